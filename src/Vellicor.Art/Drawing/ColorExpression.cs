@@ -37,7 +37,7 @@ readonly record struct ColorExpression(string Name, float Brightness, bool IsDar
             brightnessPercent = reader.ReadNumber();
         reader.SkipSpaces();
 
-        float opacity = reader.TryReadText("alpha") ? reader.ReadNumber() : 1f;
+        float opacity = reader.TryReadPrefix("alpha") ? reader.ReadNumber() : 1f;
         reader.SkipSpaces();
         return new ColorExpression(name, brightnessPercent / 100f, isDarkerOnFarSide, opacity);
     }

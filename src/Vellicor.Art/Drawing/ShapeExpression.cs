@@ -38,15 +38,15 @@ sealed class ShapeExpression
     public static ShapeExpression Read(SketchReader reader, bool isClosed)
     {
         reader.SkipSpaces();
-        if (reader.TryReadText("e("))
+        if (reader.TryReadPrefix("e("))
             return ReadShapeOfNumbers(reader, numberCount: 4, CreateEllipse);
-        if (reader.TryReadText("r("))
+        if (reader.TryReadPrefix("r("))
             return ReadShapeOfNumbers(reader, numberCount: 5, CreateRoundedBox);
-        if (reader.TryReadText("taper("))
+        if (reader.TryReadPrefix("taper("))
             return ReadShapeOfNumbers(reader, numberCount: 6, CreateTaper);
-        if (reader.TryReadText("band"))
+        if (reader.TryReadPrefix("band"))
             return ReadBand(reader);
-        if (reader.TryReadText("limb"))
+        if (reader.TryReadPrefix("limb"))
             return ReadLimb(reader);
 
         PointsExpression points = PointsExpression.Read(reader);

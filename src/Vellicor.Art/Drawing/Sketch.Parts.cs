@@ -39,11 +39,11 @@ sealed partial class Sketch
         ColorExpression haloColor = usualHaloColor;
         while (reader.TryRead('*'))
         {
-            if (reader.TryReadText("bare"))
+            if (reader.TryReadPrefix("bare"))
             {
                 isOutlined = false;
             }
-            else if (reader.TryReadText("glow"))
+            else if (reader.TryReadPrefix("glow"))
             {
                 haloRadius = char.IsAsciiDigit(reader.Current) ? reader.ReadNumber() : DefaultHaloRadius;
                 haloColor = reader.TryRead('=') ? ColorExpression.Read(reader) : usualHaloColor;
@@ -63,19 +63,21 @@ sealed partial class Sketch
         reader.SkipBlanksBeforeDetail();
         while (reader.TryRead('['))
         {
-            details.Add(reader.TryReadKeyword("eye") ? ReadEye(reader) : ReadDetail(reader));
+            details.Add(reader.TryReadWord("eye") ? ReadEye(reader) : ReadDetail(reader));
             reader.SkipBlanksBeforeDetail();
         }
         return details;
     }
 
+    /// <summary>Reads a filled shape or a line, such as "red: ...]", "red line1.3: ...]" or "red if angry: ...]".</summary>
     static Action<DrawingPart, SketchVariables> ReadDetail(SketchReader reader)
     {
         ColorExpression color = ColorExpression.Read(reader);
-        bool isLine = reader.TryReadText("line");
+        bool isLine = reader.TryReadPrefix("line");
         float lineWidth = isLine ? reader.ReadNumber() : 0f;
         reader.SkipSpaces();
-        Func<SketchVariables, bool>? condition = reader.TryReadKeyword("if") ? ReadCondition(reader) : null;
+        bool isConditional = reader.TryReadWord("if");
+        Func<SketchVariables, bool>? condition = isConditional ? ReadCondition(reader) : null;
         reader.Expect(':');
         ShapeExpression shape = ShapeExpression.Read(reader, isClosed: !isLine);
         reader.Expect(']');

@@ -54,15 +54,15 @@ sealed partial class Sketch
 
     static Action<InkDrawing, SketchVariables> ReadStep(SketchReader reader)
     {
-        if (reader.TryReadText("at("))
+        if (reader.TryReadPrefix("at("))
             return ReadTransformedBlock(reader);
-        if (reader.TryReadKeyword("each"))
+        if (reader.TryReadWord("each"))
             return ReadRepeatedBlock(reader);
-        if (reader.TryReadKeyword("if"))
+        if (reader.TryReadWord("if"))
             return ReadConditionalBlock(reader);
-        if (reader.TryReadKeyword("use"))
+        if (reader.TryReadWord("use"))
             return ReadUseOfSketch(reader);
-        if (reader.TryReadKeyword("far"))
+        if (reader.TryReadWord("far"))
             return ReadFarSideBlock(reader);
         return ReadPart(reader);
     }
@@ -83,12 +83,12 @@ sealed partial class Sketch
         NumberExpression y = NumberExpression.Read(reader);
         reader.SkipSpaces();
 
-        NumberExpression rotation = reader.TryReadKeyword("rot") ? NumberExpression.Read(reader) : 0f;
+        NumberExpression rotation = reader.TryReadWord("rot") ? NumberExpression.Read(reader) : 0f;
         reader.SkipSpaces();
 
         NumberExpression scaleX = 1f;
         NumberExpression scaleY = 1f;
-        if (reader.TryReadKeyword("scale"))
+        if (reader.TryReadWord("scale"))
         {
             scaleX = NumberExpression.Read(reader);
             scaleY = reader.TryRead(',') ? NumberExpression.Read(reader) : scaleX;
@@ -123,7 +123,7 @@ sealed partial class Sketch
     static List<string> ReadNamesUntilIn(SketchReader reader)
     {
         var names = new List<string>();
-        while (!reader.TryReadKeyword("in"))
+        while (!reader.TryReadWord("in"))
         {
             names.Add(reader.ReadName());
             reader.SkipSpaces();

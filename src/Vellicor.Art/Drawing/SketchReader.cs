@@ -27,20 +27,20 @@ sealed class SketchReader(string text)
     }
 
     /// <summary>Reads the given word if it comes next and is followed by a space. Otherwise returns false and leaves the position unchanged.</summary>
-    public bool TryReadKeyword(string keyword)
+    public bool TryReadWord(string word)
     {
-        if (!TryReadText(keyword + " "))
+        if (!TryReadPrefix(word + " "))
             return false;
         SkipSpaces();
         return true;
     }
 
     /// <summary>Reads the given text if it comes next, whatever follows. Otherwise returns false and leaves the position unchanged.</summary>
-    public bool TryReadText(string expected)
+    public bool TryReadPrefix(string prefix)
     {
-        if (string.CompareOrdinal(text, position, expected, 0, expected.Length) != 0)
+        if (string.CompareOrdinal(text, position, prefix, 0, prefix.Length) != 0)
             return false;
-        position += expected.Length;
+        position += prefix.Length;
         return true;
     }
 

@@ -10,6 +10,9 @@ static class Islands
     /// <summary>The colours of an island, and the method that draws the plants and buildings on it.</summary>
     sealed record Island(string Ground, string Cliff, string Beach, Action<Pen> DrawObjects);
 
+    /// <summary>Where an object stands, measured from the centre of the island, and the ratio of its usual size.</summary>
+    readonly record struct Place(float X, float Y, float Scale);
+
     //                                                          body      shade     trunk     highlight
     static readonly ObjectColors palmColors  = ObjectColors.FromHex("7CC46A", "3F8A56", "A87A4A", "B4E07C");
     static readonly ObjectColors treeColors  = ObjectColors.FromHex("7DB56B", "4B8052", "5A4632", "A5D182");
@@ -65,26 +68,28 @@ static class Islands
 
     static void DrawPalmsAndStall(Pen pen)
     {
-        DrawPlants(pen, LandscapeObject.Palm, palmColors, (-44, -14, 0.7f), (38, -22, 0.8f), (58, 4, 0.55f));
+        DrawLandscapeObjects(pen, LandscapeObject.Palm, palmColors, new(-44, -14, Scale: 0.7f), new(38, -22, Scale: 0.8f), new(58, 4, Scale: 0.55f));
         DrawBuilding(pen, Buildings.Stall, -4, 14, scale: 0.62f);
     }
 
     static void DrawForestAndLumberCamp(Pen pen)
     {
-        DrawPlants(pen, LandscapeObject.RoundTree, treeColors, (-60, -6, 0.5f), (-36, -28, 0.56f), (0, -34, 0.6f), (34, -28, 0.55f), (62, -4, 0.5f));
+        DrawLandscapeObjects(pen, LandscapeObject.RoundTree, treeColors,
+            new(-60, -6, Scale: 0.5f), new(-36, -28, Scale: 0.56f), new(0, -34, Scale: 0.6f), new(34, -28, Scale: 0.55f), new(62, -4, Scale: 0.5f));
         DrawBuilding(pen, Buildings.LumberCamp, -6, 16, scale: 0.66f);
     }
 
     static void DrawMine(Pen pen)
     {
-        DrawPlants(pen, LandscapeObject.Boulder, rockColors, (-50, -14, 0.8f), (52, -16, 0.9f), (62, 12, 0.5f));
+        DrawLandscapeObjects(pen, LandscapeObject.Boulder, rockColors, new(-50, -14, Scale: 0.8f), new(52, -16, Scale: 0.9f), new(62, 12, Scale: 0.5f));
         DrawBuilding(pen, Buildings.Mine, 0, 12, scale: 0.82f);
     }
 
     static void DrawSnowyMountain(Pen pen)
     {
         DrawMountain(pen, Color.FromHex("A4BEDE"), shade: Color.FromHex("7090BE"), summitColor: SKColors.White);
-        DrawPlants(pen, LandscapeObject.SnowyPine, pineColors, (-62, 4, 0.5f), (-42, 18, 0.56f), (48, 16, 0.56f), (66, 0, 0.46f));
+        DrawLandscapeObjects(pen, LandscapeObject.SnowyPine, pineColors,
+            new(-62, 4, Scale: 0.5f), new(-42, 18, Scale: 0.56f), new(48, 16, Scale: 0.56f), new(66, 0, Scale: 0.46f));
     }
 
     static void DrawVolcano(Pen pen)
@@ -95,25 +100,26 @@ static class Islands
         pen.FillGlow(0, -92, radiusX: 46, radiusY: 40, glowAboveCrater);
         DrawMountain(pen, Color.FromHex("7C4A4E"), shade: Color.FromHex("4A2A3A"), summitColor: Color.FromHex("FF9A34"));
         pen.Fill(lava, Color.FromHex("FFC24A"));
-        DrawPlants(pen, LandscapeObject.StoneNeedles, burntColors, (-64, 6, 0.42f), (66, 8, 0.44f));
-        DrawPlants(pen, LandscapeObject.BareTree, burntColors, (-40, 20, 0.5f), (46, 22, 0.46f));
+        DrawLandscapeObjects(pen, LandscapeObject.StoneNeedles, burntColors, new(-64, 6, Scale: 0.42f), new(66, 8, Scale: 0.44f));
+        DrawLandscapeObjects(pen, LandscapeObject.BareTree, burntColors, new(-40, 20, Scale: 0.5f), new(46, 22, Scale: 0.46f));
     }
 
     static void DrawCastleAndGold(Pen pen)
     {
         DrawBuilding(pen, Buildings.Castle, 0, -2, scale: 0.74f);
-        DrawPlants(pen, LandscapeObject.Boulder, goldColors, (-60, 14, 0.42f), (60, 16, 0.5f), (34, 26, 0.34f));
-        DrawPlants(pen, LandscapeObject.RoundTree, treeColors, (-74, -4, 0.4f), (76, -6, 0.4f));
+        DrawLandscapeObjects(pen, LandscapeObject.Boulder, goldColors, new(-60, 14, Scale: 0.42f), new(60, 16, Scale: 0.5f), new(34, 26, Scale: 0.34f));
+        DrawLandscapeObjects(pen, LandscapeObject.RoundTree, treeColors, new(-74, -4, Scale: 0.4f), new(76, -6, Scale: 0.4f));
     }
 
-    static void DrawPlants(Pen pen, LandscapeObject plant, ObjectColors colors, params (float X, float Y, float Scale)[] positions)
+    /// <summary>Draws an object, such as a tree, at each of the given places.</summary>
+    static void DrawLandscapeObjects(Pen pen, LandscapeObject landscapeObject, ObjectColors colors, params Place[] places)
     {
         SKColor shadow = Color.FromHex("142C2C").WithOpacity(0.3f);
-        foreach (var (x, y, scale) in positions)
+        foreach (var (x, y, scale) in places)
             using (pen.PushTransform(x, y, scale))
             {
                 pen.FillOval(4, 1, radiusX: 28, radiusY: 8, shadow);
-                LandscapeObjects.Draw(pen, plant, colors, crownIndex: 1);
+                LandscapeObjects.Draw(pen, landscapeObject, colors, crownIndex: 1);
             }
     }
 

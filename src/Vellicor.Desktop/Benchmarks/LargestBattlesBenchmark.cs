@@ -26,7 +26,7 @@ static class LargestBattlesBenchmark
     static UserData Player => DataManager.Instance.userData;
 
     /// <summary>Whether a battle is running. Only then can the player give up.</summary>
-    static bool IsBattleRunning => Game.CanGiveUp;
+    static bool IsBattleRunning => Game.IsBattleModeRunning;
 
     public static void Run(ProgramWindow window)
     {

@@ -109,7 +109,7 @@ public sealed class ArtifactSlot : Component
         artifactCell.Show(artifact?.ToCellContent());
 
         bool hasNextLevel = artifact is not null && artifact.CanLevelUp();
-        ShowMaterials(hasNextLevel ? artifact!.GetItemForUpgrade() : []);
+        ShowMaterials(hasNextLevel ? artifact!.GetUpgradeMaterials() : []);
         if (artifact is null)
             return;
         titleLabel.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
@@ -143,7 +143,7 @@ public sealed class ArtifactSlot : Component
     static bool HasMaterials(UserArtifactInfo artifact)
     {
         int count = artifact.GetMaterialCountForLevel();
-        return Array.TrueForAll(artifact.GetItemForUpgrade(), material => InventoryManager.Instance.IsEnoughItem(material, count));
+        return Array.TrueForAll(artifact.GetUpgradeMaterials(), material => InventoryManager.Instance.IsEnoughItem(material, count));
     }
 
     /// <summary>Buys the artifact's next level. It costs the same count of each material.</summary>
@@ -152,7 +152,7 @@ public sealed class ArtifactSlot : Component
         if (artifact is null || !artifact.CanLevelUp())
             return false;
         int countOfEach = artifact.GetMaterialCountForLevel();
-        (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, countOfEach))];
+        (ItemInfo, int)[] price = [.. artifact.GetUpgradeMaterials().Select(material => (material, countOfEach))];
         if (!Payment.TryPay(artifactTab, price))
             return false;
         artifact.IncreaseLevel();
@@ -176,7 +176,7 @@ public sealed class ArtifactSlot : Component
         if (artifact is null)
             return;
         SoundManager.PlayButtonClick();
-        ItemInfo material = artifact.GetItemForUpgrade()[index];
+        ItemInfo material = artifact.GetUpgradeMaterials()[index];
         string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"x{artifact.GetMaterialCountForLevel().ToNumberFormat()}");
         ToolTip.Instance.Show(materialCells[index].Object, $"{name}\r\n{material.tooltip}");
     }

@@ -57,7 +57,8 @@ public sealed partial class ChatManager : iWWWResult
         sendButton.IsLocked = false;
         if (data is not SendChatMessageResultInfoClass answer)
         {
-            if (ServerAddress.IsReachable(DataManager.URL))
+            bool isOnline = ServerAddress.IsReachable(DataManager.URL);
+            if (isOnline)    // otherwise WWWManager says that a connection is needed
                 Toast.Show("메시지를 보내지 못했습니다.");
             return;
         }

@@ -67,21 +67,21 @@ public sealed partial class GameManager
     {
         hasScreen = true;
         BattleField.Instance.Object.SetActive(true);
-        SetBGSprite(index: 0);
+        ShowBackground(index: 0);
     }
 
     /// <summary>Shows a single picture that doesn't slide, for a battle away from the ladder.</summary>
-    public void SetBGSprite(string name) => bgLeft = bgCurrent = bgRight = name;
+    public void ShowBackground(string name) => bgLeft = bgCurrent = bgRight = name;
 
     /// <summary>Shows a picture of the ladder.</summary>
     /// <param name="index">The index of the picture. After the last picture the first one follows, and −1 stands for the last picture.</param>
-    public void SetBGSprite(int index) => backgroundIndex = ShowPicture(GetPictures(GetBackgroundRegion()), index);
+    public void ShowBackground(int index) => backgroundIndex = ShowPicture(GetPictures(GetBackgroundRegion()), index);
 
     /// <summary>
     /// The region whose background pictures are shown: forest, ice kingdom or hellfire. On most main servers the party only fights in the forest. There the
     /// pictures of all three regions are shown in turn.
     /// </summary>
-    public eStageMode GetBackgroundRegion() => DataManager.CanOpenNewContent() ? currentStageMode : backgroundRegion;
+    public eStageMode GetBackgroundRegion() => DataManager.CanOpenNewContent() ? currentLadder : backgroundRegion;
 
     /// <summary>
     /// Called when the party returns to the stages after another battle or a rebirth. Every time except the first, it changes to the background pictures of the
@@ -101,16 +101,16 @@ public sealed partial class GameManager
             IceKingdom => Hellfire,
             _ => Forest,
         };
-        SetBGSprite(index: 0);
+        ShowBackground(index: 0);
     }
 
     /// <summary>Slides to another picture of the ladder.</summary>
-    /// <param name="next">Whether to slide to the picture on the right. Otherwise slides to the one on the left.</param>
-    public void ChangeBG(int index, bool next) => StartRoutine(coChangeBG(index, next));
+    /// <param name="toRight">Whether the new picture comes from the right. Otherwise it comes from the left.</param>
+    public void SlideToBackground(int index, bool toRight) => StartRoutine(coSlideToBackground(index, toRight));
 
-    public IEnumerator coChangeBG(int index, bool next) => coSlideToNextPicture(next, 1f / gameSpeed, () =>
+    public IEnumerator coSlideToBackground(int index, bool toRight) => coSlideToNextPicture(toRight, 1f / gameSpeed, () =>
     {
-        SetBGSprite(index);
+        ShowBackground(index);
         ShowRandomLandscape((eBGTheme)index);
     });
 
@@ -144,12 +144,12 @@ public sealed partial class GameManager
     }
 
     /// <summary>Slides to the picture on the right or left, and lets the next battle begin after a short break.</summary>
-    /// <param name="next">Whether to slide to the picture on the right.</param>
+    /// <param name="toRight">Whether to slide to the picture on the right.</param>
     /// <param name="showNewPicture">Called when the new picture is in the middle of the screen. Makes it the middle picture.</param>
-    IEnumerator coSlideToNextPicture(bool next, float duration, Action showNewPicture)
+    IEnumerator coSlideToNextPicture(bool toRight, float duration, Action showNewPicture)
     {
-        bool slidesToLeft = next;    // which brings the picture on the right into view
-        float direction = slidesToLeft ? -1f : 1f;
+        bool picturesMoveToLeft = toRight;
+        float direction = picturesMoveToLeft ? -1f : 1f;
         for (float elapsed = 0f; elapsed < duration; elapsed += FrameTime)
         {
             bgShift = direction * Easings.InOut(elapsed / duration);

@@ -16,7 +16,7 @@ public sealed partial class GameManager
     public bool IsStuck => defeatsWithoutProgress >= DefeatsUntilStuck && highestStageAtLastDefeat == HighestStage;
 
     /// <summary>The highest cleared stage since the last rebirth.</summary>
-    int HighestStage => DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
+    int HighestStage => DataManager.Instance.userData.GetHighestStageSinceRebirth(currentLadder);
 
     void CountDefeat()
     {

@@ -8,11 +8,7 @@ public sealed partial class GameManager
     /// <summary>The stage that the player must have cleared at some time before he can find materials.</summary>
     const int FirstStageWithMaterials = 5000;
 
-    /// <summary>
-    /// The main servers are divided into five groups, from the oldest to the newest. Players find materials in stages on the servers of group 1 up to this
-    /// group.
-    /// </summary>
-    const int LastGroupWithMaterials = 4;
+
 
     /// <summary>The chance that equals 100 %, because chances for materials are given in ten-millionths.</summary>
     const int TenMillion = 10_000_000;
@@ -34,7 +30,7 @@ public sealed partial class GameManager
     {
         UserData player = DataManager.Instance.userData;
         int stage = GetCurrentStage();
-        bool isFirstVictory = player.GetHighestStageEver(currentStageMode) < stage;
+        bool isFirstVictory = player.GetHighestStageEver(currentLadder) < stage;
         long gold = isFirstVictory ? GetGoldOfFirstVictory(stage) : GetGoldForClearedStage(stage);
         float bonusRatio = player.heroData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse);
         return SaturatingMath.AddRatio(gold, bonusRatio);
@@ -50,7 +46,7 @@ public sealed partial class GameManager
     /// <summary>The gold for clearing a number of stages, beginning with the stage after the highest cleared one.</summary>
     public long GetAutoBattleClearStageReward(int count)
     {
-        int highestStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
+        int highestStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentLadder);
         long gold = 0;
         for (int i = 1; i <= count; i++)
             gold += GetGoldForClearedStage(highestStage + i);
@@ -75,7 +71,7 @@ public sealed partial class GameManager
     public void GiveMaterialByChance()
     {
         bool isAdvancedPlayer = DataManager.Instance.userData.GetHighestStageEver(Forest) >= FirstStageWithMaterials;
-        bool doesServerHaveMaterials = DataManager.GetServerGroup() <= LastGroupWithMaterials;
+        bool doesServerHaveMaterials = !DataManager.IsMainServerFrom21;
         if (!isAdvancedPlayer || !doesServerHaveMaterials)
             return;
 
@@ -93,10 +89,10 @@ public sealed partial class GameManager
     }
 
     /// <summary>The key of the setting that stores how many materials the player has found on the present ladder today.</summary>
-    string KeyOfMaterialCount => Util.GetOwnKey($"dc{currentStageMode}");
+    string KeyOfMaterialCount => Util.GetOwnKey($"dc{currentLadder}");
 
     /// <summary>The key of the setting that stores to which day the number in <see cref="KeyOfMaterialCount"/> belongs.</summary>
-    string KeyOfMaterialDay => Util.GetOwnKey($"ddate{currentStageMode}");
+    string KeyOfMaterialDay => Util.GetOwnKey($"ddate{currentLadder}");
 
     /// <summary>
     /// How many materials a player can find today: 5 to 9. The number is random, but the date is its seed, so it stays the same for the whole day.
@@ -125,7 +121,7 @@ public sealed partial class GameManager
     {
         const float chanceAtFullProgress = 10_000f, maxProgress = 0.5f;
         const int minChance = 1, maxChance = 5000;
-        float stageOfFullProgress = Array.Find(itemChances, chance => chance.Mode == currentStageMode).StageOfFullProgress;
+        float stageOfFullProgress = Array.Find(itemChances, chance => chance.Mode == currentLadder).StageOfFullProgress;
         float progress = Math.Clamp(GetCurrentStage() / stageOfFullProgress, 0f, maxProgress);
         return Math.Clamp((int)(progress * chanceAtFullProgress), minChance, maxChance);
     }
@@ -137,7 +133,7 @@ public sealed partial class GameManager
         if (World.Random.Range(0, 100) >= percentOfRarerMaterial)
             return eItemID.DemonCrystal;
 
-        return currentStageMode == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
+        return currentLadder == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
     }
 
     static float GetLogarithm(float value, float toBase) => MathF.Log(value) / MathF.Log(toBase);

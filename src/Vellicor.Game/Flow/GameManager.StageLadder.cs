@@ -147,7 +147,7 @@ public sealed partial class GameManager : iWindowListener
     /// <param name="stagesBack">The number of stages between the highest cleared stage and the new one.</param>
     public void StartBelowHighestStage(int stagesBack)
     {
-        int highestClearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentStageMode);
+        int highestClearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentLadder);
         currentGameType = eGameType.Stage;
         stagesBackAfterNextDefeat = MinStagesBack;
         stageOfLastDefeat = 0;
@@ -158,13 +158,13 @@ public sealed partial class GameManager : iWindowListener
     /// <summary>Changes to another ladder. The running battle goes on until <see cref="RestartStage"/>.</summary>
     public void ChangeLadder(eStageMode newLadder, bool slidesToNewBackground)
     {
-        currentStageMode = newLadder;
+        currentLadder = newLadder;
         ForgetDefeats();
-        DataManager.Instance.userData.SetStageMode(newLadder);
+        DataManager.Instance.userData.SetLadder(newLadder);
         if (slidesToNewBackground)
-            ChangeBG(index: 0, next: true);
+            SlideToBackground(index: 0, toRight: true);
         else
-            SetBGSprite(index: 0);
+            ShowBackground(index: 0);
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => OfferGiftAfter(windowType);
@@ -192,7 +192,7 @@ public sealed partial class GameManager : iWindowListener
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.FillBasketAndStartMining();
-        SetCurrentStage(player.GetHighestStageSinceRebirth(currentStageMode) - MinStagesBack);
+        SetCurrentStage(player.GetHighestStageSinceRebirth(currentLadder) - MinStagesBack);
         RewardTimeOffline(player);
         IsTimeAwayUnrewarded = false;
 
@@ -261,7 +261,7 @@ public sealed partial class GameManager : iWindowListener
         UnitManager.Instance.HealLivingHeroes();
         stopBattle = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
-        ChangeBG(backgroundIndex + 1, next: true);
+        SlideToBackground(backgroundIndex + 1, toRight: true);
         SetCurrentStage(currentStage + GetStagesToAdvance());
         StartStage(CreateNextEnemies);
     }
@@ -269,7 +269,7 @@ public sealed partial class GameManager : iWindowListener
     void GoBackAfterDefeat()
     {
         BulletManager.Instance.DestroyAll();
-        ChangeBG(backgroundIndex - 1, next: false);
+        SlideToBackground(backgroundIndex - 1, toRight: false);
         stageOfLastDefeat = currentStage;
         SetCurrentStage(StageAfterDefeat);
         stagesBackAfterNextDefeat = Math.Min(2 * stagesBackAfterNextDefeat, stageOfLastDefeat);
@@ -287,7 +287,7 @@ public sealed partial class GameManager : iWindowListener
             return 1;
         UserData player = DataManager.Instance.userData;
         long stagesThatCanBeSkipped = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        long highestStageEver = player.GetHighestStageEver(currentStageMode);
+        long highestStageEver = player.GetHighestStageEver(currentLadder);
         long stagesUntilFirstNewOne = highestStageEver + 1L - currentStage;
         return (int)Math.Clamp(stagesUntilFirstNewOne, 1, 1 + stagesThatCanBeSkipped);
     }

@@ -22,7 +22,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     public StageTreasureBox? stageTreasureBox;
 
     eGameType currentGameType;
-    eStageMode currentStageMode;
+    eStageMode currentLadder;
 
     /// <summary>Whether no unit acts, because the battle has ended or the next one is being prepared.</summary>
     bool stopBattle;
@@ -42,7 +42,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     /// <summary>The properties of the present battle.</summary>
     public BattleKind Kind => BattleKind.Get(currentGameType);
 
-    public eStageMode GetCurrentStageMode() => currentStageMode;
+    public eStageMode GetCurrentLadder() => currentLadder;
     public bool IsBattleOver() => isBattleOver;
 
     /// <summary>Whether the game is paused.</summary>

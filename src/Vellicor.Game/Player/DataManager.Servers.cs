@@ -48,6 +48,12 @@ public sealed partial class DataManager
     /// <summary>Whether this is main server 1. Many rules are different there from those on all other main servers.</summary>
     public static bool IsFirstMainServer => GetMainServer() == 1;
 
+    public static bool IsMainServer1To5 => GetServerGroup() == 1;
+    public static bool IsMainServer1To10 => GetServerGroup() <= 2;
+
+    /// <summary>Whether this is a main server from 21 on.</summary>
+    public static bool IsMainServerFrom21 => GetServerGroup() == 5;
+
     /// <summary>Uses the main server that the player has chosen last.</summary>
     public static void SetMainServer() => servers.mainServer = World.Current.Settings.GetInt("MainServer");
 

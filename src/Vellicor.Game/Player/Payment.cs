@@ -100,7 +100,7 @@ public static class Payment
 
     static void ShowPrice(PriceButton button, bool isOffered, Func<bool>? isReady)
     {
-        button.KitButton.Button.IsClickableWhenDisabled = isOffered;
+        button.KitButton.IsClickableWhenDisabled = isOffered;
         if (isOffered)
             button.EnableWhilePayable(isReady);
         else

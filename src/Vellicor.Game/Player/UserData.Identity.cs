@@ -67,9 +67,8 @@ public sealed partial class UserData
     /// <param name="attendanceCount">The number of the day, from 1 on.</param>
     public int GetAttendanceJewels(int attendanceCount)
     {
-        const int newestServerGroup = 5, jewelsOnOtherDays = 1;
-        bool isNewestServer = DataManager.GetServerGroup() == newestServerGroup;
-        int[] rewards = isNewestServer ? newServersAttendanceRewards : attendanceRewards;
+        const int jewelsOnOtherDays = 1;
+        int[] rewards = DataManager.IsMainServerFrom21 ? newServersAttendanceRewards : attendanceRewards;
 
         bool hasOwnReward = attendanceCount >= 1 && attendanceCount <= rewards.Length;
         return hasOwnReward ? rewards[attendanceCount - 1] : jewelsOnOtherDays;

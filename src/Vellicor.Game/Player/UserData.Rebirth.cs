@@ -10,7 +10,7 @@ public sealed partial class UserData
     const int MaxHours = 4;
 
     /// <summary>The stage ladder on which the party fights.</summary>
-    static eStageMode CurrentLadder => GameManager.Instance.GetCurrentStageMode();
+    static eStageMode CurrentLadder => GameManager.Instance.GetCurrentLadder();
 
     public bool CanRebirth() => GetHighestStageSinceRebirth(CurrentLadder) >= CAN_REBIRTH_STAGE;
 

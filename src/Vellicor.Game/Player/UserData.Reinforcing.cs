@@ -15,6 +15,12 @@ public sealed partial class UserData
     /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>
     static bool IsLimitAlwaysHighest => DataManager.IsFirstMainServer;
 
+    /// <summary>
+    /// Whether the hero's equipment, profiles and achievements show how far the player can reinforce items. On main servers 2 to 10, only the windows for
+    /// reinforcing show this limit.
+    /// </summary>
+    internal static bool IsReinforceLimitShownEverywhere => DataManager.GetServerGroup() is 3 or 4;
+
     /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.MaxLevelOfQualityS - 1) / LevelsForStep;
 

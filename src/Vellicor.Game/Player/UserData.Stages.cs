@@ -40,8 +40,8 @@ public sealed partial class UserData
     public void SetClearedRealMaxStageLevel(eStageMode ladder, int stage) =>
         SetStage(ladder, stage, ref userSaveData.realMaxStageLevel, ref userSaveData.iceRealMaxStageLevel, ref userSaveData.hellRealMaxStageLevel);
 
-    public eStageMode GetStageMode() => userSaveData.currentStageMode;
-    public void SetStageMode(eStageMode ladder) => userSaveData.currentStageMode = ladder;
+    public eStageMode GetLadder() => userSaveData.currentStageMode;
+    public void SetLadder(eStageMode ladder) => userSaveData.currentStageMode = ladder;
 
     /// <summary>Resets all ladders to their first stage. Called by a rebirth.</summary>
     public void ResetMaxStageLevel() => userSaveData.maxStageLevel = userSaveData.iceMaxStageLevel = userSaveData.hellMaxStageLevel = 1;
@@ -49,7 +49,7 @@ public sealed partial class UserData
     /// <summary>Notes a cleared stage of the ladder on which the party fights.</summary>
     public void SetClearedStageLevel(int stageLevel)
     {
-        eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
+        eStageMode ladder = GameManager.Instance.GetCurrentLadder();
         foreach (var (stage, achievement) in stageAchievements)
             if (stage == stageLevel)
                 GameServiceManager.Instance.ReportAchievement(achievement);

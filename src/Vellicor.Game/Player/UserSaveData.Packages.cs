@@ -35,13 +35,12 @@ public sealed partial class UserSaveData
     public float GetProgressToNextRespect() => GetRatioOfDay(GetSecondsSinceRespect());
 
     /// <summary>
-    /// Clears the time at which the player last showed respect if it lies in the future. The older main servers have left such times in some saves.
+    /// Clears the time at which the player last showed respect if it lies in the future. The main servers 1 to 10 have left such times in some saves.
     /// </summary>
     public void UpdateRespectTime()
     {
-        bool isOldServer = DataManager.GetServerGroup() <= 2;
         bool isInFuture = GetSecondsSinceRespect() < 0;
-        if (isOldServer && isInFuture)
+        if (DataManager.IsMainServer1To10 && isInFuture)
             respectTime = "";
     }
 

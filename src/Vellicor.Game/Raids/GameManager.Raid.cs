@@ -42,8 +42,7 @@ public sealed partial class GameManager
     /// <summary>Called when one side has no unit left. Ends the raid, but keeps the remaining units in the arena until the player leaves the result.</summary>
     public void FinishRaid(eBattleResult result)
     {
-        bool isAlreadyFinished = !CanGiveUp;
-        if (isAlreadyFinished)
+        if (!IsBattleModeRunning)
             return;
         StopBattle();
         Raid.Instance.StopSteering();

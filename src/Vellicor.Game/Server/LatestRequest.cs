@@ -7,7 +7,7 @@ public sealed class LatestRequest(Component window)
 
     /// <param name="onAnswered">Called with the answer.</param>
     /// <param name="onFailed">Called when the request has failed, also when the player is offline.</param>
-    public void Request<T>(eServerAPIType mode, string? data, Action<T> onAnswered, Action onFailed) where T : class
+    public void Request<T>(eServerAPIType apiType, string? jsonData, Action<T> onAnswered, Action onFailed) where T : class
     {
         var request = new PendingRequest((endedRequest, result, answer) =>
         {
@@ -25,7 +25,7 @@ public sealed class LatestRequest(Component window)
                 onFailed();
         });
         latest = request;
-        WWWManager.Instance.CallServerAPI(request, mode, data);
+        WWWManager.Instance.CallServerAPI(request, apiType, jsonData);
     }
 
     /// <summary>Ignores the answer to the running request.</summary>

@@ -24,13 +24,13 @@ public sealed partial class StoreInfo
     float GetCurrentPrice()
     {
         bool isFirstServer = DataManager.IsFirstMainServer;
-        bool isInFirstServerGroup = DataManager.GetServerGroup() == 1;
+
         return storeItemID switch
         {
             BlessingJewel => purchaseCount switch { < 10 => 100, < 20 => 200, _ => 300 },
             IncreaseMaxCountForDungeonTicket or IncreaseMaxCountForPvPTicket when !isFirstServer => 50 * (purchaseCount + 1),
             HonorResetTicket when isFirstServer => 200,
-            GoldBuff or Speed3x when isInFirstServerGroup => 500,
+            GoldBuff or Speed3x when DataManager.IsMainServer1To5 => 500,
             _ => definition.PriceAmount,
         };
     }
@@ -86,9 +86,8 @@ public sealed partial class StoreInfo
     {
         if (!GetsMoreForMoney())
             return definition.SoldAmount;
-        const int factorOnOldServers = 3;
-        bool isOldServer = DataManager.GetServerGroup() <= 2;
-        return isOldServer ? factorOnOldServers * increasedAmount : increasedAmount;
+        const int factorOnServers1To10 = 3;
+        return DataManager.IsMainServer1To10 ? factorOnServers1To10 * increasedAmount : increasedAmount;
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ public sealed partial class StoreInfo
     static List<AssetInfoClass> CreateMonthlyPackage()
     {
         bool isFirstServer = DataManager.IsFirstMainServer;
-        bool isOldServer = DataManager.GetServerGroup() <= 4;
+        bool isOldServer = !DataManager.IsMainServerFrom21;
         int jewels = isOldServer ? 80_000 : 12_000;
         int honor = isOldServer ? 2000 : 1000;
         if (isFirstServer)

@@ -85,8 +85,8 @@ public sealed partial class StoreInfo
     string TranslateName(string koreanName)
     {
         string name = Locale.Text(koreanName, CommonDefinition.DAILY_PACKAGE_DAY);
-        // The later main servers don't sell daily package A, so package B needs no letter there.
-        bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5;
+        // Main servers from 21 on don't sell daily package A, so package B needs no letter there.
+        bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.IsMainServerFrom21;
         return isOnlyDailyPackage ? name.Replace(" B", "").Replace("B", "") : name;
     }
 

@@ -21,7 +21,7 @@ static partial class GuildBattleRequests
     }
 
     /// <summary>The results of the player's guild, and its ranks in all rankings.</summary>
-    public static GuildCurrentBattleInfoClass GetResultsAndRanks(RequestContext context)
+    public static GuildCurrentBattleInfoClass UpdateAndGetResults(RequestContext context)
     {
         Guild guild = GuildRequests.RequireGuild(context);
         CountAbandonedBattlesAsLost(context, guild);
@@ -155,7 +155,7 @@ static partial class GuildBattleRequests
     static bool WasOnlineToday(RequestContext context, int userNo)
     {
         if (context.Citizens.Find(userNo) is { } citizen)
-            return citizen.GetVisitHours(context.Now).Any(hour => citizen.GetActionTimeIn(hour) <= context.Now);
+            return citizen.GetVisitStarts(context.Now).Any(visitStart => visitStart <= context.Now);
         return State.Read<GuildPart>(context, userNo).attendedOn == context.Now.ToDayNumber();
     }
 

@@ -28,7 +28,7 @@ static partial class PvpRequests
     }
 
     /// <summary>The player's results, and the player's ranks in all rankings.</summary>
-    public static MyPvPInfoClass GetResultsAndRanks(RequestContext context)
+    public static MyPvPInfoClass UpdateAndGetResults(RequestContext context)
     {
         Standing standing = CountAbandonedMatchesAsLost(context);
         var results = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };

@@ -34,7 +34,7 @@ static class StageMapRequests
         {
             chosenAt = context.NowText,
             draws = choiceNumber,
-            people = [.. ChooseCitizens(context, choiceNumber).Select(citizen => new MapPerson { userNo = citizen.UserNo })],
+            people = [.. ChooseCitizens(context, choiceNumber).Select(citizen => new MapCitizen { userNo = citizen.UserNo })],
         };
         State.Write(context, mapList);
         return CreateAnswer(context, mapList);
@@ -61,10 +61,10 @@ static class StageMapRequests
     /// <summary>The present stages of the citizens on the map.</summary>
     public static ArmyUserUpdateDataClass GetStagesOfCitizensOnMap(RequestContext context) => new()
     {
-        armyUserList = [.. State.Read<MapList>(context).people.Select(person => new ArmyUserUpdateInfoClass
+        armyUserList = [.. State.Read<MapList>(context).people.Select(mapCitizen => new ArmyUserUpdateInfoClass
         {
-            userNo = person.userNo,
-            stage = context.Citizens.Find(person.userNo)!.Value.CurrentStage,
+            userNo = mapCitizen.userNo,
+            stage = context.Citizens.Find(mapCitizen.userNo)!.Value.CurrentStage,
         })],
     };
 
@@ -76,8 +76,8 @@ static class StageMapRequests
     {
         var mapList = State.Read<MapList>(context);
         foreach (RequestArmyUserClearedStageInfoClass entry in request.otherUsers ?? [])
-            if (mapList.people.Find(person => person.userNo == entry.userNo) is { } person)
-                person.clearedStages = entry.clearedStage;
+            if (mapList.people.Find(mapCitizen => mapCitizen.userNo == entry.userNo) is { } citizenOfEntry)
+                citizenOfEntry.clearedStages = entry.clearedStage;
         State.Write(context, mapList);
         return "OK";
     }
@@ -91,12 +91,12 @@ static class StageMapRequests
     static ArmyUserDataClass CreateAnswer(RequestContext context, MapList mapList) => new()
     {
         loadedStageUserDataTime = mapList.chosenAt,
-        armyUserList = [.. mapList.people.Select(person => CreateMapUser(context, person))],
+        armyUserList = [.. mapList.people.Select(mapCitizen => CreateMapUser(context, mapCitizen))],
     };
 
-    static ArmyUserInfoClass CreateMapUser(RequestContext context, MapPerson person)
+    static ArmyUserInfoClass CreateMapUser(RequestContext context, MapCitizen mapCitizen)
     {
-        Citizen citizen = context.Citizens.Find(person.userNo)!.Value;
+        Citizen citizen = context.Citizens.Find(mapCitizen.userNo)!.Value;
         return new()
         {
             userNo = citizen.UserNo,
@@ -106,7 +106,7 @@ static class StageMapRequests
             badgeLevel = (int)new CitizenProfile(context, citizen).Badge,
             realMaxStage = citizen.HighestStage,
             stage = citizen.CurrentStage,
-            clearedStageCount = person.clearedStages,
+            clearedStageCount = mapCitizen.clearedStages,
         };
     }
 }
@@ -120,10 +120,10 @@ sealed class MapList
     /// <summary>How many times citizens were chosen for the player's map. The random choice depends on this number, so it is different each time.</summary>
     public int draws;
 
-    public List<MapPerson> people = [];
+    public List<MapCitizen> people = [];
 }
 
-sealed class MapPerson
+sealed class MapCitizen
 {
     public int userNo;
 

@@ -67,8 +67,8 @@ static class StoreRequests
     /// <param name="savedGoodsInJson">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
     public static void NoteSavedGoods(RequestContext context, string savedGoodsInJson)
     {
-        bool isEmpty = !savedGoodsInJson.StartsWith('{');
-        if (isEmpty)
+        bool hasSavedGoods = savedGoodsInJson.StartsWith('{');
+        if (!hasSavedGoods)
             return;
 
         SavedGoodsClass goods = Json.Read<SavedGoodsClass>(savedGoodsInJson);

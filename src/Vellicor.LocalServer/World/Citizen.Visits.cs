@@ -80,6 +80,9 @@ readonly partial record struct Citizen
                 yield return day.Date.AddHours(hour);
     }
 
+    /// <summary>The times on a day at which a visit begins.</summary>
+    public IEnumerable<DateTime> GetVisitStarts(DateTime day) => GetVisitHours(day).Select(GetActionTimeIn);
+
     /// <summary>The time within an hour at which the citizen does everything that is to be done in that hour, such as coming online.</summary>
     public DateTime GetActionTimeIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
 

@@ -154,7 +154,7 @@ public class DungeonBattleTests
     {
         using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 40);
         Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
+        play.StepUntil(() => Game.IsBattleModeRunning && !Game.IsPause(), seconds: 5f);
         Game.GiveUp();
         play.Step(0.7f);    // until the result is shown
         bool wasOn = DPSManager.Instance.IsOn;
@@ -180,7 +180,7 @@ public class DungeonBattleTests
     {
         using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 40);
         Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
+        play.StepUntil(() => Game.IsBattleModeRunning && !Game.IsPause(), seconds: 5f);
         ChatManager.Instance.ShowOrHide(show: true, tabIndex: -1);
         InputField field = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
         Touch(play, field.Object);

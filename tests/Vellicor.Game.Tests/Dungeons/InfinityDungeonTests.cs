@@ -64,7 +64,7 @@ public class InfinityDungeonTests
         forest.MoveToAndStay(forest.MiddleY + 900f);
         float positionBefore = forest.MiddleY;
         Game.StartInfinityDungeon();
-        play.StepUntil(() => Game.CanGiveUp, seconds: 5f);
+        play.StepUntil(() => Game.IsBattleModeRunning, seconds: 5f);
         Game.GiveUp();
         play.StepUntil(() => Game.IsOnLadder && !Game.IsPause(), seconds: 15f);
         play.Step(3f);

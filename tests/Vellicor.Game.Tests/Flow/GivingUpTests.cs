@@ -25,7 +25,7 @@ public class GivingUpTests
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
         GameManager.Instance.Potions = new ActivePotions([potion, potion]);
         LeftInBattleTests.StartBattle(battle);
-        game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
         // The basement dungeon costs nothing until the first opponent appears.
         game.Step(4f);
         game.World.PressBack();
@@ -39,16 +39,16 @@ public class GivingUpTests
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         LeftInBattleTests.StartBattle(eGameType.BasementDungeon);
-        game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
         game.World.PressBack();
         game.Step(0.1f);
         Assert.Equal("전투를 포기하고 나갈까요?", Question);
         game.Step(10f);
         WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         game.Step(0.1f);
-        Assert.True(GameManager.Instance.CanGiveUp);
+        Assert.True(GameManager.Instance.IsBattleModeRunning);
         Assert.Equal("전투를 포기하고 나갈까요?\r\n돌려받지 못하는 것: 오늘의 도전 기회", Question);
         WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
-        Assert.False(GameManager.Instance.CanGiveUp);
+        Assert.False(GameManager.Instance.IsBattleModeRunning);
     }
 }

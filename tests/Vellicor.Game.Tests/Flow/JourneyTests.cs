@@ -53,7 +53,7 @@ public class JourneyTests
 
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
-        Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentStageMode(), GameManager.Instance.GetCurrentStage()));
+        Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentLadder(), GameManager.Instance.GetCurrentStage()));
     }
 
     /// <summary>A new player already has a list of items that are never dismantled or sold automatically. The player's changes to the list are saved.</summary>

@@ -22,7 +22,7 @@ public class LeftInBattleTests
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
         StartBattle(battle);
-        game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
         game.World.PressBack();
         game.Step(0.1f);
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));

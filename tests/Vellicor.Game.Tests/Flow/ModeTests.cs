@@ -280,7 +280,7 @@ public class ModeTests
             GameManager.Instance.StartIslandBattleVsMonsters(level: 2, usedPurchasedTicket: false);
         else
             GameManager.Instance.StartIslandBattleVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
-        game.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
+        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && UnitManager.Instance.GetUnitList().Count > 0, 5f);
         Assert.Equal("Resource Island 2", UIManager.Instance.StageLabel.Text);
         GameManager.Instance.GiveUp();
         Assert.Equal(staysVisible, UnitManager.Instance.GetUnitList().Count > 0);

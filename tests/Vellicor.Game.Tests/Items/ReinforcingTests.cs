@@ -30,8 +30,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     {
         ItemInfo staff = Add(Staff, B, level: 2);
         staff.failedCount = 1;
-        bool? outcomeWithoutMaterials = Reinforcing.TryReinforce(staff, blessingJewelCount: 0);
-        Assert.Null(outcomeWithoutMaterials);
+        Assert.Equal(eReinforceOutcome.NotAttempted, Reinforcing.TryReinforce(staff, blessingJewelCount: 0));
         Assert.Equal(2, staff.reinforceLevel);
         Assert.Equal(1, staff.failedCount);
 
@@ -39,13 +38,13 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Add(BlessingJewel, A, 3);
         (ItemInfo Item, int Count)[] neededMaterials = Reinforcing.GetMaterials(staff);
         play.World.Random.QueueValues(Failure, Success);
-        Assert.False(Reinforcing.TryReinforce(staff, blessingJewelCount: 0));
+        Assert.Equal(eReinforceOutcome.Failed, Reinforcing.TryReinforce(staff, blessingJewelCount: 0));
         Assert.Equal(2, staff.reinforceLevel);
         Assert.Equal(2, staff.failedCount);
         Assert.All(neededMaterials, material => Assert.Equal(100 - material.Count, Bag.GetItemCount(material.Item)));
 
         const int moreJewelsThanOwned = 5;
-        Assert.True(Reinforcing.TryReinforce(staff, moreJewelsThanOwned));
+        Assert.Equal(eReinforceOutcome.Succeeded, Reinforcing.TryReinforce(staff, moreJewelsThanOwned));
         Assert.Equal(3, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
         Assert.Equal(0, Bag.GetItemCount(BlessingJewel));

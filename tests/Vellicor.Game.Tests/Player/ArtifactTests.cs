@@ -78,6 +78,6 @@ public class ArtifactTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         foreach (UserArtifactInfo artifact in DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList())
-            Assert.NotEmpty(artifact.GetItemForUpgrade());
+            Assert.NotEmpty(artifact.GetUpgradeMaterials());
     }
 }

@@ -79,7 +79,7 @@ sealed class GameMonitor
 
     static void CheckScreen()
     {
-        bool mustShowDamageMeter = GameManager.Instance is { CanGiveUp: true, Kind.Meter: not eMeter.None };
+        bool mustShowDamageMeter = GameManager.Instance is { IsBattleModeRunning: true, Kind.Meter: not eMeter.None };
         if (mustShowDamageMeter && MainMenu.Instance.GetCurrentMenu() != eMainMenu.Hero)
             throw new GameFaultException($"Another tab than the one with the damage meter is open in a battle: {MainMenu.Instance.GetCurrentMenu()}.");
 

@@ -44,7 +44,7 @@ public sealed class RandomPlayer(ulong seed, IEnumerable<string> entrances)
     {
         if (ActionRunner.IsAtHome && OneIn(8))
             return new(Enter, FindLeastVisitedEntrance());
-        if (GameManager.Instance.CanGiveUp && OneIn(12))
+        if (GameManager.Instance.IsBattleModeRunning && OneIn(12))
             return OneIn(3) ? new(SetServer, $"{ChooseServerState()}") : new(LetTimePass, X: BattleTime);
         if (WindowManager.Instance.IsAnyWindowOpen() && OneIn(ActionsUntilInterruption))
             return new(OneIn(2) ? AskQuestion : CloseAllWindows);

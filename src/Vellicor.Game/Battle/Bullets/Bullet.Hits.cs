@@ -33,7 +33,7 @@ public sealed partial class Bullet
         if (Info.target is not null)
         {
             HitTarget(Info.target);
-            PlaySoundAndEffectOfHit(Info.target.GetHitPos());
+            PlaySoundAndStartFollowUp(Info.target.GetHitPos());
             return;
         }
 
@@ -43,7 +43,7 @@ public sealed partial class Bullet
             foreach (Unit enemy in UnitManager.Instance.GetEnemiesInRange(Info.attacker, Info.goalPos, Info.affectRange))
                 HitUnit(enemy, splashDamage, fixedDamageRatio: 0f);
         }
-        PlaySoundAndEffectOfHit(Info.goalPos);
+        PlaySoundAndStartFollowUp(Info.goalPos);
     }
 
     /// <summary>Hits the units around the target with a part of the damage, and then the target with all of it.</summary>
@@ -78,25 +78,26 @@ public sealed partial class Bullet
         bulletManager.CreateBullet(effect);
     }
 
-    /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
-    void PlaySoundAndEffectOfHit(Vector2 pos)
+    /// <summary>Plays the sound of a hit, and starts what follows the hit. A bullet that bursts at its end does both only then.</summary>
+    void PlaySoundAndStartFollowUp(Vector2 hitPosition)
     {
         bool burstsLater = Info.hitsAtEnd;
         if (burstsLater || Info.hitsNobody)
             return;
-        SoundManager.Instance.PlaySound(Info.hitSound, pos);
-        if (Info.hitEffect is null)
-        {
-            FireNextBullet();
-            return;
-        }
+        SoundManager.Instance.PlaySound(Info.hitSound, hitPosition);
+        StartFollowUp(hitPosition);
+    }
 
-        // The debuff shows its own picture on each weakened unit, so no other effect is needed then.
+    /// <summary>Starts what follows a hit: the next bullet, a debuff on the units around, or the picture of the hit.</summary>
+    void StartFollowUp(Vector2 hitPosition)
+    {
         bool weakensUnitsAround = Info.debuffAroundHit != None;
-        if (weakensUnitsAround)
-            WeakenUnitsAround(isStunShortenedByResistance: true);
+        if (Info.hitEffect is null)
+            FireNextBullet();
+        else if (weakensUnitsAround)
+            WeakenUnitsAround(isStunShortenedByResistance: true);    // also shows a picture on each weakened unit
         else
-            ShowEffect(Info.hitEffect, pos);
+            ShowEffect(Info.hitEffect, hitPosition);
     }
 
     /// <summary>

@@ -134,14 +134,16 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     /// <summary>Whether the rows of a tab should be updated now.</summary>
     public bool ShouldUpdateRows(eMeter meter) => isUpdatePending && tabs[(int)meter].hasNewDamage;
 
-    /// <summary>Returns the heroes on a tab for an update of its rows. The hero with the most damage comes first, and heroes with equal damage keep their order.</summary>
-    public IReadOnlyList<KeyValuePair<Hero, DPSInfo>> GetRankingForUpdate(eMeter meter)
+    /// <summary>Called when the rows of a tab show its present damage.</summary>
+    public void MarkRowsAsUpdated(eMeter meter)
     {
-        TabDamage tab = tabs[(int)meter];
         isUpdatePending = false;
-        tab.hasNewDamage = false;
-        return [.. tab.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
+        tabs[(int)meter].hasNewDamage = false;
     }
+
+    /// <summary>The heroes on a tab with their damage. The hero with the most damage comes first, and heroes with equal damage keep their order.</summary>
+    public IReadOnlyList<KeyValuePair<Hero, DPSInfo>> GetRanking(eMeter meter) =>
+        [.. tabs[(int)meter].heroes.OrderByDescending(hero => hero.Value.totalDamage)];
 
     /// <summary>The damage of all heroes on a tab together.</summary>
     public DPSInfo GetTotal(eMeter meter) => tabs[(int)meter].total;

@@ -170,16 +170,17 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     void UpdateRows()
     {
-        bool isOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
-        Hero? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
-        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = dpsManager.GetRankingForUpdate(shownTab);
+        bool areHeroesOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
+        Hero? selectedHero = areHeroesOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
+        IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = dpsManager.GetRanking(shownTab);
         for (int i = 0; i < Math.Min(rows.Count, ranking.Count); i++)
         {
             Hero hero = ranking[i].Key;
             DPSInfo damage = ranking[i].Value;
-            string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
+            string name = areHeroesOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
             rows[i].UpdateRow(hero, rank: i + 1, damage, dpsManager.GetTotal(shownTab), isSelected: hero == selectedHero, name);
         }
+        dpsManager.MarkRowsAsUpdated(shownTab);
     }
 
     void OnClick_Close()

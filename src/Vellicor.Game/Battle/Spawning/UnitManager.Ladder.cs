@@ -49,7 +49,7 @@ public sealed partial class UnitManager
     }
 
     eUnitPosition[] GetWavePositions(int stage) =>
-        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Positions : allPositions;
+        game.GetCurrentLadder() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Positions : allPositions;
 
     /// <summary>Returns a random monster of a kind that isn't among the enemies yet.</summary>
     /// <param name="getRandomMonster">Returns a random monster. It is called again until the enemies don't contain such a monster.</param>

@@ -139,32 +139,37 @@ public sealed partial class UnitManager
     /// <summary>Moves <paramref name="pushedUnit"/> away from <paramref name="pusher"/>, if they stand too close to each other.</summary>
     static void Push(Unit pusher, Unit pushedUnit, float battleSeconds)
     {
-        const float minDistance = 0.001f;
-
-        Vector2 pushDirection = pushedUnit.GetCurPos() - pusher.GetCurPos();
-        float distance = pushDirection.Length();
+        float distance = (pushedUnit.GetCurPos() - pusher.GetCurPos()).Length();
         if (distance > pusher.GetPushRadius())
             return;
-        if (distance > minDistance)
-            pushDirection /= distance;
-        else
-            pushDirection = GetDiagonalAwayFromSamePosition(pushedUnit);
 
-        Unit? target = pushedUnit.GetTarget();
-        bool touchesTarget = target is not null && Vector2.Distance(pushedUnit.GetCurPos(), target.GetCurPos()) < target.GetPushRadius();
-        if (touchesTarget)
-            pushDirection = SlideAroundCentre(pushDirection, pushedUnit.GetCurPos(), target!.GetCurPos());
-
+        Vector2 awayFromPusher = GetDirectionAwayFrom(pusher, pushedUnit);
+        Vector2 pushDirection = IsTouchingTarget(pushedUnit)
+            ? SlideAroundCentre(awayFromPusher, pushedUnit.GetCurPos(), centre: pushedUnit.GetTarget()!.GetCurPos())
+            : awayFromPusher;
         float closeness = 1f - distance / pusher.GetPushRadius();
         Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * battleSeconds;
         pushedUnit.SetCurPos(Raid.Instance.LimitToArena(pushedUnit.GetCurPos() + move));
     }
 
-    /// <summary>
-    /// The direction in which a unit is pushed away from another unit at exactly the same position: to the left and up for half of the units, and to the left and
-    /// down for the other half.
-    /// </summary>
-    static Vector2 GetDiagonalAwayFromSamePosition(Unit unit) => new(-1f, unit.GetUniqueNumber() % 2 == 0 ? 1f : -1f);
+    /// <summary>The direction from the pusher to the pushed unit. If both stand at the same position, it leads diagonally to the left.</summary>
+    static Vector2 GetDirectionAwayFrom(Unit pusher, Unit pushedUnit)
+    {
+        const float minDistance = 0.001f;
+        Vector2 offset = pushedUnit.GetCurPos() - pusher.GetCurPos();
+        float distance = offset.Length();
+        if (distance > minDistance)
+            return offset / distance;
+
+        bool goesUp = pushedUnit.GetUniqueNumber() % 2 == 0;    // so that the units at this position part
+        return new Vector2(-1f, goesUp ? 1f : -1f);
+    }
+
+    static bool IsTouchingTarget(Unit unit)
+    {
+        Unit? target = unit.GetTarget();
+        return target is not null && Vector2.Distance(unit.GetCurPos(), target.GetCurPos()) < target.GetPushRadius();
+    }
 
     /// <summary>Removes the part of a move that leads towards a centre or away from it. The rest of the move leads around the centre.</summary>
     static Vector2 SlideAroundCentre(Vector2 move, Vector2 position, Vector2 centre)

@@ -254,10 +254,8 @@ public abstract partial class Unit
             return;
         }
         currentSkill ??= skillQueue.Dequeue();
-        eUnitState stateWhileCasting = currentSkill.GetCastingSkillState();
-        eUnitState stateOfClip = currentSkill.GetSkillState();
-        SetCurState(stateWhileCasting);
-        PlayClip(stateOfClip);
+        SetCurState(currentSkill.GetCasterState());
+        PlayClip(currentSkill.GetCasterClip());
     }
 
     /// <summary>The direction from one position to another with length 1, or zero if the positions are the same.</summary>

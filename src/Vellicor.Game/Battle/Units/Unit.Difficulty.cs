@@ -27,7 +27,7 @@ public abstract partial class Unit
         int steadyGrowth = 250 * floor;
         int growthThatAccelerates = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f));    // 0 on the first floor
         int level = steadyGrowth + growthThatAccelerates;
-        return (rank, IsOnFirstServerGroup) switch
+        return (rank, DataManager.IsMainServer1To5) switch
         {
             (InfinityDungeonBoss, true) => (level, 4.5f, 160f),
             (InfinityDungeonBoss, false) => (level, 5.3f, 150f),
@@ -57,7 +57,7 @@ public abstract partial class Unit
         switch (rank)
         {
             case Elite: return (stageLevel, 0.605f, 1.2f);
-            case StageBoss: return IsOnFirstServerGroup ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
+            case StageBoss: return DataManager.IsMainServer1To5 ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
             case DungeonBoss: return GetDungeonBossDifficulty(game.GetDungeonLevel());
             case WorldMapDungeonBoss: return GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1);
             case RaidBoss: return GetRaidBossDifficulty(Raid.Instance.level);
@@ -65,7 +65,7 @@ public abstract partial class Unit
         }
     }
 
-    static (int Level, float StrengthFactor, float StaminaFactor) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
+    static (int Level, float StrengthFactor, float StaminaFactor) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, DataManager.IsMainServer1To5) switch
     {
         (<= 1, _) => (1, 2f, 15f),
         (<= 5, _) => (4 * dungeonLevel, dungeonLevel + 3f, 20f),
@@ -75,7 +75,7 @@ public abstract partial class Unit
         _ => (6 * dungeonLevel, dungeonLevel + 4.3f, 38f),
     };
 
-    (int Level, float StrengthFactor, float StaminaFactor) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
+    (int Level, float StrengthFactor, float StaminaFactor) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, DataManager.IsMainServer1To5) switch
     {
         (<= 4, true) => (280 * dungeonLevel + 20, 1.15f * dungeonLevel, 700f),
         (_, true) => (280 * dungeonLevel + 20, 1.5f * dungeonLevel, IsMelee() ? 1350f : 900f),
@@ -83,7 +83,7 @@ public abstract partial class Unit
         _ => (200 * dungeonLevel - 50, 1.5f * dungeonLevel, IsMelee() ? 750f : 500f),
     };
 
-    (int Level, float StrengthFactor, float StaminaFactor) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsOnFirstServerGroup) switch
+    (int Level, float StrengthFactor, float StaminaFactor) GetRaidBossDifficulty(int raidLevel) => (raidLevel, DataManager.IsMainServer1To5) switch
     {
         (<= 5, true) => (250 * raidLevel + 50, 1.05f * raidLevel, 1200f),
         (_, true) => (250 * raidLevel + 50, 1.3f * raidLevel, IsMelee() ? 2250f : 1500f),

@@ -78,7 +78,7 @@ public abstract partial class Unit
     public bool CanBeStunned() => rank switch
     {
         Normal or Elite or DungeonBoss or eUnitRank.Hero => true,
-        StageBoss => IsOnFirstServerGroup,
+        StageBoss => DataManager.IsMainServer1To5,
         _ => false,
     };
 

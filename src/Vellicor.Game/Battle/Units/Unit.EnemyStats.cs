@@ -76,8 +76,7 @@ public abstract partial class Unit
     /// <summary>The level of a monster, on which all its stats depend.</summary>
     int monsterLevel;
 
-    /// <summary>Whether the player is on a main server of the first group, whose monsters have other stats.</summary>
-    static bool IsOnFirstServerGroup => DataManager.GetServerGroup() == 1;
+
 
     /// <summary>Calculates all stats of a monster.</summary>
     /// <param name="hasHeroFallen">Whether the monster gets a bonus for outnumbering the heroes. It gets the bonus after a hero has fallen.</param>
@@ -157,11 +156,11 @@ public abstract partial class Unit
     {
         if (!game.Kind.Has(eBattleTrait.FollowsLadderRules))
             return (1f, 1f);
-        return game.GetCurrentStageMode() switch
+        return game.GetCurrentLadder() switch
         {
             eStageMode.IceKingdom => (3f, 2f),
             eStageMode.Hellfire => (9f, 4f),
-            _ => IsOnFirstServerGroup ? (0.9f, 0.9f) : (0.7f, 0.8f),
+            _ => DataManager.IsMainServer1To5 ? (0.9f, 0.9f) : (0.7f, 0.8f),
         };
     }
 
@@ -172,7 +171,7 @@ public abstract partial class Unit
         {
             case DungeonBoss:
                 int dungeonLevel = game.GetDungeonLevel();
-                float growthPerLevel = IsOnFirstServerGroup ? 1.05f : 1.1f;
+                float growthPerLevel = DataManager.IsMainServer1To5 ? 1.05f : 1.1f;
                 float bossRate = MathF.Pow(growthPerLevel, dungeonLevel);
                 SetRates(coolTime: MathF.Pow(1.3f, dungeonLevel), haste: bossRate, resist: bossRate);
                 break;

@@ -189,12 +189,12 @@ public abstract partial class Unit
             return 6f;
         if (!IsMelee())
             return 5f;
-        return IsOnFirstServerGroup ? Math.Clamp(0.05f * raidLevel + 2f, 0f, 3.5f) : Math.Clamp(0.02f * raidLevel + 1.5f, 0f, 2.5f);
+        return DataManager.IsMainServer1To5 ? Math.Clamp(0.05f * raidLevel + 2f, 0f, 3.5f) : Math.Clamp(0.02f * raidLevel + 1.5f, 0f, 2.5f);
     }
 
     /// <summary>The speed of a raid's monster in field units per second of battle time. It grows with the raid's level.</summary>
     static float GetVelocityOfRaidMonster(int raidLevel) =>
-        IsOnFirstServerGroup ? Math.Clamp(0.05f * raidLevel + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * raidLevel + 1f, 0f, 2f);
+        DataManager.IsMainServer1To5 ? Math.Clamp(0.05f * raidLevel + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * raidLevel + 1f, 0f, 2f);
 
     /// <summary>A random attack range for a hero, in field units.</summary>
     float GetRandomAttackRangeOfHero()

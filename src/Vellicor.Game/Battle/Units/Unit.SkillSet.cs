@@ -106,7 +106,7 @@ public abstract partial class Unit
 
     eSkillID[] GetSkillsOfJob(eUnitJob job)
     {
-        bool isOnLaterLadder = game.GetCurrentStageMode() != eStageMode.Forest;
+        bool isOnLaterLadder = game.GetCurrentLadder() != eStageMode.Forest;
         if (isOnLaterLadder)
             foreach (var (jobWithOtherSkills, skills) in laterLadderSkills)
                 if (jobWithOtherSkills == job)

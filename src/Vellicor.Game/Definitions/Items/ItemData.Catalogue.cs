@@ -152,9 +152,9 @@ public sealed partial class ItemData
         {
             for (eStatType secondStat = 0; secondStat <= lastStat; secondStat++)
             {
-                // A jewel can't have the same stat twice. In this case its second stat is the one that follows in eStatType.
-                bool isSameStatTwice = secondStat == firstStat;
-                AddJewel(nextID, S, firstStat, isSameStatTwice ? firstStat + 1 : secondStat);
+                // A jewel can't have the same stat twice. Its second stat is then the one that follows in eStatType, even after lastStat.
+                eStatType differentSecondStat = secondStat == firstStat ? firstStat + 1 : secondStat;
+                AddJewel(nextID, S, firstStat, differentSecondStat);
                 nextID++;
             }
         }

@@ -85,5 +85,5 @@ public sealed partial class ItemData
         return GetRandomMaterial(isHigherQuality ? A : B);
     }
 
-    static bool IsInForest => GameManager.Instance.GetCurrentStageMode() == eStageMode.Forest;
+    static bool IsInForest => GameManager.Instance.GetCurrentLadder() == eStageMode.Forest;
 }

@@ -67,7 +67,7 @@ public sealed partial class ItemData
     void AddMaterial(eItemID id, eItemQuality quality, MaterialDefinition definition)
     {
         bool isFirstServer = DataManager.IsFirstMainServer;
-        bool isLaterServer = DataManager.GetServerGroup() >= 3;
+        bool isLaterServer = !DataManager.IsMainServer1To10;
         bool dropsInIceKingdom = definition.DropArea switch
         {
             DropArea.IceKingdomOfLaterServers => isLaterServer,

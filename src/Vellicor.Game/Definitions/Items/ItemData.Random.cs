@@ -45,8 +45,12 @@ public sealed partial class ItemData
     public List<ItemInfo> GetAllAccessories(eItemQuality itemQuality) =>
         CopyAll(GetGear(eLootArea.All, itemQuality).Where(item => item.IsAccessory()));
 
-    public ItemInfo? GetRandomEquipment(eItemQuality itemQuality) =>
-        GetRandomEquipment(GetRandomPiece(eEquipmentType.Weapon, eEquipmentType.Ring), GetRandomWeaponType(), itemQuality);
+    public ItemInfo? GetRandomEquipment(eItemQuality itemQuality)
+    {
+        eEquipmentType piece = GetRandomPiece(eEquipmentType.Weapon, eEquipmentType.Ring);
+        eWeaponType typeIfWeapon = GetRandomWeaponType();
+        return GetRandomEquipment(piece, typeIfWeapon, itemQuality);
+    }
 
     /// <summary>
     /// Returns random equipment of one category. Its quality is the base quality or a higher one. The result may be null for accessories,
@@ -60,12 +64,13 @@ public sealed partial class ItemData
             eEquipmentCategoryType.Armor => GetRandomArmorPiece(),
             _ => eEquipmentType.Weapon,
         };
-        return GetRandomEquipment(piece, GetRandomWeaponType(), GetRandomQualityAtLeast(itemBaseQuality));
+        eWeaponType typeIfWeapon = GetRandomWeaponType();
+        return GetRandomEquipment(piece, typeIfWeapon, GetRandomQualityAtLeast(itemBaseQuality));
     }
 
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
-        eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
+        eStageMode ladder = GameManager.Instance.GetCurrentLadder();
         return CopyRandom(itemList.Where(item =>
             item.IsMaterial() && item.itemQuality == itemQuality && (item.canDrop || IsDroppedOnlyOn(ladder, item))));
     }
@@ -128,9 +133,9 @@ public sealed partial class ItemData
         _ => eItemID.Lumber3,
     })!;
 
-    ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
+    ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType typeIfWeapon, eItemQuality itemQuality) =>
         CopyRandom(GetGear(eLootArea.All, itemQuality)
-            .Where(item => item.equipmentType == piece && (piece != eEquipmentType.Weapon || item.weaponType == weaponType)));
+            .Where(item => item.equipmentType == piece && (piece != eEquipmentType.Weapon || item.weaponType == typeIfWeapon)));
 
     /// <summary>Returns a random quality that is the base quality or a higher one.</summary>
     static eItemQuality GetRandomQualityAtLeast(eItemQuality baseQuality)

@@ -80,11 +80,11 @@ public sealed partial class ItemInfo
 
         string text = Locale.Text(specialAbilityTexts[index].Text);
         bool addsLevels = itemSpecialAbility == AllSkillLevelIncrease;
-        // The green values contain the plus or percent sign, so that the sign is green, too. Therefore the text must not contain it as well.
+        // The sign beside a value must be green, too. So it is removed from the text, and belongs to the green value instead.
         string textWithoutSigns = addsLevels ? RemovePlusSigns(text) : RemovePercentSigns(text);
-        string greenValueWithSign = FormatAbilityValue(GetSpecialAbilityStrength(), plusSign: addsLevels);
-        string greenRecoveryWithSign = FormatAbilityValue(RecoveredHealthPercent, plusSign: false);
-        return string.Format(textWithoutSigns, greenValueWithSign, greenRecoveryWithSign);
+        string strength = addsLevels ? $"+{GetSpecialAbilityStrength()}" : Phrase.Percent(GetSpecialAbilityStrength());
+        string recoveredHealth = Phrase.Percent(RecoveredHealthPercent);
+        return string.Format(textWithoutSigns, MakeGreen(strength), MakeGreen(recoveredHealth));
     }
 
     static string RemovePlusSigns(string text) => text.Replace("+", "");
@@ -92,5 +92,5 @@ public sealed partial class ItemInfo
     /// <summary>Removes all percent signs and the non-breaking spaces that some languages write before them.</summary>
     static string RemovePercentSigns(string text) => text.Replace("\u00A0%", "").Replace("%", "");
 
-    public static string FormatAbilityValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{Phrase.Percent(value)}[-]";
+    static string MakeGreen(string text) => $"[00FF00]{text}[-]";
 }

@@ -39,7 +39,7 @@ public sealed partial class ItemInfo
         if (DataManager.IsFirstMainServer)
             return IsWeapon() || IsArmor() ? MaxLevelOfQualityS : MaxLevelOfOtherItemsOnFirstServer;
 
-        bool isLimitedByProgress = applyLimitLevel && !IsInNewestServerGroup;
+        bool isLimitedByProgress = applyLimitLevel && !DataManager.IsMainServerFrom21;
         return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : MaxLevelOfQualityS;
     }
 
@@ -70,7 +70,7 @@ public sealed partial class ItemInfo
     /// Whether players of this main server can get the additional materials for the highest reinforce levels.
     /// On other servers neither the magic cube nor the special market offers these materials, so the highest levels don't take them.
     /// </summary>
-    internal static bool HasLateMaterials => DataManager.GetServerGroup() <= 2 || DataManager.CanOpenNewContent();
+    internal static bool HasLateMaterials => DataManager.IsMainServer1To10 || DataManager.CanOpenNewContent();
 
     public eItemID GetBlessingJewelItemID() =>
         HasLateMaterials && reinforceLevel >= MaxLevelWithoutLateMaterials ? ReinforcedBlessingJewel : BlessingJewel;
@@ -79,16 +79,19 @@ public sealed partial class ItemInfo
     public int GetNeedMaterialCountForReinforce()
     {
         const float countBeforeFirstLevel = 1f;
-        const float countPerLevelInOtherEdition = 2f;
+        int nextLevel = reinforceLevel + 1;
+        int countOnServers1To20 = (int)MathF.Floor(GetOrdinaryMaterialCountPerLevel() * nextLevel + countBeforeFirstLevel);
+        if (!DataManager.IsMainServerFrom21)
+            return countOnServers1To20;
+        float factorOfNewerServers = IsMainServer26To30 ? 2f : 1.5f;
+        return (int)MathF.Floor(countOnServers1To20 * factorOfNewerServers);
+    }
+
+    float GetOrdinaryMaterialCountPerLevel()
+    {
         bool isOtherEdition = !DataManager.IsOriginalVersion();
         bool isNeitherRuneNorWeapon = !IsRune() && !IsWeapon();
-        float countPerLevel = isOtherEdition && isNeitherRuneNorWeapon ? countPerLevelInOtherEdition : GetMaterialCountPerLevel();
-        int nextLevel = reinforceLevel + 1;
-        int countOnOldServers = (int)MathF.Floor(countPerLevel * nextLevel + countBeforeFirstLevel);
-        if (!IsInNewestServerGroup)
-            return countOnOldServers;
-        float serverFactor = IsLateServer ? 2f : 1.5f;
-        return (int)MathF.Floor(countOnOldServers * serverFactor);
+        return isOtherEdition && isNeitherRuneNorWeapon ? 2f : GetMaterialCountPerLevel();
     }
 
     /// <summary>How many pieces of <see cref="GetLateMaterialForReinforce"/> one attempt takes.</summary>
@@ -98,7 +101,7 @@ public sealed partial class ItemInfo
         float weaponCount = (GetMaterialCountPerLevel() * nextLevel + 1f) * 0.5f;
         float exactCount = IsWeapon() ? weaponCount : weaponCount * 0.5f;
         int count = Math.Max(1, (int)MathF.Floor(exactCount));
-        return IsInNewestServerGroup ? (int)MathF.Floor(count * 1.5f) : count;
+        return DataManager.IsMainServerFrom21 ? (int)MathF.Floor(count * 1.5f) : count;
     }
 
     /// <summary>How many pieces of essence one attempt takes.</summary>
@@ -108,13 +111,13 @@ public sealed partial class ItemInfo
         int qualityFactor = itemQuality >= A ? 2 : 1;
         float kindFactor = IsRune() || IsWeapon() ? 1.5f : 1f;
         int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + 2f);
-        if (!IsLateServer)
+        if (!IsMainServer26To30)
             return count;
 
-        int factorOnLateServers = IsWeapon() ? 4 : 3;
+        int factor = IsWeapon() ? 4 : 3;
         if (IsRune())
-            factorOnLateServers = 5;
-        return count * factorOnLateServers;
+            factor = 5;
+        return count * factor;
     }
 
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
@@ -133,7 +136,7 @@ public sealed partial class ItemInfo
     {
         if (DataManager.IsFirstMainServer)
             return (0.05f, 0.05f);
-        if (!IsInNewestServerGroup)
+        if (!DataManager.IsMainServerFrom21)
             return (0.02f, 0.01f);
         return IsArmor() ? (0.03f, 0.03f) : (0.08f, 0.01f);
     }
@@ -162,9 +165,9 @@ public sealed partial class ItemInfo
     /// <summary>The limit of the percentage points that failed attempts can add for an item of quality S.</summary>
     int GetMaxBonusPercentOfFailures()
     {
-        const int bonusOnOldServers = 10;
-        if (!IsInNewestServerGroup)
-            return bonusOnOldServers;
+        const int bonusOnServers1To20 = 10;
+        if (!DataManager.IsMainServerFrom21)
+            return bonusOnServers1To20;
         return reinforceLevel switch
         {
             < 30 => 30,
@@ -195,19 +198,16 @@ public sealed partial class ItemInfo
         if (DataManager.IsFirstMainServer)
             return IsRune() || IsWeapon() ? 1.5f : 1f;
         if (IsWeapon())
-            return IsLateServer ? 4f : 2f;
+            return IsMainServer26To30 ? 4f : 2f;
         if (!IsRune())
             return 1f;
 
-        if (IsLateServer)
+        if (IsMainServer26To30)
             return 5f;
-        bool isFrom21To25 = IsInNewestServerGroup && DataManager.IsOriginalVersion();
-        return isFrom21To25 ? 3f : 1.5f;
+        bool isMainServer21To25 = DataManager.IsMainServerFrom21 && DataManager.IsOriginalVersion();
+        return isMainServer21To25 ? 3f : 1.5f;
     }
 
-    /// <summary>Whether this is a main server from 21 on. Reinforcing takes more materials there.</summary>
-    static bool IsInNewestServerGroup => DataManager.GetServerGroup() == 5;
-
-    /// <summary>Whether this is a main server from 26 on. Players find more materials there, and also need more.</summary>
-    static bool IsLateServer => DataManager.IsOriginalVersion() && DataManager.GetMainServer() > 25;
+    /// <summary>Whether this is one of the newest main servers. Players find more materials there, and also need more.</summary>
+    static bool IsMainServer26To30 => DataManager.IsOriginalVersion() && DataManager.GetMainServer() > 25;
 }

@@ -92,16 +92,16 @@ public sealed partial class ItemInfo
         };
 
         bool isOrdinaryMaterial = itemID is JewelPiece or (>= Essence and <= SynthesisMaterial);
-        if (isOrdinaryMaterial && IsLateServer)
+        if (isOrdinaryMaterial && IsMainServer26To30)
             price *= 2;
-        if (itemID == Metal && IsInNewestServerGroup)
+        if (itemID == Metal && DataManager.IsMainServerFrom21)
             price *= 4;
         return price;
     }
 
     Offer FindOffer()
     {
-        Offer[] serverOffers = IsInNewestServerGroup ? laterOffers : offers;
+        Offer[] serverOffers = DataManager.IsMainServerFrom21 ? laterOffers : offers;
         return serverOffers.FirstOrDefault(offer => itemID >= offer.FirstItem && itemID <= offer.LastItem, notForSale);
     }
 }

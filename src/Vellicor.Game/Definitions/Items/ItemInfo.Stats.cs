@@ -105,8 +105,7 @@ public sealed partial class ItemInfo
     /// <summary>The factor for a whole-number stat, which depends on the item's type, its material and the main server.</summary>
     float GetAmountFactor(eStatType statType)
     {
-        bool isEarlyServer = DataManager.GetServerGroup() < 3;
-        var (attackFactor, staminaFactor, defenceFactor) = (isEarlyServer, itemType) switch
+        var (attackFactor, staminaFactor, defenceFactor) = (DataManager.IsMainServer1To10, itemType) switch
         {
             (true, eItemType.Rune) => (2f, 3f, 1f),
             (true, _) => (8f, 10f, 3f),

@@ -154,15 +154,16 @@ public sealed partial class SkillData
     /// <summary>The whole seconds until the skill is ready.</summary>
     public int GetRemainingSeconds() => Math.Clamp((int)MathF.Ceiling(GetCoolTime() - elapsedCoolTime), 0, 999);
 
-    /// <summary>The state that stands for this skill. It decides which animation clip the caster plays.</summary>
-    public eUnitState GetSkillState() => skillIndex switch
+    /// <summary>The state that names the animation clip of this skill.</summary>
+    public eUnitState GetCasterClip() => skillIndex switch
     {
         0 => eUnitState.SKILL1,
         1 => eUnitState.SKILL2,
         _ => eUnitState.SKILL3,
     };
 
-    public eUnitState GetCastingSkillState() => GetSkillState() + 1;    // for example CASTING_SKILL1 after SKILL1
+    /// <summary>The state of a unit that is casting this skill.</summary>
+    public eUnitState GetCasterState() => GetCasterClip() + 1;    // for example CASTING_SKILL1 after SKILL1
 
     /// <summary>Whether an effect keeps the caster from casting skills.</summary>
     bool IsInterrupted => caster!.HasEffect(eSkillEffectType.InterruptSkillCasting);

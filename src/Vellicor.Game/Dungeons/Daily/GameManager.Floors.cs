@@ -39,7 +39,7 @@ public sealed partial class GameManager
     {
         stopBattle = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
-        StartRoutine(coSlideToNextPicture(next: true, slideDuration, () => ShowNextBackground(pictures)));
+        StartRoutine(coSlideToNextPicture(toRight: true, slideDuration, () => ShowNextBackground(pictures)));
         SetCurrentStage(floorRun.Floor + 1);
     }
 

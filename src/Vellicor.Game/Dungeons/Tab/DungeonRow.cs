@@ -6,13 +6,7 @@ public sealed class DungeonRow : Component
     public const float Height = 136f, Pitch = 146f;
     const float CellSize = 64f, CellPitch = 72f, RaidDropsWidth = 388f;
 
-    /// <summary>From this group of main servers on, the raid opens at a later stage. Until then, the player can't look at its levels either.</summary>
-    const int FirstGroupWithLateRaid = 5;
-
-    /// <summary>
-    /// The stage that opens the raid on the main servers where the raid opens later than on others. It is a stage of the Forest, the first of the endless rows
-    /// of stages.
-    /// </summary>
+    /// <summary>The stage of the Forest that opens the raid on main servers from 21 on. Until then, the player can't look at the raid's levels either.</summary>
     const int StageOfLateRaid = 5000;
 
     // Build sets these.
@@ -21,7 +15,7 @@ public sealed class DungeonRow : Component
     /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
     public KitButton EnterButton { get; private set; } = null!;
 
-    static bool HasLateRaid => DataManager.GetServerGroup() >= FirstGroupWithLateRaid;
+
 
     /// <summary>
     /// Whether the player has cleared the stage that opens the dungeon or the raid. It is a stage of the Forest, the first of the endless rows of stages.
@@ -42,7 +36,7 @@ public sealed class DungeonRow : Component
     {
         if (dungeon.isDungeon)
             return 0;
-        return HasLateRaid ? StageOfLateRaid : CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE;
+        return DataManager.IsMainServerFrom21 ? StageOfLateRaid : CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE;
     }
 
     internal static DungeonRow Build(SceneObject list, DungeonInfo dungeon)
@@ -56,7 +50,7 @@ public sealed class DungeonRow : Component
         dungeonRow.ShowDrops(row.AddRoomBelowTexts(CellSize));
         dungeonRow.EnterButton = row.AddButton("던전 입장", dungeonRow.OnClick_Enter);
         dungeonRow.EnterButton.BackgroundName = "button price";
-        dungeonRow.EnterButton.Button.IsClickableWhenDisabled = true;
+        dungeonRow.EnterButton.IsClickableWhenDisabled = true;
         dungeonRow.UpdateEnter();
         return dungeonRow;
     }
@@ -81,7 +75,7 @@ public sealed class DungeonRow : Component
     void OnClick_Enter()
     {
         SoundManager.PlayButtonClick();
-        bool canSeeLevels = dungeon.isDungeon || !HasLateRaid || RequireOpen(dungeon);
+        bool canSeeLevels = dungeon.isDungeon || !DataManager.IsMainServerFrom21 || RequireOpen(dungeon);
         if (canSeeLevels)
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }

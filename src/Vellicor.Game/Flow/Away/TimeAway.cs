@@ -134,7 +134,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         const int maxStages = 1440;
 
         UserData player = DataManager.Instance.userData;
-        eStageMode ladder = GameManager.Instance.GetCurrentStageMode();
+        eStageMode ladder = GameManager.Instance.GetCurrentLadder();
         int highestEver = player.GetHighestStageEver(ladder);
         int highestSinceRebirth = player.GetHighestStageSinceRebirth(ladder);
         int minutesPerStage = highestEver switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };

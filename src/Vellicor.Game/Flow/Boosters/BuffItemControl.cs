@@ -15,12 +15,12 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
         body.Button("비활성화", window.OnClick_Disable, button =>
         {
             window.disableButton = button;
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         });
         body.MainButton("활성화", window.OnClick_Enable, button =>
         {
             window.enableButton = button;
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         });
     });
 

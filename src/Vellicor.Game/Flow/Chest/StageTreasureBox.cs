@@ -166,7 +166,7 @@ public sealed class StageTreasureBox : Component
     Content ChooseContent(int randomPercent)
     {
         const int percentOfJewels = 16, percentOfGold = 40, percentOfSilver = 30;
-        int stage = DataManager.Instance.userData.GetCurrentStageLevel(GameManager.Instance.GetCurrentStageMode());
+        int stage = DataManager.Instance.userData.GetCurrentStageLevel(GameManager.Instance.GetCurrentLadder());
         switch (randomPercent)
         {
             case < percentOfJewels:

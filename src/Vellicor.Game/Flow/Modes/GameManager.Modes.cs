@@ -92,7 +92,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <param name="backgroundPicture">The name of the background picture.</param>
     public void SetModeScene(string stageText, string backgroundPicture, eBGTheme theme)
     {
-        SetBGSprite(backgroundPicture);
+        ShowBackground(backgroundPicture);
         ShowRandomLandscape(theme);
         DPSManager.Instance.RestartCounting(currentGameType);
         if (!hasScreen)
@@ -118,8 +118,8 @@ public sealed partial class GameManager : iFadeInOut
         ClearField();
     }
 
-    /// <summary>Whether the player can give up the battle: it has begun, it isn't over yet, and it is no battle of the stage ladder.</summary>
-    public bool CanGiveUp => modeStep == eModeStep.Running;
+    /// <summary>Whether a battle with a <see cref="BattleMode"/> has begun and isn't over yet. Battles of the stage ladder have no such mode.</summary>
+    public bool IsBattleModeRunning => modeStep == eModeStep.Running;
 
     /// <summary>Whether a battle is being entered or left.</summary>
     public bool IsChangingMode => modeStep is eModeStep.Entering or eModeStep.Leaving;
@@ -130,7 +130,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose.</summary>
     public void AskToLeave()
     {
-        bool isResultShown = !CanGiveUp;
+        bool isResultShown = !IsBattleModeRunning;
         if (isResultShown)
         {
             BattleResultBanner.Instance.Close();
@@ -178,7 +178,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Leaves a battle before its end. In most battles this is a defeat.</summary>
     public void GiveUp()
     {
-        if (!CanGiveUp)
+        if (!IsBattleModeRunning)
             return;
         BattleMode? mode = GetMode(currentGameType);
         if (mode is null)
@@ -195,7 +195,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Called when the player closes the game. Hands out the rewards that the present battle has brought so far.</summary>
     public void QuitMode()
     {
-        if (CanGiveUp)
+        if (IsBattleModeRunning)
             GetMode(currentGameType)?.OnQuit?.Invoke();
     }
 
@@ -267,11 +267,11 @@ public sealed partial class GameManager : iFadeInOut
         if (slidesIn)
         {
             int backgroundBeforeBattle = backgroundIndex;
-            ChangeBG(backgroundBeforeBattle, next: true);
+            SlideToBackground(backgroundBeforeBattle, toRight: true);
         }
         else
         {
-            SetBGSprite(index: 0);
+            ShowBackground(index: 0);
             HideLandscape();
         }
     }

@@ -43,7 +43,7 @@ public sealed partial class GameManager
         yield return Wait.Seconds(delay);
         bool isFirstBattle = prologueStep == WaveBattle;
         SetCurrentStage(isFirstBattle ? StageOfWave : StageOfWizard);
-        SetBGSprite("dungeonbg3");
+        ShowBackground("dungeonbg3");
         Prologue.Instance.StartDialogue(part: prologueStep);
         StartStage(createAllUnit: isFirstBattle);
     }
@@ -71,7 +71,7 @@ public sealed partial class GameManager
         DataManager.Instance.userData.StorePrologueAsSeen();
         DataManager.Instance.userData.IsPrologueWanted = false;    // ends the request that has started the prologue
         Prologue.Instance.Show(false);
-        SetBGSprite(index: 0);
+        ShowBackground(index: 0);
         HeroUI.Instance.UpdateHeroList();
         StartFirstStage(delay: 1f);
     }

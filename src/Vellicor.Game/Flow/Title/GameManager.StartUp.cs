@@ -44,7 +44,7 @@ public sealed partial class GameManager
         yield return Wait.Until(title.IsFinished);
         yield return title.coLoadPlayer();
         yield return title.coSetClock();
-        ChangeLadder(DataManager.Instance.userData.GetStageMode(), slidesToNewBackground: false);
+        ChangeLadder(DataManager.Instance.userData.GetLadder(), slidesToNewBackground: false);
 
         StartUp.Run(StartStep.World);
         while (!ForestGrid.Instance.IsBuilt)

@@ -9,10 +9,11 @@ public static class GameScene
         world.MakeCurrent();
         string address = world.Settings.GetText("ServerAddress");
         IServerHost usedHost = address.Length > 0 ? new RemoteServer(address) : host;
-        world.SetService(usedHost);
+        world.SetService<IServerHost>(usedHost);
 
         // The server starts while the title screen is being built, which takes as long.
-        world.SetService(usedHost.Start(beginAnew: false));
+        ServerStart runningStart = usedHost.Start(beginAnew: false);
+        world.SetService<ServerStart>(runningStart);
         GameManager.Instance.StartGame();
     }
 }

@@ -66,7 +66,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
         refreshButton = row.AddToolButton("refresh", OnClick_Refresh);
         row.AddToolButton("team", OnClick_Team);
         searchButton = row.AddButton("검색", OnClick_Search);
-        searchButton.Button.IsClickableWhenDisabled = true;
+        searchButton.IsClickableWhenDisabled = true;
         if (battleType == RepresentativeHero)
             searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
     }

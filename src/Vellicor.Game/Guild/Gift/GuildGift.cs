@@ -117,7 +117,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
         KitButton button = row.AddButton("선택", () => ChoosePackage(package));
         button.IsEnabled = package.GetPriceText() != StoreInfo.NoPrice;
-        button.Button.IsClickableWhenDisabled = true;
+        button.IsClickableWhenDisabled = true;
     }
 
     void ChoosePackage(StoreInfo package)

@@ -8,10 +8,7 @@ public sealed class GuildYardFigure : Component
     /// <summary>The size of the figure in comparison with a battle.</summary>
     const float Scale = 0.55f;
 
-    /// <summary>
-    /// Main servers are divided into five groups by their numbers. Up to this group, a dot beside a member's name shows whether the member is online.
-    /// </summary>
-    const int LastServerGroupWithOnlineDots = 4;
+
 
     const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;
 
@@ -68,7 +65,8 @@ public sealed class GuildYardFigure : Component
         figure.ClipName = $"Unit/{unitID}/{UnitClip.Idle.Name}";
         figure.AnimationSpeed = GetAnimationSpeed(newMember.userNo);
 
-        bool showsOnlineDot = DataManager.GetServerGroup() <= LastServerGroupWithOnlineDots && Util.IsOnline(newMember.lastSaveTime);
+        bool hasServerOnlineDots = !DataManager.IsMainServerFrom21;
+        bool showsOnlineDot = hasServerOnlineDots && Util.IsOnline(newMember.lastSaveTime);
         ShowName(showsOnlineDot);
     }
 

@@ -60,7 +60,13 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     {
         if (apiType == eServerAPIType.RequestGuildInfo)
             HandleOwnGuild(data as UserGuildInfo);
-        else if (data is Refused { Refusal: eRefusal.GuildName })
+        else
+            HandleAnswerToFounding(result, data);
+    }
+
+    void HandleAnswerToFounding(eServerResult result, object data)
+    {
+        if (data is Refused { Refusal: eRefusal.GuildName })
             ShowFailure("사용할 수 없는 길드명입니다.");
         else if (result == eServerResult.OK)
             RequestOwnGuild();

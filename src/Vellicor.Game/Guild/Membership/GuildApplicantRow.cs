@@ -23,7 +23,7 @@ public sealed class GuildApplicantRow : Component, iWWWResult
         foreach (KitButton button in decisionButtons)
         {
             button.IsEnabled = Guild.IsPlayerMaster();
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         }
         return applicantRow;
     }

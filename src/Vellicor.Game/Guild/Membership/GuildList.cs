@@ -218,7 +218,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
         searchButton.IsEnabled = !isJoining;
         reloadButton.IsEnabled = !isJoining && CanReload;
         createButton.IsEnabled = canJoin;
-        createButton.Button.IsClickableWhenDisabled = !isJoining;
+        createButton.IsClickableWhenDisabled = !isJoining;
         foreach (GuildListRow row in rows)
             row.SetJoinEnabled(canJoin, explainsWhenDisabled: !isJoining);
     }

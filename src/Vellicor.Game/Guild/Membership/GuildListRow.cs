@@ -46,7 +46,7 @@ public sealed class GuildListRow : Component
     public void SetJoinEnabled(bool enable, bool explainsWhenDisabled)
     {
         joinButton.IsEnabled = enable && guild.guildMemberCount < UserGuildData.MaxMembers;
-        joinButton.Button.IsClickableWhenDisabled = explainsWhenDisabled;
+        joinButton.IsClickableWhenDisabled = explainsWhenDisabled;
     }
 
     static void ShowDetail(int guildNo)

@@ -46,7 +46,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         body.MainButton("변경하기", window.OnClick_Change, button =>
         {
             window.changeButton = button;
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         });
     }, WindowSize.Tall);
 

@@ -73,7 +73,7 @@ public sealed class MasterResearchRow : Component, iWWWResult
 
         kitButton.Caption!.Text = Locale.Text(GetButtonCaption());
         bool saysWhyPlayerCannotPay = isNextLevelAvailable;
-        kitButton.Button.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
+        kitButton.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
         kitButton.IsLocked = tab!.IsLocked;
     }
 

@@ -102,11 +102,11 @@ public sealed partial class HeroEquipmentUI
         autoEquipButton = Kit.MainButton(window, autoEquipBox, "자동 장착", OnClick_AutoEquip);
         autoEquipButton.MarkWhile(() => selectedHero is not null && Advisor.Instance.ShouldEquipBetterGear(selectedHero));
         autoEquipButton.Caption!.Style = autoEquipButton.Caption.Style with { Size = 22f };
-        autoEquipButton.Button.IsClickableWhenDisabled = true;
+        autoEquipButton.IsClickableWhenDisabled = true;
 
         unequipButton = Kit.Button(window, unequipBox, "장착 해제", OnClick_UnequipAll);
         deleteButton = Kit.DangerButton(window, deleteBox, "삭제", OnClick_Delete);
-        deleteButton.Button.IsClickableWhenDisabled = true;
+        deleteButton.IsClickableWhenDisabled = true;
     }
 
     /// <summary>Adds a button that shows a reinforce level. A click explains the level.</summary>

@@ -119,14 +119,14 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     static void HideFrameCounterWhileOpen() => DeviceManager.Instance.ShowOrHideFrameCounter();
 
     /// <summary>
-    /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The sums are only needed on main servers where they
-    /// raise the player's limit for reinforce levels.
+    /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The player can raise his limit for reinforce levels
+    /// when these sums are high enough.
     /// </summary>
     void ShowTitleOrLevels()
     {
-        bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
-        titleLabel.Object.SetActive(!hasReinforceLimit);
-        levelButtonContainer.SetActive(hasReinforceLimit);
+        bool showsLevels = UserData.IsReinforceLimitShownEverywhere;
+        titleLabel.Object.SetActive(!showsLevels);
+        levelButtonContainer.SetActive(showsLevels);
     }
 
     internal void SetHero(Hero? hero)

@@ -76,10 +76,16 @@ public sealed partial class TeamManagementUI
         battlePowerLabel = Kit.Label(Object, powerValueBox, "", Theme.Amount, TextAlign.Centre);
 
         KitButton autoButton = Kit.Button(Object, autoButtonBox, "자동 배치", OnClick_AutoPosition);
-        autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);
+        autoButton.MarkWhile(() => IsPlacingHeroesDue);
         saveButton = Kit.MainButton(Object, saveButtonBox, "저장", OnClick_Apply);
-        saveButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
+        saveButton.MarkWhile(() => IsSavingDue);
     }
+
+    /// <summary>Whether the party can grow, and the player hasn't placed all heroes for this yet.</summary>
+    bool IsPlacingHeroesDue => CanPartyGrow && formation.HasRoomForUnplacedHero;
+
+    /// <summary>Whether the player has placed more heroes than the party has now, and only needs to save the formation.</summary>
+    bool IsSavingDue => CanPartyGrow && !formation.HasRoomForUnplacedHero;
 
     void OnClick_Close()
     {

@@ -125,7 +125,7 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
         bool hasBead = InventoryManager.Instance.IsEnoughItem(RequiredBead, 1);
         costRow.Show(RequiredBead.GetAtlas(), RequiredBead.GetTransparentSprite(), 1, isShort: !hasBead);
         bool isOnlyBeadMissing = isThereSomethingToRefund && !hasBead;
-        resetButton.Button.IsClickableWhenDisabled = isOnlyBeadMissing;
+        resetButton.IsClickableWhenDisabled = isOnlyBeadMissing;
         resetButton.IsEnabled = isThereSomethingToRefund && hasBead;
     }
 

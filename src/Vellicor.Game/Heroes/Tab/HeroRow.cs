@@ -55,7 +55,7 @@ public sealed class HeroRow : Component
             int stepIndex = i;
             levelUpButtons[i] = Kit.PriceButton(rowButton.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, onClicked: null);
             KitButton button = levelUpButtons[i].KitButton;
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(button, () => TryBuyOfferedLevels(stepIndex));
         }
         BuildMaxLevelButton();
@@ -69,7 +69,7 @@ public sealed class HeroRow : Component
         Rect wholeBox = firstBox with { Width = lastBox.Right - firstBox.X };
         maxLevelButton = Kit.Button(rowButton.Face, wholeBox, "최대 레벨", ExplainMaxLevel);
         maxLevelButton.IsEnabled = false;
-        maxLevelButton.Button.IsClickableWhenDisabled = true;
+        maxLevelButton.IsClickableWhenDisabled = true;
     }
 
     public void UpdateCardAndButtons()

@@ -61,7 +61,7 @@ public sealed partial class RebirthConfirm
         KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_Ladder(ladder));
         button.Icon = Kit.Icon(button.Face, iconBox, Util.GetAtlas(eAtlasType.UIIcon), choice.Icon);
         button.Caption = Kit.TranslatedLabel(button.Face, captionBox, choice.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
-        button.Button.IsClickableWhenDisabled = true;    // A click says which stage has to be cleared first.
+        button.IsClickableWhenDisabled = true;    // A click says which stage has to be cleared first.
 
         Sprite help = Kit.Icon(button.Face, helpBox, "question");
         help.Object.AddComponent<Button>().Clicked = () => OnClick_Help(ladder);

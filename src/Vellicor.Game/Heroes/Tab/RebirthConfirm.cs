@@ -27,7 +27,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     public void Show()
     {
         UpdatePointsAndPrice();
-        ChooseLadder(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
+        ChooseLadder(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentLadder() : eStageMode.Forest);
         CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     void StartAnewForPoints(int pointFactor)
     {
         UserData user = DataManager.Instance.userData;
-        int highestStage = user.GetHighestStageSinceRebirth(GameManager.Instance.GetCurrentStageMode());
+        int highestStage = user.GetHighestStageSinceRebirth(GameManager.Instance.GetCurrentLadder());
         long points = user.GetRebirthPoints(pointFactor);
 
         ExchangeProgressForPoints(points);

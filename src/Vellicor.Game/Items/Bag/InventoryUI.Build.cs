@@ -59,7 +59,7 @@ public sealed partial class InventoryUI
         Kit.EqualizeSizes(allButtons.Select(button => button.Caption!));
 
         rowPriceLabel = ReplaceIconWithPrice(buyRowButton);
-        buyRowButton.Button.IsClickableWhenDisabled = true;
+        buyRowButton.IsClickableWhenDisabled = true;
 
         heroEquipmentButton.MarkWhile(() => !HeroEquipmentUI.Instance.IsShown() && ShouldEquipHeroes);
         dismantleButton.MarkWhile(() => InventoryManager.Instance.IsClearingDue);

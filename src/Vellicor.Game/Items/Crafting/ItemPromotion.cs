@@ -26,7 +26,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
         body.MainButton("승급", OnClick_Promote, button =>
         {
             promoteButton = button;
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         });
     }
 

@@ -38,7 +38,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         body.MainButton("합성", OnClick_Synthesize, button =>
         {
             synthesisButton = button;
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         });
     }
 

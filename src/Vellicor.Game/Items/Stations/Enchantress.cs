@@ -110,12 +110,12 @@ public sealed class Enchantress : Component, iShow
     void OnClick_Craft()
     {
         SoundManager.PlayButtonClick();
-        int requestedIndex = bench.ChosenIndex;
+        int recipeIndex = bench.ChosenIndex;
         if (!RequireCanMake())
             return;
 
         PauseBattleUntilWindowCloses();
-        StartRoutine(ConnectionCheck.coRunWhenConnected(craftButton.KitButton, () => MakeScroll(requestedIndex)));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(craftButton.KitButton, () => MakeScroll(recipeIndex)));
     }
 
     /// <summary>Pauses the battle. <see cref="OnDeactivate"/> ends the pause.</summary>
@@ -132,14 +132,14 @@ public sealed class Enchantress : Component, iShow
     }
 
     /// <summary>Takes the price, makes a scroll of random strength and sends it by mail. All of this is saved before the player sees the scroll.</summary>
-    /// <param name="requestedIndex">The recipe for which the button was touched. Nothing is made if the player has chosen another one since then.</param>
-    void MakeScroll(int requestedIndex)
+    /// <param name="recipeIndex">The recipe for which the button was touched. Nothing is made if the player has chosen another one since then.</param>
+    void MakeScroll(int recipeIndex)
     {
-        bool hasChosenOtherRecipe = bench.ChosenIndex != requestedIndex;
+        bool hasChosenOtherRecipe = bench.ChosenIndex != recipeIndex;
         if (hasChosenOtherRecipe || !RequireCanMake())
             return;
 
-        EnchantInfo enchantment = EnchantInfo.All[requestedIndex];
+        EnchantInfo enchantment = EnchantInfo.All[recipeIndex];
         bench.ChosenRecipe.PayCosts(1);
         int strength = enchantment.ChooseRandomStrength();
         ItemInfo scroll = enchantment.GetScroll(strength);

@@ -110,8 +110,8 @@ public sealed partial class ItemDetails
         Kit.Picture(footerContainer, dividerBox, Kit.Atlas, "divider");
         dismantleOrDiscardButton = Kit.DangerButton(footerContainer, dismantleBox, "분해", OnClick_DismantleOrDiscard);
         equipButton = Kit.MainButton(footerContainer, equipBox, "장착", OnClick_EquipOrUnequip);
-        dismantleOrDiscardButton.Button.IsClickableWhenDisabled = true;
-        equipButton.Button.IsClickableWhenDisabled = true;
+        dismantleOrDiscardButton.IsClickableWhenDisabled = true;
+        equipButton.IsClickableWhenDisabled = true;
     }
 
     void AddMarks()
@@ -139,7 +139,7 @@ public sealed partial class ItemDetails
         var box = new Rect(Left + index * (width + Gap), 0f, width, UpgradeHeight);
         PriceButton priceButton = Kit.PriceButton(upgradeContainer, box, caption, eAssetType.Item, price: 0, onClicked);
         KitButton button = priceButton.KitButton;
-        button.Button.IsClickableWhenDisabled = true;
+        button.IsClickableWhenDisabled = true;
         return priceButton;
     }
 
@@ -148,6 +148,8 @@ public sealed partial class ItemDetails
     {
         Util.DestroyChildren(extraButtonContainer);
         extraButtonContainer.SetActive(buttons.Count > 0);
+        if (buttons.Count == 0)
+            return;
         float width = (ContentWidth - (buttons.Count - 1) * Gap) / buttons.Count;
         float captionSize = buttons.Count > 2 ? 19f : 22f;
 
@@ -162,7 +164,7 @@ public sealed partial class ItemDetails
         for (int i = 0; i < buttons.Count; i++)
         {
             CentreTextWithIcon(builtButtons[i], buttons[i].Icon);
-            builtButtons[i].Button.IsClickableWhenDisabled = true;
+            builtButtons[i].IsClickableWhenDisabled = true;
             builtButtons[i].IsEnabled = buttons[i].IsEnabled;    // also greys the icon out, so the icon has to be there
         }
     }

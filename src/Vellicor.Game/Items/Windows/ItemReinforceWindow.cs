@@ -30,7 +30,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     SceneObject normalContent = null!;
 
     /// <summary>The item that the player has opened.</summary>
-    ItemInfo item = null!;    // assigned by Show
+    ItemInfo openedItem = null!;    // assigned by Show
 
     /// <summary>Whether the jewel in the item's socket is reinforced instead of the item.</summary>
     bool reinforceSocketJewel;
@@ -96,7 +96,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
-        this.item = item;
+        openedItem = item;
         this.reinforceSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
         UpdateWindow();
@@ -104,7 +104,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
-    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? item.socketItem! : item;
+    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? openedItem.socketItem! : openedItem;
 
     /// <summary>Makes an attempt. One that can't fail is done at once, all others open a window with a progress bar.</summary>
     public void OnClick_Reinforce()
@@ -121,7 +121,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
             return;
         }
 
-        var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
+        var attempt = new ReinforceAttempt(openedItem, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
         WindowManager.Instance.Show(this, eWindowType.ReinforceProgress, attempt);
     }
 
@@ -130,8 +130,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     {
         ItemInfo reinforcedItem = GetReinforcedItem();
         int levelBefore = reinforcedItem.reinforceLevel;
-        bool wasAttemptMade = Reinforcing.TryReinforce(reinforcedItem, jewelCount, host: item) is not null;
-        if (!wasAttemptMade)
+        eReinforceOutcome outcome = Reinforcing.TryReinforce(reinforcedItem, jewelCount, openedItem);
+        if (outcome == eReinforceOutcome.NotAttempted)
         {
             UpdateWindow();
             return;
@@ -232,7 +232,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         foreach (KitButton startButton in new[] { reinforceButton, repeatedReinforceButton })
         {
             startButton.IsEnabled = canStart;
-            startButton.Button.IsClickableWhenDisabled = areOnlyMaterialsMissing;
+            startButton.IsClickableWhenDisabled = areOnlyMaterialsMissing;
         }
 
         bool isSuccessCertain = ChanceWithChosenJewels == 100;
@@ -288,7 +288,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
         this.CloseContainingWindow(eWindowResult.Cancel);
         iWindowListener callerThatStaysOpen = InventoryUI.Instance;
-        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, item, reinforceSocketJewel);
+        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, openedItem, reinforceSocketJewel);
     }
 
     void ShowMissionArrow()

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>An attempt at reinforcing that takes a few seconds, during which a progress bar is shown.</summary>
-/// <param name="HostItem">The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</param>
+/// <param name="OpenedItem">The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</param>
 /// <param name="Item">The item or the socket jewel that is reinforced.</param>
 /// <param name="BlessingJewelCount">The number of blessing jewels that the attempt uses up. Each of them raises the chance of success.</param>
-public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int BlessingJewelCount)
+public sealed record ReinforceAttempt(ItemInfo OpenedItem, ItemInfo Item, int BlessingJewelCount)
 {
     /// <summary>The progress, from 0 to 1, at which the materials are taken and the outcome is decided.</summary>
     const float DecisionProgress = 0.7f;
@@ -14,14 +14,18 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
     /// <summary>Called when the player sees the outcome. Other windows show the item's new level only now, so that they don't reveal it too early.</summary>
     public Action? OnOutcomeShown { get; init; }
 
-    /// <summary>Whether the attempt has succeeded. Null before it is decided, and also afterwards if materials were missing.</summary>
-    public bool? Succeeded { get; private set; }
+    eReinforceOutcome outcome = eReinforceOutcome.NotAttempted;
+
+    /// <summary>Whether the materials were taken, and the item has its new level or not.</summary>
+    public bool IsDecided => outcome != eReinforceOutcome.NotAttempted;
+
+    public bool HasSucceeded => outcome == eReinforceOutcome.Succeeded;
 
     /// <summary>Whether the outcome had to be saved on the server at once, but the server couldn't be reached.</summary>
     public bool HasSavingFailed { get; private set; }
 
     /// <summary>Whether the attempt has ended without an outcome for the player, because materials were missing or the server couldn't be reached.</summary>
-    public bool HasEndedEarly => Succeeded is null || HasSavingFailed;
+    public bool HasEndedEarly => !IsDecided || HasSavingFailed;
 
     /// <summary>Returns the Korean text that tells the player the outcome.</summary>
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
@@ -39,12 +43,12 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
             elapsed = Math.Clamp(elapsed + World.Current.FrameTime, 0f, duration);
             float progress = elapsed / duration;
             showProgress(progress);
-            bool isDecisionDue = progress >= DecisionProgress && Succeeded is null;
+            bool isDecisionDue = progress >= DecisionProgress && !IsDecided;
             if (!isDecisionDue)
                 continue;
 
-            Succeeded = Reinforcing.TryReinforce(Item, BlessingJewelCount, HostItem);
-            if (Succeeded is null)
+            outcome = Reinforcing.TryReinforce(Item, BlessingJewelCount, OpenedItem);
+            if (!IsDecided)
                 yield break;
 
             UnattendedTime.Instance.RecordActivity();    // counts as a touch, because the player may watch a series of attempts for long

@@ -66,7 +66,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     {
         int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
-        yield return attempt.coRun(attempt.HostItem, ShowProgress);
+        yield return attempt.coRun(attempt.OpenedItem, ShowProgress);
         if (attempt.HasEndedEarly)
         {
             Cancel();
@@ -74,11 +74,10 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         }
 
         yield return null;    // shows the full progress bar for a frame
-        bool succeeded = attempt.Succeeded == true;
-        ShowOutcome(Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded)));
+        ShowOutcome(Locale.Text(ReinforceAttempt.GetOutcomeText(attempt.HasSucceeded)));
         attempt.OnOutcomeShown?.Invoke();
-        SendNews(attempt.Item, levelBefore, succeeded);
-        if (succeeded)
+        SendNews(attempt.Item, levelBefore, attempt.HasSucceeded);
+        if (attempt.HasSucceeded)
             Reinforcing.CelebrateSuccess(attempt.Item, levelBefore);
         yield return Wait.Seconds(OutcomeTime);
         this.CloseContainingWindow(eWindowResult.Confirm);

@@ -64,21 +64,17 @@ static class Reinforcing
 
     /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>
     /// <param name="blessingJewelCount">The number of blessing jewels that the attempt uses up.</param>
-    /// <param name="host">The item in whose socket the reinforced jewel is. Null if the item itself is reinforced.</param>
-    /// <returns>
-    /// Whether the attempt succeeded. Null if the item is gone, has its highest level or lacks materials. In these cases, nothing has changed. If materials are
-    /// missing, a toast has told the player.
-    /// </returns>
-    public static bool? TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? host = null)
+    /// <param name="openedItem">The item that the player has opened, if <paramref name="item"/> is the jewel in its socket. Null or the same item otherwise.</param>
+    public static eReinforceOutcome TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? openedItem = null)
     {
-        ItemInfo ownedItem = host ?? item;
+        ItemInfo ownedItem = openedItem ?? item;
         if (!Ownership.RequireStillOwned(ownedItem) || item.IsMaxReinforceLevel())
-            return null;
+            return eReinforceOutcome.NotAttempted;
 
         if (!HasEnoughMaterials(item))
         {
             Toast.Show(eToastMessage.NotEnoughMaterial);
-            return null;
+            return eReinforceOutcome.NotAttempted;
         }
 
         InventoryManager bag = InventoryManager.Instance;
@@ -103,7 +99,7 @@ static class Reinforcing
             item.IncreaseFailedCount();
         }
         InventoryUI.Instance.UpdateEverythingThatShowsItems();
-        return succeeds;
+        return succeeds ? eReinforceOutcome.Succeeded : eReinforceOutcome.Failed;
     }
 
     /// <summary>Celebrates a success on the whole screen at every fifth level, and with a short sound at all others.</summary>

@@ -21,7 +21,7 @@ public sealed partial class RepeatedReinforcing
     /// <summary>Stops the attempts. If the outcome of the current attempt is already decided, the attempts only stop after the log has shown it.</summary>
     void StopAttempts()
     {
-        bool isDecided = currentAttempt?.Succeeded is not null;
+        bool isDecided = currentAttempt is { IsDecided: true };
         if (isDecided)
             isStopping = true;
         else
@@ -87,7 +87,7 @@ public sealed partial class RepeatedReinforcing
     {
         string lineFormat = GetLineFormat();    // written before the attempt, which changes level and chance
         log.AddLine("");
-        var newAttempt = new ReinforceAttempt(hostItem, reinforcedItem, BlessingJewelCount: 0);
+        var newAttempt = new ReinforceAttempt(openedItem, reinforcedItem, BlessingJewelCount: 0);
         currentAttempt = newAttempt;
         yield return newAttempt.coRun(reinforcedItem, progress =>
         {
@@ -95,7 +95,7 @@ public sealed partial class RepeatedReinforcing
             log.ReplaceLastLine(string.Format(lineFormat, percent));
         });
 
-        bool wereMaterialsMissing = newAttempt.Succeeded is null;
+        bool wereMaterialsMissing = !newAttempt.IsDecided;
         if (wereMaterialsMissing)
         {
             isStopping = true;
@@ -108,9 +108,8 @@ public sealed partial class RepeatedReinforcing
             yield break;
         }
 
-        bool succeeded = newAttempt.Succeeded == true;
-        log.ReplaceLastLine(string.Format(lineFormat, GetOutcomeText(succeeded)));
-        if (succeeded)
+        log.ReplaceLastLine(string.Format(lineFormat, GetOutcomeText(newAttempt.HasSucceeded)));
+        if (newAttempt.HasSucceeded)
             SoundManager.Instance.PlaySound("fanfare-short");
         currentAttempt = null;
     }

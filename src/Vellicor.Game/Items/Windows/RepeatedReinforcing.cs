@@ -23,7 +23,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     ItemInfo reinforcedItem = null!;    // assigned by Show
 
     /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
-    ItemInfo hostItem = null!;
+    ItemInfo openedItem = null!;
 
     /// <summary>The highest reinforce level that the item can reach at present.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
@@ -66,7 +66,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
-        hostItem = item;
+        openedItem = item;
         reinforcedItem = reinforceSocketJewel ? item.socketItem! : item;
         goalLevelStepper.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
@@ -109,8 +109,8 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     /// <summary>If the window closes after an attempt is decided but before the log shows its outcome, a toast tells the player.</summary>
     public void OnClosed()
     {
-        if (currentAttempt?.Succeeded is { } succeeded)
-            Toast.Show(ReinforceAttempt.GetOutcomeText(succeeded));
+        if (currentAttempt is { IsDecided: true })
+            Toast.Show(ReinforceAttempt.GetOutcomeText(currentAttempt.HasSucceeded));
     }
 
     /// <summary>Called when the player comes back from the shop, from his mails, or from the window that raises his limit.</summary>
@@ -152,7 +152,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         bool hasMaterials = Reinforcing.HasEnoughMaterials(reinforcedItem);
         bool areOnlyMaterialsMissing = hasHigherLevel && !hasMaterials;
         startButton.IsEnabled = IsRunning || hasHigherLevel && hasMaterials;
-        startButton.Button.IsClickableWhenDisabled = areOnlyMaterialsMissing; // a click then says that materials are missing
+        startButton.IsClickableWhenDisabled = areOnlyMaterialsMissing; // a click then says that materials are missing
         startButton.Caption!.Text = Locale.Text(IsRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
 
     public readonly eArtifactType artifactType = artifactType;
 
-    ItemInfo[]? itemForUpgrade;
+    ItemInfo[]? upgradeMaterials;
 
     /// <summary>The artifact's data on the present main server.</summary>
     Definition CurrentDefinition => GetDefinition(artifactType);
@@ -81,20 +81,20 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public int GetMaterialCountForLevel() => CurrentDefinition.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
     /// <summary>The materials of a level.</summary>
-    public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??= Array.ConvertAll(CurrentDefinition.Materials, GetMaterial);
+    public ItemInfo[] GetUpgradeMaterials() => upgradeMaterials ??= Array.ConvertAll(CurrentDefinition.Materials, GetMaterial);
 
     ItemInfo GetMaterial(eItemID id) =>
         ItemData.Instance.GetItem(id) ?? throw new InvalidOperationException($"The artifact {artifactType} needs {id}, which is missing in the catalogue of items.");
 
     /// <summary>The name of a material, and its description in the next line.</summary>
-    public string GetItemTooltipForUpgrade(int index)
+    public string GetTooltipOfUpgradeMaterial(int index)
     {
-        ItemInfo item = GetItemForUpgrade()[index];
+        ItemInfo item = GetUpgradeMaterials()[index];
         return $"{item.GetItemNameBBCode(needShort: false)}\r\n{item.tooltip}";
     }
 
-    public Atlas GetItemAtlasForUpgrade(int index) => GetItemForUpgrade()[index].GetAtlas();
-    public string GetItemIconForUpgrade(int index) => GetItemForUpgrade()[index].GetSprite();
+    public Atlas GetAtlasOfUpgradeMaterial(int index) => GetUpgradeMaterials()[index].GetAtlas();
+    public string GetIconOfUpgradeMaterial(int index) => GetUpgradeMaterials()[index].GetSprite();
 
     public void MarkAsPurchased() => purchased = true;
     public void SetAllocated(bool allocated) => this.allocated = allocated;
@@ -104,7 +104,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     {
         if (CurrentDefinition.Jewels > 0)
             return Reward.Asset(eAssetType.Jewel, CurrentDefinition.Jewels);
-        ItemInfo material = GetItemForUpgrade()[0];
+        ItemInfo material = GetUpgradeMaterials()[0];
         return Reward.Item(material.itemID, material.itemQuality, CurrentDefinition.Pieces);
     }
 

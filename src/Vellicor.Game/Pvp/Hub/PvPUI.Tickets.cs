@@ -34,8 +34,8 @@ public sealed partial class PvPUI
         return (int)Math.Max(missingTickets, 0);
     }
 
-    /// <summary>The asset that dungeon tickets cost: honour points on servers of the first group, jewels on all others.</summary>
-    public static eAssetType GetAssetForDungeonTickets() => DataManager.GetServerGroup() == 1 ? HonorPoint : Jewel;
+    /// <summary>The asset that dungeon tickets cost: honour points on main servers 1 to 5, jewels on all others.</summary>
+    public static eAssetType GetAssetForDungeonTickets() => DataManager.IsMainServer1To5 ? HonorPoint : Jewel;
 
     /// <summary>
     /// Asks whether the player wants to buy all missing dungeon tickets. The player gets as many as the question names, even if a new ticket comes while it is

@@ -147,7 +147,7 @@ public sealed partial class PlayerProfile
     void BuildRespectButtonForOtherProfiles(Rect box)
     {
         respectButton = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
-        respectButton.Button.IsClickableWhenDisabled = true;
+        respectButton.IsClickableWhenDisabled = true;
 
         var captionSize = new Vector2(box.Width - 88f, box.Height - 20f);
         var honourIconBox = new Rect(box.Width - 68f, 14f, 22f, 22f);

@@ -63,12 +63,8 @@ public sealed partial class PlayerProfile
         return isOwnProfile ? DataManager.GetMainServer() : user.userSaveData.server;
     }
 
-    /// <summary>The values that the profile lists. On main servers of the third and fourth group, the profile has other values than on all others.</summary>
-    Fact[] GetFacts()
-    {
-        bool hasServerUpgradeLevels = DataManager.GetServerGroup() is 3 or 4;
-        return hasServerUpgradeLevels ? GetFactsAboutUpgrades(userData!) : GetFactsAboutSeason(userData!);
-    }
+    /// <summary>The values that the profile lists. On main servers 11 to 20, the profile has other values than on all others.</summary>
+    Fact[] GetFacts() => UserData.IsReinforceLimitShownEverywhere ? GetFactsAboutUpgrades(userData!) : GetFactsAboutSeason(userData!);
 
     Fact[] GetFactsAboutUpgrades(UserData user) =>
     [

@@ -90,7 +90,7 @@ public sealed partial class PlayerProfile : Component, iWindowListener, iGoBack,
     {
         if (!UserSaveData.CanRequestStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
-        profileRequest.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, onFailed: () => { });
+        profileRequest.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, jsonData: null, ShowOwnRanks, onFailed: () => { });
     }
 
     void ShowOwnRanks(MyPvPInfoClass ranks)

@@ -20,7 +20,7 @@ public sealed class RespectLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        logRequest.Request<RespectLogClass>(eServerAPIType.GetRespectLog, data: null, ShowEntries, onFailed: () => list.ShowFailure(Show));
+        logRequest.Request<RespectLogClass>(eServerAPIType.GetRespectLog, jsonData: null, ShowEntries, onFailed: () => list.ShowFailure(Show));
     }
 
     void ShowEntries(RespectLogClass answer)

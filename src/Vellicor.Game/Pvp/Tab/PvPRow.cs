@@ -45,7 +45,7 @@ public sealed class PvPRow : Component, iWindowListener
         row.AddToolButton("question", pvpRow.OnClick_Help);
         pvpRow.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
         pvpRow.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
-        pvpRow.searchButton.Button.IsClickableWhenDisabled = true;
+        pvpRow.searchButton.IsClickableWhenDisabled = true;
         pvpRow.searchButton.MarkWhile(() => menu.ShouldMark(pvpType));
         return pvpRow;
     }

@@ -34,7 +34,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         (IceKingdomClearBossStage,    () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_ICE_KINGDOM)),
         (HellClearBossStage,          () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_HELLFIRE)),
         (IslandOccupation,            () => HasCleared(MinStageForIslands)),
-        (IncreaseLimitReinforceLevel, () => CanReinforceLimitBeRaised),
+        (IncreaseLimitReinforceLevel, () => UserData.IsReinforceLimitShownEverywhere),
     ];
 
     readonly ListPanel[] lists = new ListPanel[TabCount];
@@ -113,8 +113,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
             lists[i].Object.SetActive(i == tabIndex);
     }
 
-    /// <summary>Whether the main server limits the reinforce level of items, and lets players raise this limit.</summary>
-    static bool CanReinforceLimitBeRaised => DataManager.GetServerGroup() is 3 or 4;
+
 
     /// <summary>Whether the player has ever cleared this stage of the Forest.</summary>
     static bool HasCleared(int stage) => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;

@@ -15,14 +15,13 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     /// <summary>A player who has cleared this stage of the Forest counts as advanced.</summary>
     const int StageForHardTargets = 500;
 
-    /// <summary>The main servers are divided into five groups, from the oldest to the newest. Up to this group, players get more jewels.</summary>
-    const int LastServerGroupWithManyJewels = 4;
+
 
     /// <summary>The quests of the weekdays, from Sunday on.</summary>
     static readonly DailyQuestKind[] kinds =
     [
         new(UpgradeArtifact,  "유물 업그레이드",     [1, 1, 1],    [1, 2, 3],       (_, _) => [Item(BlessingJewel, A, 3), Item(BlessingJewel, A, 5), Item(BlessingJewel, A, 8)]),
-        new(UpgradeHeroLevel, "영웅 실버 레벨업",    [10, 20, 30], [50, 200, 500],  (_, _) => DataManager.GetServerGroup() <= LastServerGroupWithManyJewels ? CreateRewards(Jewel, 100, 300, 500) : CreateRewards(Jewel, 20, 30, 50)),
+        new(UpgradeHeroLevel, "영웅 실버 레벨업",    [10, 20, 30], [50, 200, 500],  (_, _) => DataManager.IsMainServerFrom21 ? CreateRewards(Jewel, 20, 30, 50) : CreateRewards(Jewel, 100, 300, 500)),
         new(Reborn,           "환생하기",            [1, 2, 3],    [2, 4, 6],       (_, _) => CreateRewards(Gold, 10_000, 30_000, 50_000)),
         new(ClearDungeon,     "던전 클리어",         [1, 1, 1],    [4, 8, 12],      (_, day) => CreateStoneRewards(day)),
         new(CreatePotion,     "월드맵 포션 만들기",  [1, 1, 1],    [2, 3, 4],       (_, _) => CreateRewards(ResetTicket, 2, 2, 2)),

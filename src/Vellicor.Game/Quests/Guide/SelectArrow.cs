@@ -96,7 +96,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         mustScrollToControl = !isItemToWhichBagScrolls;
         visibleTime = 0f;
         pulse.Restart();
-        Object.SetParent(GetScreen(control));
+        Object.SetParent(FindScreenWith(control));
         UpdatePosition();
     }
 
@@ -257,13 +257,14 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     }
 
     /// <summary>Returns the window, or the part of the main screen, that contains the control: the object that lies directly on a layer of the canvas.</summary>
-    static SceneObject GetScreen(SceneObject control)
+    static SceneObject FindScreenWith(SceneObject control)
     {
         SceneObject screen = control;
-        // Goes up from parent to parent, until the next parent is a layer of the canvas. The layers are the children of the canvas's root, which has no parent
-        // itself.
-        while (screen.Parent?.Parent?.Parent is not null)
-            screen = screen.Parent;
+        while (screen.Parent is { } parent && !IsCanvasOrLayer(parent))
+            screen = parent;
         return screen;
     }
+
+    /// <summary>Whether this is the canvas, which has no parent, or one of its layers.</summary>
+    static bool IsCanvasOrLayer(SceneObject sceneObject) => sceneObject.Parent?.Parent is null;
 }

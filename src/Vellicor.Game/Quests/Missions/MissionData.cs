@@ -9,11 +9,9 @@ namespace Vellicor.Game;
 /// <summary>The beginner's missions of the player. The next one starts when the reward of the current one has been collected.</summary>
 public sealed class MissionData
 {
-    /// <summary>Main servers of this group and of higher ones don't have the mission <see cref="FreeGameSpeedUse"/>.</summary>
-    const int GroupWithoutFreeSpeed = 3;
-
+    /// <summary>All missions of this main server. Only the servers 1 to 10 have the mission <see cref="FreeGameSpeedUse"/>.</summary>
     public List<MissionInfo> missionList { get; } = [.. AllMissions().Where(mission =>
-        mission.missionID != FreeGameSpeedUse || DataManager.GetServerGroup() < GroupWithoutFreeSpeed)];
+        mission.missionID != FreeGameSpeedUse || DataManager.IsMainServer1To10)];
 
     /// <summary>The first mission that isn't finished, or null when all are. The last entry only marks the end, so it is finished here.</summary>
     public MissionInfo? GetCurrentMission()

@@ -15,7 +15,7 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds by which the delay between two repetitions shrinks in each second.</summary>
     const float Acceleration = 0.5f;
 
-    Button button = null!;    // assigned by Add
+    KitButton button = null!;    // assigned by Add
     Func<bool> tryAction = null!;
 
     /// <summary>Seconds since the button was pressed; 0 while it isn't pressed.</summary>
@@ -39,12 +39,13 @@ public sealed class HeldRepeat : Component
     public static void Add(KitButton button, Func<bool> tryAction)
     {
         HeldRepeat repeat = button.Object.AddComponent<HeldRepeat>();
-        repeat.button = button.Button;
+        repeat.button = button;
         repeat.tryAction = tryAction;
         button.Clicked = repeat.OnClick;
 
-        bool costsOnlyPlentifulSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
-        button.AcceptsRapidClicks = costsOnlyPlentifulSilver;    // an accidental double click does little harm then
+        bool costsSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
+        bool isAccidentalClickHarmless = costsSilver;    // players have plenty of silver
+        button.AcceptsRapidClicks = isAccidentalClickHarmless;
     }
 
     /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>
@@ -58,7 +59,7 @@ public sealed class HeldRepeat : Component
 
     protected override void OnFixedStep()
     {
-        if (!button.IsPressed)
+        if (!button.Button.IsPressed)
         {
             PrepareForNextPress();
             return;

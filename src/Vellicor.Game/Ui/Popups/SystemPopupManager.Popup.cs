@@ -24,10 +24,11 @@ public sealed partial class SystemPopupManager
         if (isNeverShown)
             return;
 
-        bool isUrgent = notice.Kind is not (Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance);
-        if (isUrgent)
+        bool canPlayerGoOn = notice.Kind is Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance;
+        bool hasMainScreenForLine = GameManager.HasGameBegun;
+        if (!canPlayerGoOn)
             ShowPopup(notice);
-        else if (GameManager.HasGameBegun)    // before that there is no main screen for the line
+        else if (hasMainScreenForLine)
             SystemMessage.Instance.Show(notice);
     }
 

@@ -25,8 +25,8 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void Show(eAssetType asset, long amount, bool showPlusIcon)
     {
         this.asset = asset;
-        bool isShopTabAvailable = GameManager.Instance.IsOnLadder;
-        bool canOpenShop = FindShop(asset) is not null && isShopTabAvailable;
+        bool areTabsLocked = !GameManager.Instance.IsOnLadder;
+        bool canOpenShop = FindShop(asset) is not null && !areTabsLocked;
         footer.HasPlus = showPlusIcon && canOpenShop;
         messageText.Text = Locale.Text(asset switch
         {

@@ -253,11 +253,11 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// <summary>Some windows have been replaced by newer ones, on all main servers or only on some. This returns the type of the newer window.</summary>
     static eWindowType GetTypeOnThisServer(eWindowType type)
     {
-        const int lastServerGroupWithOldProfile = 4;
+
         const eWindowType newProfile = eWindowType.NewPlayerProfile, newAchievements = eWindowType.AchievementWindow;
         return type switch
         {
-            eWindowType.PlayerProfile when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => newProfile,
+            eWindowType.PlayerProfile when DataManager.IsMainServerFrom21 => newProfile,
             eWindowType.Achievement => newAchievements,
             _ => type,
         };

@@ -33,7 +33,7 @@ public sealed class Youtube : Component, iShow
             SoundManager.PlayButtonClick();
             WebPages.Open(page);
         });
-        button.Button.IsClickableWhenDisabled = true;
+        button.IsClickableWhenDisabled = true;
         button.Icon = Kit.Icon(button.Face, photoBox, photo);
         videoButtons.Add((button, page));
     }

@@ -20,7 +20,7 @@ public sealed class IslandBattleLog : Component, iShow
     {
         list.Clear();
         list.IsLoading = true;
-        logRequest.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, data: null, ShowLog, onFailed: () => list.ShowFailure(Show));
+        logRequest.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList, jsonData: null, ShowLog, onFailed: () => list.ShowFailure(Show));
     }
 
     void ShowLog(IslandBattleLogDataClass answer)

@@ -5,8 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A resource island. Players who hold a place on it get its yield every hour.</summary>
 public sealed class IslandInfo : IslandInfoClass
 {
-    /// <summary>Main servers are divided into five groups by their numbers. From this group on, islands yield only half the gold.</summary>
-    const int FirstGroupWithHalfGold = 5;
+
 
     /// <summary>What the islands yield. The amounts are those for an hour, on the islands of level 1 to 6.</summary>
     static readonly (eAssetType Asset, eItemID Item, int[] Amounts)[] yields =
@@ -35,7 +34,7 @@ public sealed class IslandInfo : IslandInfoClass
     public IslandInfo(int level = 0)
     {
         this.level = level;
-        bool hasHalfGold = DataManager.GetServerGroup() >= FirstGroupWithHalfGold;
+        bool hasHalfGold = DataManager.IsMainServerFrom21;
         foreach (var (asset, item, amounts) in yields)
         {
             int amount = amounts.ElementAtOrDefault(level - 1);

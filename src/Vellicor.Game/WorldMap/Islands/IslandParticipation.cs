@@ -23,14 +23,14 @@ static class IslandParticipation
             return;
         }
 
-        // If the window was closed and opened again during a request, it goes on waiting for the answer to that one.
         LoadingManager.Instance.SetShowIndicator(true, window);
-        bool isAlreadyRequested = WorldMapIsland.Instance.isChangingParticipation;
-        if (!isAlreadyRequested)
-            RequestOppositeOfPresentState(window);
+        bool isEarlierRequestRunning = WorldMapIsland.Instance.isChangingParticipation;    // the window was closed and opened again in the meantime
+        if (!isEarlierRequestRunning)
+            RequestToJoinOrLeave(window);
     }
 
-    static void RequestOppositeOfPresentState(iWWWResult window)
+    /// <summary>Requests to join the season, or to leave it if the player takes part now.</summary>
+    static void RequestToJoinOrLeave(iWWWResult window)
     {
         WorldMapIsland.Instance.isChangingParticipation = true;
         WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);

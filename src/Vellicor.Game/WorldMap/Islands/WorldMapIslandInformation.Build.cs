@@ -109,7 +109,7 @@ public sealed partial class WorldMapIslandInformation
         monsterStateLabel.Text = "";
         hasRequestFailed = false;
         monsterButton.IsEnabled = false;
-        monsterButton.Button.IsClickableWhenDisabled = false;
+        monsterButton.IsClickableWhenDisabled = false;
 
         yieldList.Clear();
         foreach (AssetInfoClass yield in user.islandData.GetIslandInfo(islandLevel)!.GetHourlyYield())
@@ -122,7 +122,7 @@ public sealed partial class WorldMapIslandInformation
     {
         Toast.Show(eToastMessage.NeedToConnect);
         hasRequestFailed = true;
-        monsterButton.Button.IsClickableWhenDisabled = true;
+        monsterButton.IsClickableWhenDisabled = true;
         holderList.ShowFailure(() => RequestPage(currentPage));
         pager.Show(currentPage, currentPage);
     }
@@ -139,7 +139,7 @@ public sealed partial class WorldMapIslandInformation
 
         bool canFightMonster = HasFreePlace(details) && !details.isMine;
         monsterButton.IsEnabled = canFightMonster && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-        monsterButton.Button.IsClickableWhenDisabled = canFightMonster;
+        monsterButton.IsClickableWhenDisabled = canFightMonster;
         monsterStateLabel.Text = canFightMonster ? FormatState("전투 가능") : FormatState("전투 불가", BadColor);
         ShowHolders(details);
     }
@@ -195,7 +195,7 @@ public sealed partial class WorldMapIslandInformation
         const float width = 112f;
         PriceButton button = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, () => OnClick_FightWithPlayer(holder), width);
         button.IsPayable = isAllowed && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-        button.KitButton.Button.IsClickableWhenDisabled = isAllowed;
+        button.KitButton.IsClickableWhenDisabled = isAllowed;
         return button;
     }
 

@@ -34,17 +34,10 @@ public sealed partial class WorldMap
     SceneObject titleContainer = null!, landContainer = null!;
 
     /// <summary>
-    /// The last region that the player reaches with the button that leads from region to region. On the main servers with the highest numbers, only the list of
-    /// regions leads to hellfire.
+    /// The last region that the player reaches with the button that leads from region to region. On main servers from 21 on, only the list of regions leads to
+    /// hellfire.
     /// </summary>
-    static eMapRegion LastRegion
-    {
-        get
-        {
-            const int lastGroupWithHellfireButton = 4;
-            return DataManager.GetServerGroup() > lastGroupWithHellfireButton ? IceKingdom : Hellfire;
-        }
-    }
+    static eMapRegion LastRegion => DataManager.IsMainServerFrom21 ? IceKingdom : Hellfire;
 
     eMapRegion PreviousRegion => CurrentRegion - 1;
     eMapRegion NextRegion => CurrentRegion + 1;

@@ -61,7 +61,7 @@ public sealed partial class WorldMapUI
         Kit.SquareButton(forestMenu, new Rect(ownMarkerButtonX, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_OwnMarker, "button secondary");
 
         collectGiftsButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_CollectGifts);
-        collectGiftsButton.Button.IsClickableWhenDisabled = true;
+        collectGiftsButton.IsClickableWhenDisabled = true;
 
         var newPlayersArea = new Rect(newPlayersButtonX, BottomButtonsY, BottomWidth, BottomHeight);
         newPlayersButton =

@@ -18,7 +18,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         {
             window.addButton = button;
             // While the player can't pay, a touch leads to where the missing currency can be got.
-            button.Button.IsClickableWhenDisabled = true;
+            button.IsClickableWhenDisabled = true;
         });
     });
 

@@ -56,7 +56,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     internal void SetCollectAllButton(KitButton button)
     {
         collectAllButton = button;
-        button.Button.IsClickableWhenDisabled = true;
+        button.IsClickableWhenDisabled = true;
         button.MarkWhile(() => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.IsFull()));
     }
 

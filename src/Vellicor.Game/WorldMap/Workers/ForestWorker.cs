@@ -61,11 +61,25 @@ public sealed class ForestWorker
         if (remainingPause > 0f)
             remainingPause -= elapsed;
         else if (IsWalking)
-            Move(Speed * elapsed);
-        else if (errand == Errand.Loading)
+            Walk(distance: Speed * elapsed);
+        else
+            StartAfterPause();
+    }
+
+    /// <summary>Sends the worker home after a pause at the full box. After a pause at home, the errand is over.</summary>
+    void StartAfterPause()
+    {
+        if (errand == Errand.Loading)
             StartWalk(fullBox, home, Errand.Returning);
         else
             errand = Errand.None;
+    }
+
+    void Walk(float distance)
+    {
+        bool hasArrived = MoveAlongPath(distance);
+        if (hasArrived)
+            StartPause();
     }
 
     /// <summary>Finds the path for a walk. If there is no path, the worker arrives in the next fixed step.</summary>
@@ -91,7 +105,8 @@ public sealed class ForestWorker
 
     /// <summary>Moves the worker along his path.</summary>
     /// <param name="distance">The distance that the worker walks in this step. It may be longer than several cells.</param>
-    void Move(float distance)
+    /// <returns>Whether the worker has reached the end of the path.</returns>
+    bool MoveAlongPath(float distance)
     {
         while (nextNodeIndex < path.Count)
         {
@@ -100,17 +115,17 @@ public sealed class ForestWorker
             if (distance < distanceToNext)
             {
                 pos += vectorToNext * (distance / distanceToNext);
-                return;
+                return false;
             }
             pos += vectorToNext;
             distance -= distanceToNext;
             nextNodeIndex++;
         }
-        HandleArrival();
+        return true;
     }
 
-    /// <summary>Called when the worker has reached the full box or his home.</summary>
-    void HandleArrival()
+    /// <summary>Starts the pause at the full box, which the worker empties, or at home, where he unloads.</summary>
+    void StartPause()
     {
         remainingPause = PauseTime;
         if (errand == Errand.Returning)

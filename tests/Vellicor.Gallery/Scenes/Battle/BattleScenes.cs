@@ -40,7 +40,7 @@ static class BattleScenes
         GameManager game = GameManager.Instance;
         game.StopRoutines();
         game.SetCurrentGameType(eGameType.GuildEliteBattle);
-        game.SetBGSprite("guild_pvp01");
+        game.ShowBackground("guild_pvp01");
         UIManager.Instance.ShowWideBattlefield();
 
         UnitManager units = UnitManager.Instance;

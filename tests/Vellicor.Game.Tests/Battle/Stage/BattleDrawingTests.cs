@@ -59,7 +59,7 @@ public class BattleDrawingTests
     {
         using var field = new Field();
         field.Game.ChangeLadder(region, slidesToNewBackground: false);
-        field.Game.ChangeBG(index, next: true);
+        field.Game.SlideToBackground(index, toRight: true);
         field.Play.Step(0.4f);
         Assert.InRange(field.Game.bgShift, -0.99f, -0.01f);
         field.Play.Step(0.4f);

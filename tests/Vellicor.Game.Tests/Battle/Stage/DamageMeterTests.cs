@@ -57,7 +57,7 @@ public class DamageMeterTests
             UserData[] members = [DataManager.Instance.userData, new UserData { userSaveData = { no = otherMember } }];
             field.Units.CreateOneHeroOfEachPlayer([.. members], eUnitTeam.Ally);
             DPSUI.Instance.UpdateGuildAllyList();
-            Assert.Equal(field.Units.GetAllyList().Select(unit => unit.hero), Meter.GetRankingForUpdate(eMeter.Guild).Select(row => row.Key));
+            Assert.Equal(field.Units.GetAllyList().Select(unit => unit.hero), Meter.GetRanking(eMeter.Guild).Select(row => row.Key));
         }
     }
 }
