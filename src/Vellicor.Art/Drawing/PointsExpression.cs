@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The points of a line in the text of a sketch, such as "0,0 3,-4! 6,swing". A "!" makes a point a corner.</summary>
+/// <summary>The points of a line in the text of a sketch, such as "0,0 3,-4! 6,8": their x and y. The line has a corner at points with "!".</summary>
 sealed class PointsExpression
 {
     readonly (NumberExpression X, NumberExpression Y)[] points;

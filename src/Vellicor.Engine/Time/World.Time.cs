@@ -52,7 +52,7 @@ public sealed partial class World
     /// <summary>Seconds to advance by: the length of a fixed step while one runs, otherwise the length of the frame.</summary>
     public float DeltaTime => isInFixedStep ? FixedStepTime : FrameTime;
 
-    /// <summary>Sum of all frame times. Very long frames count in full, although the game's fixed steps don't make up for all of their time.</summary>
+    /// <summary>The sum of all frame times. A very long frame counts in full, although the game skips some fixed steps after it.</summary>
     public TimeSpan ElapsedTime => TimeSpan.FromSeconds(elapsedSeconds);
 
     /// <summary>

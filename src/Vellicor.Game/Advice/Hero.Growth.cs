@@ -11,7 +11,7 @@ public sealed partial class Hero
         || Array.Exists(HeroInfoUI.ReinforceSteps, IsReinforcingDue)
         || GetSkillList().Exists(skill => skill.IsLevelUpDue);
 
-    /// <summary>Whether the player can pay for the hero's next star, and buy the materials that are missing for it.</summary>
+    /// <summary>Whether the hero should get the next star now: the hero is in the party, and the player can pay the price and get the materials.</summary>
     public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionPrice());
 
     /// <summary>Whether the player can pay for the best base stats. Stars help more, so the hero gets all of them first.</summary>

@@ -230,7 +230,7 @@ static partial class GuildRequests
         if (hadOnlyCitizensSoFar)
         {
             GuildLife.CatchUp(context, guild);
-            // CatchUp has added the last day's battles to the results. They are replaced, because the calculated results already contain that day.
+            // CatchUp has only added the results of the last battles. They are replaced by the results of the whole season.
             guild.results = GuildRanking.CalculateResults(context, guild);
         }
         Guilds.Store(context, guild);

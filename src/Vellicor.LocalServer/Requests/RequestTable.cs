@@ -8,7 +8,7 @@ static class RequestTable
 {
     static readonly Dictionary<Api, RequestKind> requestKinds = new RequestKind[]
     {
-        // kind of request                             sender  answer
+        // The request,                                who may send it, and how it is answered
         new(Api.GetNewAppURL,                          Anyone, AnswerOk),
         new(Api.CheckConnect,                          Anyone, AnswerWithRecord<RequestCheckConnectClass, CheckConnectClass>(StartRequests.CheckConnect)),
         new(Api.GetVersion,                            Anyone, AnswerWithRecord(_ => Global.CLIENT_VERSION)),

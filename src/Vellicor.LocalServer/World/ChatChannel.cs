@@ -31,7 +31,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     static readonly TimeSpan pauseInQuietChannel = TimeSpan.FromHours(6);
     static readonly TimeSpan pauseInGuild = TimeSpan.FromMinutes(40);
 
-    /// <summary>The roles of citizens who don't talk about being a beginner or a veteran.</summary>
+    /// <summary>The roles of most citizens in the chat. Some beginners and veterans have roles of their own.</summary>
     static readonly string[] usualRoles = ["fan", "dry", "wit", "kind"];
 
     /// <summary>A hash code of the name that always stays the same. The runtime's own hash codes differ each time the server is started.</summary>

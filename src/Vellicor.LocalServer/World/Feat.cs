@@ -17,7 +17,7 @@ sealed class Feat
     /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>
     public int number;
 
-    /// <summary>All achievements so far, each as its occasion and number. Citizens talk about each only once.</summary>
+    /// <summary>All achievements so far, such as "stage 500". Citizens talk about an achievement only the first time.</summary>
     public List<string> done = [];
 
     /// <summary>Remembers an event of the player that the game has sent, if it is special enough to talk about.</summary>

@@ -82,10 +82,10 @@ sealed class IslandPart
 
     public bool HasLeftWithBoughtTicket => leftAfter != 0 && !participates;
 
-    /// <summary>Whether the game has saved since the player paid for the last battle. Also true once that battle was won or undone.</summary>
+    /// <summary>Whether the game has saved since the player paid for the last battle. Always true after the battle was won or undone.</summary>
     public bool HasSavedSinceBattle(int newestSaveId) => paidAfter != newestSaveId;
 
-    /// <summary>Whether the game has saved since the player last left a season. Also true if a free ticket was used.</summary>
+    /// <summary>Whether the game has saved since the player last left a season. Always true if a free ticket was used.</summary>
     public bool HasSavedSinceLeaving(int newestSaveId) => leftAfter != newestSaveId;
 
     /// <summary>Notes that the player has won a battle for an island and holds the island from now on.</summary>

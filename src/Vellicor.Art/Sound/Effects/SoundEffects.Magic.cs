@@ -174,7 +174,7 @@ static partial class SoundEffects
         }
     }
 
-    /// <summary>Adds a rough tone, a smooth one that is slightly too high beside it, and a tone two octaves above them.</summary>
+    /// <summary>Adds three tones with sinking pitch: a rough one, a smooth one that is slightly higher, and one two octaves higher.</summary>
     static void AddSinkingTonesOutOfTune(Synthesizer synth, float mainHz, float seconds, float highToneGain)
     {
         const float glideSeconds = 0.12f;

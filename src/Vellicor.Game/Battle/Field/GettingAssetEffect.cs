@@ -118,7 +118,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 
         static void DrawGroup(in DrawContext context, CoinGroup group, Vector2 goal)
         {
-            // The radii of the oval over which the coins spread. Every other coin stays nearer to its middle.
+            // The coins burst onto an oval with these radii. Half of them only get as far as the inner ratio says.
             const float radiusX = 44f;
             const float radiusY = 26f;
             const float innerRatio = 0.6f;

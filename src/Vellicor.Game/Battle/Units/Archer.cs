@@ -10,7 +10,7 @@ public abstract partial class Unit
         /// <summary>The distance in field units at which a piercing arrow hits the enemies that it passes.</summary>
         const float PiercingRange = 0.5f;
 
-        /// <summary>The ratio of the damage that a boss's arrow does to the enemies that it passes.</summary>
+        /// <summary>The ratio of a boss's normal damage that its arrow does to each enemy on its way.</summary>
         const float BossPiercingDamageRatio = 0.5f;
 
         /// <summary>The description of the next arrow. Each shot fills in its own values.</summary>

@@ -74,7 +74,7 @@ public abstract partial class Unit
             BulletManager.Instance.EndBullet(debuff);
     }
 
-    /// <summary>Whether the unit can be stunned. Most bosses can't, and stage bosses only in the first group of main servers.</summary>
+    /// <summary>Whether the unit can be stunned. Most bosses can't. Bosses of stages can only be stunned on main servers 1 to 5.</summary>
     public bool CanBeStunned() => rank switch
     {
         Normal or Elite or DungeonBoss or eUnitRank.Hero => true,

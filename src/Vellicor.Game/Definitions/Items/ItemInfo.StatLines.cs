@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo
 {
     /// <summary>
-    /// The difference between the id of an item from raids and that of the item from the world map's dungeons with the same stats.
+    /// Each item from raids has the same stats as an item from the dungeons of the world map. This is the difference between the ids of the two items.
     /// </summary>
     const int RaidIDOffset = DragonSlayer - Excalibur;
 

@@ -67,7 +67,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
     public void OnClick_GuildNews() => Open(eWindowType.GuildNews);
     public void OnClick_ShowGuildList() => Open(eWindowType.GuildList);
 
-    /// <summary>Called when a window is closed. The player may have chosen another hero for the yard.</summary>
+    /// <summary>Called when a window is closed. If the player has chosen another hero to represent him, the guild's home shows the new hero.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.ChangeRepresentationHero)

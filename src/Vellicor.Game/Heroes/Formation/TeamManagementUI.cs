@@ -37,8 +37,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     }
 
     /// <summary>
-    /// Whether the player fulfils the current mission on the main screen of the hero tab. This is true of all missions that belong to this tab, except the one
-    /// for a new formation.
+    /// Whether the current mission is fulfilled on the main screen of the hero tab. All missions of this tab are, except the one that asks for a new formation.
     /// </summary>
     static bool IsMissionOnMainScreenOfHeroTab()
     {

@@ -6,7 +6,7 @@ public sealed class QuestRow : Component
     public const float Width = 700f, Pitch = 112f;
     const float Height = 104f, IconHeightRatio = 0.75f, LineHeight = 24f, ProgressBarHeight = 26f, EffectTime = 0.5f;
 
-    /// <summary>Distance from the quest's level to its reward.</summary>
+    /// <summary>Width of the quest's level, which stands on the left of the reward.</summary>
     const float LevelWidth = 110f;
 
     /// <summary>The widths of the buttons. The button that opens a quest takes the place of the three buttons for levels.</summary>

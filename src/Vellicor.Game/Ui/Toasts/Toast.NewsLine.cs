@@ -24,7 +24,7 @@ public sealed partial class Toast
     /// <summary>Whether <see cref="currentNews"/> is scrolling through the line.</summary>
     bool isScrolling;
 
-    // The objects of which the news line consists. BuildNewsLine creates them.
+    // The widgets of the news line, assigned by BuildNewsLine.
     SceneObject newsLine = null!;
     Panel newsView = null!;
     Sprite newsBackground = null!;

@@ -20,7 +20,7 @@ public abstract class PlayerMarker : Component
     /// <summary>The gap between a name and the edge of the area that buttons leave free.</summary>
     const float NameMargin = 4f;
 
-    /// <summary>Where the buttons at the lower end of the screen begin, in the coordinates of the land while it is scrolled to its lower end. y goes down.</summary>
+    /// <summary>The y coordinate on the land below which buttons cover it, while the land is scrolled to its lower end.</summary>
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
     /// <summary>The lowest x coordinate on the land that a name can reach without being covered by the buttons on the left.</summary>

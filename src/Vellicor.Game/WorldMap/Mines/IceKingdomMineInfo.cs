@@ -14,7 +14,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     /// <summary>The level that a mine needs before the next one opens.</summary>
     internal const int LevelToOpenNextMine = 5;
 
-    /// <summary>The items of mines that contain crystals: of the first, second and third mine in their region.</summary>
+    /// <summary>What is found in mines with crystals. There is a row for the first, second and third mine of a region.</summary>
     static readonly Func<MiningItemInfo[]>[] crystalMines =
     [
         () => [new(IceCrystal, A, 30), new(MagicPowder, A, 70)],
@@ -22,7 +22,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         () => [new(SmudgedCrystal, A, 30), new(IceCrystal, A, 30), new(MagicPowder, A, 20), new(MagicStone, A, 20)],
     ];
 
-    /// <summary>The items of mines that contain crafting materials: of the first, second and third mine in their region.</summary>
+    /// <summary>What is found in mines with crafting materials. There is a row for the first, second and third mine of a region.</summary>
     static readonly Func<MiningItemInfo[]>[] materialMines =
     [
         () => [new(Fabric, S, 30), new(Essence, S, 70)],
