@@ -52,7 +52,7 @@ public sealed class Training : Component, iShow
             ItemCell cell = Kit.Cell(formation, x, y, ButtonSize, () => window.OnClick_Position(positionIndex));
             window.positionButtons[i] = new PositionButton(cell);
         }
-        body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
+        window.startButton = body.MainButton("훈련 시작", window.OnClick_Start);
     });
 
     /// <summary>

@@ -37,7 +37,7 @@ public sealed class SelectLanguage : Component, iShow<string>
         body.TranslatedLabel("추가할 국가 채널을 선택해주세요.");
         var flagPitch = new Vector2(FlagButton.Width + GapX, FlagButton.Height + GapY);
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), flagPitch, Columns);
-        body.MainButton("적용", window.OnClick_Apply, button => window.confirmButton = button);
+        window.confirmButton = body.MainButton("적용", window.OnClick_Apply);
     });
 
     /// <summary>Whether the community has a chat channel with this name.</summary>

@@ -40,12 +40,9 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
         window.list.EmptyNote = Locale.Text(kind.EmptyNote);
 
-        body.DangerButton("모두 버리기", window.OnClick_DiscardAll, button => window.discardAllButton = button);
-        body.MainButton("모두 받기", window.OnClick_ClaimAll, button =>
-        {
-            window.claimAllButton = button;
-            button.MarkWhile(() => kind.HasMark(user));
-        });
+        window.discardAllButton = body.DangerButton("모두 버리기", window.OnClick_DiscardAll);
+        window.claimAllButton = body.MainButton("모두 받기", window.OnClick_ClaimAll);
+        window.claimAllButton.MarkWhile(() => kind.HasMark(user));
     }, WindowSize.Tall);
 
     public void Show()

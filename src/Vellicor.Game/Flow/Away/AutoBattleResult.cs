@@ -33,7 +33,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         window.resourcesHeading = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.Hint, TextAlign.Centre);
         window.resourceList = Kit.List(body.Object, body.ReserveBox(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
         window.resourceList.EmptyNote = Locale.Text("없음@자원");
-        body.MainButton("메일로 받기", window.OnClick_Get, button => window.claimButton = button);
+        window.claimButton = body.MainButton("메일로 받기", window.OnClick_Get);
     }, WindowSize.Tall, hasClose: false);
 
     /// <summary>Hands out and shows the reward for the time offline, after the start of the game.</summary>

@@ -12,16 +12,10 @@ public sealed class BuffItemControl : Component, iShow<BoosterIcon>
     {
         window.nameRow = body.Stat("종류");
         window.timeRow = body.Stat("남은 시간");
-        body.Button("비활성화", window.OnClick_Disable, button =>
-        {
-            window.disableButton = button;
-            button.IsClickableWhenDisabled = true;
-        });
-        body.MainButton("활성화", window.OnClick_Enable, button =>
-        {
-            window.enableButton = button;
-            button.IsClickableWhenDisabled = true;
-        });
+        window.disableButton = body.Button("비활성화", window.OnClick_Disable);
+        window.disableButton.IsClickableWhenDisabled = true;
+        window.enableButton = body.MainButton("활성화", window.OnClick_Enable);
+        window.enableButton.IsClickableWhenDisabled = true;
     });
 
     public void Show(BoosterIcon item)

@@ -15,7 +15,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
     public static SceneObject Build() => Kit.Window<ServerTransfer>("서버 이전", (window, body) =>
     {
         window.message = body.Message(220f);
-        body.MainButton("", window.OnClick_ServerTransfer, button => window.transferButton = button);
+        window.transferButton = body.MainButton("", window.OnClick_ServerTransfer);
     });
 
     /// <summary>Whether the server is moving the account. The player can't cancel this.</summary>

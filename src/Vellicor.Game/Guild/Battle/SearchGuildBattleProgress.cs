@@ -41,7 +41,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     static SceneObject Build() => Kit.Window<SearchGuildBattleProgress>("", (window, body) =>
     {
         window.message = body.Message(MessageHeight);
-        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
+        window.confirmButton = body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     });
 
     public void Show(eGuildBattleType battleType, eGuildBattleScreen startScreen)

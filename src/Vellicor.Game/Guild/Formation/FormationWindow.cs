@@ -41,12 +41,9 @@ public abstract class FormationWindow : Component
         {
             window.armyRequest = new LatestRequest(window);
             window.BuildBoardAndList(body.Object, body.ReserveBox(FormationBoard.Height));
-            body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
-            body.MainButton(koreanSaveCaption, () => onSaveClicked(window), button =>
-            {
-                window.saveButton = button;
-                button.MarkWhile(() => !button.IsLocked && window.ShouldMarkSave);
-            });
+            window.autoButton = body.Button("진형 자동 설정", window.OnClick_Auto);
+            window.saveButton = body.MainButton(koreanSaveCaption, () => onSaveClicked(window));
+            window.saveButton.MarkWhile(() => !window.saveButton.IsLocked && window.ShouldMarkSave);
         }, WindowSize.Tall);
 
     void BuildBoardAndList(SceneObject parent, Rect box)

@@ -47,8 +47,8 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         window.packagePanel = Kit.List(window.pages[PackagesPage], packagesBox, new(page.Width, ListRow.Pitch));
         window.BuildMembersPage(page);
 
-        body.Button("이전", window.OnClick_Back, button => window.backButton = button);
-        body.MainButton("결제 및 선물하기", window.OnClick_Pay, button => window.payButton = button);
+        window.backButton = body.Button("이전", window.OnClick_Back);
+        window.payButton = body.MainButton("결제 및 선물하기", window.OnClick_Pay);
     }, WindowSize.Tall);
 
     /// <summary>Builds a switch that selects all members, the size of the package, and below them the list of members.</summary>

@@ -21,7 +21,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     {
         window.guildNameInput = GuildSettings.AddInput(body, "길드명");
         window.settings = new GuildSettings(body, emblemsHeight: 350f);
-        body.PriceButton("길드 생성", eAssetType.Jewel, GetPrice(), window.OnClick_Create, button => window.createButton = button);
+        window.createButton = body.PriceButton("길드 생성", eAssetType.Jewel, GetPrice(), window.OnClick_Create);
     }, WindowSize.Tall);
 
     /// <summary>The price of a guild in jewels.</summary>

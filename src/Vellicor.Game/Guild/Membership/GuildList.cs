@@ -33,9 +33,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     {
         window.list = body.List(ListHeight, GuildListRow.Pitch);
         window.list.EmptyNote = Locale.Text("길드가 없습니다.");
-        body.TitleButton("refresh", window.OnClick_Reload, button => window.reloadButton = button);
-        body.Button("길드 검색", window.OnClick_Search, button => window.searchButton = button);
-        body.MainButton("길드 창설", window.OnClick_Create, button => window.createButton = button);
+        window.reloadButton = body.TitleButton("refresh", window.OnClick_Reload);
+        window.searchButton = body.Button("길드 검색", window.OnClick_Search);
+        window.createButton = body.MainButton("길드 창설", window.OnClick_Create);
     }, WindowSize.Tall);
 
     /// <summary>Opens the window, or names the stage that the player has to clear before joining a guild.</summary>

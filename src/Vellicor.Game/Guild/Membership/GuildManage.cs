@@ -43,11 +43,8 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         window.applicantList = Kit.List(body.Object, listBox, new(listBox.Width, PersonRow.Pitch));
         window.applicantList.EmptyNote = Locale.Text("가입 신청한 유저가 없습니다.");
 
-        body.MainButton("변경하기", window.OnClick_Change, button =>
-        {
-            window.changeButton = button;
-            button.IsClickableWhenDisabled = true;
-        });
+        window.changeButton = body.MainButton("변경하기", window.OnClick_Change);
+        window.changeButton.IsClickableWhenDisabled = true;
     }, WindowSize.Tall);
 
     void BuildSettings(SceneObject area, Rect box)

@@ -65,11 +65,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         for (int i = 0; i < window.materialCells.Length; i++)
             window.materialCells[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
         body.AddSpace(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, price: 0, window.OnClick_Upgrade, button =>
-        {
-            window.upgradeButton = button;
-            button.KitButton.MarkWhile(() => button.IsPayable && IsUpgradeDue);
-        });
+        window.upgradeButton = body.PriceButton("업그레이드", eAssetType.HonorPoint, price: 0, window.OnClick_Upgrade);
+        window.upgradeButton.KitButton.MarkWhile(() => window.upgradeButton.IsPayable && IsUpgradeDue);
     }, WindowSize.Medium);
 
     public void Show()

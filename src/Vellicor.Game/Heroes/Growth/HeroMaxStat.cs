@@ -21,11 +21,8 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
         window.bestStatsGraph = BuildGraph(body, "최대 스텟");
         body.TitleButton("question", OnClick_Help);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_MaximizeStats, button =>
-        {
-            window.maximizeButton = button;
-            button.KitButton.MarkWhile(() => window.hero.IsMaxStatDue);
-        });
+        window.maximizeButton = body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_MaximizeStats);
+        window.maximizeButton.KitButton.MarkWhile(() => window.hero.IsMaxStatDue);
     }, WindowSize.Tall);
 
     static StatGraph BuildGraph(Body body, string title)

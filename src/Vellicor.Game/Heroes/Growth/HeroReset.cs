@@ -62,7 +62,7 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnTicketSwitched);
         window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, FullRefundTicket);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
+        window.resetButton = body.DangerButton("초기화", window.OnClick_Reset);
         window.tabs.Init(window, tabControlIndex: 0);
     }, WindowSize.Medium);
 

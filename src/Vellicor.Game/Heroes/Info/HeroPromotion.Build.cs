@@ -36,13 +36,10 @@ public sealed partial class HeroPromotion
         body.AddSpace(8f);
 
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Promote, button =>
-        {
-            const long never = long.MaxValue;
-            window.promoteButton = button;
-            button.AbbreviateFrom = never;
-            button.KitButton.MarkWhile(() => button.IsPayable && window.hero.IsPromotionDue);
-        });
+        const long never = long.MaxValue;
+        window.promoteButton = body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Promote);
+        window.promoteButton.AbbreviateFrom = never;
+        window.promoteButton.KitButton.MarkWhile(() => window.promoteButton.IsPayable && window.hero.IsPromotionDue);
     }, WindowSize.Medium);
 
     /// <param name="index">0 for the promotion from the first grade to the second.</param>

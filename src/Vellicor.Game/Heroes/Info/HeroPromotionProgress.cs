@@ -22,7 +22,7 @@ public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgr
     {
         window.gradeChange = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
         window.progressBar = Kit.ProgressBar(body.Object, body.ReserveBox(36f));
-        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.okButton = button);
+        window.okButton = body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     }, hasClose: false);
 
     /// <param name="previousPower">The hero's battle power before the promotion.</param>

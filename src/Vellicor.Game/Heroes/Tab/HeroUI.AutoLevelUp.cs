@@ -16,7 +16,7 @@ public sealed partial class HeroUI
             body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
             body.AddSpace(8f);
             window.hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdatePrice);
-            body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start, button => window.startButton = button);
+            window.startButton = body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start);
         });
 
         public void Show()

@@ -29,12 +29,9 @@ public sealed partial class RebirthConfirm
         window.rebirthPointsRow = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowAssetTooltip(row, eAssetType.RebirthPoint));
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);
         window.BuildLadderButtons(body.Object, body.ReserveBox(104f));
-        body.PriceButton("2배 받기", eAssetType.Jewel, price: 0, window.OnClick_DoubleRebirth, button => window.doubleRebirthButton = button);
-        body.MainButton("환생", window.OnClick_Rebirth, button =>
-        {
-            window.rebirthButton = button;
-            button.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
-        });
+        window.doubleRebirthButton = body.PriceButton("2배 받기", eAssetType.Jewel, price: 0, window.OnClick_DoubleRebirth);
+        window.rebirthButton = body.MainButton("환생", window.OnClick_Rebirth);
+        window.rebirthButton.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
     }, WindowSize.Medium);
 
     /// <summary>Builds a button for each stage ladder, side by side.</summary>

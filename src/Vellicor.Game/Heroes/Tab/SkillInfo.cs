@@ -34,7 +34,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int index = i;
-            body.PriceButton("레벨업", eAssetType.Gold, price: 0, () => window.OnClick_LevelUp(levelSteps[index]), button => window.levelUpButtons[index] = button);
+            window.levelUpButtons[i] = body.PriceButton("레벨업", eAssetType.Gold, price: 0, () => window.OnClick_LevelUp(levelSteps[index]));
         }
     }, WindowSize.Medium);
 

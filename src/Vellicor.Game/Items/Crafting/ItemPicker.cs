@@ -51,7 +51,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         if (hasRequirement)
             window.requirementLabel = Kit.Label(body.Object, body.ReserveBox(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(hasRequirement ? 544f : 616f);
-        body.TitleButton("question", window.OnClick_Help, button => window.helpButton = button);
+        window.helpButton = body.TitleButton("question", window.OnClick_Help);
     }, WindowSize.Tall);
 
     public void Show(ItemChoice choice)

@@ -23,11 +23,8 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
         stoneCell = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.MainButton("승급", OnClick_Promote, button =>
-        {
-            promoteButton = button;
-            button.IsClickableWhenDisabled = true;
-        });
+        promoteButton = body.MainButton("승급", OnClick_Promote);
+        promoteButton.IsClickableWhenDisabled = true;
     }
 
     public void Show(ItemInfo item)

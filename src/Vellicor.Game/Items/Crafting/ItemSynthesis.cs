@@ -35,11 +35,8 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
         lossWarningLabel = Kit.Label(body.Object, body.ReserveBox(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.MainButton("합성", OnClick_Synthesize, button =>
-        {
-            synthesisButton = button;
-            button.IsClickableWhenDisabled = true;
-        });
+        synthesisButton = body.MainButton("합성", OnClick_Synthesize);
+        synthesisButton.IsClickableWhenDisabled = true;
     }
 
     /// <summary>Builds a row with the item that is used up on the left, and the material on the right.</summary>

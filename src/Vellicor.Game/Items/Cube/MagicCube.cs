@@ -45,13 +45,10 @@ public sealed class MagicCube : Component, iShow, iWindowListener
 
         BuildSlots(body.Object, body.ReserveBox(CubeSlot.Height).Y);
         BuildMaterials(body.Object, body.ReserveBox(MaterialCell.Height).Y);
-        body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, newButton => autoSelectButton = newButton);
-        body.PriceButton("돌리기", eAssetType.Gold, price: 0, OnClick_Run, newButton =>
-        {
-            const long never = long.MaxValue;
-            startButton = newButton;
-            startButton.AbbreviateFrom = never;
-        });
+        autoSelectButton = body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial);
+        const long never = long.MaxValue;
+        startButton = body.PriceButton("돌리기", eAssetType.Gold, price: 0, OnClick_Run);
+        startButton.AbbreviateFrom = never;
     }
 
     /// <summary>Builds the slots, the arrow and the result. <see cref="ArrangeSlots"/> moves them to their horizontal positions.</summary>

@@ -28,7 +28,7 @@ public sealed class Enchantress : Component, iShow
             TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
             Kit.TranslatedLabel(body.Object, body.ReserveBox(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", warningStyle, TextAlign.Centre, TextFit.Wrap);
         }
-        body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Craft, button => craftButton = button);
+        craftButton = body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Craft);
     }
 
     public void Show()

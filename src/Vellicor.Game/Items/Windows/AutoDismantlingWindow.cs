@@ -19,12 +19,9 @@ public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
         body.TranslatedLabel("* 영웅에게 필요한 장비는 분해하지 않습니다.");
         body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
         hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdatePrice);
-        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start, newButton =>
-        {
-            const long never = long.MaxValue;
-            startButton = newButton;
-            startButton.AbbreviateFrom = never;
-        });
+        const long never = long.MaxValue;
+        startButton = body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start);
+        startButton.AbbreviateFrom = never;
     }
 
     public void Show()

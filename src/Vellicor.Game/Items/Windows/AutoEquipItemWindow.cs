@@ -16,7 +16,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         body.TranslatedLabel("* 영웅을 더 강하게 해 주는 아이템으로 교체됩니다.");
         window.BuildSlots(body);
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.MainButton("장착", window.OnClick_Equip, button => window.okButton = button);
+        window.okButton = body.MainButton("장착", window.OnClick_Equip);
     }, WindowSize.Small with { Width = 648f });
 
     void BuildSlots(Body body)

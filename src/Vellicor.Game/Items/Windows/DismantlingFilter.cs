@@ -76,7 +76,8 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
         qualitySwitches = OptionSwitch.BuildPairs(body, Util.QualityNames, (quality, isOn) => ShownQualityOptions[quality] = isOn);
         body.AddSpace(8f);
         Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
-        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => ShouldSaveFilter));
+        KitButton saveButton = body.MainButton("적용", OnClick_Save);
+        saveButton.MarkWhile(() => ShouldSaveFilter);
         AddMarks();
     }
 

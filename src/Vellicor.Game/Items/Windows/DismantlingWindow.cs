@@ -29,8 +29,9 @@ public abstract class DismantlingWindow(eWindowType filterWindow) : Component, i
     void Build(Body body)
     {
         dismantlingList = DismantlingList.Build(body, onItemsChanged: UpdateDismantleButton);
-        body.Button("필터 설정", OnClick_SetupFilter, filterButton => filterButton.MarkWhile(() => IsFilterDue));
-        body.DangerButton("아이템 분해", OnClick_Dismantle, dismantleButton => DismantleButton = dismantleButton);
+        KitButton filterButton = body.Button("필터 설정", OnClick_SetupFilter);
+        filterButton.MarkWhile(() => IsFilterDue);
+        DismantleButton = body.DangerButton("아이템 분해", OnClick_Dismantle);
     }
 
     void UpdateDismantleButton() => DismantleButton.IsEnabled = Items.Count > 0;

@@ -54,12 +54,9 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         limitNote = LimitNote.Build(body.Object, contentOrLimitNoteBox, this);
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
         BuildNormalContent(contentOrLimitNoteBox.Width);
-        body.Button("연속 강화", OnClick_ReinforceRepeatedly, button =>
-        {
-            repeatedReinforceButton = button;
-            button.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforcedItem()));
-        });
-        body.MainButton("강화", OnClick_Reinforce, button => reinforceButton = button);
+        repeatedReinforceButton = body.Button("연속 강화", OnClick_ReinforceRepeatedly);
+        repeatedReinforceButton.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforcedItem()));
+        reinforceButton = body.MainButton("강화", OnClick_Reinforce);
     }
 
     /// <summary>Builds the materials, the chance of success with a button to test it, and the controls for blessing jewels.</summary>

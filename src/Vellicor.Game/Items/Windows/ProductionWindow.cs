@@ -25,7 +25,12 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
     [Window(eWindowType.WorldMapItemConvertProgress, PausesBattle = true, HidesAssets = true)]
     [Window(eWindowType.MagicCubeProgress, PausesBattle = true, HidesAssets = true)]
     [Window(eWindowType.ProductionWindow, PausesBattle = true, HidesAssets = true)]
-    public static SceneObject Build() => Kit.Window<ProductionWindow>("결과", (window, body) => window.Build(body), hasClose: false);
+    public static SceneObject Build()
+    {
+        SceneObject root = Kit.Window<ProductionWindow>("결과", (window, body) => window.Build(body), hasClose: false);
+        root.GetRequiredComponent<ProductionWindow>().BuildCancelButton();
+        return root;
+    }
 
     void Build(Body body)
     {
@@ -34,11 +39,7 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
         Rect progressOrNameBox = body.ReserveBox(40f);
         progressBar = Kit.ProgressBar(body.Object, progressOrNameBox with { Height = 36f });
         itemNameLabel = Kit.Label(body.Object, progressOrNameBox, "", Theme.RowTitle, TextAlign.Centre);
-        body.MainButton("", WindowManager.Instance.OnClick_Confirm, newButton =>
-        {
-            confirmButton = newButton;
-            cancelButton = BuildCancelButtonAt(newButton);
-        });
+        confirmButton = body.MainButton("", WindowManager.Instance.OnClick_Confirm);
     }
 
     /// <summary>Puts the cell for a new item at the same position as the preview of an upgrade. Only one of them is visible at a time.</summary>
@@ -49,10 +50,10 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
     }
 
     /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>
-    static KitButton BuildCancelButtonAt(KitButton otherButton)
+    void BuildCancelButton()
     {
-        var box = new Rect(otherButton.Object.X, otherButton.Object.Y, otherButton.Size.X, otherButton.Size.Y);
-        return Kit.Button(otherButton.Object.Parent!, box, "취소", WindowManager.Instance.OnClick_Cancel);
+        var box = new Rect(confirmButton.Object.X, confirmButton.Object.Y, confirmButton.Size.X, confirmButton.Size.Y);
+        cancelButton = Kit.Button(Object, box, "취소", WindowManager.Instance.OnClick_Cancel);
     }
 
     public void Show(ItemProduction production)

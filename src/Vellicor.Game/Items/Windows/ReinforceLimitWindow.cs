@@ -21,7 +21,7 @@ public sealed class ReinforceLimitWindow : Component, iShow
         Rect box = body.ReserveBox(300f);
         window.messageLabel = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.progressBar = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - progressBarHeight / 2f, box.Width, progressBarHeight));
-        body.MainButton("확인", WindowManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
+        window.confirmButton = body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     }, WindowSize.Small with { Width = 648f });
 
     /// <summary>A line that says which items count towards a higher limit: only those of quality S that are worn by the heroes who fight on the stages.</summary>

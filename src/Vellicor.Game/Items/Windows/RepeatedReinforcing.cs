@@ -39,11 +39,8 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
         BuildNormalContent(contentOrLimitNoteBox.Width);
         log = ReinforceLog.Build(body, 260f);
-        body.MainButton("연속 강화 시작", StartOrStopAttempts, newButton =>
-        {
-            startButton = newButton;
-            startButton.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(reinforcedItem));
-        });
+        startButton = body.MainButton("연속 강화 시작", StartOrStopAttempts);
+        startButton.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(reinforcedItem));
     }
 
     /// <summary>Builds the materials, the goal that the player sets, and an explanation.</summary>

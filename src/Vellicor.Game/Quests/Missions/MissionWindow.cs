@@ -18,7 +18,7 @@ public sealed class MissionWindow : Component, iShow, iWindowListener
     public static SceneObject Build() => Kit.Window<MissionWindow>("초보자 미션", (window, body) =>
     {
         window.list = body.List(ListHeight);
-        body.Button("미션 패스", window.OnClick_MissionPass, button => window.skipButton = button);
+        window.skipButton = body.Button("미션 패스", window.OnClick_MissionPass);
     }, WindowSize.Tall);
 
     public void Show()

@@ -41,13 +41,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         window.message = body.Message(MessageHeight);
         window.hintLabel = Kit.Label(body.Object, body.ReserveBox(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancelButton = button);
-        body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
-        {
-            window.buyButton = button;
-            button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-            button.KitButton.MarkWhile(() => !window.IsBusy && window.offer.HasMark());
-        });
+        window.cancelButton = body.Button("취소", WindowManager.Instance.OnClick_Cancel);
+        window.buyButton = body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase);
+        window.buyButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+        window.buyButton.KitButton.MarkWhile(() => !window.IsBusy && window.offer.HasMark());
     });
 
     public void Show(StoreInfo storeOffer)

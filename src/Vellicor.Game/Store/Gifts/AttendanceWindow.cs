@@ -20,7 +20,7 @@ public sealed class AttendanceWindow : Component, iShow
         string increaseInfo = Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT);
         string resetInfo = Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.");
         Kit.Label(body.Object, body.ReserveBox(InfoHeight), $"{increaseInfo}\r\n{resetInfo}", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
-        body.MainButton("메일로 받기", window.OnClick_Get, button => window.claimButton = button);
+        window.claimButton = body.MainButton("메일로 받기", window.OnClick_Get);
     });
 
     public void Show()

@@ -8,25 +8,29 @@ namespace Vellicor.Game;
 /// </summary>
 /// <param name="content">The parent of all widgets above the footer.</param>
 /// <param name="area">The position of the first widget, and the width of all widgets. The height isn't used.</param>
-public sealed class Body(SceneObject content, Rect area)
+/// <param name="buttonHeight">Height of the buttons in the footer. 0 for a part of a window, which has no footer.</param>
+public sealed class Body(SceneObject content, Rect area, float buttonHeight = 0f)
 {
     const float Gap = 8f, ButtonGap = 12f;
 
-    /// <summary>Builds one button of the footer into the given box.</summary>
-    delegate void ButtonBuilder(SceneObject window, Rect box);
-
-    readonly List<ButtonBuilder> footerButtonBuilders = [];
-    Action<SceneObject>? buildTitleButton;
+    readonly List<KitButton> footerButtons = [];
+    KitButton? titleButton;
 
     /// <summary>The parent for widgets that the body has no method for. Their boxes come from <see cref="ReserveBox"/>.</summary>
     public SceneObject Object => content;
+
+    /// <summary>The parent of the content and of all buttons.</summary>
+    SceneObject Window => content.Parent!;
+
+    /// <summary>A box for a new footer button. <see cref="ArrangeFooter"/> moves the button and gives it its width when all of them are known.</summary>
+    Rect TemporaryButtonBox => new(0f, 0f, area.Width, buttonHeight);
 
     /// <summary>Distance from the window's upper edge to the next widget.</summary>
     public float NextY { get; private set; } = area.Y;
 
     public float Width => area.Width;
 
-    internal bool HasFooter => footerButtonBuilders.Count > 0;
+    internal bool HasFooter => footerButtons.Count > 0;
 
     /// <summary>Reserves a box as wide as the body for the next widget.</summary>
     public Rect ReserveBox(float height)
@@ -67,55 +71,64 @@ public sealed class Body(SceneObject content, Rect area)
 
     /// <summary>Adds an ordinary button to the footer.</summary>
     /// <param name="caption">The Korean text, which the method translates.</param>
-    /// <param name="bind">Called with the new button, which exists only after the whole window has been built. The caller can keep it to change it later.</param>
-    public void Button(string caption, Action onClicked, Action<KitButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.Button(window, box, caption, onClicked), bind));
+    public KitButton Button(string caption, Action onClicked) => AddToFooter(Kit.Button(Window, TemporaryButtonBox, caption, onClicked));
 
-    /// <summary>Adds the golden button for the window's main action to the footer. The parameters are those of <see cref="Button"/>.</summary>
-    public void MainButton(string caption, Action onClicked, Action<KitButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.MainButton(window, box, caption, onClicked), bind));
+    /// <summary>Adds the golden button for the window's main action to the footer.</summary>
+    /// <param name="caption">The Korean text, which the method translates.</param>
+    public KitButton MainButton(string caption, Action onClicked) => AddToFooter(Kit.MainButton(Window, TemporaryButtonBox, caption, onClicked));
 
-    /// <summary>Adds a red button for what can't be undone to the footer. The parameters are those of <see cref="Button"/>.</summary>
-    public void DangerButton(string caption, Action onClicked, Action<KitButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, onClicked), bind));
+    /// <summary>Adds a red button for what can't be undone to the footer.</summary>
+    /// <param name="caption">The Korean text, which the method translates.</param>
+    public KitButton DangerButton(string caption, Action onClicked) => AddToFooter(Kit.DangerButton(Window, TemporaryButtonBox, caption, onClicked));
 
-    /// <summary>Adds a button that shows a price to the footer. The other parameters are those of <see cref="Button"/>.</summary>
-    public void PriceButton(string caption, eAssetType asset, long price, Action onClicked, Action<PriceButton>? bind = null) =>
-        footerButtonBuilders.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, onClicked), bind));
-
-    /// <summary>Adds a small button on the left of the title, for help or another view of the content.</summary>
-    public void TitleButton(string icon, Action onClicked, Action<KitButton>? bind = null)
+    /// <summary>Adds a button that shows a price to the footer.</summary>
+    /// <param name="caption">The Korean text, which the method translates.</param>
+    public PriceButton PriceButton(string caption, eAssetType asset, long price, Action onClicked)
     {
-        const float left = 12f, top = 10f, size = 52f;
-        var box = new Rect(left, top, size, size);
-        buildTitleButton = window => Bind(Kit.SquareButton(window, box, icon, onClicked, "button close"), bind);
+        PriceButton button = Kit.PriceButton(Window, TemporaryButtonBox, caption, asset, price, onClicked);
+        AddToFooter(button.KitButton);
+        return button;
     }
 
-    /// <summary>Builds the small button on the left of the title. Called after the title was built, so that the button is drawn over the title.</summary>
-    internal void BuildTitleButton(SceneObject window) => buildTitleButton?.Invoke(window);
-
-    internal void BuildFooter(SceneObject window, float y, float height)
+    /// <summary>Adds a small button on the left of the title, for help or another view of the content.</summary>
+    public KitButton TitleButton(string icon, Action onClicked)
     {
-        float widthOfAllButtons = area.Width - (footerButtonBuilders.Count - 1) * ButtonGap;
+        const float left = 12f, top = 10f, size = 52f;
+        titleButton = Kit.SquareButton(Window, new Rect(left, top, size, size), icon, onClicked, "button close");
+        return titleButton;
+    }
+
+    /// <summary>Called after the title was built, so that the small button on its left is drawn over it.</summary>
+    internal void MoveTitleButtonToFront() => titleButton?.Object.SetAsLastChild();
+
+    /// <summary>Puts the footer's buttons side by side, in front of the content.</summary>
+    internal void ArrangeFooter(float y)
+    {
+        float widthOfAllButtons = area.Width - (footerButtons.Count - 1) * ButtonGap;
         float x = area.X;
-        for (int i = 0; i < footerButtonBuilders.Count; i++)
+        for (int i = 0; i < footerButtons.Count; i++)
         {
-            float width = widthOfAllButtons * GetWidthRatio(i);
-            ButtonBuilder buildButton = footerButtonBuilders[i];
-            buildButton(window, new Rect(x, y, width, height));
-            x += width + ButtonGap;
+            KitButton button = footerButtons[i];
+            button.SetWidth(widthOfAllButtons * GetWidthRatio(i));
+            button.Object.X = x;
+            button.Object.Y = y;
+            button.Object.SetAsLastChild();
+            x += button.Size.X + ButtonGap;
         }
+    }
+
+    KitButton AddToFooter(KitButton button)
+    {
+        footerButtons.Add(button);
+        return button;
     }
 
     /// <summary>The width of a footer button as a ratio of the width of all footer buttons. Of two buttons the right one is wider. Three are equally wide.</summary>
     float GetWidthRatio(int index)
     {
         const float leftRatio = 0.4f, rightRatio = 0.6f;
-        if (footerButtonBuilders.Count != 2)
-            return 1f / footerButtonBuilders.Count;
+        if (footerButtons.Count != 2)
+            return 1f / footerButtons.Count;
         return index == 0 ? leftRatio : rightRatio;
     }
-
-    /// <summary>Passes a new button to the window, which keeps the button to change it later.</summary>
-    static void Bind<T>(T button, Action<T>? bind) => bind?.Invoke(button);
 }

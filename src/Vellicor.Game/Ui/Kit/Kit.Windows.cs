@@ -27,7 +27,7 @@ public static partial class Kit
         Sprite frame = NineSlice(root, default, "window");
         var content = new SceneObject("content", root);
         float contentTop = hasTitle ? ContentTopBelowTitle : size.Inset;
-        var body = new Body(content, new Rect(size.Inset, contentTop, size.Width - 2f * size.Inset, 0f));
+        var body = new Body(content, new Rect(size.Inset, contentTop, size.Width - 2f * size.Inset, 0f), size.ButtonHeight);
         T window = root.AddComponent<T>();
         fill(window, body);
 
@@ -38,14 +38,14 @@ public static partial class Kit
         panel.Size = new Vector2(size.Width, height);
         frame.Size = panel.Size;
         root.LocalPosition = new Vector3(windowCentre.X - size.Width / 2f, windowCentre.Y - height / 2f, 0f);
-        body.BuildFooter(root, height - size.FooterHeight, size.ButtonHeight);
+        body.ArrangeFooter(height - size.FooterHeight);
 
         // The title is built before its buttons, because later widgets are drawn over earlier ones.
         if (hasTitle)
             AddTitle(root, title, size.Width);
         else
             CentreVertically(content, contentBottom: body.NextY, footerTop: height - footerHeight);
-        body.BuildTitleButton(root);
+        body.MoveTitleButtonToFront();
         if (hasTitle && hasClose)
             AddCloseButton(root, size.Width);
         return root;

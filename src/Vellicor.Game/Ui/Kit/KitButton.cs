@@ -21,6 +21,9 @@ public sealed class KitButton : Component
     /// <summary>Makes the icon as large as the room that the caption leaves. Null unless the button has both an icon and a caption.</summary>
     internal Action? ArrangeIcon { get; set; }
 
+    /// <summary>Called after <see cref="SetWidth"/>, to arrange what the button contains besides its caption.</summary>
+    internal Action? WidthChanged { get; set; }
+
     public Vector2 Size => background.Size;
 
     public Action? Clicked { set => Button.Clicked = value; }
@@ -80,6 +83,18 @@ public sealed class KitButton : Component
         button.Clicked = onClicked;
         button.StateChanged = kitButton.Refresh;
         return kitButton;
+    }
+
+    /// <summary>Changes the width of a button that has a caption and no icon.</summary>
+    internal void SetWidth(float width)
+    {
+        float captionMargin = Kit.GetCaptionMargin(width);
+        Caption!.Object.X = captionMargin;
+        Caption.Width = width - 2f * captionMargin;
+        Object.GetComponent<Mark>()?.MoveToRight(width - Size.X);
+        Object.GetRequiredComponent<Panel>().Width = width;
+        background.Width = width;
+        WidthChanged?.Invoke();
     }
 
     internal void Refresh()

@@ -31,6 +31,9 @@ sealed class Mark : Component
         return mark;
     }
 
+    /// <summary>Called when the widget gets another width, before the badge is shown for the first time.</summary>
+    public void MoveToRight(float distance) => corner.X += distance;
+
     public void Refresh()
     {
         NeedsRefresh = false;

@@ -104,6 +104,7 @@ public sealed class PriceButton : Component
         kitButton.Caption = BuildCaption(kitButton.Face, box, caption, bottom: stripTop);
         priceButton.BuildStrip(box.Width - 2f * StripMargin, stripTop);
         kitButton.Button.StateChanged += priceButton.RefreshColors;
+        kitButton.WidthChanged = priceButton.ArrangeStrip;
         return priceButton;
     }
 
@@ -124,6 +125,13 @@ public sealed class PriceButton : Component
         strip = Kit.NineSlice(content, new Rect(StripMargin, top, width, StripHeight), "price strip");
         icon = Kit.Icon(content, new Rect(0f, iconTop, IconSize, IconSize), atlas: null, "");
         amountLabel = Kit.Label(content, new Rect(0f, top, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
+    }
+
+    void ArrangeStrip()
+    {
+        stripWidth = KitButton.Size.X - 2f * StripMargin;
+        strip.Width = stripWidth;
+        ShowAmount();
     }
 
     static float GetCaptionSize(float buttonHeight) => buttonHeight switch

@@ -31,7 +31,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
         Kit.Label(body.Object, body.ReserveBox(32f), Locale.Text("예) ") + ExampleCoupon.Code, Theme.Hint, TextAlign.Centre);
         window.couponInput = body.Input("쿠폰 번호");
         window.couponInput.Submitted = window.OnClick_Ok;
-        body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.confirmButton = button);
+        window.confirmButton = body.MainButton("쿠폰 확인", window.OnClick_Ok);
     });
 
     public void Show()

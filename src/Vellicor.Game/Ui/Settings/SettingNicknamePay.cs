@@ -13,7 +13,8 @@ public sealed class SettingNicknamePay : Component, iShow, iWindowListener
     {
         body.TranslatedLabel("변경할 닉네임을 입력하세요.");
         window.nicknameInput = body.Input("닉네임");
-        body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok, button => button.ShowPrice(eAssetType.Jewel, Price));
+        PriceButton confirmButton = body.PriceButton("닉네임 설정", eAssetType.Jewel, Price, window.OnClick_Ok);
+        confirmButton.ShowPrice(eAssetType.Jewel, Price);
     });
 
     public void Show()

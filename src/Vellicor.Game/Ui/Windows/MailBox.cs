@@ -36,7 +36,7 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     {
         window.list = body.List(700f);
         window.list.EmptyNote = Locale.Text("받은 메일이 없습니다.");
-        body.MainButton("모두 받기", window.OnClick_TakeAll, button => window.takeAllButton = button);
+        window.takeAllButton = body.MainButton("모두 받기", window.OnClick_TakeAll);
     }, WindowSize.Tall);
 
     public void Show() => ShowMails(wantedItem: null);

@@ -22,8 +22,8 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         window.messageText = body.Message(72f);
         window.neededRow = AmountRow.Build(body, "필요량:", window.OnClick_Asset);
         window.ownedRow = AmountRow.Build(body, "보유량:", window.OnClick_Asset);
-        body.Button("취소", WindowManager.Instance.OnClick_Cancel, button => window.cancelButton = button);
-        body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase, button => window.buyButton = button);
+        window.cancelButton = body.Button("취소", WindowManager.Instance.OnClick_Cancel);
+        window.buyButton = body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase);
     });
 
     public void Show(NeedAssetQuestionInfo question)

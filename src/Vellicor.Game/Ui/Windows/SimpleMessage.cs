@@ -12,7 +12,7 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
         const float reservedTextHeight = 172f;
         window.messageText = body.Message(reservedTextHeight);
         addButtons?.Invoke(body);
-        body.MainButton("확인", window.OnClick_OK, button => window.okButton = button);
+        window.okButton = body.MainButton("확인", window.OnClick_OK);
     });
 
     /// <param name="message">The text in the player's language.</param>

@@ -23,7 +23,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         window.teamWidth = area.Width;
         window.noHeroesLabel = Kit.TranslatedLabel(body.Object, area, "자원섬 정렴전에 배치된 영웅이 없습니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("영웅 편성 메뉴 바로가기", window.OnClick_GoToFormationMenu);
-        body.MainButton("이번 시즌 참가 영웅 결정", window.OnClick_Apply, button => window.applyButton = button);
+        window.applyButton = body.MainButton("이번 시즌 참가 영웅 결정", window.OnClick_Apply);
     }, WindowSize.Medium);
 
     public void Show()

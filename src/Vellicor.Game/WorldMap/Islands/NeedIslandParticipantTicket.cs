@@ -15,7 +15,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         window.neededRow = AmountRow.Build(body, "필요량:", ShowName);
         window.ownedRow = AmountRow.Build(body, "보유량:", ShowName);
         body.Button("구매", window.OnClick_Purchase);
-        body.DangerButton("자원섬 점령전 참여 취소", window.OnClick_Leave, button => window.leaveButton = button);
+        window.leaveButton = body.DangerButton("자원섬 점령전 참여 취소", window.OnClick_Leave);
     }, WindowSize.Medium);
 
     public void Show()

@@ -14,12 +14,9 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         window.jewelRow = AmountRow.Build(body, koreanCaption: "", onIconTouched: _ => { });
         window.honorRow = AmountRow.Build(body, koreanCaption: "", onIconTouched: _ => { });
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        body.MainButton("추가", window.OnClick_Add, button =>
-        {
-            window.addButton = button;
-            // While the player can't pay, a touch leads to where the missing currency can be got.
-            button.IsClickableWhenDisabled = true;
-        });
+        window.addButton = body.MainButton("추가", window.OnClick_Add);
+        // While the player can't pay, a touch leads to where the missing currency can be got.
+        window.addButton.IsClickableWhenDisabled = true;
     });
 
     public void Show(IceKingdomMineInfo mine)

@@ -46,8 +46,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         window.BuildInfoTab(tabArea.Width);
         window.BuildItemsTab(tabArea.Width);
         body.TitleButton("question", window.OnClick_Help);
-        body.Button("추가", window.OnClick_AddMiner, button => window.addMinerButton = button);
-        body.MainButton("수거", window.OnClick_Collect, button => window.collectButton = button);
+        window.addMinerButton = body.Button("추가", window.OnClick_AddMiner);
+        window.collectButton = body.MainButton("수거", window.OnClick_Collect);
     }, WindowSize.Tall);
 
     public void Show(IceKingdomMineInfo mine)

@@ -20,7 +20,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iWin
         window.descriptionLabel = Kit.Label(body.Object, infoArea, "", Theme.Body, fit: TextFit.Wrap);
         window.levelRow = LevelRow.Build(body, "레벨");
         window.speedRow = LevelRow.Build(body, "생산 속도");
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => window.upgradeButton = button);
+        window.upgradeButton = body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade);
     });
 
     public void Show(WorldMapNPCInfo npc)
