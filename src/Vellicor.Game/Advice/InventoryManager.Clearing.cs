@@ -18,12 +18,12 @@ public sealed partial class InventoryManager
     /// The useless items that the player's filter for dismantling doesn't choose. Red dots tell the player to change the filter for them. Empty if the player
     /// has chosen the qualities separately for each kind of item.
     /// </summary>
-    List<ItemInfo> ItemsToAddToFilter => Util.UsesSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
+    List<ItemInfo> ItemsToAddToFilter => Util.UsesSimpleDismantlingFilter() ? GetItemsKeptByFilter() : [];
 
     /// <summary>The items that the player's options offer for dismantling, without those that a recommended synthesis needs.</summary>
     /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear.</param>
     public List<ItemInfo> GetItemsToDismantle(bool includesItemsForHeroes = false) =>
-        [.. GetSellItemList(includesItemsForHeroes).Except(Advisor.Instance.GetPiecesForSynthesis())];
+        [.. GetItemsChosenByFilter(includesItemsForHeroes).Except(Advisor.Instance.GetPiecesForSynthesis())];
 
     /// <summary>The item whose kind and quality the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>
     public ItemInfo? FindItemToAddToFilter()
@@ -42,6 +42,6 @@ public sealed partial class InventoryManager
     {
         List<ItemInfo> uselessItems = GetItems().FindAll(item =>
             item.HasStatLines() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
-        return [.. uselessItems.Except(GetSellItemList()).Except(Advisor.Instance.GetPiecesForSynthesis())];
+        return [.. uselessItems.Except(GetItemsChosenByFilter()).Except(Advisor.Instance.GetPiecesForSynthesis())];
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class GameManager
     /// How fast the chance to find a material grows on each ladder. At half of the given stage the chance reaches its maximum of 0.05 %. Below that stage it is
     /// in proportion to the stage.
     /// </summary>
-    static readonly (eStageMode Mode, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
+    static readonly (eStageMode Ladder, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
     /// <summary>The gold for a victory in a stage that the player has cleared before.</summary>
     public long GetGoldForClearedStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, toBase: 1.4f) * 5f + 2f);
@@ -121,7 +121,7 @@ public sealed partial class GameManager
     {
         const float chanceAtFullProgress = 10_000f, maxProgress = 0.5f;
         const int minChance = 1, maxChance = 5000;
-        float stageOfFullProgress = Array.Find(itemChances, chance => chance.Mode == currentLadder).StageOfFullProgress;
+        float stageOfFullProgress = Array.Find(itemChances, chance => chance.Ladder == currentLadder).StageOfFullProgress;
         float progress = Math.Clamp(GetCurrentStage() / stageOfFullProgress, 0f, maxProgress);
         return Math.Clamp((int)(progress * chanceAtFullProgress), minChance, maxChance);
     }

@@ -7,55 +7,55 @@ public sealed partial class DataManager
     const int CurrentSettingsFormat = 1;
     const string SettingsFormatKey = "SaveVersion";
 
-    /// <summary>The number of item kinds that are sold by separate rules: runes, socket jewels, weapons, armour, accessories and materials.</summary>
-    const int SellKinds = 6;
+    /// <summary>The number of item kinds that are dismantled by separate rules: runes, socket jewels, weapons, armour, accessories and materials.</summary>
+    const int DismantlingKindCount = 6;
 
     const string SortKey = "ItemSortOption", SellKey = "ItemSellOption", QualityKey = "itemSellQualityOption";
     const string SimpleQualityKey = "itemSellSimpleQualityOption", StorageSellKey = "StorageItemSellOption", ExcludeKey = "ExcludeItemList";
     const string SellModeKey = "ItemSellFilterSetting";
 
-    /// <summary>The key under which the format of the options for sorting and selling is stored.</summary>
+    /// <summary>The key under which the format of the options for sorting and dismantling is stored.</summary>
     const string OptionFormatKey = "SaveOption7";
 
-    /// <summary>Items that are never sold automatically.</summary>
+    /// <summary>Items that are never dismantled automatically.</summary>
     public List<ExcludeItemInfo> excludeItemList = [];
 
     /// <summary>The chosen order of items as six switches: descending, ascending, by kind, by quality, by reinforcement, by lock.</summary>
-    public static bool[] GetItemSortOption() => ReadChoice(SortKey).ToItemSortOption(defaultFlags: [true, false, true, false, false, false]);
-    public static void SaveItemSortOption(bool[] options) => WriteChoice(SortKey, options.ToItemSortOption());
+    public static bool[] GetSortOptions() => ReadChoice(SortKey).ToItemSortOption(defaultFlags: [true, false, true, false, false, false]);
+    public static void SaveSortOptions(bool[] options) => WriteChoice(SortKey, options.ToItemSortOption());
 
-    /// <summary>Which kinds of items are sold automatically: runes, socket jewels, weapons, armour, accessories, materials.</summary>
-    public static bool[] GetItemSellOption() => ReadChoice(SellKey).ToItemSellOption(defaultFlags: [false, false, true, true, false, false]);
-    public static void SaveItemSellOption(bool[] options) => WriteChoice(SellKey, options.ToItemSellOption());
+    /// <summary>Which kinds of items are dismantled automatically: runes, socket jewels, weapons, armour, accessories, materials.</summary>
+    public static bool[] GetDismantledKinds() => ReadChoice(SellKey).ToItemSellOption(defaultFlags: [false, false, true, true, false, false]);
+    public static void SaveDismantledKinds(bool[] options) => WriteChoice(SellKey, options.ToItemSellOption());
 
-    /// <summary>0 when all kinds of items are sold by the same qualities, 1 when each kind has its own.</summary>
-    public static int GetItemSellMode() => World.Current.Settings.GetInt(GetChoiceKey(SellModeKey));
-    public static void SaveItemSellMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
+    /// <summary>0 when all kinds of items are dismantled by the same qualities, 1 when each kind has its own.</summary>
+    public static int GetDismantlingMode() => World.Current.Settings.GetInt(GetChoiceKey(SellModeKey));
+    public static void SaveDismantlingMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
 
-    /// <summary>For each kind of item, which of the qualities C, B, A and S are sold automatically.</summary>
-    public static bool[][] GetItemSellQualityOption() =>
+    /// <summary>For each kind of item, which of the qualities C, B, A and S are dismantled automatically.</summary>
+    public static bool[][] GetDismantledQualitiesByKind() =>
     [
-        .. Enumerable.Range(0, SellKinds)
+        .. Enumerable.Range(0, DismantlingKindCount)
             .Select(kind => ReadChoice(QualityKey + kind).ToItemSellQualityOption(defaultFlags: [true, false, false, false])),
     ];
 
-    public static void SaveItemSellQualityOption(bool[][] options)
+    public static void SaveDismantledQualitiesByKind(bool[][] options)
     {
-        for (int kind = 0; kind < SellKinds; kind++)
+        for (int kind = 0; kind < DismantlingKindCount; kind++)
             WriteChoice(QualityKey + kind, options[kind].ToItemSellQualityOption());
     }
 
-    /// <summary>Which of the qualities C, B, A and S are sold automatically, when all kinds have the same rule.</summary>
-    public static bool[] GetItemSellSimpleQualityOption() =>
+    /// <summary>Which of the qualities C, B, A and S are dismantled automatically, when all kinds have the same rule.</summary>
+    public static bool[] GetDismantledQualities() =>
         ReadChoice(SimpleQualityKey).ToItemSellQualityOption(defaultFlags: [true, false, false, false]);
 
-    public static void SaveItemSellSimpleQualityOption(bool[] options) => WriteChoice(SimpleQualityKey, options.ToItemSellQualityOption());
+    public static void SaveDismantledQualities(bool[] options) => WriteChoice(SimpleQualityKey, options.ToItemSellQualityOption());
 
     /// <summary>What the storage offers for sale: first the kinds wood, flower, ore and potion, then the qualities C, B, A and S.</summary>
-    public static bool[] GetStorageItemSellOption() =>
+    public static bool[] GetStorageFilter() =>
         ReadChoice(StorageSellKey).ToStorageItemSellOption(defaultFlags: [true, false, false, false, true, false, false, false]);
 
-    public static void SaveStorageItemSellOption(bool[] options) => WriteChoice(StorageSellKey, options.ToStorageItemSellOption());
+    public static void SaveStorageFilter(bool[] options) => WriteChoice(StorageSellKey, options.ToStorageItemSellOption());
 
     /// <summary>
     /// Deletes the settings of an older version whose format is no longer read. Some are kept: what the player has written or paid for, and what the title
@@ -133,7 +133,7 @@ public sealed partial class DataManager
         if (isFormatCurrent)
             return;
 
-        IEnumerable<string> qualityKeys = Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind);
+        IEnumerable<string> qualityKeys = Enumerable.Range(0, DismantlingKindCount).Select(kind => QualityKey + kind);
         foreach (string key in qualityKeys.Concat([SellKey, SortKey, StorageSellKey]))
             settings.Delete(prefix + key);
         settings.SetInt(formatKey, CurrentSettingsFormat);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An item that is never sold automatically.</summary>
+/// <summary>An item that is never dismantled automatically.</summary>
 public sealed class ExcludeItemInfo
 {
     public eItemID itemID;

@@ -89,7 +89,7 @@ public sealed class AdvisorTests : IDisposable
     {
         SetKnightAndLord();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
-        DataManager.SaveItemSellSimpleQualityOption([true, false, false, false]);
+        DataManager.SaveDismantledQualities([true, false, false, false]);
         CreateGear("SwordA5").ForEach(Knight.EquipItem);
         SetBag(CreateGear("SwordS0 SwordC0"));
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.S)!, 1000);

@@ -90,7 +90,7 @@ public sealed class GearUpgradeTests : IDisposable
     {
         ItemInfo wornPiece = Wear(B, level: 5, gold: 500_000, jewels: 0, heroLevel: 0);
         AddToBag(B, level: 5);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, false, false]);
+        DataManager.SaveDismantledQualities([true, true, false, false]);
         foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(wornPiece)!))
             InventoryManager.Instance.AddItem(material, count);
         for (int i = 0; i < uselessPieces; i++)
@@ -117,7 +117,7 @@ public sealed class GearUpgradeTests : IDisposable
         bag.AddItem(Upgrading.GetSynthesisCost(wornPiece).Item, 500);
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
         Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);
-        DataManager.SaveItemSellSimpleQualityOption([true, false, isGradeDismantled, false]);
+        DataManager.SaveDismantledQualities([true, false, isGradeDismantled, false]);
         play.Step(5f);    // until all worn pieces have been checked
         Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
         Assert.False(bag.IsClearingDue);

@@ -124,7 +124,7 @@ public class ItemEconomyTests
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         item.count = count;
         item.reinforceLevel = level;
-        Assert.Equal((asset, amount, quality), (item.GetAssetForSale(), item.GetGoldOrEssenceForSale(), item.GetEssenceForSale().itemQuality));
+        Assert.Equal((asset, amount, quality), (item.GetAssetFromDismantling(), item.GetAmountFromDismantling(), item.GetEssenceFromDismantling().itemQuality));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class ListingTests
             string name = $"{item.itemID} {item.itemQuality}";
             Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
             Assert.True(item.GetSprite().Length > 0 || unusedItems.Contains(item.itemID), name);
-            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetGoldOrEssenceForSale() > 0, name);
+            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetAmountFromDismantling() > 0, name);
             Assert.All(item.statLines,
                 line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
             Assert.Equal(item.HasStatLines(), item.GetItemBattlePower() > 0);

@@ -142,7 +142,7 @@ public class BoosterTests
         game = game.StartAgain(hoursLater: 0.1f);
         game.TouchToStart();
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == eItemID.Sword);
-        Assert.DoesNotContain(InventoryManager.Instance.GetSellItemList(), item => item.itemID == eItemID.Sword);
+        Assert.DoesNotContain(InventoryManager.Instance.GetItemsChosenByFilter(), item => item.itemID == eItemID.Sword);
         game.Dispose();
     }
 }

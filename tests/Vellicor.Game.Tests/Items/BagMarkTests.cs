@@ -71,7 +71,7 @@ public sealed class BagMarkTests
     {
         using Headless play = Veteran.Start(Stage, 1000);
         FillBag(eItemID.RingMage, eItemQuality.B);
-        DataManager.SaveItemSellMode(filterMode);
+        DataManager.SaveDismantlingMode(filterMode);
         Assert.Equal(hasMark, InventoryManager.Instance.FindItemToAddToFilter() is not null);
     }
 
@@ -79,8 +79,8 @@ public sealed class BagMarkTests
     public void Of_several_useless_items_the_one_of_the_lowest_quality_is_proposed_for_the_filter()
     {
         using Headless play = Veteran.Start(Stage, 1000);
-        DataManager.SaveItemSellMode(0);
-        DataManager.SaveItemSellSimpleQualityOption([false, false, false, false]);
+        DataManager.SaveDismantlingMode(0);
+        DataManager.SaveDismantledQualities([false, false, false, false]);
         for (int i = 0; i < 20; i++)
             AddToBag(eItemID.RingMage, eItemQuality.B);
         FillBag(eItemID.Staff, eItemQuality.C);

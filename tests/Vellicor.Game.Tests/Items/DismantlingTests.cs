@@ -65,8 +65,8 @@ public sealed class DismantlingTests : ItemWindowPlay
             Add(id, quality);
 
         // Simple: grade B of all kinds. Advanced: grade C of weapons, and grade B of armour.
-        DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
-        DataManager.SaveItemSellQualityOption([.. Enumerable.Range(0, kindCount).Select(kind => (bool[])[kind == weapons, kind == armour, false, false])]);
+        DataManager.SaveDismantledQualities([false, true, false, false]);
+        DataManager.SaveDismantledQualitiesByKind([.. Enumerable.Range(0, kindCount).Select(kind => (bool[])[kind == weapons, kind == armour, false, false])]);
         ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
         DismantlingFilter filter = GetWindow<DismantlingFilter>();
         Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());
@@ -76,7 +76,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         filter.OnClick_Save();
         Assert.Equal([(ClothHat, B), (Sword, C)], GetOfferedItems());
 
-        static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetSellItemList().Select(item => (item.itemID, item.itemQuality));
+        static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetItemsChosenByFilter().Select(item => (item.itemID, item.itemQuality));
     }
 
     /// <summary>The simple settings would dismantle the bow, the advanced ones keep it.</summary>
@@ -85,14 +85,14 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         const int simpleMode = 0, advancedMode = 1;
         Add(Bow, S);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
-        DataManager.SaveItemSellMode(advancedMode);
+        DataManager.SaveDismantledQualities([true, true, true, true]);
+        DataManager.SaveDismantlingMode(advancedMode);
 
         // Another account chooses the simple settings.
         DataManager.Instance.userData.userSaveData.no++;
-        DataManager.SaveItemSellMode(simpleMode);
+        DataManager.SaveDismantlingMode(simpleMode);
         DataManager.Instance.userData.userSaveData.no--;
-        Assert.Empty(Bag.GetSellItemList());
+        Assert.Empty(Bag.GetItemsChosenByFilter());
     }
 
     /// <summary>Otherwise a double touch would confirm the question that it has just opened.</summary>

@@ -76,7 +76,7 @@ public sealed class StorageTests : ItemWindowPlay
     [InlineData("10001000", 0)]    // wood of grade C, which is there
     public void An_empty_list_says_how_many_items_the_filter_keeps_and_marks_the_filter(string filter, int keptCount)
     {
-        DataManager.SaveStorageItemSellOption(ParseFilter(filter));
+        DataManager.SaveStorageFilter(ParseFilter(filter));
         Press(Captions.Dismantle, StorageUI.Instance.Object);
         string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptCount);
         bool isNoteShown = Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal));
@@ -104,7 +104,7 @@ public sealed class StorageTests : ItemWindowPlay
     [Fact]
     public void Items_that_are_used_up_while_the_list_is_open_are_not_paid()
     {
-        DataManager.SaveStorageItemSellOption(ParseFilter("11101111"));
+        DataManager.SaveStorageFilter(ParseFilter("11101111"));
         Find(Flower1).itemLock = true;
         Press(Captions.Dismantle, StorageUI.Instance.Object);
         Storage.ConsumeItem(Ore1, 2);

@@ -125,11 +125,11 @@ sealed class DailyPlayer : IDisposable
     void MakeRoomInBag()
     {
         // The options are: runes, socket jewels, weapons, armour, accessories, materials.
-        DataManager.SaveItemSellOption([true, true, true, true, true, false]);
+        DataManager.SaveDismantledKinds([true, true, true, true, true, false]);
         bool wearsOnlyGoodItems = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)
             .TrueForAll(hero => hero.GetWornItems().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
         // The options are the qualities C, B, A and S.
-        DataManager.SaveItemSellSimpleQualityOption([true, true, wearsOnlyGoodItems, false]);
+        DataManager.SaveDismantledQualities([true, true, wearsOnlyGoodItems, false]);
         UseWindow<BagDismantling>(eWindowType.BagDismantling, window =>
         {
             window.OnClick_Dismantle();

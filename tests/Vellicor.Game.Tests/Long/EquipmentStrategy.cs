@@ -179,8 +179,8 @@ static class EquipmentStrategy
     {
         eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
         // The options are: runes, socket jewels, weapons, armour, accessories, materials.
-        DataManager.SaveItemSellOption([true, false, true, true, true, false]);
-        DataManager.SaveItemSellSimpleQualityOption(
+        DataManager.SaveDismantledKinds([true, false, true, true, true, false]);
+        DataManager.SaveDismantledQualities(
             [.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
         Open<BagDismantling>(Kind.BagDismantling).OnClick_Dismantle();
         if (Windows.IsTopWindow(Kind.SimpleConfirm))

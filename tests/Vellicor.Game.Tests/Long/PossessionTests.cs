@@ -108,8 +108,8 @@ public class PossessionTests
         const int additionalBagRows = 40;
         Headless game = Veteran.Start(stage: 300, strength: 100);
         // The options are: runes, socket jewels, weapons, armour, accessories, materials. Then: the qualities C, B, A and S.
-        DataManager.SaveItemSellOption([true, true, true, true, true, false]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, false]);
+        DataManager.SaveDismantledKinds([true, true, true, true, true, false]);
+        DataManager.SaveDismantledQualities([true, true, true, false]);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, yearInSeconds, is3xSpeed: false);
         for (int i = 0; i < 3; i++)
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, 1);

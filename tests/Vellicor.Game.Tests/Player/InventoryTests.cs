@@ -134,7 +134,7 @@ public sealed class InventoryTests : IDisposable
 
         FillBag(emptySlots: 0);
         int swordCount = GetStacks(Sword).Length;
-        Bag.Dismantle(Bag.GetSellItemList());
+        Bag.Dismantle(Bag.GetItemsChosenByFilter());
         Assert.Empty(GetStacks(Sword));
         Assert.Equal(swordCount * essencePerSword, Bag.GetItemCount(CreateItem(Essence, C)));
         Assert.Equal(protectedItems.Length, Bag.GetItems().Count(item => item.canBeEquipped));

@@ -260,19 +260,19 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void Each_account_on_a_computer_has_its_own_options_for_dismantling()
     {
-        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
         Data.excludeItemList.Clear();
         Data.SaveExcludeItemList();
 
         // This is another account.
         Save.no++;
         Data.LoadItemOptions();
-        Assert.Equal([false, false, true, true, false, false], DataManager.GetItemSellOption());
+        Assert.Equal([false, false, true, true, false, false], DataManager.GetDismantledKinds());
         Assert.Equal(3, Data.excludeItemList.Count);
 
         Save.no--;
         Data.LoadItemOptions();
-        Assert.Equal((true, 0), (DataManager.GetItemSellOption()[0], Data.excludeItemList.Count));
+        Assert.Equal((true, 0), (DataManager.GetDismantledKinds()[0], Data.excludeItemList.Count));
     }
 
     /// <summary>A new version of the game can store its options in another way, and removes the old ones. It must still find the account, and deliver what the player has paid for.</summary>

@@ -269,7 +269,7 @@ sealed partial class Newcomer
 
         // When the storage is full, the game offers more slots, or to dismantle items once there are no more slots to buy.
         bool isStorageFull = FindButton(Captions.AddSlots) is not null || Windows.IsTopWindow(eWindowType.StorageDismantling);
-        if (isStorageFull && StorageManager.Instance.GetSellItemList().Count > 0)
+        if (isStorageFull && StorageManager.Instance.GetItemsChosenByFilter().Count > 0)
             MakeRoomInStorage();
         else
             TouchButton(Captions.AddSlots);

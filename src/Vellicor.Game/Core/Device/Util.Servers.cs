@@ -35,7 +35,7 @@ public static partial class Util
 
     internal static string GetAccountNickname() => World.Current.Settings.GetText(NicknameKey);
 
-    public static bool UsesSimpleItemSellSettings() => DataManager.GetItemSellMode() == 0;
+    public static bool UsesSimpleDismantlingFilter() => DataManager.GetDismantlingMode() == 0;
 
     /// <param name="server">From 1 to 30.</param>
     public static string GetMainServerName(int server) => Locale.Text(GetOrEmpty(mainServerNames, server - 1));

@@ -20,7 +20,7 @@ public static partial class Util
 
     public static string GetPvPName(ePvPType pvpType) => Locale.Text(GetOrEmpty(pvpNames, (int)pvpType));
     public static string GetGuildBattleName(eGuildBattleType battleType) => Locale.Text(GetOrEmpty(guildBattleNames, (int)battleType));
-    public static string GetLadderTitle(eStageMode stageMode) => Locale.Text(GetOrEmpty(ladderTitles, (int)stageMode));
+    public static string GetLadderTitle(eStageMode ladder) => Locale.Text(GetOrEmpty(ladderTitles, (int)ladder));
     public static string GetRankName(eRankGrade rank) => Locale.Text(GetOrEmpty(rankNames, (int)rank));
 
     /// <summary>The name of a rank's picture: "1" to "10".</summary>

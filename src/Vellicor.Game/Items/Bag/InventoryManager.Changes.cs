@@ -23,8 +23,8 @@ public sealed partial class InventoryManager
         int countWithoutRoom = 0;
         foreach (ItemInfo item in items)
         {
-            int amount = item.GetGoldOrEssenceForSale();
-            bool becomesGold = item.GetAssetForSale() != eAssetType.Item;
+            int amount = item.GetAmountFromDismantling();
+            bool becomesGold = item.GetAssetFromDismantling() != eAssetType.Item;
             if (becomesGold)
             {
                 RemoveItem(item);
@@ -32,7 +32,7 @@ public sealed partial class InventoryManager
                 continue;
             }
 
-            ItemInfo material = item.GetEssenceForSale();
+            ItemInfo material = item.GetEssenceFromDismantling();
             int freedSlots = GetItems().Contains(item) ? 1 : 0;
             if (HasRoom(material, amount, freedSlots))
             {

@@ -30,11 +30,15 @@ public sealed partial class InventoryManager
         {
             List<ItemInfo> uselessItems = [.. GetItemsToDismantle(), .. GetItemsKeptByFilter()];
             uselessItems.RemoveAll(ItemDetails.Instance.IsShownOrNeededForUpgrade);
-            IEnumerable<AssetInfoClass> essences = uselessItems
-                .Where(item => item.GetAssetForSale() == eAssetType.Item)
-                .Select(item => Reward.Item(item.GetEssenceForSale().itemID, item.GetEssenceForSale().itemQuality, item.GetGoldOrEssenceForSale()));
+            IEnumerable<AssetInfoClass> essences = uselessItems.Where(item => item.GetAssetFromDismantling() == eAssetType.Item).Select(CreateEssenceReward);
             return CountNewSlots(essences) < uselessItems.Count;
         }
+    }
+
+    static AssetInfoClass CreateEssenceReward(ItemInfo dismantledItem)
+    {
+        ItemInfo essence = dismantledItem.GetEssenceFromDismantling();
+        return Reward.Item(essence.itemID, essence.itemQuality, dismantledItem.GetAmountFromDismantling());
     }
 
     /// <summary>How many pieces of the next quality the player's material gives. Locked stacks don't count.</summary>
@@ -64,7 +68,7 @@ public sealed partial class InventoryManager
             return WayToExpand;
 
         // Usually only materials are left now. The player's filter keeps them, so the window that dismantles several items would be empty.
-        ItemInfo? leastValuableStack = GetItems().FindAll(CanMaterialBeDismantled).MinBy(stack => stack.GetGoldOrEssenceForSale());
+        ItemInfo? leastValuableStack = GetItems().FindAll(CanMaterialBeDismantled).MinBy(stack => stack.GetAmountFromDismantling());
         if (leastValuableStack is not null)
             return dismantling with { OpenWindow = () => WindowManager.Instance.Show(caller: null, eWindowType.SingleDismantling, leastValuableStack) };
         return CanExpand ? WayToExpand : dismantling;

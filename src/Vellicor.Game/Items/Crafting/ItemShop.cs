@@ -81,7 +81,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         if (bag.HasRoom(newItems, freedSlots: 0))
             return true;
 
-        int slotsThatPlayerCouldFree = bag.GetSellItemList().Count(item => !MayBeNeededForSynthesis(item));
+        int slotsThatPlayerCouldFree = bag.GetItemsChosenByFilter().Count(item => !MayBeNeededForSynthesis(item));
         return bag.HasRoom(newItems, slotsThatPlayerCouldFree);
     }
 

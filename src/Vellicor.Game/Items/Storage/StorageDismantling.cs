@@ -19,7 +19,7 @@ public sealed class StorageDismantling() : DismantlingWindow(eWindowType.Storage
         ShowResult(gold, countWithoutRoom: 0);
     }
 
-    protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetSellItemList();
+    protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetItemsChosenByFilter();
 
     protected override int CountKeptByFilter() => StorageManager.Instance.GetItems().Count(item => !item.itemLock);
 }

@@ -21,14 +21,14 @@ public sealed class StorageDismantlingFilter : Component, iShow
 
     public void Show()
     {
-        bool[] options = DataManager.GetStorageItemSellOption();
+        bool[] options = DataManager.GetStorageFilter();
         for (int i = 0; i < options.Length; i++)
             optionSwitches[i].IsOn = options[i];
     }
 
     void OnClick_Save()
     {
-        DataManager.SaveStorageItemSellOption([.. optionSwitches.Select(toggle => toggle.IsOn)]);
+        DataManager.SaveStorageFilter([.. optionSwitches.Select(toggle => toggle.IsOn)]);
         WindowManager.Instance.OnClick_Confirm();
     }
 }

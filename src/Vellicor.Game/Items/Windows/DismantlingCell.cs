@@ -24,17 +24,17 @@ public sealed class DismantlingCell : Component
 
     void ShowWhatPlayerGets(ItemInfo item)
     {
-        bool becomesMaterial = item.GetAssetForSale() == eAssetType.Item;
+        bool becomesMaterial = item.GetAssetFromDismantling() == eAssetType.Item;
         if (becomesMaterial)
         {
-            ItemInfo material = item.GetEssenceForSale();
+            ItemInfo material = item.GetEssenceFromDismantling();
             assetIcon.SetPicture(material.GetAtlas(), material.GetSprite());
         }
         else
         {
             assetIcon.SetPicture(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         }
-        assetAmountLabel.Text = item.GetGoldOrEssenceForSale().ToNumberFormat();
+        assetAmountLabel.Text = item.GetAmountFromDismantling().ToNumberFormat();
     }
 
     /// <param name="onRemoved">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
@@ -68,9 +68,9 @@ public sealed class DismantlingCell : Component
     /// <summary>Says what the player gets for the item, and how much.</summary>
     string GetAssetTooltip()
     {
-        string amount = dismantledItem!.GetGoldOrEssenceForSale().ToNumberFormat();
-        string asset = dismantledItem.GetAssetForSale() == eAssetType.Item
-            ? Phrase.ItemCount(dismantledItem.GetEssenceForSale().GetItemNameBBCode(needShort: false), amount)
+        string amount = dismantledItem!.GetAmountFromDismantling().ToNumberFormat();
+        string asset = dismantledItem.GetAssetFromDismantling() == eAssetType.Item
+            ? Phrase.ItemCount(dismantledItem.GetEssenceFromDismantling().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetName(eAssetType.Gold)}";
         return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), asset);
     }

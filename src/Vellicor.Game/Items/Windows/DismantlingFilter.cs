@@ -50,7 +50,7 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     bool IsPlayerGuided => mode == SimpleMode && itemToAddToFilter is not null && KindToAdd >= 0;
 
     /// <summary>The kind of <see cref="itemToAddToFilter"/>, as an index of <see cref="kinds"/>. −1 if the filter has no switch for this kind.</summary>
-    int KindToAdd => InventoryManager.GetSellKind(itemToAddToFilter!);
+    int KindToAdd => InventoryManager.GetDismantlingKind(itemToAddToFilter!);
 
     int QualityToAdd => (int)itemToAddToFilter!.itemQuality;
 
@@ -105,16 +105,16 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     {
         itemToAddToFilter = InventoryManager.Instance.FindItemToAddToFilter();
         LoadOptions();
-        int savedMode = Util.UsesSimpleItemSellSettings() ? SimpleMode : AdvancedMode;
+        int savedMode = Util.UsesSimpleDismantlingFilter() ? SimpleMode : AdvancedMode;
         modeTabs.SetActiveTab(savedMode, setActive: true, fireChangedTabEvent: true);
     }
 
     /// <summary>Reads the saved options. They only change when the player saves the window's choices.</summary>
     void LoadOptions()
     {
-        kindOptions = DataManager.GetItemSellOption();
-        simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
-        qualityOptionsByKind = DataManager.GetItemSellQualityOption();
+        kindOptions = DataManager.GetDismantledKinds();
+        simpleQualityOptions = DataManager.GetDismantledQualities();
+        qualityOptionsByKind = DataManager.GetDismantledQualitiesByKind();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -126,12 +126,12 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
 
     public void OnClick_Save()
     {
-        DataManager.SaveItemSellMode(mode);
-        DataManager.SaveItemSellOption(kindOptions);
+        DataManager.SaveDismantlingMode(mode);
+        DataManager.SaveDismantledKinds(kindOptions);
         if (mode == SimpleMode)
-            DataManager.SaveItemSellSimpleQualityOption(simpleQualityOptions);
+            DataManager.SaveDismantledQualities(simpleQualityOptions);
         else
-            DataManager.SaveItemSellQualityOption(qualityOptionsByKind);
+            DataManager.SaveDismantledQualitiesByKind(qualityOptionsByKind);
         WindowManager.Instance.OnClick_Confirm();
     }
 

@@ -174,7 +174,7 @@ public sealed partial class ItemDetails
         SoundManager.PlayButtonClick();
         if (item.equipped)
             Toast.Show("먼저 장착을 해제해주세요.");
-        else if (item.CanSellItem())
+        else if (item.IsDismantlable())
             WindowManager.Instance.Show(this, eWindowType.SingleDismantling, item);
         else
             WindowManager.Instance.Show(this, DiscardQuestion, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));

@@ -32,7 +32,7 @@ public sealed partial class ItemDetails
         equipButton.Object.SetActive(canBeEquipped);
         dismantleOrDiscardButton.Object.SetActive(!canBeEquipped || !isMapOpen);
         dismantleOrDiscardButton.IsEnabled = !item.equipped;
-        dismantleOrDiscardButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
+        dismantleOrDiscardButton.Caption!.Text = Locale.Text(item.IsDismantlable() ? "분해" : "버리기");
     }
 
     void ShowEquipment()

@@ -36,7 +36,7 @@ public sealed class ItemSortOption : Component, iShow
     /// <summary>Shows the saved options. The storage can't be sorted by keys that only equipment has.</summary>
     public void Show()
     {
-        options = DataManager.GetItemSortOption();
+        options = DataManager.GetSortOptions();
         for (int i = 0; i < optionSwitches.Length; i++)
             optionSwitches[i].Object.SetActive(IsOffered(optionIndex: i));
         UpdateSwitches();
@@ -74,7 +74,7 @@ public sealed class ItemSortOption : Component, iShow
 
     public void OnClick_Save()
     {
-        DataManager.SaveItemSortOption(options);
+        DataManager.SaveSortOptions(options);
         if (IsForStorage)
             StorageManager.Instance.Sort();
         else

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Sorts the items in the order that the player has chosen.</summary>
 public abstract partial class ItemContainer<T>
 {
-    // Indices in the player's option for the order of items, see DataManager.GetItemSortOption.
+    // Indices in the player's option for the order of items, see DataManager.GetSortOptions.
     protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
 
     /// <summary>
@@ -15,7 +15,7 @@ public abstract partial class ItemContainer<T>
     /// <summary>Sorts the items by the player's option.</summary>
     public void Sort()
     {
-        bool[] chosenOptions = DataManager.GetItemSortOption();
+        bool[] chosenOptions = DataManager.GetSortOptions();
         int sortKey = FindChosenSortKey(chosenOptions);
         bool isSupported = sortKey >= ByKind && sortKey <= HighestSortKey;
         if (!isSupported)

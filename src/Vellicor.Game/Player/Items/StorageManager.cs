@@ -29,9 +29,9 @@ public sealed class StorageManager : ItemContainer<StorageManager>
             .OrderByDescending(item => item.itemID)];
 
     /// <summary>The items that the player's option offers for sale, the last one first.</summary>
-    public List<ItemInfo> GetSellItemList()
+    public List<ItemInfo> GetItemsChosenByFilter()
     {
-        bool[] isOffered = DataManager.GetStorageItemSellOption();
+        bool[] isOffered = DataManager.GetStorageFilter();
         List<ItemInfo> items = GetItems()
             .FindAll(item => !item.itemLock && IsKindOffered(item, isOffered) && isOffered[FirstQuality + (int)item.itemQuality]);
         items.Reverse();
@@ -48,7 +48,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         {
             if (!IsFull())
                 return false;
-            List<ItemInfo> offeredItems = GetSellItemList();
+            List<ItemInfo> offeredItems = GetItemsChosenByFilter();
             return offeredItems.Exists(item => offeredItems.Exists(otherStack => otherStack != item && HasSameIdAndQuality(otherStack, item)));
         }
     }

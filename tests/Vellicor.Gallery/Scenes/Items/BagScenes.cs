@@ -109,8 +109,8 @@ static class BagScenes
         ExampleBag.Show();
         bool[] allKinds = [true, true, true, true, true, true];
         bool[] allGrades = [true, true, true, true];
-        DataManager.SaveItemSellOption(allKinds);
-        DataManager.SaveItemSellSimpleQualityOption(allGrades);
+        DataManager.SaveDismantledKinds(allKinds);
+        DataManager.SaveDismantledQualities(allGrades);
         Open(eWindowType.BagDismantling);
     }
 
@@ -119,7 +119,7 @@ static class BagScenes
     {
         ExampleBag.Show();
         bool[] noGrades = [false, false, false, false];
-        DataManager.SaveItemSellSimpleQualityOption(noGrades);
+        DataManager.SaveDismantledQualities(noGrades);
         Open(eWindowType.BagDismantling);
     }
 

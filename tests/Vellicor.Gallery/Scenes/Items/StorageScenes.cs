@@ -38,7 +38,7 @@ static class StorageScenes
     {
         Storage(canvas);
         bool[] allButPotions = [true, true, true, false, true, true, true, true];
-        DataManager.SaveStorageItemSellOption(allButPotions);
+        DataManager.SaveStorageFilter(allButPotions);
         WindowManager.Instance.Show(StorageUI.Instance, eWindowType.StorageDismantling);
     }
 

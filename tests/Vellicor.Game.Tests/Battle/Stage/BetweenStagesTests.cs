@@ -9,8 +9,8 @@ public class BetweenStagesTests
     /// <summary>Lets the options dismantle found items of all kinds and qualities.</summary>
     static void DismantleEverything()
     {
-        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
+        DataManager.SaveDismantledQualities([true, true, true, true]);
     }
 
     [Fact]
@@ -175,7 +175,7 @@ public class BetweenStagesTests
     public void A_found_item_that_joins_a_locked_stack_is_kept()
     {
         using var field = new Field(stage: 1);
-        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
+        DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
         ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!;
         metal.itemLock = true;
         Assert.True(Bag.AddNewItem(metal));

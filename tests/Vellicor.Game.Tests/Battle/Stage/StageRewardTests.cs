@@ -154,8 +154,8 @@ public class StageRewardTests
     {
         using var field = new Field(stage: 100);
         Field.SetParty(level: 900);
-        DataManager.SaveItemSellOption([true, true, true, true, true, true]);
-        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
+        DataManager.SaveDismantledQualities([true, true, true, true]);
         field.Game.StartStage(createAllUnit: true);
         field.Play.Step(3600f);
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.IsWeapon() || item.IsArmor());

@@ -2,25 +2,25 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>What the player gets for selling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
+/// <summary>What the player gets for dismantling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The number of pieces of essence for an item of reinforce level 0, and the number that each further level adds.</summary>
     const int EssencePerLevel = 3;
 
-    public bool CanSellItem() => HasStatLines() || IsMaterial() || IsPotion();
+    public bool IsDismantlable() => HasStatLines() || IsMaterial() || IsPotion();
 
-    public eAssetType GetAssetForSale() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
+    public eAssetType GetAssetFromDismantling() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
-    /// <summary>The kind of essence that the player gets: it has the same quality as the sold item.</summary>
-    public ItemInfo GetEssenceForSale()
+    /// <summary>The kind of essence that the player gets: it has the same quality as the dismantled item.</summary>
+    public ItemInfo GetEssenceFromDismantling()
     {
         ItemInfo essence = ItemData.Instance.GetItem(eItemID.Essence)!;
         essence.itemQuality = itemQuality;
         return essence;
     }
 
-    public int GetGoldOrEssenceForSale()
+    public int GetAmountFromDismantling()
     {
         if (IsStorageItem())
             return GetGoldForStorageItem();

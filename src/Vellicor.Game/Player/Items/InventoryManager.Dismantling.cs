@@ -4,22 +4,22 @@ namespace Vellicor.Game;
 public sealed partial class InventoryManager
 {
     /// <summary>The kinds of items that can be dismantled, in the order of the player's options.</summary>
-    static readonly Func<ItemInfo, bool>[] sellKinds =
+    static readonly Func<ItemInfo, bool>[] dismantlingKinds =
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
     /// <summary>The items of the bag that the player's options offer for dismantling, the last one first.</summary>
     /// <param name="includesItemsForHeroes">
     /// Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.
     /// </param>
-    public List<ItemInfo> GetSellItemList(bool includesItemsForHeroes = false)
+    public List<ItemInfo> GetItemsChosenByFilter(bool includesItemsForHeroes = false)
     {
-        List<ItemInfo> offeredItems = GetItems().FindAll(CreateSellFilter());
+        List<ItemInfo> offeredItems = GetItems().FindAll(CreateDismantlingFilter());
         offeredItems.Reverse();
         return includesItemsForHeroes ? offeredItems : offeredItems.FindAll(Advisor.Instance.IsSpare);
     }
 
     /// <summary>The index of an item's kind in the player's options, or −1 for items that can't be dismantled.</summary>
-    public static int GetSellKind(ItemInfo item) => Array.FindIndex(sellKinds, isKind => isKind(item));
+    public static int GetDismantlingKind(ItemInfo item) => Array.FindIndex(dismantlingKinds, isKind => isKind(item));
 
     /// <summary>Dismantles a find before it comes into the bag. If there is no room for the essences, they are sent by mail.</summary>
     /// <returns>False when the item is kept, because the player's options say so or a hero should wear it.</returns>
@@ -28,7 +28,7 @@ public sealed partial class InventoryManager
         bool isStackLocked = FindStackWithRoom(foundItem) is { itemLock: true };
         if (isStackLocked)
             return false;
-        Predicate<ItemInfo> isOfferedByOptions = CreateSellFilter();
+        Predicate<ItemInfo> isOfferedByOptions = CreateDismantlingFilter();
         if (!isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
@@ -39,26 +39,26 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>Gives the player the essences of a dismantled item although there is no room for them. AddItem sends what doesn't fit by mail.</summary>
-    void SendEssencesByMail(ItemInfo dismantledItem) => AddItem(dismantledItem.GetEssenceForSale(), dismantledItem.GetGoldOrEssenceForSale());
+    void SendEssencesByMail(ItemInfo dismantledItem) => AddItem(dismantledItem.GetEssenceFromDismantling(), dismantledItem.GetAmountFromDismantling());
 
     /// <summary>The condition by which the player's options choose items for dismantling.</summary>
-    static Predicate<ItemInfo> CreateSellFilter()
+    static Predicate<ItemInfo> CreateDismantlingFilter()
     {
-        bool[] isKindSold = DataManager.GetItemSellOption();
-        bool[] isQualitySold = DataManager.GetItemSellSimpleQualityOption();
-        bool[][] isQualityOfKindSold = DataManager.GetItemSellQualityOption();
-        bool isSimple = Util.UsesSimpleItemSellSettings();
+        bool[] isKindDismantled = DataManager.GetDismantledKinds();
+        bool[] isQualityDismantled = DataManager.GetDismantledQualities();
+        bool[][] isQualityOfKindDismantled = DataManager.GetDismantledQualitiesByKind();
+        bool isSimple = Util.UsesSimpleDismantlingFilter();
         return item =>
         {
-            int kind = GetSellKind(item);
-            if (kind < 0 || !isKindSold[kind])
+            int kind = GetDismantlingKind(item);
+            if (kind < 0 || !isKindDismantled[kind])
                 return false;
-            bool[] qualities = isSimple ? isQualitySold : isQualityOfKindSold[kind];
+            bool[] qualities = isSimple ? isQualityDismantled : isQualityOfKindDismantled[kind];
             return qualities[(int)item.itemQuality] && CanBeDismantled(item);
         };
     }
 
     /// <summary>Whether an item may be dismantled at all. Locked, enchanted and excluded items and those with a socket may not.</summary>
-    static bool CanBeDismantled(ItemInfo item) => !item.itemLock && item.CanSellItem() && !item.HasSocket() && item.itemAbility == eItemAbility.None
+    static bool CanBeDismantled(ItemInfo item) => !item.itemLock && item.IsDismantlable() && !item.HasSocket() && item.itemAbility == eItemAbility.None
         && !Util.IsExcludeItem(item.itemID, item.itemQuality);
 }
