@@ -131,8 +131,9 @@ static partial class GuildRequests
         {
             SendGuildGiftInfo gift = gifts[i];
             bool isRealPlayer = !context.Citizens.Contains(gift.userNo);
+            string reasonOnlyForThisGift = $"gift {context.IdempotencyKey} {i}";
             if (isRealPlayer)
-                Mails.SendOnceTo(context, gift.userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
+                Mails.SendOnceTo(context, gift.userNo, reasonOnlyForThisGift, title: "길드 선물",
                     new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
         }
         ChooseThankingMembers(context, receivers);

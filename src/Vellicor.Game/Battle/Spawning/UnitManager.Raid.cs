@@ -161,7 +161,7 @@ public sealed partial class UnitManager
         if (distance > minDistance)
             return offset / distance;
 
-        bool goesUp = pushedUnit.GetUniqueNumber() % 2 == 0;    // so that the units at this position part
+        bool goesUp = pushedUnit.GetUniqueNumber() % 2 == 0;    // so that not all units at this position move the same way
         return new Vector2(-1f, goesUp ? 1f : -1f);
     }
 

@@ -166,8 +166,7 @@ public sealed class HeroRow : Component
     /// <returns>Whether levels were bought.</returns>
     bool TryBuyOfferedLevels(int stepIndex)
     {
-        Button button = levelUpButtons[stepIndex].KitButton.Button;
-        bool isHeldDown = button.IsPressed;
+        bool isHeldDown = levelUpButtons[stepIndex].KitButton.IsPressed;
         if (isHeldDown)
             return TryBuyLargestAffordableStep(stepIndex);
         if (TryBuyLevels(levelSteps[stepIndex]))

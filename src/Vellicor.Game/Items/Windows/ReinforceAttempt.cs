@@ -16,7 +16,7 @@ public sealed record ReinforceAttempt(ItemInfo OpenedItem, ItemInfo Item, int Bl
 
     eReinforceOutcome outcome = eReinforceOutcome.NotAttempted;
 
-    /// <summary>Whether the materials were taken, and the item has its new level or not.</summary>
+    /// <summary>Whether the attempt has taken the materials and has succeeded or failed. False before, and also at the end if materials were missing.</summary>
     public bool IsDecided => outcome != eReinforceOutcome.NotAttempted;
 
     public bool HasSucceeded => outcome == eReinforceOutcome.Succeeded;

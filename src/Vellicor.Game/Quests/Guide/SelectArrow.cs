@@ -231,7 +231,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         if (isEnabledTooLate)
             return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton!.Price);
         KitButton? button = control.GetComponent<KitButton>();
-        return button is null || button.Button.CanClick;
+        return button is null || button.CanClick;
     }
 
     /// <summary>Scrolls the list once so that the control can be seen. After that the player may scroll away.</summary>

@@ -221,7 +221,7 @@ public sealed class QuestRow : Component
     {
         bool isPaid = TryLevelUp(levels);
         // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
-        bool buysUntilSilverRunsOut = button.KitButton.Button.IsPressed;
+        bool buysUntilSilverRunsOut = button.KitButton.IsPressed;
         if (!isPaid && !buysUntilSilverRunsOut)
             Toast.Show(eToastMessage.NotEnoughAsset);
         return isPaid;

@@ -59,7 +59,7 @@ public sealed class HeldRepeat : Component
 
     protected override void OnFixedStep()
     {
-        if (!button.Button.IsPressed)
+        if (!button.IsPressed)
         {
             PrepareForNextPress();
             return;

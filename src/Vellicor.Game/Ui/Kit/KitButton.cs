@@ -28,6 +28,8 @@ public sealed class KitButton : Component
 
     public Action? Clicked { set => Button.Clicked = value; }
 
+    public bool IsPressed => Button.IsPressed;
+    public bool CanClick => Button.CanClick;
     public bool IsEnabled { get => Button.IsEnabled; set => Button.IsEnabled = value; }
 
     /// <summary>Whether a request that the button has sent is still running. The button looks disabled until then.</summary>
@@ -100,7 +102,7 @@ public sealed class KitButton : Component
     internal void Refresh()
     {
         const float disabledIconOpacity = 0.6f;
-        bool canClick = Button.CanClick;
+        bool canClick = CanClick;
         background.SpriteName = GetBackground(canClick);
         if (Icon is not null)
         {
@@ -132,7 +134,7 @@ public sealed class KitButton : Component
         string plainBackground = canClick || isRow ? BackgroundName : "button disabled";
         if (IsChosen)
             return $"{plainBackground} chosen";
-        if (canClick && Button.IsPressed)
+        if (canClick && IsPressed)
             return $"{plainBackground} pressed";
         if (canClick && Button.IsHovered)
             return $"{plainBackground} hover";
