@@ -21,7 +21,7 @@ public sealed partial class HeroData
     int positionOfLastRaisedHero = BeforeFirstHero;
 
     /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
-    public bool HasWholePartyMaxLevel => allHeroes.TrueForAll(hero => !hero.IsInParty || hero.HasMaxLevel());
+    public bool HasWholePartyMaxLevel => heroList.TrueForAll(hero => !hero.IsInParty || hero.HasMaxLevel());
 
     /// <summary>
     /// Raises the next hero by a level if there is enough silver. Called in each step of a battle. Raids are excluded, because their screen doesn't show
@@ -102,7 +102,7 @@ public sealed partial class HeroData
     Hero? FindNextHero(int previousPosition)
     {
         Hero? nextHero = null;
-        foreach (Hero hero in allHeroes)
+        foreach (Hero hero in heroList)
         {
             if (!hero.IsInParty)
                 continue;

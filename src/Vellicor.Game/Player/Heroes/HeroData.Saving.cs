@@ -5,10 +5,10 @@ public sealed partial class HeroData
 {
     public string ToJson()
     {
-        foreach (Hero hero in allHeroes)
+        foreach (Hero hero in heroList)
             foreach (ItemInfoClass? item in hero.characterItemList.Concat(hero.characterItemList2))
                 (item as ItemInfo)?.SetSaveData();
-        return Json.Write(allHeroes);
+        return Json.Write(heroList);
     }
 
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
@@ -18,7 +18,7 @@ public sealed partial class HeroData
             return;
 
         UserCharacterInfoClass?[] savedHeroes = Json.Read<UserCharacterInfoClass?[]>(data);
-        foreach (Hero hero in allHeroes)
+        foreach (Hero hero in heroList)
             hero.allPosition = eUnitPosition.None;
         foreach (UserCharacterInfoClass savedHero in savedHeroes.OfType<UserCharacterInfoClass>())
         {
@@ -27,13 +27,13 @@ public sealed partial class HeroData
                 CopySavedHero(savedHero, hero);
         }
 
-        bool isPartyEmpty = !allHeroes.Exists(hero => hero.allPosition != eUnitPosition.None);
+        bool isPartyEmpty = !heroList.Exists(hero => hero.allPosition != eUnitPosition.None);
         if (isPartyEmpty)
             PlaceStartTeam();
 
         // A hero can't be in the islands' team and another one at once. The records of other players are left as they are.
         bool isOwnRecord = userData.GetUserNo() == DataManager.GetUserNo();
-        bool isIslandTeamInvalid = allHeroes.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero));
+        bool isIslandTeamInvalid = heroList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero));
         if (isOwnRecord && isIslandTeamInvalid)
             ResetIslandPosition();
     }

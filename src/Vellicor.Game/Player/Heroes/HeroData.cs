@@ -7,7 +7,7 @@ public sealed partial class HeroData
     static readonly float[] baseStat = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
 
     readonly UserData userData;
-    readonly List<Hero> allHeroes = [];
+    readonly List<Hero> heroList = [];
 
     public HeroData(UserData userData)
     {
@@ -26,14 +26,14 @@ public sealed partial class HeroData
             };
             hero.SetSkills(jobSkills[hero.GetJob()]);
             SetDefaultStat(hero);
-            allHeroes.Add(hero);
+            heroList.Add(hero);
         }
     }
 
     /// <summary>All heroes of the game.</summary>
-    public List<Hero> GetHeroList() => allHeroes;
+    public List<Hero> GetHeroList() => heroList;
 
-    public Hero? GetHero(eUnitID unitID) => allHeroes.Find(hero => hero.unitID == unitID);
+    public Hero? GetHero(eUnitID unitID) => heroList.Find(hero => hero.unitID == unitID);
 
     /// <summary>Sets a hero's stat grades, which depend on the job and the price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(Hero hero)
@@ -60,7 +60,7 @@ public sealed partial class HeroData
     public List<Hero> GetAllocatedHeroList(int index)
     {
         bool isKnownIndex = index is >= Formation.InUse and <= Formation.Island;
-        return SortByPosition(allHeroes.Where(hero => !isKnownIndex || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+        return SortByPosition(heroList.Where(hero => !isKnownIndex || hero.GetUnitPosition(index) != eUnitPosition.None), index);
     }
 
     /// <summary>Whether the hero is in the party or takes part in the islands' season.</summary>
@@ -69,7 +69,7 @@ public sealed partial class HeroData
 
     /// <summary>First the heroes that the player owns, in the order of their positions, then all others.</summary>
     public List<Hero> GetAllHeroList() =>
-        [.. GetAllPurchasedHeroList(sort: true), .. allHeroes.Where(hero => !hero.purchased)];
+        [.. GetAllPurchasedHeroList(sort: true), .. heroList.Where(hero => !hero.purchased)];
 
     public List<Hero> GetAllHeroList(eUnitJob job) => GetAllHeroList().FindAll(hero => hero.GetJob() == job);
 
@@ -80,25 +80,25 @@ public sealed partial class HeroData
 
     /// <summary>The player's heroes in the party and in the islands' team.</summary>
     public List<Hero> GetPurchasedHeroList() =>
-        [.. allHeroes
+        [.. heroList
             .Where(hero => hero.purchased)
             .Where(hero => hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None || hero.islandPosition != eUnitPosition.None)
             .OrderBy(hero => hero.GetSortRankOnMainScreen(Formation.InUse))];
 
     public List<Hero> GetAllPurchasedHeroList(bool sort)
     {
-        List<Hero> owned = allHeroes.FindAll(hero => hero.purchased);
+        List<Hero> owned = heroList.FindAll(hero => hero.purchased);
         return sort ? SortByPosition(owned, Formation.InUse) : owned;
     }
 
     public List<Hero> GetAllPurchasedHeroListForEquipment(bool sort, bool excludeIslandHero)
     {
-        List<Hero> owned = allHeroes.FindAll(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None));
+        List<Hero> owned = heroList.FindAll(hero => hero.purchased && !(excludeIslandHero && hero.islandPosition != eUnitPosition.None));
         return sort ? [.. owned.OrderBy(hero => hero.GetSortRankInEquipmentWindow())] : owned;
     }
 
     public List<Hero> GetPurchasedHeroListOrderByGrade(int teamFormationIndex) =>
-        [.. allHeroes.Where(hero => hero.purchased)
+        [.. heroList.Where(hero => hero.purchased)
             .OrderBy(hero => hero.GetSortRank(teamFormationIndex))
             .ThenByDescending(hero => hero.grade)
             .ThenByDescending(hero => hero.reinforceLevel)];
@@ -118,7 +118,7 @@ public sealed partial class HeroData
 
     public void ResetIslandPosition()
     {
-        foreach (Hero hero in allHeroes)
+        foreach (Hero hero in heroList)
             hero.islandPosition = eUnitPosition.None;
     }
 

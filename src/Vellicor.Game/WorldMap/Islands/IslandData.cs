@@ -31,7 +31,6 @@ public sealed class IslandData : iWWWResult
     static UserData user => DataManager.Instance.userData;
 
     public IslandInfo? GetIslandInfo(int level) => islandList.ElementAtOrDefault(level - 1);
-    public IslandAllInfoClass GetIslandAllInfo() => seasonInfo;
     public int GetCurrentSeason() => seasonInfo.season;
     public MyIslandInfoClass GetMyIslandInfo() => seasonInfo.myIslandInfo ??= new();
     public bool HasMyIsland() => GetMyIslandInfo().hasDomination;
