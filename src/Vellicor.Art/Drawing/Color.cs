@@ -11,7 +11,7 @@ static class Color
     static readonly SKColor darkViolet = FromHex("2A184A");
     static readonly SKColor sunlight = FromHex("FFF6DC");
 
-    /// <summary>The colour of a text such as "F7CB68", or of "80F7CB68" with its alpha first.</summary>
+    /// <summary>Reads a colour from hex text such as "F7CB68", or "80F7CB68", which begins with the alpha value.</summary>
     public static SKColor FromHex(string hex) => SKColor.Parse(hex);
 
     /// <param name="ratio">0 gives the first colour, 1 the second.</param>

@@ -21,7 +21,7 @@ sealed class Curve
     /// <summary>Points along the line from its start to its end, one unit apart.</summary>
     public SKPoint[] Samples { get; }
 
-    /// <summary>The points of a text such as "110,602 112,560".</summary>
+    /// <summary>Reads points from a text such as "110,602 112,560", which contains the x and the y coordinate of each point.</summary>
     public static IEnumerable<SKPoint> ParsePoints(string text)
     {
         foreach (string pair in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))

@@ -30,10 +30,10 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDeta
 
     public void SetHalo(SKColor color, float radius) => Halo = (color, radius);
 
-    /// <summary>Adds a filled shape.</summary>
+    /// <summary>Adds a filled shape. Only what lies within this part will be visible.</summary>
     public void AddDetail(SKPath shape, SKColor color) => details.Add((Transform(shape, transformOfDetails), color, LineWidth: 0f));
 
-    /// <summary>Adds a line.</summary>
+    /// <summary>Adds a line. Only what lies within this part will be visible.</summary>
     public void AddDetail(SKPath line, SKColor color, float lineWidth)
     {
         float transformedLineWidth = lineWidth * GetScale(transformOfDetails);
@@ -55,6 +55,6 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDeta
         return Math.Clamp(smallerSide * depthRatio, minDepth, maxDepth);
     }
 
-    /// <summary>The mean of the scales along both axes: the root of the factor by which areas grow.</summary>
+    /// <summary>How much a matrix enlarges lengths. If it stretches widths and heights differently, this is the geometric mean of both factors.</summary>
     static float GetScale(SKMatrix matrix) => MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY - matrix.SkewX * matrix.SkewY));
 }

@@ -44,7 +44,9 @@ sealed class InkDrawing
         }
     }
 
-    /// <summary>Adds a part on top of the earlier ones. Within <see cref="AddTransformed"/>, the part is transformed.</summary>
+    /// <summary>
+    /// Adds a part on top of the earlier ones. If this is called inside <see cref="AddTransformed"/>, the part is scaled, rotated and moved, too.
+    /// </summary>
     /// <param name="shadeDepth">Width of the dark crescent at the lower right; null for a width that suits the size of the part.</param>
     /// <param name="lineWidth">Width of the fine line around the part.</param>
     /// <param name="isOutlined">Whether the thick ink outline of the whole drawing runs around this part, too.</param>

@@ -1,6 +1,5 @@
 namespace Vellicor.Art;
 
-/// <summary>Transitions between two values.</summary>
 static class Interpolation
 {
     /// <summary>An S-shaped curve that rises from 0 at time 0 to 1 at time 1. It is 0 before and 1 after.</summary>

@@ -9,7 +9,7 @@ readonly struct NumberExpression
     NumberExpression(float constant) => this.constant = constant;
     NumberExpression(Func<SketchVariables, float> compute) => this.compute = compute;
 
-    /// <summary>Whether the number depends on no variable.</summary>
+    /// <summary>Whether the number contains no variable.</summary>
     public bool IsConstant => compute is null;
 
     public float Evaluate(SketchVariables variables) => compute is null ? constant : compute(variables);
@@ -41,7 +41,7 @@ readonly struct NumberExpression
     static NumberExpression ReadFactor(SketchReader reader)
     {
         if (reader.TryRead('-'))
-            return Combine(0f, ReadFactor(reader), (left, right) => left - right);
+            return Negate(ReadFactor(reader));
         if (reader.TryRead('('))
             return ReadToClosingBracket(reader);
         if (!char.IsAsciiLetter(reader.Current))
@@ -52,6 +52,8 @@ readonly struct NumberExpression
             return ReadFunction(name, reader);
         return new NumberExpression(variables => variables.GetNumber(name));
     }
+
+    static NumberExpression Negate(NumberExpression expression) => Combine(0f, expression, (zero, value) => zero - value);
 
     static NumberExpression ReadToClosingBracket(SketchReader reader)
     {

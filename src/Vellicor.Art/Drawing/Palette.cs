@@ -23,7 +23,7 @@ static class Palette
         return colors.TryGetValue(name, out SKColor color) ? color : throw new FormatException($"No colour {name}");
     }
 
-    /// <summary>Reads pairs of a name and its hex text.</summary>
+    /// <summary>Reads a table such as "red d63c3c crimson 9c223c", in which the name of each colour is followed by its hex value.</summary>
     static Dictionary<string, SKColor> ParseTable(string table)
     {
         string[] words = table.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);

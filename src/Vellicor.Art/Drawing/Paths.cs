@@ -124,7 +124,7 @@ static class Paths
         return CreateCurve(outline, isCorner: allSmooth, isClosed: true);
     }
 
-    /// <summary>A line through all points. At a point that is no corner, it runs parallel to the line between the two neighbours of that point.</summary>
+    /// <summary>A line through all points. It bends smoothly, except at the points that are marked as corners.</summary>
     public static SKPath CreateCurve(ReadOnlySpan<SKPoint> points, ReadOnlySpan<bool> isCorner, bool isClosed)
     {
         var path = new SKPathBuilder();
@@ -151,7 +151,7 @@ static class Paths
         return path.Detach();
     }
 
-    /// <summary>The distance from a point to the control point of the Bézier curve that begins or ends there.</summary>
+    /// <summary>The vector between a point of a curve and the Bézier control point beside it, in the direction in which the curve runs.</summary>
     static SKPoint GetHandle(ReadOnlySpan<SKPoint> points, int index, bool isCorner, SKPoint segment, bool isClosed)
     {
         const float cornerRatio = 1f / 3f;
@@ -159,7 +159,7 @@ static class Paths
         return isCorner ? segment.Times(cornerRatio) : GetDirection(points, index, isClosed).Times(segment.Length * smoothRatio);
     }
 
-    /// <summary>The direction from the previous point to the next point, as a vector of length 1.</summary>
+    /// <summary>The direction of a smooth curve at one of its points: from the previous point to the next point, as a vector of length 1.</summary>
     static SKPoint GetDirection(ReadOnlySpan<SKPoint> points, int index, bool isClosed)
     {
         int lastIndex = points.Length - 1;

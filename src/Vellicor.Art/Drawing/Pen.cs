@@ -19,7 +19,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         draw(pen);
     };
 
-    /// <summary>Moves the origin to (x, y), then rotates and scales what is drawn, until the result is disposed.</summary>
+    /// <summary>Moves the origin to (x, y), and rotates and scales what is drawn, until the returned object is disposed.</summary>
     /// <param name="rotation">Degrees, clockwise.</param>
     /// <param name="isMirrored">Whether left and right are swapped.</param>
     public SKAutoCanvasRestore PushTransform(float x, float y, float scale = 1f, float rotation = 0f, bool isMirrored = false)
@@ -89,12 +89,13 @@ sealed class Pen(SKCanvas canvas) : IDisposable
     /// <param name="outlineWidth">How far the outline reaches beyond the shape.</param>
     public void CelShade(SKPath shape, SKColor light, SKColor dark, float shadeHeight = 5f, float outlineWidth = 3f)
     {
+        float shadeWidth = shadeHeight * 0.35f;
         Stroke(shape, Color.Ink, outlineWidth * 2f);
         Fill(shape, dark);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
-            canvas.Translate(-shadeHeight * 0.35f, -shadeHeight);
+            canvas.Translate(-shadeWidth, -shadeHeight);
             Fill(shape, light);
         }
     }
@@ -105,7 +106,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         using (PushTransform(centerX, centerY))
         {
             canvas.Scale(1f, radiusY / radiusX);
-            using SKShader gradient = SKShader.CreateRadialGradient(default, radiusX, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
+            using SKShader gradient = SKShader.CreateRadialGradient(SKPoint.Empty, radiusX, [color, color.WithAlpha(0)], SKShaderTileMode.Clamp);
             fill.Color = SKColors.White;
             fill.Shader = gradient;
             canvas.DrawCircle(0f, 0f, radiusX, fill);
@@ -140,7 +141,7 @@ sealed class Pen(SKCanvas canvas) : IDisposable
         return SKShader.CreateRadialGradient(center, radius, colors, positions, SKShaderTileMode.Clamp);
     }
 
-    /// <summary>The path of an SVG text, which is parsed only once.</summary>
+    /// <summary>Parses the text of an SVG path. The path is cached, so that the same text is parsed only once.</summary>
     public static SKPath GetSvgPath(string text)
     {
         lock (svgPaths)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The points of a line in the text of a sketch, such as "0,0 3,-4! 6,8": their x and y. The line has a corner at points with "!".</summary>
+/// <summary>A line in the text of a sketch, such as "0,0 3,-4! 6,8": the x and y coordinates of its points. A "!" marks a corner.</summary>
 sealed class PointsExpression
 {
     readonly (NumberExpression X, NumberExpression Y)[] points;
@@ -16,7 +16,7 @@ sealed class PointsExpression
     /// <summary>For each point, whether the line has a corner there.</summary>
     public bool[] IsCorner { get; }
 
-    /// <summary>Whether no point depends on a variable.</summary>
+    /// <summary>Whether no coordinate contains a variable.</summary>
     public bool AreConstant => points.All(point => point.X.IsConstant && point.Y.IsConstant);
 
     public SKPoint[] Evaluate(SketchVariables variables) =>

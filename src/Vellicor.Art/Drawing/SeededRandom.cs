@@ -19,7 +19,7 @@ sealed class SeededRandom
         MixBitsOfSeed();
     }
 
-    /// <summary>Generates two numbers that nobody uses, because this mixes the bits of the seed.</summary>
+    /// <summary>Generates two numbers that aren't used. This mixes the bits of the seed, so that similar seeds don't begin with similar numbers.</summary>
     void MixBitsOfSeed()
     {
         NextUInt();

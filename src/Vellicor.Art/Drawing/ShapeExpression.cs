@@ -26,7 +26,10 @@ sealed class ShapeExpression
         ComputeBoundsForAllThreads(ConstantPath);
     }
 
-    /// <summary>Lets Skia compute the bounds now. This happens when they are first read, which must not be done by two threads at once.</summary>
+    /// <summary>
+    /// Reads the bounds of a path, which lets Skia compute and store them. Skia does this when the bounds are first read, and two threads must not do it at
+    /// once.
+    /// </summary>
     static void ComputeBoundsForAllThreads(SKPath path) => _ = path.Bounds;
 
     /// <summary>The path of a shape without variables, which is created only once, or null when the shape has variables.</summary>

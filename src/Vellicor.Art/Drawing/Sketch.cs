@@ -35,7 +35,7 @@ sealed partial class Sketch
     {
     }
 
-    /// <summary>Reads the steps of a sketch from its text, up to the end of the text or to the "}" at the end of a block.</summary>
+    /// <summary>Reads the parts and blocks of a sketch from its text, up to the end of the text or to the "}" at the end of a block.</summary>
     Sketch(SketchReader reader)
     {
         reader.SkipToNextPart();
@@ -154,7 +154,7 @@ sealed partial class Sketch
         };
     }
 
-    /// <summary>Reads "crown", which is true if that variable is set to another number than 0, or "!crown", which is its opposite.</summary>
+    /// <summary>Reads a condition: "crown" is true if the variable "crown" has a number other than 0, and "!crown" is true if it hasn't.</summary>
     static Func<SketchVariables, bool> ReadCondition(SketchReader reader)
     {
         bool isNegated = reader.TryRead('!');

@@ -70,7 +70,7 @@ sealed class SketchReader(string text)
             position++;
     }
 
-    /// <summary>Skips spaces and line ends before a detail in brackets. If something else follows, only skips the spaces on this line.</summary>
+    /// <summary>Skips spaces, and also line ends if a detail in brackets follows them.</summary>
     public void SkipBlanksBeforeDetail()
     {
         int afterBlanks = position;

@@ -59,7 +59,7 @@ sealed class SketchVariables(SketchVariables? outer = null)
 
     public float GetNumber(string name) => FindNumber(name) ?? throw new FormatException($"No number {name}");
 
-    /// <summary>The number that is set for a name, or null if none is set.</summary>
+    /// <summary>The number that is set for a name, here or in the outer variables; null if there is none.</summary>
     public float? FindNumber(string name)
     {
         for (SketchVariables? scope = this; scope is not null; scope = scope.Outer)

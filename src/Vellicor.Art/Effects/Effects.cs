@@ -12,6 +12,7 @@ static class Effects
     public const int FrameCount = 16;
 
     static readonly EffectColors
+        // The colours of outlines, of shapes, and of the bright middle of shapes.
         //            edge      body      core
         Fire   = new("C8321E", "FF8A2A", "FFE27A"),
         Ice    = new("2F62C4", "7FD0F6", "F2FDFF"),

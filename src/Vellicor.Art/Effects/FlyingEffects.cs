@@ -145,9 +145,9 @@ static class FlyingEffects
         const int ballCount = 3;
         for (int i = 0; i < ballCount; i++)
         {
-            float ballProgress = ShiftAndRepeat(progress, i / (float)ballCount);
+            float ballProgress = GetLoopProgress(progress, headStart: i / (float)ballCount);
             float x = -16f - ballProgress * 12f;
-            float y = 2f + ScatterBySine(i, 2.4f) * 7f;
+            float y = 2f + ScatterBySine(i, seed: 2.4f) * 7f;
             float radius = 4.6f * (1f - ballProgress);
             pen.DrawBall(x, y, radius);
         }
@@ -183,7 +183,7 @@ static class FlyingEffects
         Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
-            // The smallest ball is drawn first, so that the head lies on top.
+            // Counted from the head. The end of the tail is drawn first, so that the head lies on top.
             int ballsFromHead = count - 1 - i;
             float swingWidth = 0.5f + ballsFromHead * 0.55f;
             float x = headX - ballsFromHead * ballDistance;
@@ -200,7 +200,7 @@ static class FlyingEffects
         const int count = 4;
         for (int i = 0; i < count; i++)
         {
-            float sparkProgress = ShiftAndRepeat(progress * 2f, i / (float)count);
+            float sparkProgress = GetLoopProgress(progress * 2f, headStart: i / (float)count);
             float x = -4f - sparkProgress * 24f;
             float y = MathF.Sin(i * 2.4f + MathF.Tau * progress) * 8f;
             float radius = 2.6f * (1f - sparkProgress);

@@ -6,7 +6,7 @@ namespace Vellicor.Art;
 /// <summary>Draws effects that last for a while around a unit, over its head or on the ground.</summary>
 static class LastingEffects
 {
-    /// <summary>The height of the ground below the middle of the picture, for effects that lie on it.</summary>
+    /// <summary>How far the ground lies below the middle of the picture. Pools and magic circles, for example, lie on it.</summary>
     const float GroundY = 14f;
 
     /// <summary>The progress, from 0 to 1, at which effects on the ground have reached their full size.</summary>
@@ -25,12 +25,13 @@ static class LastingEffects
     {
         const int count = 7;
         const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f, irregularShift = 0.31f;
+        const float growthOfLoopingRing = 0.8f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 4f, radius: 26f, 0.45f * opacity);
-        DrawRingAroundFeet(pen, growth: effect.IsLooping ? 0.8f : progress, opacity);
+        DrawRingAroundFeet(pen, growth: effect.IsLooping ? growthOfLoopingRing : progress, opacity);
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i * irregularShift);
+            float riseProgress = GetLoopProgress(progress, headStart: i * irregularShift);
             float maxScale = i % 2 == 0 ? 0.95f : 0.68f;
             float scale = RiseAndFall(riseProgress) * maxScale;
             float x = GetPositionFromMiddle(i, count) * symbolDistance;
@@ -58,7 +59,9 @@ static class LastingEffects
         DrawSymbolsOnHalfOfOrbit(pen, effect, progress, isBehindHead: false);
     }
 
-    /// <summary>Draws the circling symbols that are behind the head, or those that are in front of it.</summary>
+    /// <summary>
+    /// Draws only those of the circling symbols that are behind the head at this moment, or only those in front of it, as `isBehindHead` tells.
+    /// </summary>
     static void DrawSymbolsOnHalfOfOrbit(EffectPen pen, Effect effect, float progress, bool isBehindHead)
     {
         const int count = 4;
@@ -96,8 +99,8 @@ static class LastingEffects
         for (int i = 0; i < count; i++)
         {
             // Each ball has another height and size, and drifts a little to and fro.
-            float height = MathF.Abs(ScatterBySine(i, 1.9f)) * 13f;
-            float radius = 6.4f + 2.2f * ScatterBySine(i, 2.3f);
+            float height = MathF.Abs(ScatterBySine(i, seed: 1.9f)) * 13f;
+            float radius = 6.4f + 2.2f * ScatterBySine(i, seed: 2.3f);
             float driftX = MathF.Sin(MathF.Tau * progress + i) * 2f;
             float driftY = MathF.Cos(MathF.Tau * progress + i * 2f) * 1.6f;
             balls[i] = (GetPositionFromMiddle(i, count) * ballDistance + driftX, bottom - height + driftY, radius * scale);
@@ -112,7 +115,7 @@ static class LastingEffects
         const int count = 4;
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i / (float)count);
+            float riseProgress = GetLoopProgress(progress, headStart: i / (float)count);
             float x = GetPositionFromMiddle(i, count) * 11f;
             float y = 4f - riseProgress * 26f;
             float radius = 2.6f * (1f - riseProgress);
@@ -210,9 +213,9 @@ static class LastingEffects
         const float riseHeight = 4f, maxRadius = 4.2f, irregularShift = 0.37f;
         for (int i = 0; i < count; i++)
         {
-            float bubbleProgress = ShiftAndRepeat(progress, i * irregularShift);
+            float bubbleProgress = GetLoopProgress(progress, headStart: i * irregularShift);
             float scatteredX = ScatterBetweenMinusOneAndOne(i) * 22f;
-            float scatteredY = GroundY + ScatterByCosine(i, 2.9f) * 5f;
+            float scatteredY = GroundY + ScatterByCosine(i, seed: 2.9f) * 5f;
             float radius = maxRadius * RiseAndFall(bubbleProgress) * scale;
             pen.DrawBall(scatteredX, scatteredY - bubbleProgress * riseHeight, radius, opacity);
         }
@@ -225,8 +228,8 @@ static class LastingEffects
         const float degreesBetweenArms = 360f / armCount;
         const float degreesPerLoop = 4f * degreesBetweenArms;    // each arm ends where another one began, so that the loop has no jump
         float growth = effect.GetScale(progress, GrownAt);
-        float shrinkageInsteadOfFading = effect.GetOpacity(progress);
-        float scale = growth * shrinkageInsteadOfFading;
+        float fadeOut = effect.GetOpacity(progress);    // the hole shrinks instead of becoming transparent
+        float scale = growth * fadeOut;
         pen.FillGlow(0f, 0f, radius: 31f * scale, opacity: 0.7f);
         for (int i = 0; i < armCount; i++)
         {
@@ -253,7 +256,7 @@ static class LastingEffects
         for (int i = 0; i < count; i++)
         {
             float angle = MathF.Tau * (i / (float)count - progress);
-            float fallProgress = ShiftAndRepeat(progress * fallsPerLoop, i * irregularShift);
+            float fallProgress = GetLoopProgress(progress * fallsPerLoop, headStart: i * irregularShift);
             float remainingRatio = 1f - fallProgress;
             float x = MathF.Cos(angle) * remainingRatio * startDistanceX;
             float y = MathF.Sin(angle) * remainingRatio * startDistanceY;
@@ -272,8 +275,8 @@ static class LastingEffects
         pen.DrawRing(0f, 22f, radiusX: 25f, radiusY: 6f, width: 2f, opacity);
         for (int i = 0; i < count; i++)
         {
-            float fallProgress = ShiftAndRepeat(progress * fallsPerLoop, i * irregularShift);
-            float fallHeight = 44f + ScatterByCosine(i, 2f) * 3f;
+            float fallProgress = GetLoopProgress(progress * fallsPerLoop, headStart: i * irregularShift);
+            float fallHeight = 44f + ScatterByCosine(i, seed: 2f) * 3f;
             float targetX = GetPositionFromMiddle(i, count) * arrowDistance;
             float x = targetX + startRightOfTarget - fallProgress * startRightOfTarget;
             float y = startY + fallProgress * fallHeight;
@@ -283,7 +286,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>Draws the small symbols of an effect, or sparks if it has none, that rise from the ground like flames.</summary>
+    /// <summary>Draws small symbols that rise from the ground like flames. If the effect has no symbol, draws sparks instead.</summary>
     static void DrawRisingSparksOrSymbols(EffectPen pen, Effect effect, float progress, float opacity)
     {
         const int count = 7;
@@ -291,16 +294,16 @@ static class LastingEffects
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Spark;
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i * irregularShift);
+            float riseProgress = GetLoopProgress(progress, headStart: i * irregularShift);
             float scatteredX = ScatterBetweenMinusOneAndOne(i) * 22f;
-            float scatteredY = GroundY + ScatterByCosine(i, 2.2f) * 7f;
+            float scatteredY = GroundY + ScatterByCosine(i, seed: 2.2f) * 7f;
             float scale = maxScale * RiseAndFall(riseProgress);
             using (pen.PushTransform(scatteredX, scatteredY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
                 pen.DrawSymbol(symbol, opacity);
         }
     }
 
-    /// <summary>A position from -1 to 1 for each index. Following indices have positions far from each other.</summary>
+    /// <summary>A position from -1 to 1 for each index. Neighbouring indexes get positions that are far from each other.</summary>
     static float ScatterBetweenMinusOneAndOne(int index) => (index * 3 % 7 - 3) / 3f;
 
     static SKPath CreateArc(float radiusX, float radiusY, float startAngle, float sweepAngle)

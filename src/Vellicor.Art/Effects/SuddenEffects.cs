@@ -41,10 +41,11 @@ static class SuddenEffects
     {
         const int count = 7;
         const float firstAngle = 0.3f, angleBetweenSparks = 0.9f;
+        const float rotationFromUpToRight = 90f;    // the spark points up, and an angle of 0 is to the right
         for (int i = 0; i < count; i++)
         {
             float angle = i * angleBetweenSparks + firstAngle;
-            float rotation = angle * 180f / MathF.PI + 90f;
+            float rotation = angle * 180f / MathF.PI + rotationFromUpToRight;
             using (pen.PushTransform(MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, rotation, scaleX: 0.7f, scaleY: 0.9f))
                 pen.DrawShape(Symbols.Spark, opacity);
         }
@@ -57,7 +58,8 @@ static class SuddenEffects
         float growth = MathF.Min(1f, progress * 3.2f);
         SeededRandom random = effect.CreateRandom();
         pen.FillGlow(0f, 6f, radius: 25f, 0.6f * opacity);
-        // From the outer crystals to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
+        // The positions of the crystals, in which 0 is the middle. The middle crystal is drawn last, because it stands in front. The others are lower and lean
+        // outwards.
         ReadOnlySpan<int> positionsFromOutsideIn = [-3, 3, -2, 2, -1, 1, 0];
         foreach (int position in positionsFromOutsideIn)
         {
@@ -90,17 +92,17 @@ static class SuddenEffects
     public static void DrawLightning(EffectPen pen, Effect effect, float progress)
     {
         const float fadeStart = 0.75f;
-        const int pathCount = 8;
+        const int pathCount = 8, cornerCount = 6, forkIndex = 2;
         float opacity = progress < fadeStart ? 1f : (1f - progress) / (1f - fadeStart);
         float widthRatio = 1f - progress * 0.4f;
         pen.FillGlow(0f, 18f, radius: 13f, 0.8f * opacity);
 
         int pathIndex = (int)(progress * pathCount);
-        Span<SKPoint> corners = stackalloc SKPoint[6];
+        Span<SKPoint> corners = stackalloc SKPoint[cornerCount];
         FillLightningCorners(corners, new SeededRandom($"{effect.Name}{pathIndex}"));
         pen.DrawLine(CreateZigzag(corners), 6f * widthRatio, opacity);
 
-        SKPoint fork = corners[2];
+        SKPoint fork = corners[forkIndex];
         Span<SKPoint> branch = [fork, new(fork.X + 9f, fork.Y + 8f), new(fork.X + 6f, fork.Y + 15f), new(fork.X + 14f, fork.Y + 23f)];
         pen.DrawLine(CreateZigzag(branch), 2.6f * widthRatio, opacity * 0.85f);
         DrawStruckGround(pen, progress, opacity);
@@ -182,7 +184,7 @@ static class SuddenEffects
     {
         const int count = 9;
         const float fadeStart = 0.45f, startY = 6f, riseHeight = 7f;
-        const float cloudWidth = 1.1f, cloudHeight = 0.72f;    // as ratios of the distance
+        const float widthRatio = 1.1f, heightRatio = 0.72f;    // as ratios of the distance
         SeededRandom random = effect.CreateRandom();
         float distance = 5f + 13f * EaseOut(progress);
         float quickGrowth = MathF.Min(1f, 0.5f + progress * 3f);
@@ -192,8 +194,8 @@ static class SuddenEffects
         for (int i = 0; i < count; i++)
         {
             float angle = MathF.Tau * i / count;
-            float x = MathF.Cos(angle) * distance * cloudWidth;
-            float y = startY + MathF.Sin(angle) * distance * cloudHeight - progress * riseHeight;
+            float x = MathF.Cos(angle) * distance * widthRatio;
+            float y = startY + MathF.Sin(angle) * distance * heightRatio - progress * riseHeight;
             float radius = 9f + random.NextFloat(-2f, 2f);
             balls[i] = (x, y, radius * scale);
         }
@@ -212,7 +214,8 @@ static class SuddenEffects
         pen.FillOval(0f, groundY, 7f + 16f * spread, 2f + 3.6f * spread, pen.Colors.Body.WithOpacity(0.85f * opacity));
 
         float riseAndFall = RiseAndFallToZero(progress, skippedRise: 0.15f, speed: 0.95f);
-        // From the outer rocks to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
+        // The positions of the rocks, in which 0 is the middle. The middle rock is drawn last, because it stands in front. The others are lower and lean
+        // outwards.
         ReadOnlySpan<int> positionsFromOutsideIn = [-2, 2, -1, 1, 0];
         foreach (int position in positionsFromOutsideIn)
         {
@@ -252,8 +255,8 @@ static class SuddenEffects
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;
         for (int i = 0; i < symbolCount; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i * irregularShift);
-            float scatteredX = ScatterBySine(i, 2.1f) * 19f;
+            float riseProgress = GetLoopProgress(progress, headStart: i * irregularShift);
+            float scatteredX = ScatterBySine(i, seed: 2.1f) * 19f;
             float y = 20f - riseProgress * riseHeight;
             using (pen.PushTransform(scatteredX, y, scale: 0.7f - riseProgress * 0.3f))
                 pen.DrawShape(symbol, opacity * RiseAndFall(riseProgress));
@@ -303,7 +306,7 @@ static class SuddenEffects
         using var path = new SKPathBuilder();
         path.AddArc(new SKRect(-outerRadius, -outerRadius, outerRadius, outerRadius), startAngle, endAngle - startAngle);
 
-        // The outer edge now ends at the end of the crescent. The inner edge leads back to its start.
+        // Adds the inner edge, from the end of the crescent back to its start.
         for (int i = steps; i >= 0; i--)
         {
             float positionAlongArc = i / (float)steps;
@@ -317,7 +320,9 @@ static class SuddenEffects
         return path.Detach();
     }
 
-    /// <summary>0 at both tips of a crescent and 1 where it is widest, which is nearer to its start than to its end.</summary>
+    /// <summary>
+    /// How wide a crescent is at a position along its arc: 0 at its tips, and 1 at its widest point, which is nearer to its start than to its end.
+    /// </summary>
     static float GetWidthRatioOfCrescent(float positionAlongArc)
     {
         const float skewTowardsStart = 0.6f;

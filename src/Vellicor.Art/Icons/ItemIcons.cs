@@ -218,8 +218,10 @@ static class ItemIcons
     const string TransparentEnding = "_a";
     const float TransparentOpacity = 0.6f;
 
-    /// <summary>What stands before the name of a jewel of a higher level: its icon is "2jewel1" instead of "jewel1".</summary>
-    const string RichPrefix = "2";
+    /// <summary>
+    /// The beginning of the icon's name for a jewel of a higher level: "2jewel1" is the icon of such a jewel, "jewel1" that of an ordinary one.
+    /// </summary>
+    const string HigherLevelPrefix = "2";
 
     /// <summary>
     /// All names of icons, except those of reinforced items, half-transparent items and jewels of a higher level, whose icons are derived from these.
@@ -248,13 +250,13 @@ static class ItemIcons
                 return FindChangedLook(name[..^ending.Length], look => look with { Halo = halo });
         if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
             return FindChangedLook(name[..^TransparentEnding.Length], look => look with { Opacity = TransparentOpacity });
-        bool isRichJewel = name.StartsWith(RichPrefix + "jewel", StringComparison.Ordinal);
-        return isRichJewel ? FindRichJewel(plainJewelName: name[RichPrefix.Length..]) : FindLookByQualityDigit(name);
+        bool isJewelOfHigherLevel = name.StartsWith(HigherLevelPrefix + "jewel", StringComparison.Ordinal);
+        return isJewelOfHigherLevel ? FindJewelOfHigherLevel(ordinaryJewelName: name[HigherLevelPrefix.Length..]) : FindLookByQualityDigit(name);
     }
 
-    /// <summary>A rich jewel has the colour of the plain one, but another sketch and the highest quality.</summary>
-    static ItemLook? FindRichJewel(string plainJewelName) =>
-        FindChangedLook(plainJewelName, look => look with { Sketch = "goods/jewel-rich", Quality = S });
+    /// <summary>Finds the icon of a jewel of a higher level. It has the colour of the ordinary jewel, but another sketch and the highest quality.</summary>
+    static ItemLook? FindJewelOfHigherLevel(string ordinaryJewelName) =>
+        FindChangedLook(ordinaryJewelName, look => look with { Sketch = "goods/jewel-rich", Quality = S });
 
     static ItemLook? FindChangedLook(string name, Func<ItemLook, ItemLook> change)
     {

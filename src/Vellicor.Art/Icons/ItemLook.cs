@@ -59,7 +59,7 @@ sealed record ItemLook(string Sketch, ItemQuality Quality, string Variables = ""
         .Set("good", Quality >= ItemQuality.B)
         .Set("fine", Quality >= ItemQuality.A)
         .Set("best", IsBest)
-        // A bow is at rest, with an arrow on its string.
+        // Icons show a bow at rest: the string is 5 units behind the grip, and an arrow lies on it.
         .Set("nock", -5f)
         .Set("arrow", isTrue: true)
         .Set("tip", 20f);
@@ -73,7 +73,7 @@ sealed record ItemLook(string Sketch, ItemQuality Quality, string Variables = ""
         float scale = MathF.Min(1f, largestScale);
         canvas.Scale(scale);
 
-        // From here on, the canvas counts in the units of the drawing.
+        // The canvas is scaled now, so half the size of the frame is converted into units of the drawing.
         float halfSizeInDrawingUnits = halfSize / scale;
         float shiftX = GetShiftInside(bounds.Left, bounds.Right, halfSizeInDrawingUnits);
         float shiftY = GetShiftInside(bounds.Top, bounds.Bottom, halfSizeInDrawingUnits);

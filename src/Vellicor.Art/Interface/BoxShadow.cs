@@ -2,11 +2,8 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>
-/// A shadow, a light or a line that follows the outline of a box, as box shadows in CSS do. Behind the box, it is the shadow that the box throws; on
-/// the box, it runs along the inner edge.
-/// </summary>
-/// <param name="OffsetY">How far the shadow is moved down. On the box, a positive offset leaves a line at the top, a negative one at the bottom.</param>
+/// <summary>A shadow, a light or a line that follows the edge of a box, like a box shadow in CSS. It is drawn either behind the box or within it.</summary>
+/// <param name="OffsetY">How far the shadow is moved down. Within the box, a positive offset leaves a line at the top, a negative one at the bottom.</param>
 /// <param name="Blur">Width of the soft edge.</param>
 /// <param name="Spread">How much wider the shadow is on all sides.</param>
 readonly record struct BoxShadow(float OffsetY, float Blur, float Spread, SKColor Color)
@@ -16,7 +13,7 @@ readonly record struct BoxShadow(float OffsetY, float Blur, float Spread, SKColo
     /// <summary>How far the shadow reaches beyond the box.</summary>
     public float Reach => MathF.Abs(OffsetY) + Blur + Spread;
 
-    /// <summary>A black shadow. On the box, it makes the box look hollow.</summary>
+    /// <summary>A black shadow. Drawn within a box, it makes the box look hollow.</summary>
     public static BoxShadow Shadow(float offsetY, float blur, float opacity) => new(offsetY, blur, Spread: 0f, SKColors.Black.WithOpacity(opacity));
 
     public static BoxShadow Glow(float blur, string color, float opacity) => new(OffsetY: 0f, blur, Spread: 0f, GetColor(color, opacity));

@@ -66,7 +66,7 @@ static class Flags
             (0f, light.WithOpacity(0.22f)), (0.5f, light.WithOpacity(0f)), (0.5f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.16f)));
     }
 
-    /// <param name="part">A kind, a colour and up to four numbers, or the text of a path, such as "disc r 30 20 9".</param>
+    /// <param name="part">One part of the text between "|", such as "disc r 30 20 9". <see cref="FlagTable"/> lists all kinds of parts.</param>
     static void DrawPart(Pen pen, string part)
     {
         string[] words = part.Trim().Split(' ');

@@ -40,8 +40,9 @@ static class GuildEmblems
         if (!hasNumber || number < 1 || number > Count)
             return null;
 
-        // The first seven emblems have seven different shields and signs. After each seven, the signs move on by one, so that no emblem comes twice.
         int index = number - 1;
+
+        // The shields repeat after seven emblems. The signs then move on by one, so that no two emblems have the same shield and the same sign.
         int signShiftThatAvoidsRepetition = index / shields.Length;
         string sign = signs[(index + signShiftThatAvoidsRepetition) % signs.Length];
         var shield = shields[index % shields.Length];

@@ -23,8 +23,8 @@ sealed partial class IconInstruction
     }
 
     /// <summary>
-    /// All words at the beginning of the line: a command such as "fill" or "icon magic shield", or the name of a light and a dark tone in which a shape is
-    /// drawn, such as "steel dark".
+    /// The words at the beginning of the line: a command such as "fill" or "icon magic shield", or a colour such as "steel dark", in whose two tones a shape is
+    /// drawn.
     /// </summary>
     public string Command { get; }
 

@@ -5,7 +5,7 @@ static partial class IconTable
     /// <summary>Signs on buttons, and icons that are put together from others.</summary>
     static Dictionary<string, string> Signs => new()
     {
-        // Icons on buttons. IconTable.cs explains how their lines draw shapes.
+        // Icons on buttons. Each line of an icon draws a shape, as IconTable.cs explains.
         ["plus"] = "line 9 FFEBAB M32 14v36M14 32h36",
         ["minus"] = "line 9 FFEBAB M14 32h36",
         ["close"] = "rope 7.5 FFEBAB M16 16l32 32M48 16L16 48",
@@ -89,7 +89,8 @@ static partial class IconTable
             icon hand 4 9 0.84
             """,
 
-        // Icons of guild research. A flag in them stands for the battles of the stages, a tower for those of the dungeons.
+        // Icons of guild research, which consist of other icons with their position and scale. A flag stands for the battles of the stages, a tower for those
+        // of the dungeons.
         ["stage defence"] = """
             icon shield 0 0 0.84
             icon flag 34 0 0.5

@@ -51,14 +51,15 @@ static class InterfaceIcons
     {
         using var restore = new SKAutoCanvasRestore(pen.Canvas, doSave: true);    // an icon may rotate what follows within it
         string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
-        int start = 0;
-        while (start < lines.Length)
+        int shapeIndex = 0;
+        while (shapeIndex < lines.Length)
         {
-            int end = start + 1;
-            while (end < lines.Length && lines[end].StartsWith(DetailPrefix, StringComparison.Ordinal))
-                end++;
-            DrawInstruction(pen, new IconInstruction(lines[start]), linesOfDetails: lines.AsSpan()[(start + 1)..end]);
-            start = end;
+            int detailsStart = shapeIndex + 1;
+            int detailsEnd = detailsStart;
+            while (detailsEnd < lines.Length && lines[detailsEnd].StartsWith(DetailPrefix, StringComparison.Ordinal))
+                detailsEnd++;
+            DrawInstruction(pen, new IconInstruction(lines[shapeIndex]), linesOfDetails: lines.AsSpan()[detailsStart..detailsEnd]);
+            shapeIndex = detailsEnd;
         }
     }
 

@@ -16,8 +16,7 @@ static class Logotype
     const string Stem = "M-1 0h32l-5 9v82l5 9h-32l5-9V9z";
 
     /// <summary>
-    /// The letters V, E, L, L, I, C, O and R as SVG paths, each from its own origin and 100 high, and the distance from the origin of each to that of
-    /// the next letter.
+    /// The letters V, E, L, L, I, C, O and R as SVG paths, 100 high. The advance is the distance from the origin of a letter to that of the next one.
     /// </summary>
     static readonly (string SvgPath, float Advance)[] letters =
     [

@@ -61,7 +61,7 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
         if (HasFlatBottom)
         {
-            // The box becomes higher than the area in which it is drawn, so that its lower corners and its lower edge are cut off.
+            // Only the area of the box is drawn. The next line makes the box higher, so that its round lower corners and its lower edge are cut off.
             canvas.ClipRect(box);
             box.Bottom += Radius + EdgeWidth;
         }
@@ -139,8 +139,8 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
     }
 
     /// <summary>
-    /// Draws a shadow, a light or a line along the inner edge of a box. Everything around a hole is filled, which is the box, moved by the shadow's
-    /// offset and smaller by its spread. What lies outside the box is clipped.
+    /// Draws a shadow, a light or a line along the inner edge of a box, by filling the area around a smaller hole. The canvas must already be clipped to the
+    /// box.
     /// </summary>
     static void DrawInnerShadow(SKCanvas canvas, BoxShadow shadow, SKRect box, float radius, SKPaint paint)
     {

@@ -1,6 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>Finds the portraits of units whatever the case of their names, because the interface writes some of them in lower case.</summary>
+/// <summary>Finds the portrait of a unit by its name. Upper and lower case don't matter, because the interface writes some names in lower case.</summary>
 static class UnitPortraits
 {
     static readonly Dictionary<string, string> unitNames = UnitLooks.Names.ToDictionary(name => name, StringComparer.OrdinalIgnoreCase);

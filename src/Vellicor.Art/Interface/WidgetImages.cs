@@ -182,7 +182,7 @@ static class WidgetImages
         pen.FillOval(40f, 40f, radiusX: 29f, radiusY: 29f, Color.FromHex("232A3D"));
     }
 
-    /// <summary>Draws a banner with gifts and jewels in front of rays, which needs no words.</summary>
+    /// <summary>Draws a banner with gifts and jewels in front of rays. It contains no text.</summary>
     static void DrawSaleBanner(Pen pen)
     {
         const float width = 560f;

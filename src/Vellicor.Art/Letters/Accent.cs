@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Where an accent stands.</summary>
+/// <summary>Where an accent stands. With <see cref="AccentPosition.Above"/> and <see cref="AccentPosition.Below"/>, it doesn't touch the letter.</summary>
 enum AccentPosition
 {
     Above,
@@ -17,7 +17,7 @@ enum AccentPosition
 
 /// <summary>An accent that can be added to several letters.</summary>
 /// <param name="Weight">Width of the accent's strokes as a ratio of the width of the letter's own strokes.</param>
-/// <param name="Strokes">An SVG path in <see cref="Glyph"/> units, whose origin is the middle of the letter's edge.</param>
+/// <param name="Strokes">An SVG path in <see cref="Glyph"/> units. Its origin is the point of the letter at which the accent stands.</param>
 /// <param name="LetterPairs">Each letter without the accent, followed by the same letter with the accent.</param>
 sealed record Accent(AccentPosition Position, float Weight, string Strokes, string LetterPairs)
 {

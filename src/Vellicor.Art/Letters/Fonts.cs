@@ -9,7 +9,7 @@ namespace Vellicor.Art;
 static class Fonts
 {
     /// <summary>
-    /// A Korean font whose "l" has a wider stroke than this, in <see cref="Glyph"/> units, is as bold as the bold style of most other fonts.
+    /// The width of the letter "l", in <see cref="Glyph"/> units, above which a Korean font is as bold as the bold style of most other fonts.
     /// </summary>
     const float BoldStrokeWidth = 125f;
 

@@ -23,7 +23,7 @@ public static class LetterBook
     public static float GetAdvance(Rune letter, float size, string combiningMarks = "") =>
         Fonts.GetGlyph(letter, combiningMarks).Advance * size / Glyph.UnitsPerEm;
 
-    /// <summary>The picture of a letter, whose origin is on the base line, or null for a letter that can't be seen, such as a space.</summary>
+    /// <summary>The picture of a letter, with its origin on the base line. Returns null for a letter that can't be seen, such as a space.</summary>
     /// <param name="outlineWidth">Width of a stroke along the letter's edge, half of which lies outside the letter; 0 for none.</param>
     /// <param name="isBold">Whether the letter is thickened, as in titles and numbers.</param>
     /// <param name="combiningMarks">Marks above and below the letter, such as Thai vowels and tones.</param>

@@ -55,9 +55,9 @@ static class LetterComposer
     /// <param name="findInFont">Finds a letter in the font.</param>
     public static Glyph? ComposeMissingLetter(Rune letter, Func<Rune, Glyph?> findInFont)
     {
-        var letterThatLooksLikeD = new Rune('Ð');
+        var letterThatLooksTheSame = new Rune('Ð');
         if (letter.Value == 'Đ')
-            return findInFont(letterThatLooksLikeD);
+            return findInFont(letterThatLooksTheSame);
         if (letter.Value == '„')
             return PlaceTwiceSideBySide(findInFont(new Rune(',')));
         return accentedLetters.TryGetValue(letter, out var parts) ? AddAccent(parts.PlainLetter, parts.Accent, findInFont) : null;

@@ -5,8 +5,7 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Thai letters with the vowels and tones above and below them. Only the font knows how high these marks stand and which form they and the letter take,
-/// so HarfBuzz arranges them with the rules of the font.
+/// Thai letters with the vowels and tones above and below them. HarfBuzz arranges these marks, because only the rules of the font tell their heights and forms.
 /// </summary>
 sealed class ThaiLetters
 {
@@ -51,7 +50,9 @@ sealed class ThaiLetters
         return new Glyph(x, shape.Detach());
     }
 
-    /// <summary>Chooses the form of each letter and mark and its position. Threads take turns, as they share the font.</summary>
+    /// <summary>
+    /// Lets HarfBuzz choose the form and the position of each letter and mark. Only one thread at a time may do this, because they share the font.
+    /// </summary>
     HarfBuzzSharp.Buffer ArrangeInGlyphUnits(string text)
     {
         var buffer = new HarfBuzzSharp.Buffer();

@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 /// </summary>
 static class BackdropPainter
 {
-    /// <summary>The height at which the backdrop ends. The ground covers its lowest part.</summary>
+    /// <summary>The y coordinate at which the backdrop ends. The ground covers its lowest part.</summary>
     const float Bottom = 300f;
 
     static readonly SKColor redCloth = Color.FromHex("C65F4D"), blueCloth = Color.FromHex("4F6CB8"), iron = Color.FromHex("4A3A44");
@@ -148,7 +148,7 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>A position from 0 to below the limit for each index. Large steps that begin again at 0 spread the positions without a visible pattern.</summary>
+    /// <summary>A position for each index, from 0 to below the limit. The positions look random, but are the same each time.</summary>
     static int ScatterBelow(int index, int irregularStep, int limit) => index * irregularStep % limit;
 
     /// <summary>Draws the wall of a hall behind one battle picture, with six arches, and pillars with torches between them.</summary>

@@ -82,7 +82,7 @@ sealed class BattlePainter(BattleStrip strip)
         pen.Canvas.ClipRect(area);
         draw();
         SKColor[] colors = [SKColors.White.WithOpacity(0.5f), SKColors.White.WithOpacity(0f)];
-        using SKShader fade = SKShader.CreateLinearGradient(new(startX, 0f), new(endX, 0f), colors, SKShaderTileMode.Clamp);
+        using SKShader fade = SKShader.CreateLinearGradient(new SKPoint(startX, 0f), new SKPoint(endX, 0f), colors, SKShaderTileMode.Clamp);
         using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
         pen.Canvas.DrawRect(area, mask);
         pen.Canvas.Restore();
@@ -154,26 +154,27 @@ sealed class BattlePainter(BattleStrip strip)
             Shade = Color.Mix(hillColor, scenery.SkyColors.Middle, 0.35f),
             Highlight = scenery.SummitColor.WithOpacity(0.7f),
         };
-        return new(LandscapeObject.Mountain, colors, Density: 0.75f);
+        return new SceneryObject(LandscapeObject.Mountain, colors, Density: 0.75f);
     }
 
     /// <summary>Draws grass and small things behind and in front of the fighters, but never among them.</summary>
     void DrawSmallObjects(Pen pen, float left)
     {
         const float distance = 15f, frontTop = 456f, frontBottom = 540f, backTop = 300f, backBottom = 318f;
+        const float chanceInFront = 0.62f, scaleBehind = 0.62f;
         foreach ((int i, SeededRandom random) in strip.CreateRandomForEachObject("small", distance, left, right: left + BattleStrip.Width))
         {
-            bool isInFront = random.NextBool(0.62f);
+            bool isInFront = random.NextBool(chanceInFront);
             float x = i * distance + random.NextFloat(-7f, 7f);
             float y = isInFront ? random.NextFloat(frontTop, frontBottom) : random.NextFloat(backTop, backBottom);
             float scaleInFront = 0.9f + (y - frontTop) / 200f;
-            float scale = isInFront ? scaleInFront : 0.62f;
+            float scale = isInFront ? scaleInFront : scaleBehind;
             using (pen.PushTransform(x, y, scale, isMirrored: random.NextBool(0.5f)))
                 DrawSmallObject(pen, strip.GetScenery(x), isInFront, random);
         }
     }
 
-    /// <summary>Draws one of the small objects of a scenery, or grass.</summary>
+    /// <summary>Draws a small object of the scenery that is chosen by chance. If none is chosen, draws grass.</summary>
     static void DrawSmallObject(Pen pen, Scenery scenery, bool isInFront, SeededRandom random)
     {
         SceneryObject? sceneryObject = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
@@ -202,7 +203,7 @@ sealed class BattlePainter(BattleStrip strip)
 
         using SKShader opacities = Pen.CreateVerticalGradient(top, bottom,
             (0f, SKColors.White.WithOpacity(0f)), (0.55f, SKColors.White.WithOpacity(opacity)), (1f, SKColors.White.WithOpacity(0f)));
-        using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f),
+        using SKShader colors = SKShader.CreateLinearGradient(SKPoint.Empty, new SKPoint(BattleStrip.Width, 0f),
             [leftColor, color, color, rightColor], [0f, blendRatio, 1f - blendRatio, 1f], SKShaderTileMode.Clamp);
         using SKShader mist = CreateWithOpacities(colors, opacities);
         using SKPath area = Paths.CreateBox(0f, top, BattleStrip.Width, bottom - top, radius: 0f);
@@ -256,7 +257,7 @@ sealed class BattlePainter(BattleStrip strip)
         }
     }
 
-    /// <summary>A ray that begins above the picture and ends at the y coordinate `bottom`, where it is twice as wide as at its top.</summary>
+    /// <summary>A ray of light that begins above the picture. It ends at the y coordinate `bottom`, and is twice as wide there as at its top.</summary>
     static SKPath CreateRay(float topX, float topWidth, float bottomX, float bottom)
     {
         const float top = -20f;

@@ -9,10 +9,9 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     /// <summary>Width and height of one picture.</summary>
     public const float Width = 720f, Height = 572f;
 
-    /// <summary>The width of all pictures together.</summary>
     public float Length => Width * Pictures.Length;
 
-    /// <summary>The name of the picture with this index.</summary>
+    /// <summary>The name of the picture with this index, which counts from 0. The numbers in names count from 1.</summary>
     public string GetName(int index) => NamePattern.Contains("{0}") ? string.Format(NamePattern, index + 1) : NamePattern;
 
     /// <summary>The scenery at a position of the landscape. Positions before its beginning and behind its end are possible, too.</summary>
@@ -23,8 +22,8 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The index and a random source for each object of one kind, such as a pebble, that may be visible between two x coordinates. The object with index i
-    /// belongs at x = i * distance. The caller uses the random source to move and vary the object a little.
+    /// Returns the index and a random source for each object of one kind, such as a pebble, that may be visible between two x coordinates. The object with
+    /// index i belongs at x = i * distance. The caller uses the random source to move and vary the object a little.
     /// </summary>
     /// <param name="kind">A name for the kind of objects. Each kind has random sources of its own.</param>
     /// <param name="distance">The average distance between two objects.</param>

@@ -28,7 +28,7 @@ static class EnvironmentPictures
         Scenery? scenery = BattlePictures.FindScenery(battlePicture);
         if (scenery is null)
             return null;
-        string fittingListName = ReplaceListThatLooksWrong(listName, scenery);
+        string fittingListName = GetFittingListName(listName, scenery);
         return FindObject(fittingListName, objectNumber, scenery);
     }
 
@@ -47,7 +47,7 @@ static class EnvironmentPictures
     /// Returns the name of a list whose objects suit a scenery. This is the given list, unless its objects would look wrong: trees don't grow in halls, and
     /// cactuses don't grow in snow.
     /// </summary>
-    static string ReplaceListThatLooksWrong(string listName, Scenery scenery)
+    static string GetFittingListName(string listName, Scenery scenery)
     {
         if (scenery.IsSnowy)
             return "winter";
@@ -76,8 +76,8 @@ static class EnvironmentPictures
     }
 
     /// <summary>
-    /// Records an object, so that its bounds are known. What stands at an edge of the battle picture is recorded whole, because its other half
-    /// can be seen while the party walks on.
+    /// Records an object, so that its bounds are known. An object at the edge of the battle picture is recorded whole, because its other half becomes visible
+    /// while the party walks on.
     /// </summary>
     static SKPicture Record(Action<Pen> draw)
     {
@@ -109,15 +109,15 @@ static class EnvironmentPictures
         float tintFactor = brightness * tintRatio;
         float tintBrightness = GetBrightness(tint);
         float keptRatio = brightness * (1f - tintRatio);
-        float[] newRed = CreateRowOfColorMatrix(tintFactor * tint.Red / tintBrightness, redColumn, keptRatio);
-        float[] newGreen = CreateRowOfColorMatrix(tintFactor * tint.Green / tintBrightness, greenColumn, keptRatio);
-        float[] newBlue = CreateRowOfColorMatrix(tintFactor * tint.Blue / tintBrightness, blueColumn, keptRatio);
+        float[] newRed = CreateRowOfColorMatrix(tintPerBrightness: tintFactor * tint.Red / tintBrightness, redColumn, keptRatio);
+        float[] newGreen = CreateRowOfColorMatrix(tintPerBrightness: tintFactor * tint.Green / tintBrightness, greenColumn, keptRatio);
+        float[] newBlue = CreateRowOfColorMatrix(tintPerBrightness: tintFactor * tint.Blue / tintBrightness, blueColumn, keptRatio);
         float[] unchangedAlpha = [0f, 0f, 0f, 1f, 0f];
         return SKColorFilter.CreateColorMatrix([.. newRed, .. newGreen, .. newBlue, .. unchangedAlpha]);
     }
 
     /// <summary>
-    /// The factors with which one channel of the new colour is made from the old red, green, blue and alpha, and a constant that is added.
+    /// One row of a colour matrix, which computes one channel of the new colour: factors for the old red, green, blue and alpha, and a constant that is added.
     /// </summary>
     /// <param name="tintPerBrightness">How much the channel gets for each unit of the old colour's brightness.</param>
     /// <param name="column">The column of the same channel in the old colour.</param>

@@ -89,7 +89,7 @@ static class LandscapeObjects
         }
     }
 
-    /// <summary>The shape of one of the three layers of branches: a triangle with curved sides.</summary>
+    /// <summary>One of the three layers of a pine's branches: a triangle with curved sides.</summary>
     static SKPath CreatePineTier(float bottom, float halfWidth, float height)
     {
         SKPoint leftCorner = new(-halfWidth, bottom);
@@ -101,10 +101,10 @@ static class LandscapeObjects
 
         var path = new SKPathBuilder();
         path.MoveTo(leftCorner);
-        path.QuadTo(new(-halfWidth * 0.5f, edgeBendY), middleOfLowerEdge);
-        path.QuadTo(new(halfWidth * 0.5f, edgeBendY), rightCorner);
-        path.QuadTo(new(halfWidth * 0.3f, sideBendY), tip);
-        path.QuadTo(new(-halfWidth * 0.3f, sideBendY), leftCorner);
+        path.QuadTo(new SKPoint(-halfWidth * 0.5f, edgeBendY), middleOfLowerEdge);
+        path.QuadTo(new SKPoint(halfWidth * 0.5f, edgeBendY), rightCorner);
+        path.QuadTo(new SKPoint(halfWidth * 0.3f, sideBendY), tip);
+        path.QuadTo(new SKPoint(-halfWidth * 0.3f, sideBendY), leftCorner);
         return path.Detach();
     }
 
@@ -142,7 +142,6 @@ static class LandscapeObjects
         pen.Fill(litLeaves, colors.Body);
     }
 
-    /// <summary>Draws a group of stone needles.</summary>
     public static void DrawStoneNeedles(Pen pen, ObjectColors colors)
     {
         const string needles = "M-34 2L-24-34L-16-18L-4-92L8-40L16-58L26-20L36 2Q0 8-34 2z";

@@ -60,7 +60,7 @@ static class RaidArena
         static SKPoint GetStarPoint(int index)
         {
             float angle = index * MathF.Tau / pointCount;
-            return new(innerRadius * MathF.Cos(angle), innerRadius * MathF.Sin(angle));
+            return new SKPoint(innerRadius * MathF.Cos(angle), innerRadius * MathF.Sin(angle));
         }
     }
 

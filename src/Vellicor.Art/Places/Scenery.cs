@@ -15,7 +15,7 @@ sealed record Scenery
     /// <summary>Opacity of the rays of light, from 0 to 1.</summary>
     public float RayOpacity { get; init; } = 0.5f;
 
-    /// <summary>The colours of the distant and the near hills, or of the distant and the near parts of walls and rocks.</summary>
+    /// <summary>The far and the near colour of what stands behind the ground, such as hills, walls or rocks.</summary>
     public required DepthColors BackdropColors { get; init; }
 
     public required GroundColors GroundColors { get; init; }
@@ -50,10 +50,10 @@ sealed record Scenery
     /// <summary>The colour of the summits of distant mountains; transparent if there are no mountains.</summary>
     public SKColor SummitColor { get; init; }
 
-    /// <summary>Whether objects of a desert or of winter would look wrong here.</summary>
+    /// <summary>Whether this is a forest, in which objects of a desert or of winter would look wrong.</summary>
     public bool IsWooded { get; init; }
 
-    /// <summary>Whether only objects of winter fit here.</summary>
+    /// <summary>Whether snow lies here, so that only objects of winter fit.</summary>
     public bool IsSnowy { get; init; }
 
     /// <summary>Whether the sky shows stars and a moon instead of clouds.</summary>

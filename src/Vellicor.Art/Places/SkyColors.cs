@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>The colours of a sky at its top, in its middle and at the horizon.</summary>
 readonly record struct SkyColors(SKColor Top, SKColor Middle, SKColor Horizon)
 {
     /// <param name="hexValues">The three colours from the top down, separated by spaces.</param>

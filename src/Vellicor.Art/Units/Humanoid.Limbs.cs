@@ -20,7 +20,7 @@ sealed partial class Humanoid
 
     SKPoint GetShoulder(bool isNear) => new((isNear ? -10.5f : 10f) * shoulderScale, -18.5f);
 
-    /// <summary>The colour of a sleeve, of bare skin, or of a skeleton's bones.</summary>
+    /// <summary>The colour of the arms, which depends on what the torso wears: that of sleeves, of bare skin, or of a skeleton's bones.</summary>
     SKColor GetArmColor() => torso switch
     {
         "plate" or "scales" => variables.GetColor("metal"),
@@ -190,7 +190,6 @@ sealed partial class Humanoid
         AddSketchAt(hand.X, hand.Y, "weapon/" + item, itemVariables, rotation, scale);
     }
 
-    /// <summary>Adds the far arm with a shield.</summary>
     void AddFarArmWithShield(string form)
     {
         // The arm points towards the viewer, so it looks shorter than other arms.

@@ -21,13 +21,13 @@ static class Mount
             _ => "brown",
         };
         // "mount=horse,brown,black,red" gives the form, the coat, the mane and the blanket. Gryphons have wings in place of a mane.
-        const int coatColor = 1, maneOrWingColor = 2, blanketColor = 3;
+        const int coatIndex = 1, maneOrWingIndex = 2, blanketIndex = 3;
         SketchVariables variables = CreateStrideVariables(clip, progress)
-            .Set("main", look.GetColorVariedByUnit("mount", defaultCoat, coatColor))
-            .Set("second", look.GetColor("mount", "cream", maneOrWingColor))
-            .Set("mane", look.GetColor("mount", "umber", maneOrWingColor))
-            .Set("wing", look.GetColor("mount", "cream", maneOrWingColor))
-            .Set("saddle", look.GetColor("mount", "red", blanketColor))
+            .Set("main", look.GetColorVariedByUnit("mount", defaultCoat, coatIndex))
+            .Set("second", look.GetColor("mount", "cream", maneOrWingIndex))
+            .Set("mane", look.GetColor("mount", "umber", maneOrWingIndex))
+            .Set("wing", look.GetColor("mount", "cream", maneOrWingIndex))
+            .Set("saddle", look.GetColor("mount", "red", blanketIndex))
             .Set("trim", look.GetColor("trim", "gold"))
             .Set("metal", look.GetColor("metal", "steel"))
             .Set("ridden", isTrue: true)

@@ -16,9 +16,10 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
     static readonly Vector3 still = default;
     static readonly Vector3 blownBack = new(12f, 0f, 0f);
 
-    /// <summary>Stances by name. The columns are those of <see cref="Pose"/>.</summary>
+    /// <summary>Stances by name. Each has three poses: at rest, before the strike, and at the strike. <see cref="Pose"/> explains their numbers.</summary>
     static readonly Dictionary<string, Stance> stances = new(StringComparer.Ordinal)
     {
+        // The first row of each stance is the pose at rest, the second the one before the strike, the third the strike itself.
         //             body                   near arm                far arm                 legs                        swing, bow, breath
         ["slash"] = new(
             new Pose(new(0f, 0f, 2f, 0f),     new(-44f, 6f, -38f),    new(30f, 78f, 16f),     firmLegs,                   still),
@@ -127,7 +128,7 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
     }
 
     /// <summary>
-    /// The pose of rest with a weapon that has been turned by 360 degrees more. In this way, the weapon completes its circle after a full swing, instead of moving back.
+    /// The pose of rest with the weapon turned by another 360 degrees. After a full swing, the weapon therefore completes its circle instead of moving back.
     /// </summary>
     Pose GetRestAfterFullCircle()
     {

@@ -31,7 +31,7 @@ sealed class UnitLook
     readonly string unitName;
     readonly bool isVaried;
 
-    /// <param name="isVaried">Whether the main colours differ a little from those in the text, by the unit's name, so that related units aren't alike.</param>
+    /// <param name="isVaried">Whether colours such as that of the cloth differ a little from those in the text, in another way for each unit's name.</param>
     public UnitLook(string unitName, string text, bool isVaried)
     {
         this.unitName = unitName;

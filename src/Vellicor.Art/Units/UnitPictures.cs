@@ -30,7 +30,7 @@ static class UnitPictures
     [Pictures("Villager")]
     public static Picture? FindVillager(string name) => FindFrame(name, UnitLooks.FindVillager);
 
-    /// <summary>An empty picture whose height is that of a unit from its feet to the top of its hat, without weapons, wings and plumes.</summary>
+    /// <summary>An empty picture that is as high as a unit from its feet to the top of its hat. Weapons, wings and plumes don't count.</summary>
     [Pictures("Stature")]
     public static Picture? FindEmptyPictureThatTellsBodyHeight(string unitName)
     {

@@ -5,8 +5,7 @@ namespace Vellicor.Art;
 static partial class Buildings
 {
     /// <summary>
-    /// The looks of the dungeons' entrances, in the order of the dungeons. No two entrances look the same, so that players recognise a dungeon by the rock, the
-    /// light, and the decoration on both sides of the entrance.
+    /// The looks of the dungeons' entrances, in the order of the dungeons. Each has another rock, light or decoration, so that players recognise the dungeon.
     /// </summary>
     static readonly (Action<Pen, StoneColors> DrawRock, SKColor Light, Action<Pen, SKColor> DrawDecoration)[] caves =
     [

@@ -35,7 +35,7 @@ static class Islands
 
     public static int Count => islands.Length;
 
-    /// <summary>The name of an island's picture.</summary>
+    /// <summary>The name of an island's picture: "island_01" for the island with the index 0.</summary>
     public static string GetName(int index) => $"island_0{index + 1}";
 
     public static void Draw(Pen pen, int index)
@@ -68,20 +68,23 @@ static class Islands
 
     static void DrawPalmsAndStall(Pen pen)
     {
-        DrawLandscapeObjects(pen, LandscapeObject.Palm, palmColors, new(-44, -14, Scale: 0.7f), new(38, -22, Scale: 0.8f), new(58, 4, Scale: 0.55f));
+        DrawLandscapeObjects(pen, LandscapeObject.Palm, palmColors,
+            new Place(-44, -14, Scale: 0.7f), new Place(38, -22, Scale: 0.8f), new Place(58, 4, Scale: 0.55f));
         DrawBuilding(pen, Buildings.Stall, -4, 14, scale: 0.62f);
     }
 
     static void DrawForestAndLumberCamp(Pen pen)
     {
         DrawLandscapeObjects(pen, LandscapeObject.RoundTree, treeColors,
-            new(-60, -6, Scale: 0.5f), new(-36, -28, Scale: 0.56f), new(0, -34, Scale: 0.6f), new(34, -28, Scale: 0.55f), new(62, -4, Scale: 0.5f));
+            new Place(-60, -6, Scale: 0.5f), new Place(-36, -28, Scale: 0.56f), new Place(0, -34, Scale: 0.6f),
+            new Place(34, -28, Scale: 0.55f), new Place(62, -4, Scale: 0.5f));
         DrawBuilding(pen, Buildings.LumberCamp, -6, 16, scale: 0.66f);
     }
 
     static void DrawMine(Pen pen)
     {
-        DrawLandscapeObjects(pen, LandscapeObject.Boulder, rockColors, new(-50, -14, Scale: 0.8f), new(52, -16, Scale: 0.9f), new(62, 12, Scale: 0.5f));
+        DrawLandscapeObjects(pen, LandscapeObject.Boulder, rockColors,
+            new Place(-50, -14, Scale: 0.8f), new Place(52, -16, Scale: 0.9f), new Place(62, 12, Scale: 0.5f));
         DrawBuilding(pen, Buildings.Mine, 0, 12, scale: 0.82f);
     }
 
@@ -89,7 +92,7 @@ static class Islands
     {
         DrawMountain(pen, Color.FromHex("A4BEDE"), shade: Color.FromHex("7090BE"), summitColor: SKColors.White);
         DrawLandscapeObjects(pen, LandscapeObject.SnowyPine, pineColors,
-            new(-62, 4, Scale: 0.5f), new(-42, 18, Scale: 0.56f), new(48, 16, Scale: 0.56f), new(66, 0, Scale: 0.46f));
+            new Place(-62, 4, Scale: 0.5f), new Place(-42, 18, Scale: 0.56f), new Place(48, 16, Scale: 0.56f), new Place(66, 0, Scale: 0.46f));
     }
 
     static void DrawVolcano(Pen pen)
@@ -100,15 +103,16 @@ static class Islands
         pen.FillGlow(0, -92, radiusX: 46, radiusY: 40, glowAboveCrater);
         DrawMountain(pen, Color.FromHex("7C4A4E"), shade: Color.FromHex("4A2A3A"), summitColor: Color.FromHex("FF9A34"));
         pen.Fill(lava, Color.FromHex("FFC24A"));
-        DrawLandscapeObjects(pen, LandscapeObject.StoneNeedles, burntColors, new(-64, 6, Scale: 0.42f), new(66, 8, Scale: 0.44f));
-        DrawLandscapeObjects(pen, LandscapeObject.BareTree, burntColors, new(-40, 20, Scale: 0.5f), new(46, 22, Scale: 0.46f));
+        DrawLandscapeObjects(pen, LandscapeObject.StoneNeedles, burntColors, new Place(-64, 6, Scale: 0.42f), new Place(66, 8, Scale: 0.44f));
+        DrawLandscapeObjects(pen, LandscapeObject.BareTree, burntColors, new Place(-40, 20, Scale: 0.5f), new Place(46, 22, Scale: 0.46f));
     }
 
     static void DrawCastleAndGold(Pen pen)
     {
         DrawBuilding(pen, Buildings.Castle, 0, -2, scale: 0.74f);
-        DrawLandscapeObjects(pen, LandscapeObject.Boulder, goldColors, new(-60, 14, Scale: 0.42f), new(60, 16, Scale: 0.5f), new(34, 26, Scale: 0.34f));
-        DrawLandscapeObjects(pen, LandscapeObject.RoundTree, treeColors, new(-74, -4, Scale: 0.4f), new(76, -6, Scale: 0.4f));
+        DrawLandscapeObjects(pen, LandscapeObject.Boulder, goldColors,
+            new Place(-60, 14, Scale: 0.42f), new Place(60, 16, Scale: 0.5f), new Place(34, 26, Scale: 0.34f));
+        DrawLandscapeObjects(pen, LandscapeObject.RoundTree, treeColors, new Place(-74, -4, Scale: 0.4f), new Place(76, -6, Scale: 0.4f));
     }
 
     /// <summary>Draws an object, such as a tree, at each of the given places.</summary>

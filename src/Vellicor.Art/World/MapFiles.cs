@@ -74,8 +74,8 @@ static class MapFiles
     }
 
     /// <summary>
-    /// Writes a table of the stretches of rivers on which flowing foam can be seen, with points measured from the top left corner of the lowest page.
-    /// Rivers are interrupted at bridges, and ponds have no foam.
+    /// Writes a table of the parts of rivers on which the game shows flowing foam, which are all parts except bridges and ponds. Points are measured from the
+    /// top left corner of the lowest page.
     /// </summary>
     static string WriteRivers()
     {

@@ -158,8 +158,8 @@ static class MapGround
             {
                 SKPoint point = road.Samples[i];
                 bool isOnRiver = region.Rivers.Any(river => river.IsNear(point, riverDistance));
-                bool isAtBridge = bridges.Any(bridge => SKPoint.Distance(bridge, point) <= minBridgeDistance);
-                if (!isOnRiver || isAtBridge)
+                bool isAtEarlierBridge = bridges.Any(bridge => SKPoint.Distance(bridge, point) <= minBridgeDistance);
+                if (!isOnRiver || isAtEarlierBridge)
                     continue;
                 bridges.Add(point);
                 using (pen.PushTransform(point.X, point.Y, bridgeScale, rotation: road.GetAngle(i)))

@@ -3,8 +3,6 @@ namespace Vellicor.Art;
 /// <summary>One page of a region. Its coordinates begin at its top left corner, and it is 700 units wide and 602 high.</summary>
 /// <param name="Road">The points of the main road from the bottom of the page to its top, such as "110,580 114,540".</param>
 /// <param name="Rivers">The points of each river.</param>
-/// <param name="Buildings">
-/// The buildings of the page. Of two neighbouring buildings the one further behind comes first. The game draws them with their
-/// names in this order, so the name of the rear one can't cover the mark of the front one.
-/// </param>
+/// <param name="Buildings"> The buildings of the page. Of two buildings close to each other, the rear one comes first. The game draws their names in this
+/// order, so the name of the rear one can't cover the red dot on the front one. </param>
 sealed record MapPage(Land Land, string Road, string[] Rivers, MapBuilding[] Buildings, MapSpot[] Spots);

@@ -70,7 +70,6 @@ sealed class MapRegion
     /// <summary>The y coordinate of the lower edge of the lowest page.</summary>
     public const float Bottom = PageHeight;
 
-    /// <summary>The area of this region of the map with all its pages.</summary>
     public SKRect Bounds => new(0f, Top, Width, Bottom);
 
     /// <summary>

@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 /// <summary>
 /// Finds paths on a walk grid in the same way as the game (A* search). A straight step costs 10 and a diagonal step 14. The remaining cost is estimated at 100
-/// per cell, which is far too much, so the path that is found is not always the shortest.
+/// per cell. This is far too much, so the path isn't always the shortest one.
 /// </summary>
 static class PathSearch
 {

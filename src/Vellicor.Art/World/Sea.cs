@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 /// <summary>The sea on which the six islands lie, and the clouds above them.</summary>
 static class Sea
 {
-    /// <summary>The height of the sea: 602 units of the view and 864.2 by which the view can be scrolled.</summary>
+    /// <summary>The height of the sea: 602 units can be seen at once, and the view can be scrolled by 864.2.</summary>
     public const float Height = 602f + 864.2f;
 
     /// <summary>The centres of the islands from the lowest to the highest.</summary>

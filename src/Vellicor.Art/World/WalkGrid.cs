@@ -3,9 +3,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The cells of a region on which units can walk. They follow the same lines along which the roads of the picture are drawn.
-/// Row 0 is the upper edge of the highest page. Pages of the grid are 600 units high, but those of the picture are 601 units apart, so
-/// cells must be found by their position in the region, never by their position on a page.
+/// The cells of a region on which units can walk, which lie along its roads. Row 0 is the upper edge of the highest page. Cells must be found by their position
+/// in the region, never by their position on a page: pages of the grid are 600 units high, but those of the picture are 601 units apart.
 /// </summary>
 sealed class WalkGrid
 {

@@ -30,7 +30,7 @@ sealed class WildPlants
         this.bossSpots = bossSpots;
         random = new SeededRandom(region.Name + " wilds");
         for (int i = 0; i < TriedTreesPerPage * region.Pages.Count; i++)
-            TryToPlant(CreateRandomTree());
+            AddTreeIfInFreeGrove(CreateRandomTree());
     }
 
     /// <summary>The drawings of the trees with the heights of their feet, by which they and the buildings are sorted.</summary>
@@ -49,10 +49,11 @@ sealed class WildPlants
         RequiredGroveDensity: random.NextFloat(0.36f, 0.6f));
 
     /// <summary>Adds a tree if it stands in a grove and covers nothing.</summary>
-    void TryToPlant(RandomTree tree)
+    void AddTreeIfInFreeGrove(RandomTree tree)
     {
+        const float groveFlatness = 1.3f;    // groves are wider than high
         SKPoint foot = tree.Foot;
-        float groveDensity = Noise.GetHeight(foot.X, foot.Y * 1.3f, cellSize: 105f, GroveSeed);
+        float groveDensity = Noise.GetHeight(foot.X, foot.Y * groveFlatness, cellSize: 105f, GroveSeed);
         bool isInGrove = groveDensity > tree.RequiredGroveDensity;
         if (!isInGrove || !IsFreeForTree(foot))
             return;
@@ -83,7 +84,7 @@ sealed class WildPlants
 
     static void DrawTree(Pen pen, Land land, SKPoint foot, float scale, bool isPine, int variant)
     {
-        // In snow and ash, some variants are boulders or bare trees.
+        // In snow and ash, plants whose variant is at least this high are boulders or bare trees.
         const int firstBoulderInSnow = 5, firstBareTreeInSnow = 8, firstBareTreeInAsh = 4;
 
         // Mirroring and colours repeat after 2, 3 and 5 variants, so that neighbours rarely look the same.
@@ -194,8 +195,8 @@ sealed class WildPlants
     };
 
     /// <summary>
-    /// Whether a plant can stand at a point of the map: at least at the given distance from the main road, about as far from side roads and rivers, and not
-    /// near a building or the spot of a dungeon, a worker or his goods.
+    /// Whether a plant at a point of the map would cover nothing: no road, no river, no building, and no spot of a dungeon, a worker or his goods. The distance
+    /// is the one to the main road; side roads and rivers need about the same.
     /// </summary>
     bool IsFree(SKPoint point, float distance) =>
         !IsNearRoadOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);

@@ -1,9 +1,6 @@
 namespace Vellicor.Art;
 
-/// <summary>
-/// The musical scale of all effects that have a clear pitch, in Hz. It only consists of D, E, G and A, because they belong to the keys of all six
-/// pieces of music, so that effects never clash with the music.
-/// </summary>
+/// <summary>The notes, in Hz, that all effects with a clear pitch use. They are only D, E, G and A, because these four fit all six pieces of music.</summary>
 static class EffectScale
 {
     public const float

@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    // Each tone is given by its frequency ratio, its level and its decay ratio.
+    // How steel, wood and other materials ring when they are struck. Each tone is given by its frequency ratio, its level and its decay ratio.
     public static readonly SoundMaterial
         Steel = new(MaxDetuning: 0.01f, (1f, 0.7f, 1f), (1.53f, 0.5f, 0.8f), (2.41f, 0.45f, 0.6f), (3.17f, 0.3f, 0.45f), (4.63f, 0.2f, 0.3f)),
         Iron = new(MaxDetuning: 0.01f, (1f, 1f, 1f), (1.34f, 0.6f, 0.8f), (1.98f, 0.6f, 0.6f), (2.57f, 0.4f, 0.4f), (3.91f, 0.25f, 0.25f)),

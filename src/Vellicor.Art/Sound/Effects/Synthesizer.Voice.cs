@@ -87,18 +87,12 @@ sealed partial class Synthesizer
         return sawtooth;
     }
 
-    /// <summary>
-    /// Rounds the sawtooth wave within the one sample after its jump, as a sharp jump would rasp. The rounded wave begins at 0 and meets the sharp one at the end
-    /// of that sample.
-    /// </summary>
+    /// <summary>Rounds the sawtooth wave in the one sample after its jump, because a sharp jump would rasp.</summary>
     /// <param name="sawtooth">The height of the sharp wave.</param>
     /// <param name="distance">How many samples ago the jump was, from 0 to 1.</param>
     static float SoftenAfterJump(float sawtooth, float distance) => sawtooth + distance + distance - distance * distance - 1f;
 
-    /// <summary>
-    /// Rounds the sawtooth wave within the one sample before its jump, as a sharp jump would rasp. The rounded wave leaves the sharp one at the beginning of that
-    /// sample and ends at 0.
-    /// </summary>
+    /// <summary>Rounds the sawtooth wave in the one sample before its jump, because a sharp jump would rasp.</summary>
     /// <param name="sawtooth">The height of the sharp wave.</param>
     /// <param name="distance">How many samples later the jump is, from 0 to 1.</param>
     static float SoftenBeforeJump(float sawtooth, float distance) => sawtooth + distance * distance - distance - distance + 1f;

@@ -15,7 +15,6 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
 
     public readonly SoundRandom Random = new(seed);
 
-    /// <summary>The length of the whole sound.</summary>
     public float Seconds => seconds;
 
     /// <summary>Adds noise that glides from one frequency to another, such as the swing of a weapon, wind, breath or fire.</summary>
@@ -139,7 +138,9 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
         }
     }
 
-    /// <summary>Adds a sine wave that begins at 0. Each of its samples follows from the two samples before it, which is faster than a sine each time.</summary>
+    /// <summary>
+    /// Adds a sine wave that begins at 0 and fades. Each value is computed from the two before it, which is faster than calling a sine function.
+    /// </summary>
     /// <param name="anglePerSample">Radians from one sample to the next.</param>
     /// <param name="decayFactor">What is left of the wave's level from one sample to the next.</param>
     /// <param name="soundLevel">The level of the whole sound.</param>

@@ -12,7 +12,7 @@ sealed class Chord
     /// <summary>The index of each letter is its distance from C in semitones. The gaps are the black keys of a piano.</summary>
     const string NotesAtTheirSemitones = "C D EF G A B";
 
-    /// <summary>The end of a chord's name and its notes as semitones above the root.</summary>
+    /// <summary>How the names of chords end, such as "m7" in "Am7", and the notes of these chords as semitones above the root.</summary>
     static readonly (string Suffix, int[] Intervals)[] kinds =
     [
         ("sus4", [0, 5, 7]),

@@ -21,7 +21,7 @@ abstract record Instrument(float Pan, float ReverbGain, float ReleaseSeconds)
     /// <summary>Seconds from the beginning of a note in which its loudness is measured.</summary>
     protected virtual float MeasuredSeconds => 0.5f;
 
-    /// <summary>Makes a note of any loudness.</summary>
+    /// <summary>Makes the sound of a note. Its loudness doesn't matter, because <see cref="PlayNote"/> makes all notes equally loud.</summary>
     /// <param name="velocity">How strongly the note is played, from 0 to 1. Strong notes have more treble.</param>
     protected abstract Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random);
 

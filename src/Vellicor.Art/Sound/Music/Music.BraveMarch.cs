@@ -28,9 +28,9 @@ static partial class Music
             ['o'] = new(beatsPerBar: 4, "C | F/C | C! | "),
         },
         Parts:
-        // Each row is an instrument. The letters in the heading are the themes in the order in which they are played. Below each letter stands how loud the
-        // instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
         [
+            // Each row is an instrument. The letters "iabcdbo" stand for the themes in the order in which they are played. Below each letter stands how loud
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
             // part and instrument     pitch  iabcdbo   pattern
             Melody(Horn,               0,    ".78..8."),
             SecondVoice(Horn,          0,    "..6..6."),

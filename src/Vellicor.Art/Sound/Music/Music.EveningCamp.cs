@@ -24,9 +24,9 @@ static partial class Music
             ['o'] = new(beatsPerBar: 3, "F | BbM7/F | F! | "),
         },
         Parts:
-        // Each row is an instrument. The letters in the heading are the themes in the order in which they are played. Below each letter stands how loud the
-        // instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
         [
+            // Each row is an instrument. The letters "iabcabo" stand for the themes in the order in which they are played. Below each letter stands how loud
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
             // part and instrument     pitch  iabcabo   pattern
             Melody(Clarinet,           0,    ".7.8..."),
             Melody(Recorder,           0,    "..7..7."),

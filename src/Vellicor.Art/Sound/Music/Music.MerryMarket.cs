@@ -25,9 +25,9 @@ static partial class Music
             ['o'] = new(beatsPerBar: 6, "D | G/D | D! | "),
         },
         Parts:
-        // Each row is an instrument. The letters in the heading are the themes in the order in which they are played. Below each letter stands how loud the
-        // instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
         [
+            // Each row is an instrument. The letters "iaabaccbao" stand for the themes in the order in which they are played. Below each letter stands how loud
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
             // part and instrument     pitch  iaabaccbao   pattern
             Melody(Recorder,           0,    ".78.8...8."),
             Melody(Clarinet,           0,    "...7..67.."),

@@ -21,9 +21,9 @@ static partial class Music
             ['o'] = new(beatsPerBar: 4, "Am | D/A | Am! | "),
         },
         Parts:
-        // Each row is an instrument. The letters in the heading are the themes in the order in which they are played. Below each letter stands how loud the
-        // instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
         [
+            // Each row is an instrument. The letters "iabao" stand for the themes in the order in which they are played. Below each letter stands how loud
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
             // part and instrument     pitch  iabao   pattern
             Melody(Celesta,            0,    ".9.7."),
             Melody(Flute,              0,    "..87."),

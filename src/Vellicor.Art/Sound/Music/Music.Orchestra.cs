@@ -4,6 +4,7 @@ namespace Vellicor.Art;
 static partial class Music
 {
     public static readonly Instrument
+        // "decay" and "treble" are the seconds that low and high tones ring, and "body" is the frequency in Hz that the wooden body makes louder.
         //                              pan     reverb decay  treble softness body  release
         Harp   = new PluckedInstrument(-0.25f, 0.30f, 4.8f,  1.40f, 0.35f,   0f,   1.2f),
         Guitar = new PluckedInstrument( 0.25f, 0.20f, 3.6f,  1.20f, 0.25f,   105f, 0.5f),

@@ -24,9 +24,9 @@ static partial class Music
             ['o'] = new(beatsPerBar: 4, "Dm | Bb/D | Dm! | "),
         },
         Parts:
-        // Each row is an instrument. The letters in the heading are the themes in the order in which they are played. Below each letter stands how loud the
-        // instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
         [
+            // Each row is an instrument. The letters "iabcbo" stand for the themes in the order in which they are played. Below each letter stands how loud
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
             // part and instrument     pitch  iabcbo   pattern
             Melody(Horn,               0,    ".77.8."),
             Melody(Flute,              0,    "...8.."),

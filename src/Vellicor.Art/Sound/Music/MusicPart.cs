@@ -17,9 +17,9 @@ sealed record MusicPart(Instrument Instrument, MusicRole Role, string Levels)
     public int MinPitch { get; init; }
 
     /// <summary>
-    /// What is played in each bar. "|" separates bars that are played in turn, and the characters of a bar have equal lengths:
-    /// "1" to "9" for that note of the chord from the lowest up, "x" and "o" for a strong and a soft stroke of a drum, "." for a rest,
-    /// and "-" to continue the note before.
+    /// The notes that are played in each bar. "|" separates bars that are played in turn. The characters of a bar have equal lengths: "1" is the lowest note of
+    /// the chord, "2" the next one, and so on up to "9". "x" and "o" are a strong and a soft stroke of a drum, "." is a rest, and "-" continues the note
+    /// before.
     /// </summary>
     public string Pattern { get; init; } = "";
 

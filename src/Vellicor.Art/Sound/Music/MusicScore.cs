@@ -69,7 +69,7 @@ static class MusicScore
             bool isFirstBeat = tone.Start % beatsPerBar == 0f;
             float stress = isFirstBeat ? 0.05f : 0f;
             float velocity = usualVelocity + swell + stress;
-            yield return new(part, tone with { Pitch = tone.Pitch + part.Transposition }, velocity);
+            yield return new MusicNote(part, tone with { Pitch = tone.Pitch + part.Transposition }, velocity);
         }
     }
 
@@ -79,7 +79,7 @@ static class MusicScore
         const float velocity = 0.45f;
         foreach ((float start, float length, Chord chord) in theme.Chords)
             foreach (int pitch in chord.GetCloseVoicing(part.MinPitch, count: 3))
-                yield return new(part, new(start, length, pitch), velocity);
+                yield return new MusicNote(part, new MusicTone(start, length, pitch), velocity);
     }
 
     static IEnumerable<MusicNote> GetPatternNotes(MusicPart part, MusicTheme theme, int beatsPerBar)
@@ -98,7 +98,9 @@ static class MusicScore
         }
     }
 
-    /// <summary>The notes of the section of a bar's pattern that is played during a chord. Start and length of the chord are beats.</summary>
+    /// <summary>
+    /// The notes that an instrument plays during a chord, taken from the same part of the bar's pattern. Start and length of the chord are beats.
+    /// </summary>
     static IEnumerable<MusicNote> GetPatternNotesOfChord(
         Chord chord, float chordStart, float chordLength, MusicPart part, string pattern, int beatsPerBar)
     {
@@ -116,13 +118,13 @@ static class MusicScore
             float noteStart = chordStart + (i - firstSymbol) * beatsPerSymbol;
             float noteLength = CountSymbolsOfNote(pattern, i, endSymbol) * beatsPerSymbol;
             var tone = new MusicTone(noteStart, noteLength, GetPitch(symbol, part, chord));
-            yield return new(part, tone, GetVelocity(symbol, i, pattern.Length));
+            yield return new MusicNote(part, tone, GetVelocity(symbol, i, pattern.Length));
         }
     }
 
     /// <summary>
-    /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", this is "1" for every chord, even for a
-    /// chord that starts in the middle of the bar.
+    /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", a chord in the middle of the bar
+    /// begins with "1", too.
     /// </summary>
     static char GetFirstSymbolOfChord(string pattern, int firstSymbol)
     {
@@ -183,7 +185,7 @@ static class MusicScore
         int noteCount = Math.Min(maxNotes, highestNoteOfPattern);
         List<int> pitches = chord.GetOpenVoicing(part.MinPitch, noteCount);
         for (int i = 0; i < pitches.Count; i++)
-            yield return new(part, new(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
+            yield return new MusicNote(part, new MusicTone(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
     }
 
     /// <summary>The highest note of the chord that a pattern such as "1-3.5-3." plays, here 5.</summary>

@@ -13,7 +13,7 @@ readonly record struct MusicTone(float Start, float Length, int Pitch);
 /// </summary>
 sealed class MusicTheme
 {
-    /// <summary>Beats by which a sum of rounded lengths may be wrong.</summary>
+    /// <summary>The largest difference, in beats, at which two moments count as the same. Sums of lengths can be slightly inexact.</summary>
     const float Tolerance = 0.01f;
 
     public readonly int BarCount;
@@ -68,7 +68,7 @@ sealed class MusicTheme
                 float length = noteAndLength.Length > 1 ? float.Parse(noteAndLength[1], CultureInfo.InvariantCulture) : 1f;
                 bool isRest = note == "-";
                 if (!isRest)
-                    tones.Add(new(bar * beatsPerBar + beat, length, Chord.ToPitch(note)));
+                    tones.Add(new MusicTone(bar * beatsPerBar + beat, length, Chord.ToPitch(note)));
                 beat += length;
             }
             bool isBarFull = MathF.Abs(beat - beatsPerBar) <= Tolerance;

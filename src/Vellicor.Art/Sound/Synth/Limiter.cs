@@ -13,8 +13,8 @@ static class Limiter
     const int Reach = 8;
 
     /// <summary>
-    /// Blocks before and after each block whose gains are averaged with that of the block, so that the volume changes smoothly. This number is smaller than
-    /// <see cref="Reach"/>, so that loud blocks and their neighbours keep the full reduction.
+    /// Blocks on each side with which the gain of a block is averaged, so that the volume changes smoothly. They are fewer than <see cref="Reach"/>, so that
+    /// loud blocks keep their full reduction.
     /// </summary>
     const int SmoothingReach = Reach - 1;
 
@@ -35,7 +35,7 @@ static class Limiter
         return true;
     }
 
-    /// <summary>For each block of samples the gain, at most 1, that brings its peak down to the maximum.</summary>
+    /// <summary>The gain of each block of samples that brings the block's peak down to the maximum. It is 1 for blocks that are quiet enough.</summary>
     static float[] GetRequiredGains(float maxPeak, Memory<float>[] channels)
     {
         int length = channels[0].Length;
@@ -91,6 +91,6 @@ static class Limiter
         return averages;
     }
 
-    /// <summary>Converts an index before the beginning or behind the end of a list into an index within the list, as if the list were a ring.</summary>
+    /// <summary>Converts an index outside of a list into one within the list, as if the end of the list were joined to its beginning.</summary>
     static int WrapIndex(int index, int length) => (index % length + length) % length;
 }

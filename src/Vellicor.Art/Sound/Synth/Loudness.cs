@@ -5,7 +5,7 @@ static class Loudness
 {
     const float EffectWindowSeconds = 0.1f, MusicWindowSeconds = 0.4f;
 
-    /// <summary>Windows of a piece of music that are quieter than this many LUFS count as pauses.</summary>
+    /// <summary>Moments of a piece of music that are quieter than this many LUFS count as pauses.</summary>
     const float SilenceLevel = -70f;
 
     /// <summary>Slices in each window whose loudness is measured. A new window begins with every slice, so windows overlap by three quarters.</summary>
@@ -115,7 +115,9 @@ static class Loudness
             a2 = output.BeforePrevious / output.Current;
         }
 
-        /// <summary>Converts what an analogue filter does to high, middle and low frequencies into weights of samples (bilinear transform).</summary>
+        /// <summary>
+        /// Converts an analogue filter, given by its terms for high, middle and low frequencies, into the weights of a digital one (bilinear transform).
+        /// </summary>
         static DigitalTerms ToDigital(double high, double middle, double low) =>
             new(Current: high + middle + low, Previous: 2.0 * (low - high), BeforePrevious: high - middle + low);
 

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Memory outside the managed heap, filled with zeros. The operating system gets it back as soon as the buffer is disposed of or
-/// collected, while the managed heap would keep the room of such large arrays for a long time.
+/// Memory outside the managed heap, filled with zeros. The operating system gets it back as soon as the buffer is disposed of or collected. The managed heap
+/// would keep the memory of such large arrays for a long time.
 /// </summary>
 sealed unsafe class NativeBuffer<T>(int length) : MemoryManager<T> where T : unmanaged
 {

@@ -19,9 +19,10 @@ static class PluckedString
         float damping = GetDamping(hz, trebleDecay);
         float gainPerRound = MathF.Pow(10f, -3f / (decay * hz));
 
-        // The string's wave runs through a delay line again and again. Each round must last exactly one period of the note. The damping filter takes a part of
-        // this time, the delay line the whole samples of the rest, and an all-pass filter the fraction of a sample that is left.
         float anglePerSample = 2f * MathF.PI * hz / Audio.SampleRate;
+
+        // What is left of one period of the note after the delay of the damping filter. The delay line takes the whole samples of this time, and an all-pass
+        // filter the fraction of a sample. In this way, each round of the string's wave lasts exactly one period.
         float remainingDelay = Audio.SampleRate / hz - GetDampingDelay(damping, anglePerSample);
         const float minFraction = 0.3f;    // with a delay near 0, the all-pass filter itself would ring
         int lineLength = (int)(remainingDelay - minFraction);
@@ -64,13 +65,18 @@ static class PluckedString
     /// </summary>
     static float GetDamping(float hz, float trebleDecay)
     {
-        float powerPerRound = MathF.Pow(10f, -6f / (trebleDecay * hz));
-        // The filter mixes each sample with the previous one. What it leaves of the treble only depends on the product of both weights. As their sum is 1,
-        // the smaller weight follows from the product by a quadratic equation.
-        const float maxProductOfWeights = 0.25f;    // both weights are 0.5
+        const float exponentOf60Decibels = -6f;    // 60 dB less are a millionth of the power
+        float roundsUntilSilent = trebleDecay * hz;
+        float powerPerRound = MathF.Pow(10f, exponentOf60Decibels / roundsUntilSilent);
+
+        // The filter mixes each sample with the previous one. The two weights add up to 1, so their product is largest when both are 0.5.
+        const float maxProductOfWeights = 0.25f;
         float trebleAnglePerSample = 2f * MathF.PI * TrebleHz / Audio.SampleRate;
         float productOfWeights = (1f - powerPerRound) / (2f * (1f - MathF.Cos(trebleAnglePerSample)));
-        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, maxProductOfWeights));
+
+        // The smaller of the two weights that have this product and a sum of 1.
+        float differenceOfWeights = MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, maxProductOfWeights));
+        return 0.5f - 0.5f * differenceOfWeights;
     }
 
     /// <summary>The wave on a string that has just been plucked at a fifth of its length. A soft finger rounds its corners.</summary>

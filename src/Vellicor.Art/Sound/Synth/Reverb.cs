@@ -9,7 +9,7 @@ sealed class Reverb
     const int EchoCount = 8;
 
     /// <summary>
-    /// Level at which each left echo is also heard on the right and each right one on the left, so that somebody with a single speaker misses nothing.
+    /// Level at which each left echo is also heard on the right, and each right echo on the left. In this way, somebody with a single speaker misses nothing.
     /// </summary>
     const float CrossfeedGain = 0.2f;
 

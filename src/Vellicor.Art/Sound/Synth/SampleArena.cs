@@ -13,7 +13,7 @@ sealed class SampleArena : IDisposable
 
     readonly NativeBuffer<float> buffer = new(Capacity);
 
-    /// <summary>Samples that are in use.</summary>
+    /// <summary>How many samples are in use. They lie at the beginning of the arena.</summary>
     public int UsedSamples { get; private set; }
 
     /// <summary>Allocates samples, all of which are zero.</summary>

@@ -64,6 +64,6 @@ struct SoundFilter
         lowState = 2f * low - lowState;
     }
 
-    /// <summary>The gain that gives white noise a level of 1 after it has passed a band, however narrow the band is.</summary>
+    /// <summary>The gain that gives white noise a level of 1 after it has passed <see cref="PassBand"/>, however narrow the band is.</summary>
     public static float GetNoiseGain(float hz, float resonance) => MathF.Sqrt(3f * Audio.SampleRate * resonance / (MathF.PI * hz));
 }
