@@ -68,25 +68,25 @@ public sealed class LocalGameServer : IAsyncDisposable
         try
         {
             string? pageText = Realm.Run(() => GetPageText(request));
-            return pageText is null ? new(HttpStatusCode.NotFound, "There is no such page.") : new(HttpStatusCode.OK, pageText);
+            return pageText is null ? new ServerAnswer(HttpStatusCode.NotFound, "There is no such page.") : new ServerAnswer(HttpStatusCode.OK, pageText);
         }
         catch (Refusal refusal)
         {
-            return new(HttpStatusCode.Conflict, refusal.Message);
+            return new ServerAnswer(HttpStatusCode.Conflict, refusal.Message);
         }
         catch (Exception failure) when (failure is FormatException or JsonException or InvalidDataException or OverflowException)
         {
             Log.Warning($"A request can't be read: {failure.Message}");
-            return new(HttpStatusCode.BadRequest, "The request can't be read.");
+            return new ServerAnswer(HttpStatusCode.BadRequest, "The request can't be read.");
         }
         catch (Exception failure) when (Database.IsDiskFailure(failure))
         {
-            return new(HttpStatusCode.InsufficientStorage, failure.Message);
+            return new ServerAnswer(HttpStatusCode.InsufficientStorage, failure.Message);
         }
         catch (Exception failure)
         {
             Log.Error($"The local server failed: {failure}");
-            return new(HttpStatusCode.InternalServerError, "The server has failed.");
+            return new ServerAnswer(HttpStatusCode.InternalServerError, "The server has failed.");
         }
     }
 

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The account of a real player. It is found by main server, server and slot, not by the id of the game's installation: that id can get lost, and the
-/// account must not.
+/// The account of a real player. A request finds its account by main server, server and slot. The id of the game's installation isn't used for it, because that
+/// id can get lost.
 /// </summary>
 /// <param name="Server">The number of the server within the main server.</param>
 /// <param name="Slot">The position of the account in the game's list of accounts.</param>
@@ -20,7 +20,8 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     public static readonly Account None = new(0, 0, 0, 0, "", "");
 
     /// <summary>
-    /// The account that has sent a request, or <see cref="None"/>. The request may lack the account's number, but must not name another one.
+    /// The account that has sent a request, or <see cref="None"/> if there is no such account. A request without a user number is accepted, but one with a
+    /// wrong user number isn't.
     /// </summary>
     public static Account FindRequester(RequestContext context)
     {

@@ -10,32 +10,40 @@ static class AnswerCache
     const int HoursKept = 1;
 
     /// <summary>
-    /// Hours for which answers to claims are kept. With such an answer, the game gives something to the player. Until a save contains the goods, the game may
-    /// ask for the same answer again.
+    /// Hours for which the other answers are kept: those to requests that the game may repeat for weeks, until a save contains what the answer has changed.
     /// </summary>
-    const int HoursClaimKept = 60 * ServerTimes.HoursPerDay;
+    const int HoursKeptLong = 60 * ServerTimes.HoursPerDay;
 
-    /// <summary>The values of the column is_held: for a claim that no save contains yet, for a saved one, and for answers that aren't claims.</summary>
-    static readonly object unsavedClaim = 0;
-    static readonly object savedClaim = 1;
-    static readonly object noClaim = DBNull.Value;
+    /// <summary>Value of the column is_held for an answer that is kept long, as long as no save contains what it has changed.</summary>
+    static readonly object notSavedYet = 0;
 
-    /// <summary>Conditions in SQL. By the column is_held, they tell whether an answer is no claim, a claim, or a claim that a save contains.</summary>
-    const string IsNoClaim = "is_held IS NULL";
-    const string IsClaim = "is_held IS NOT NULL";
-    const string IsSavedClaim = "coalesce(is_held, 0)";
+    /// <summary>Value of the column is_held for an answer that is kept long, once a save contains what it has changed.</summary>
+    static readonly object savedAlready = 1;
+
+    /// <summary>Value of the column is_held for an answer that is only kept for <see cref="HoursKept"/>.</summary>
+    static readonly object keptShortly = DBNull.Value;
+
+    /// <summary>SQL condition that is true for an answer that is only kept for <see cref="HoursKept"/>.</summary>
+    const string IsKeptShortly = "is_held IS NULL";
+
+    /// <summary>SQL condition that is true for an answer that is kept long.</summary>
+    const string IsKeptLong = "is_held IS NOT NULL";
+
+    /// <summary>SQL expression that is 1 if a save already contains what the answer has changed, and otherwise 0.</summary>
+    const string IsSavedAlready = "coalesce(is_held, 0)";
 
     /// <summary>The earlier answer to the same request, or null if it is a new one.</summary>
-    /// <exception cref="Refusal">A save already contains what the request claims.</exception>
+    /// <exception cref="Refusal">A save already contains what the earlier answer has changed.</exception>
     public static string? Find(RequestContext context)
     {
         if (context.IdempotencyKey.Length == 0)
             return null;
 
-        var (text, isSavedClaim) = context.Database.Read(
-            $"SELECT text, {IsSavedClaim} FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR {IsClaim})",
-            row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, GetTimeHoursAgo(context, HoursKept)).FirstOrDefault();
-        if (isSavedClaim)
+        string earliestTime = GetTimeHoursAgo(context, HoursKept);
+        var (text, isSavedAlready) = context.Database.Read(
+            $"SELECT text, {IsSavedAlready} FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR {IsKeptLong})",
+            row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, earliestTime).FirstOrDefault();
+        if (isSavedAlready)
             throw new Refusal("This was given, and saved.");
         return text;
     }
@@ -47,18 +55,18 @@ static class AnswerCache
             return;
         DeleteOldAnswers(context);
         context.Database.Execute("INSERT INTO answer VALUES ($1, $2, $3, $4, $5)",
-            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, context.IsClaim ? unsavedClaim : noClaim);
+            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, context.IsAnswerKeptLong ? notSavedYet : keptShortly);
     }
 
     static void DeleteOldAnswers(RequestContext context) => context.Database.Execute(
-        $"DELETE FROM answer WHERE given_at < $1 AND ({IsNoClaim} OR given_at < $2)",
-        GetTimeHoursAgo(context, HoursKept), GetTimeHoursAgo(context, HoursClaimKept));
+        $"DELETE FROM answer WHERE given_at < $1 AND ({IsKeptShortly} OR given_at < $2)",
+        GetTimeHoursAgo(context, HoursKept), GetTimeHoursAgo(context, HoursKeptLong));
 
-    /// <summary>Notes that a stored save contains what was claimed with these keys.</summary>
-    public static void MarkSaved(RequestContext context, string[] claimKeys)
+    /// <summary>Notes that a stored save contains what the answers with these keys have changed.</summary>
+    public static void MarkSaved(RequestContext context, string[] keys)
     {
-        foreach (string key in claimKeys)
-            context.Database.Execute("UPDATE answer SET is_held = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, key, savedClaim);
+        foreach (string key in keys)
+            context.Database.Execute("UPDATE answer SET is_held = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, key, savedAlready);
     }
 
     static string GetTimeHoursAgo(RequestContext context, int hours) => context.Now.AddHours(-hours).ToStringTime();

@@ -31,8 +31,8 @@ static class FutureTimes
     const string LoneEndMember = "until";
 
     /// <summary>
-    /// The names of JSON fields that contain the number of a day. Lists of days aren't corrected: if the clock was right then and is wrong now, their days
-    /// would be lost for good.
+    /// The names of JSON fields that contain the number of a day. If that day lies in the future, it is replaced by today. Fields with a list of days aren't
+    /// changed.
     /// </summary>
     static readonly HashSet<string> dayMembers = ["respectedOn", "attendedOn", "ticketDay", "attendanceDay"];
 
@@ -42,7 +42,7 @@ static class FutureTimes
 
     /// <summary>Replaces all times that lie in the future by the present time.</summary>
     /// <returns>Whether the world contained such times.</returns>
-    public static bool TryReplaceAll(Database database, DateTime now)
+    public static bool ReplaceAll(Database database, DateTime now)
     {
         TimeSpan clockLead = GetLatestActivity(database) - now;
         ReplaceCreationTime(database, now);
@@ -108,15 +108,15 @@ static class FutureTimes
         TimeSpan clockLeadWhenWritten = GetClockLeadWhenWritten(record, futureTimes, now, clockLead);
         foreach (var (name, time) in futureTimes)
         {
-            bool mayLieInFuture = endMembers.Contains(name);
-            DateTime correctedTime = mayLieInFuture ? time - clockLeadWhenWritten : now;
+            bool isTimeOfEnd = endMembers.Contains(name);
+            DateTime correctedTime = isTimeOfEnd ? time - clockLeadWhenWritten : now;
             record[name] = correctedTime.ToStringTime();
         }
         foreach (string name in dayMembers.Where(record.ContainsKey))
             record[name] = Math.Min((int)record[name]!, now.ToDayNumber());
     }
 
-    /// <summary>How far the clock was ahead when a record was written. The times at which something was done tell it.</summary>
+    /// <summary>How far the clock was ahead when a record was written: as far as the latest time lies in the future at which something was done.</summary>
     static TimeSpan GetClockLeadWhenWritten(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
     {
         DateTime[] timesOfDeeds = [.. futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time)];
@@ -125,7 +125,7 @@ static class FutureTimes
         return record.ContainsKey(LoneEndMember) ? clockLead : TimeSpan.Zero;
     }
 
-    /// <summary>The time that a member holds. The default value if it holds something else.</summary>
+    /// <summary>The time that a JSON value contains, or the default value if it contains something else.</summary>
     static DateTime GetTime(JsonNode? member)
     {
         if (member is not JsonValue value || !value.TryGetValue(out string? text))

@@ -21,21 +21,23 @@ static class Mails
     public static bool IsSent(RequestContext context, string reason) =>
         context.Database.Read("SELECT 1 FROM mail WHERE user_no = $1 AND reason = $2", _ => true, context.Account.UserNo, reason).Count > 0;
 
-    /// <summary>The mails that no save contains yet. They count as delivered from now on.</summary>
+    /// <summary>
+    /// The mails that no save contains yet, apart from those that were delivered within the last minute. They count as delivered from now on.
+    /// </summary>
     public static MailInfoClass[] Deliver(RequestContext context)
     {
-        string repeatDeliveriesBefore = context.Now.AddSeconds(-SecondsBetweenDeliveries).ToStringTime();
+        string repeatIfDeliveredBefore = context.Now.AddSeconds(-SecondsBetweenDeliveries).ToStringTime();
         List<MailInfoClass> mails = context.Database.Read(
             "SELECT id, title, assets FROM mail WHERE user_no = $1 AND closed_at IS NULL AND (handed_at IS NULL OR handed_at < $2) ORDER BY id",
             row => new MailInfoClass { claim = row.GetString(0), title = row.GetString(1), assetList = Json.Read<List<AssetInfoClass>>(row.GetString(2)) },
-            context.Account.UserNo, repeatDeliveriesBefore);
+            context.Account.UserNo, repeatIfDeliveredBefore);
         foreach (MailInfoClass mail in mails)
             context.Database.Execute("UPDATE mail SET handed_at = $2 WHERE id = $1", mail.claim!, context.NowText);
         return [.. mails];
     }
 
-    /// <summary>Notes that a stored save contains these mails, or what was in them.</summary>
-    /// <param name="mailIds">May contain the keys of other claims as well.</param>
+    /// <summary>Notes that a stored save contains these mails, or the goods that were in them.</summary>
+    /// <param name="mailIds">The keys of the mails. Keys that belong to no mail are ignored.</param>
     public static void MarkSaved(RequestContext context, string[] mailIds)
     {
         foreach (string id in mailIds)

@@ -14,11 +14,11 @@ enum MatchKind
     IslandDefence,
 }
 
-/// <summary>A battle between a real player and a citizen or another guild.</summary>
-/// <param name="Type">The ranking for which it counts, or the level of the island. For an island, <see cref="IslandLevel"/> has the same value.</param>
-/// <param name="OpponentNo">The user number of the citizen, or the number of the guild.</param>
+/// <summary>A battle of a real player against a simulated player or another guild.</summary>
+/// <param name="Type">For a battle on an island, the level of the island. Otherwise the type of the ranking for which the battle counts.</param>
+/// <param name="OpponentNo">The user number of the simulated player, or the number of the guild.</param>
 /// <param name="StartTime">When the battle has started, as the game writes times.</param>
-/// <param name="Result">Null as long as the game hasn't reported a win and the battle doesn't count as lost.</param>
+/// <param name="Result">Null until the game reports a win, or the battle counts as lost.</param>
 /// <param name="PowerRatio">How strong the opponent was meant to be, compared with the player.</param>
 sealed record Match(int No, MatchKind Kind, int Type, int SeasonNumber, int OpponentNo, string StartTime, eBattleResult? Result, float PowerRatio)
 {

@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>An open world, with everything that the running server keeps in memory for it.</summary>
+/// <summary>
+/// The open world of the built-in server, with everything that the server keeps in memory for it. A world is a file that contains all accounts, saves and
+/// guilds.
+/// </summary>
 sealed class Realm : IDisposable
 {
     const int CachedTeams = 64;
@@ -23,7 +26,7 @@ sealed class Realm : IDisposable
             long minutesFromUtc = ReadOrStore("minutes from UTC", () => GetMinutesFromUtc(time));
             DateTime lastActivity = FutureTimes.GetLatestActivity(Database);
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), lastActivity);
-            Database.RunInTransaction(() => FutureTimes.TryReplaceAll(Database, Clock.Now));
+            Database.RunInTransaction(() => FutureTimes.ReplaceAll(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
             Seed = ReadOrStore("seed", () => seed ?? CreateRandomSeed());
         }
@@ -34,7 +37,7 @@ sealed class Realm : IDisposable
         }
     }
 
-    /// <summary>The player records of accounts as they were saved last, by user number.</summary>
+    /// <summary>The players' data from the newest saves, by user number.</summary>
     public Dictionary<int, UserSaveDataOrgClass> PlayerCache { get; } = [];
 
     public LimitedCache<TeamKey, Team> TeamCache { get; } = new(CachedTeams);
@@ -82,7 +85,7 @@ sealed class Realm : IDisposable
         Account.DeleteOldSaves(Database, now);
     }
 
-    /// <summary>Copies the world after the last request.</summary>
+    /// <summary>Copies the world's file when the server stops, so that the copy contains the last request as well.</summary>
     public void MakeFinalCopy()
     {
         Database = folder.RestoreDeletedFiles(Database, Clock.Now);

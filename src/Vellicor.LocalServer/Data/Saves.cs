@@ -14,8 +14,8 @@ static class Saves
     const int DaysOfStartBonus = 30;
 
     /// <summary>
-    /// Tickets are made as time passes. For a new player, it counts as if this time had passed already, because the beginner's missions need tickets within
-    /// minutes.
+    /// A new player gets the dungeon and PvP tickets of this time at once, because the beginner's missions need some within minutes. All others are added as
+    /// time passes.
     /// </summary>
     static readonly TimeSpan timeForFirstTickets = TimeSpan.FromHours(1.0);
 
@@ -55,7 +55,7 @@ static class Saves
         return "OK";
     }
 
-    /// <summary>Measures the saved player. The power of citizens follows from it.</summary>
+    /// <summary>Measures how strong the saved player's teams are. The power of simulated players is calculated from it.</summary>
     static void UpdateYardstick(RequestContext context, UserSaveDataOrgClass playerRecord, UserData userData)
     {
         Comrades.RecordPowers(context);
@@ -64,7 +64,7 @@ static class Saves
         State.Write(context, yardstick);
     }
 
-    /// <summary>Forgets which hero the player has chosen in the guild's home. From now on, the save tells it.</summary>
+    /// <summary>Forgets which hero the player has chosen for the guild's home since the save before, because the new save contains the choice.</summary>
     static void ForgetChosenHero(RequestContext context)
     {
         var guildPart = State.Read<GuildPart>(context);
@@ -74,7 +74,7 @@ static class Saves
         State.Write(context, guildPart);
     }
 
-    /// <summary>The player record of an account's newest save. An account without a save has a new one.</summary>
+    /// <summary>The player's data from the newest save of an account. If the account has never saved, the data of a new player.</summary>
     public static UserSaveDataOrgClass GetPlayer(RequestContext context, Account account)
     {
         if (context.Realm.PlayerCache.TryGetValue(account.UserNo, out UserSaveDataOrgClass? cachedPlayer))
@@ -86,7 +86,7 @@ static class Saves
         return player;
     }
 
-    /// <summary>The player record of any account on this machine.</summary>
+    /// <summary>The player's data from the newest save of any account on this machine.</summary>
     public static UserSaveDataOrgClass GetPlayer(RequestContext context, int userNo) => GetPlayer(context, Account.Get(context.Database, userNo));
 
     /// <summary>The newest save of an account that can be read, or null if there is none.</summary>
@@ -123,8 +123,8 @@ static class Saves
     }
 
     /// <summary>
-    /// Undoes battles that have started after the newest save. The game was closed before it could save that their tickets were used. Also lets the server count
-    /// the bought tickets as the save does.
+    /// Undoes the battles that have started after the newest save. The game was closed before it could save that their tickets were used. Also copies the
+    /// numbers of bought island tickets from the save.
     /// </summary>
     static void UndoWhatIsMissingInSave(RequestContext context, SaveDataClass save)
     {
@@ -156,7 +156,9 @@ static class Saves
 
     static void ThrowIfPlayerIsUnreadable(SaveDataClass save) => ReadPlayer(save);
 
-    /// <summary>Reads the player record of a save. Throws an exception if it or the heroes can't be read, because without them the save is worthless.</summary>
+    /// <summary>
+    /// Reads the player's data in a save. Throws an exception if they or the heroes can't be read, because without them the save is worthless.
+    /// </summary>
     static UserSaveDataOrgClass ReadPlayer(SaveDataClass save)
     {
         Json.Read<UserCharacterInfoClass[]>(save._userCharacterData ?? "");
@@ -164,8 +166,8 @@ static class Saves
     }
 
     /// <summary>
-    /// Replaces the values of a player record that the server knows better than the save. Only the JSON text is changed, so that members survive that this
-    /// version of the game doesn't know.
+    /// Replaces those values of a saved player that the server knows better than the save. All others stay in the JSON text as they are, also those that only a
+    /// newer version of the game knows.
     /// </summary>
     static string SetServerValues(RequestContext context, string playerJson, string savedAt)
     {
@@ -173,12 +175,12 @@ static class Saves
         player[nameof(UserSaveDataOrgClass.no)] = context.Account.UserNo;
         player[nameof(UserSaveDataOrgClass.server)] = context.Account.MainServer;
         player[nameof(UserSaveDataOrgClass.location)] = context.Realm.Region;
-        // The game sets this time only when it starts. With that time, the hours that the player has played since would be rewarded again as time away.
+        // The game sets this value only when it starts. If it stayed, the hours that the player has played after that would be rewarded as time away.
         player[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
         player[nameof(UserSaveDataOrgClass.respectCount)] = PvpRequests.GetRespects(context, State.Read<Daily>(context)).Count();
         player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpRequests.StoreBestGradeAndGetBadge(context).ToString();
 
-        // Since the save, the season of the islands may have ended, or the player may have taken an island.
+        // The server knows more about the islands than the save: since then, their season may have ended, or the player may have taken an island.
         var islandPart = State.Read<IslandPart>(context);
         player[nameof(UserSaveDataOrgClass.participateIsland)] = islandPart.participates;
         player[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islandPart.boughtCancels;

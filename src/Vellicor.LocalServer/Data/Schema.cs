@@ -41,7 +41,7 @@ static class Schema
             WHEN 'returnticket' THEN 60 WHEN 'specialitema' THEN 30 WHEN 'specialitemb' THEN 40 WHEN 'specialitemc' THEN 60 WHEN 'monthlypackage' THEN 300
             WHEN 'randommaterialb' THEN 40 WHEN 'randommaterialc' THEN 80 WHEN 'randomscroll' THEN 60 ELSE 0 END;
         """,
-        // Whether a save contains what was claimed. Null for answers that aren't claims.
+        // Whether a save contains the goods or the price that came with the answer. Null for answers without them.
         "ALTER TABLE answer ADD COLUMN is_held INTEGER;",
         "CREATE TABLE climber (main INTEGER NOT NULL, user_no INTEGER NOT NULL, stage INTEGER NOT NULL, PRIMARY KEY (main, user_no)) WITHOUT ROWID;",
         // New accounts get 250 coins less than before. Accounts that exist already keep theirs, by a purchase with a negative price.

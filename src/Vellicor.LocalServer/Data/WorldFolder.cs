@@ -142,7 +142,7 @@ sealed class WorldFolder : IDisposable
     /// <summary>Replaces the copy of this day by one of the present world. Returns false if that fails; then the older copy stays.</summary>
     public bool TryRenewCopy(Database database, DateTime now)
     {
-        // New files would be hidden as soon as the disk behind the link is connected again.
+        // Then no copy is made, because the new files would be hidden as soon as the disk behind the link is connected again.
         bool isDiskDisconnected = mayLieOnOtherDisk && !Directory.Exists(CopyFolder);
         if (isDiskDisconnected)
             return false;

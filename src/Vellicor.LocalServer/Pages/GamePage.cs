@@ -8,8 +8,8 @@ sealed class GamePage(Realm realm)
     {
         var context = new RequestContext(realm, mainServer, request);
         RequestKind kind = RequestTable.Find(context.ApiType);
-        bool isAccountStillInUse = kind.ApiType == eServerAPIType.SaveUserData;
-        if (isAccountStillInUse)
+        bool isSave = kind.ApiType == eServerAPIType.SaveUserData;
+        if (isSave)
             Account.UndoUnnoticedDeletion(context);
         context.Account = Account.FindRequester(context);
         if (kind.Sender == Sender.Player && context.Account == Account.None)

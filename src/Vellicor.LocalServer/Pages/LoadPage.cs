@@ -5,9 +5,9 @@ sealed class LoadPage(Realm realm)
 {
     public string Answer(ServerRequest request)
     {
-        // The game looks here for other servers in case this one fails. There are none.
-        bool areOtherServersRequested = request.Form.Count == 0;
-        if (areOtherServersRequested)
+        // A request without form fields asks for other servers, in case this one fails. There are none.
+        bool hasNoFields = request.Form.Count == 0;
+        if (hasNoFields)
             return "";
 
         return request.GetField("Mode") switch

@@ -34,13 +34,15 @@ sealed class Daily
     /// <summary>Notes that the player leads the season from a time on until the end of that day.</summary>
     public void AddLead(DateTime since) => ledOn.Add((double)since.Ticks / TimeSpan.TicksPerDay);
 
-    /// <summary>Stores that the player now gets something that every player can only get once or once in a while. The game itself hands it out.</summary>
-    /// <param name="noteClaim">Changes the field that tells when the player got it.</param>
+    /// <summary>
+    /// Stores that the player gets something now that every player can get only once, or only once in some time. The game itself gives it to the player.
+    /// </summary>
+    /// <param name="noteClaim">Changes the field that tells when the player last got it.</param>
     public static void StoreClaim(RequestContext context, Action<Daily> noteClaim)
     {
         var daily = State.Read<Daily>(context);
         noteClaim(daily);
         State.Write(context, daily);
-        context.IsClaim = true;
+        context.IsAnswerKeptLong = true;
     }
 }

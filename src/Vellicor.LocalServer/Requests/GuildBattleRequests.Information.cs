@@ -4,7 +4,8 @@ namespace Vellicor.LocalServer;
 static partial class GuildBattleRequests
 {
     /// <summary>
-    /// The number of different attack formations of citizens. Each is the guild's defence formation, in which all members have moved on by 0 to 4 slots.
+    /// The number of different attack formations of simulated players. Each is the guild's defence formation, in which all members have moved on by 0 to 4
+    /// slots.
     /// </summary>
     const int FormationVariants = 5;
 
@@ -20,7 +21,9 @@ static partial class GuildBattleRequests
         };
     }
 
-    /// <summary>The results of the player's guild, and its ranks in all rankings.</summary>
+    /// <summary>
+    /// The results of the player's guild, and its ranks in all rankings. Battles whose end the game hasn't reported are counted as lost before.
+    /// </summary>
     public static GuildCurrentBattleInfoClass UpdateAndGetResults(RequestContext context)
     {
         Guild guild = GuildRequests.RequireGuild(context);
@@ -92,7 +95,7 @@ static partial class GuildBattleRequests
         return context.Now.AddMinutes(-minutes).ToStringTime();
     }
 
-    /// <summary>The formation with which a member attacks other guilds. That of citizens follows from the guild's defence.</summary>
+    /// <summary>The formation with which a member attacks other guilds. For a simulated player, it is calculated from the guild's defence formation.</summary>
     public static GuildMemberFormationInfoClass GetFormationOfMember(RequestContext context, RequestGuildMemberFormationInfoClass request)
     {
         Guild guild = GuildRequests.RequireGuild(context);
@@ -101,7 +104,7 @@ static partial class GuildBattleRequests
         return new() { position = new() { positionList = formation } };
     }
 
-    /// <summary>The formation with which a citizen attacks: the guild's defence formation, in which all members have moved on by some slots.</summary>
+    /// <summary>The formation with which a simulated player attacks: the guild's defence formation, in which all members have moved on by some slots.</summary>
     static int[] GetFormationOfCitizen(Guild guild, int userNo)
     {
         int[] defence = guild.DefenceFormation;
@@ -159,7 +162,7 @@ static partial class GuildBattleRequests
         return State.Read<GuildPart>(context, userNo).attendedOn == context.Now.ToDayNumber();
     }
 
-    /// <summary>The newest battles of all members, or the newest attacks of other guilds.</summary>
+    /// <summary>The newest attacks of other guilds if the request asks for them. Otherwise, the newest battles of all members against other guilds.</summary>
     public static GuildBattleLogDataClass GetBattleLog(RequestContext context, RequestGuildBattleLogClass request)
     {
         Guild guild = GuildRequests.RequireGuild(context);
@@ -202,7 +205,7 @@ static partial class GuildBattleRequests
         Guild? opponent = context.Guilds.Find(guild => guild.no == battle.guildNo);
         if (opponent is null)
             return null;
-        // The logs only contain battles of citizens and of the player who asks for them, but none of other real players.
+        // A fighter who isn't simulated is the player who asks, because the logs contain no battles of other real players.
         string attackerName = context.Citizens.Find(battle.userNo)?.Nickname ?? context.Player.nickName;
         return new()
         {

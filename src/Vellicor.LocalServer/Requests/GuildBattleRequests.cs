@@ -21,7 +21,7 @@ static partial class GuildBattleRequests
     /// <summary>The members of a guild who would fight in a battle, and their power.</summary>
     readonly record struct OpposingTeam(Guild Guild, List<int> Fighters, float Power);
 
-    /// <summary>The battle tickets that a player has left today.</summary>
+    /// <summary>How many battles the player can still fight for the guild today.</summary>
     public static int GetTicketsLeft(RequestContext context, GuildPart guildPart)
     {
         int usedToday = guildPart.ticketDay == context.Now.ToDayNumber() ? guildPart.ticketsUsed : 0;
@@ -29,8 +29,8 @@ static partial class GuildBattleRequests
     }
 
     /// <summary>
-    /// Finds an opposing guild. All members fight together as representatives; in a battle of the elite, four fight against four. The difficulty follows the
-    /// player's results.
+    /// Finds a guild to fight against. In an elite battle, four members fight against four, otherwise all members fight together. How strong the opponents are
+    /// follows from the player's last results.
     /// </summary>
     public static SearchGuildBattleResultClass FindOpponent(RequestContext context, RequestSearchGuildBattleClass request)
     {
@@ -79,7 +79,7 @@ static partial class GuildBattleRequests
     static bool IsPlayerInEliteSquad(RequestContext context, Guild guild)
     {
         bool wasChosen = guild.eliteSquad.Contains(context.Account.UserNo);
-        // A master belongs to the elite even if the squad was chosen before that player became master.
+        // The master may always fight for the squad, even if it was chosen when another member was the master.
         bool isMasterOfGuildWithSquad = guild.eliteSquad.Length > 0 && guild.master == context.Account.UserNo;
         return wasChosen || isMasterOfGuildWithSquad;
     }
@@ -101,7 +101,7 @@ static partial class GuildBattleRequests
         OpposingTeam CreateOpponent(Guild guild)
         {
             List<int> fighters = guild.members[..Math.Min(maxOpponents, guild.members.Count)];
-            return new(guild, fighters, GetPower(context, fighters));
+            return new OpposingTeam(guild, fighters, GetPower(context, fighters));
         }
 
         float GetDistance(OpposingTeam opponent)
@@ -112,7 +112,7 @@ static partial class GuildBattleRequests
         }
     }
 
-    /// <summary>Chooses an opponent with the wanted power. If there is none, the fighters of the best candidate get that power until tomorrow.</summary>
+    /// <summary>Chooses an opponent with the wanted power. If there is none, the fighters of the best candidate get that power until midnight.</summary>
     static OpposingTeam ChooseOpponent(RequestContext context, Guild ownGuild, List<OpposingTeam> candidatesFromBest, float wantedPower)
     {
         List<OpposingTeam> fittingCandidates = candidatesFromBest.FindAll(candidate =>
@@ -121,7 +121,7 @@ static partial class GuildBattleRequests
             return new StableRandom(context.Seed, RandomSubject.GuildBattle, ownGuild.no, context.Now.Ticks).Pick(fittingCandidates);
 
         OpposingTeam bestCandidate = candidatesFromBest[0];
-        MultiplyPowerUntilTomorrow(context, bestCandidate.Fighters, factor: wantedPower / bestCandidate.Power);
+        MultiplyPowerForRestOfDay(context, bestCandidate.Fighters, factor: wantedPower / bestCandidate.Power);
         return bestCandidate;
     }
 
@@ -131,8 +131,11 @@ static partial class GuildBattleRequests
     static float GetPower(RequestContext context, IReadOnlyCollection<int> fighters) =>
         fighters.Sum(userNo => (float)context.GetPower(userNo)) / MathF.Sqrt(fighters.Count);
 
-    /// <summary>Multiplies the power of citizens until tomorrow. Those whom the player already meets elsewhere stay as they are.</summary>
-    static void MultiplyPowerUntilTomorrow(RequestContext context, List<int> fighters, float factor)
+    /// <summary>
+    /// Multiplies the power of simulated players by a factor. The new power holds until midnight. Those whom the player already meets elsewhere keep their
+    /// power.
+    /// </summary>
+    static void MultiplyPowerForRestOfDay(RequestContext context, List<int> fighters, float factor)
     {
         var newPowers = new List<(int UserNo, long Power)>();
         foreach (int userNo in fighters)
@@ -146,7 +149,7 @@ static partial class GuildBattleRequests
     }
 
     static SaveDataClass[] GetTeams(RequestContext context, IEnumerable<int> userNos) =>
-        [.. userNos.Select(userNo => PvpRequests.GetUserInfo(context, new() { userNo = userNo }))];
+        [.. userNos.Select(userNo => PvpRequests.GetUserInfo(context, new RequestUserInfoClass { userNo = userNo }))];
 
     /// <summary>Answers whether the player has a battle ticket left today.</summary>
     public static string ConfirmTicketIsLeft(RequestContext context)
@@ -238,16 +241,16 @@ static partial class GuildBattleRequests
     }
 
     /// <summary>
-    /// Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it. A guild whose master is a citizen, a player
-    /// simulated by the server, always stays, because citizens fight for its elite squad also without the player.
+    /// Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it. A guild with a simulated player as its
+    /// master always stays, because other simulated players fight for its elite squad as well.
     /// </summary>
     static void RemoveEmptyEliteSeason(RequestContext context, Guild guild, Match deletedMatch)
     {
-        bool isMasterCitizen = context.Citizens.Contains(guild.master);
-        if (deletedMatch.Type != (int)eGuildBattleType.Elite || isMasterCitizen)
+        bool isMasterSimulated = context.Citizens.Contains(guild.master);
+        if (deletedMatch.Type != (int)eGuildBattleType.Elite || isMasterSimulated)
             return;
-        bool takesPartInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber);
-        if (!takesPartInSeason)
+        bool hasOtherBattleInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber);
+        if (!hasOtherBattleInSeason)
             guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == deletedMatch.SeasonNumber);
     }
 }

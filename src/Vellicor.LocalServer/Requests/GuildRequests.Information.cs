@@ -117,7 +117,8 @@ static partial class GuildRequests
     }
 
     /// <summary>
-    /// Sends gifts to members. The game itself takes the goods from the player. Other accounts on this machine get a mail, citizens thank in the chat.
+    /// Sends gifts to members. The game itself takes the goods from the player. Real players on this machine get a mail, and simulated players thank in the
+    /// chat.
     /// </summary>
     public static string SendGifts(RequestContext context, RequestSendGuildGiftClass request)
     {
@@ -140,7 +141,7 @@ static partial class GuildRequests
         return "OK";
     }
 
-    /// <summary>Stores which members say thank you for a gift in the chat: the citizens who will be online next.</summary>
+    /// <summary>Stores which members say thank you for a gift in the chat: the simulated players who will be online next.</summary>
     static void ChooseThankingMembers(RequestContext context, int[] receivers)
     {
         DateTime now = context.Now;

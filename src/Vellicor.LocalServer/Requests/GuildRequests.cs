@@ -7,7 +7,7 @@ static partial class GuildRequests
 {
     const int MaxTextLength = 200;
 
-    /// <summary>Minutes until a master who is a citizen accepts the player.</summary>
+    /// <summary>The time until a simulated master accepts the player lies between this value and <see cref="MaxMinutesToAccept"/>.</summary>
     const float MinMinutesToAccept = 2f;
     const float MaxMinutesToAccept = 10f;
 
@@ -32,7 +32,7 @@ static partial class GuildRequests
             return null;
         }
 
-        GuildLife.CatchUp(context, guild);
+        GuildLife.SimulateUntilNow(context, guild);
         RecordAttendanceOnce(context, guildPart, guild, now);
         Guilds.Store(context, guild);
         return guild;
@@ -88,7 +88,7 @@ static partial class GuildRequests
 
     public static string CreateGuild(RequestContext context, RequestCreateGuildClass request)
     {
-        GuildPart guildPart = RequireFreeToJoin(context);
+        GuildPart guildPart = RequireRightToJoinGuild(context);
         string name = (request.guildName ?? "").Trim();
         if (name.Length is 0 or > MaxTextLength || context.Guilds.Exists(guild => guild.name == name))
             throw new Refusal(eRefusal.GuildName);
@@ -121,7 +121,7 @@ static partial class GuildRequests
 
     public static RequestGuildJoinResultClass JoinOrApply(RequestContext context, RequestGuildJoinClass request)
     {
-        GuildPart guildPart = RequireFreeToJoin(context);
+        GuildPart guildPart = RequireRightToJoinGuild(context);
         Guild guild = Guilds.Get(context, request.guildNo);
         bool isPlayerExperienced = context.Player.realMaxStageLevel >= CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE;
         if (guild.IsFull || !isPlayerExperienced)
@@ -211,9 +211,9 @@ static partial class GuildRequests
     }
 
     /// <exception cref="Refusal">The player has a guild, or has left one only a few hours ago.</exception>
-    static GuildPart RequireFreeToJoin(RequestContext context)
+    static GuildPart RequireRightToJoinGuild(RequestContext context)
     {
-        // The player has a guild now if the time has come to accept an earlier application.
+        // This may accept an earlier application of the player, who then has a guild.
         bool hasGuild = UpdateOwnGuild(context) is not null;
         var guildPart = State.Read<GuildPart>(context);
         bool mustWait = guildPart.changedAt.Length > 0
@@ -225,12 +225,12 @@ static partial class GuildRequests
 
     static void Join(RequestContext context, GuildPart guildPart, Guild guild)
     {
-        bool hadOnlyCitizensSoFar = !Guilds.IsStored(guild);
+        bool wasOnlyCalculated = !Guilds.IsStored(guild);
         guild.AddMember(context.Account.UserNo, context.NowText);
-        if (hadOnlyCitizensSoFar)
+        if (wasOnlyCalculated)
         {
-            GuildLife.CatchUp(context, guild);
-            // CatchUp has only added the results of the last battles. They are replaced by the results of the whole season.
+            GuildLife.SimulateUntilNow(context, guild);
+            // So far, the guild only has the results of the last day. They are replaced by those since the start of each season.
             guild.results = GuildRanking.CalculateResults(context, guild);
         }
         Guilds.Store(context, guild);

@@ -39,7 +39,10 @@ static class GuildResearchRequests
         })];
     }
 
-    /// <summary>The guild's research as the game has it. Its rules know prices, durations, and which research needs another one first.</summary>
+    /// <summary>
+    /// Copies the guild's research into the class with which the game itself calculates. That class knows prices, durations, and which research needs another
+    /// one first.
+    /// </summary>
     public static UserGuildData CreateGuildData(RequestContext context, Guild guild)
     {
         GameRules.EnsureLoadedFor(context.MainServer);
@@ -75,7 +78,7 @@ static class GuildResearchRequests
         if (isBusy || !CanStartResearch(context, guild, request))
             return new() { result = eResultLevelUpResult.Error, remainGuildPoint = guild.points };
 
-        guild.running.Add(new()
+        guild.running.Add(new UserGuildResearchUserLogInfoClass
         {
             userNo = context.Account.UserNo,
             nickname = context.Player.nickName,

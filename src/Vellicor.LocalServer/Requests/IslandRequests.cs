@@ -5,7 +5,9 @@ static class IslandRequests
 {
     const int HoldersPerPage = 10;
 
-    /// <summary>Citizens have taken their islands within this many hours after the start of the season.</summary>
+    /// <summary>
+    /// The highest number of hours between the start of a season and the moment at which a simulated player has taken an island. The game shows this moment.
+    /// </summary>
     const float MaxHoursUntilTaken = 4f;
 
     public static IslandAllInfoClass GetIslandInfo(RequestContext context)
@@ -48,7 +50,7 @@ static class IslandRequests
         };
     }
 
-    /// <summary>Starts a battle against monsters for a free place on an island.</summary>
+    /// <summary>Starts a battle against monsters for a place on an island that nobody has taken yet.</summary>
     public static IslandRequestedBattleInfoClass StartBattleAgainstMonsters(RequestContext context, RequestIslandInfo request)
     {
         int islandLevel = request.level;
@@ -61,7 +63,7 @@ static class IslandRequests
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
 
-    /// <summary>Starts a battle against a holder for the holder's place.</summary>
+    /// <summary>Starts a battle against a player on an island for that player's place.</summary>
     public static IslandRequestedBattleVsPlayerClass StartBattleAgainstHolder(RequestContext context, RequestIslandCanFightWithPlayer request)
     {
         Islands islands = Islands.LoadAndUpdate(context);
@@ -73,7 +75,7 @@ static class IslandRequests
         return new()
         {
             usedPurchasedTicket = usedPurchasedTicket,
-            opponent = TeamBuilder.CreatePublicSave(new(context, holder), eUserInfoType.Island),
+            opponent = TeamBuilder.CreatePublicSave(new CitizenProfile(context, holder), eUserInfoType.Island),
             battleLogNo = Match.Create(context, MatchKind.Island, request.islandLevel, islands.Season.Number, holder.UserNo),
         };
     }
@@ -87,11 +89,11 @@ static class IslandRequests
         if (hasFought)
             return new() { appliedFreeShield = islands.Occupy(wonIslandLevel) };
 
-        bool isRepeatedRequest = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == wonIslandLevel;
-        return isRepeatedRequest ? new() : throw new Refusal("There was no battle for this island in this season.");
+        bool holdsIslandAlready = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == wonIslandLevel;
+        return holdsIslandAlready ? new() : throw new Refusal("There was no battle for this island in this season.");
     }
 
-    /// <summary>Gives the player the place of a defeated holder.</summary>
+    /// <summary>Gives the player the place of a defeated player on an island.</summary>
     public static IslandDominationResultClass OccupyPlaceOfDefeatedHolder(RequestContext context, SendIslandBattleWin request)
     {
         Match match = Match.Get(context, MatchKind.Island, request.logNo);
@@ -148,8 +150,7 @@ static class IslandRequests
     public static int GetNewestLossNo(RequestContext context, Islands islands)
     {
         const int noLoss = 0;
-        bool hasFoundOtherIslandSince = islands.PlayerPart.HoldsIsland;
-        if (hasFoundOtherIslandSince)
+        if (islands.PlayerPart.HoldsIsland)
             return noLoss;
         Match? newestLoss = GetAttacks(context).Find(match => match.Result == eBattleResult.Lose && match.SeasonNumber == islands.Season.Number);
         return newestLoss?.No ?? noLoss;

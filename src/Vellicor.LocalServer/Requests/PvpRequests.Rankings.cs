@@ -27,7 +27,7 @@ static partial class PvpRequests
         return seasons;
     }
 
-    /// <summary>The player's results, and the player's ranks in all rankings.</summary>
+    /// <summary>The player's results, and the player's ranks in all rankings. Matches whose end the game hasn't reported are counted as lost before.</summary>
     public static MyPvPInfoClass UpdateAndGetResults(RequestContext context)
     {
         Standing standing = CountAbandonedMatchesAsLost(context);
@@ -53,13 +53,13 @@ static partial class PvpRequests
     public static RankingDataClass GetStageRankingPage(RequestContext context, RequestRankingClass request) =>
         Ranking.CreateByStage(context).GetPage(context, ePvPType.Normal, request.page);
 
-    /// <summary>What others may see of a player: a citizen or an account on this machine.</summary>
+    /// <summary>What others may see of a player, who can be a simulated player or an account on this machine.</summary>
     /// <param name="request">Its main server can be 0 for the player's own.</param>
     public static SaveDataClass GetUserInfo(RequestContext context, RequestUserInfoClass request)
     {
         int mainServer = request.mainServer == 0 ? context.MainServer : request.mainServer;
         if (new Citizens(context.Realm, mainServer).Find(request.userNo) is { } citizen)
-            return TeamBuilder.CreatePublicSave(new(context, citizen), request.userInfoType);
+            return TeamBuilder.CreatePublicSave(new CitizenProfile(context, citizen), request.userInfoType);
 
         Account? account = Account.GetAll(context.Database, mainServer).Find(account => account.UserNo == request.userNo);
         if (account is null)
@@ -81,10 +81,7 @@ static partial class PvpRequests
 
     static eRankGrade GetSeasonGrade(RequestContext context) => Ranking.GetGrade(context.GetRanking(ePvPType.Season).PlayerRank);
 
-    /// <summary>
-    /// Remembers that the player leads the season today, and from which time on. The ratings of citizens never fall, so a player without a match today has led
-    /// since midnight.
-    /// </summary>
+    /// <summary>If the player leads the season, remembers since when this has been so today.</summary>
     public static void RecordSeasonLead(RequestContext context)
     {
         var daily = State.Read<Daily>(context);
@@ -94,9 +91,9 @@ static partial class PvpRequests
 
         DateTime midnight = now.Date;
         Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
-        // The lead can only be won by a match.
-        bool mayHaveWonLeadToday = lastMatch is not null && lastMatch.StartTime.ToDateTime() >= midnight;
-        daily.AddLead(since: mayHaveWonLeadToday ? now : midnight);
+        // Only a match can bring the player into the lead, because the ratings of others never fall. Without a match today, the player has led since midnight.
+        bool hasFoughtToday = lastMatch is not null && lastMatch.StartTime.ToDateTime() >= midnight;
+        daily.AddLead(since: hasFoughtToday ? now : midnight);
         State.Write(context, daily);
     }
 
@@ -162,9 +159,7 @@ static partial class PvpRequests
 
     public static RespectLogClass GetRespectLog(RequestContext context) => new() { logList = [.. GetRespects(context, State.Read<Daily>(context))] };
 
-    /// <summary>
-    /// The citizens who have paid respect to the player, the latest first. Citizens only pay respect while the player leads the season.
-    /// </summary>
+    /// <summary>The simulated players who have paid respect to the player, the latest first. They only do so while the player leads the season.</summary>
     public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
     {
         var respects = new List<(Citizen Citizen, DateTime Time)>();
@@ -188,7 +183,9 @@ static partial class PvpRequests
         });
     }
 
-    /// <summary>The citizens who pay respect to the player on a day if the player leads the season all day long: one in each hour from the morning on.</summary>
+    /// <summary>
+    /// The simulated players who pay respect to the player on a day if the player leads the season all day long: one in each hour from the morning on.
+    /// </summary>
     static IEnumerable<(Citizen Citizen, DateTime Time)> GetPossibleRespects(RequestContext context, int dayNumber)
     {
         const int minCitizens = 3, maxCitizens = 10, firstHour = 8;

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers requests about matches against other players: searching an opponent, results and the log.</summary>
 static partial class PvpRequests
 {
-    /// <summary>The opponent is chosen from this many citizens.</summary>
+    /// <summary>The opponent is chosen from this many simulated players.</summary>
     const int CandidateCount = 5;
 
     /// <summary>The opponents of this many last matches aren't chosen again.</summary>
@@ -15,18 +15,21 @@ static partial class PvpRequests
     /// <summary>The highest power of an opponent that fits, compared with the wanted power.</summary>
     const float MaxPowerRatio = 1.1f;
 
-    /// <summary>How often citizens attack the player.</summary>
+    /// <summary>Hours from one attack of a simulated player on the player to the next.</summary>
     const int HoursBetweenAttacks = 3;
 
     /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
     const int AttackerCount = 60;
 
+    /// <summary>How many of the newest attacks are simulated: as many as the log shows.</summary>
+    const int ShownAttacks = CommonDefinition.RANKING_PAGING;
+
     /// <summary>The last floor of the basement dungeon with an opponent of its own. On all higher floors, the same opponent waits.</summary>
     const int LastFloorWithOwnOpponent = 100;
 
     /// <summary>
-    /// Finds an opponent whose highest stage is near the player's. The wanted power follows from the player's results. If too few citizens have it, for example after a
-    /// rebirth, the chosen one gets it until tomorrow.
+    /// Finds an opponent whose highest stage is near the player's. How strong the opponent should be follows from the player's last results. If too few
+    /// simulated players are that strong, the chosen one gets the wanted power until midnight.
     /// </summary>
     public static SearchPvPResultClass FindOpponent(RequestContext context, RequestSearchPvPClass request)
     {
@@ -38,8 +41,8 @@ static partial class PvpRequests
         Season season = GetCurrentSeason(context, type);
         CountAbandonedMatchesAsLost(context);
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
-        bool isForSeason = type == ePvPType.Season;    // matches for the season and all others have a difficulty of their own
-        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(match => IsForSeason(match) == isForSeason));
+        bool isSeasonRequested = type == ePvPType.Season;    // matches for the season and all others have a difficulty of their own
+        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(match => IsForSeason(match) == isSeasonRequested));
         float wantedPower = context.Yardstick.CurrentPower * powerRatio;
         int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.OpponentNo)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
@@ -72,8 +75,8 @@ static partial class PvpRequests
     }
 
     /// <summary>
-    /// The possible opponents for a kind of match, the best first: citizens whose power can be adapted, then those who take part in the same ranking, then
-    /// those whose highest stage is near the player's.
+    /// The possible opponents for a kind of match, the best first: simulated players whose power can be adapted, then those who take part in the same ranking,
+    /// then those whose highest stage is near the player's.
     /// </summary>
     static CitizenProfile[] FindCandidates(RequestContext context, ePvPType type, int[] recentOpponents)
     {
@@ -136,32 +139,34 @@ static partial class PvpRequests
                 standing.RemoveDefeat(type, match.SeasonNumber);
             match.Delete(context);
 
-            bool takesPartInSeason = Match.HasFought(context, MatchKind.PvP, match.Type, match.SeasonNumber);
-            if (!takesPartInSeason)
+            bool hasOtherMatchInSeason = Match.HasFought(context, MatchKind.PvP, match.Type, match.SeasonNumber);
+            if (!hasOtherMatchInSeason)
                 standing.results.RemoveAll(result => result.type == type && result.season == match.SeasonNumber);
         }
         State.Write(context, standing);
     }
 
-    /// <summary>The newest matches of the player, or the newest attacks of citizens on the player.</summary>
+    /// <summary>
+    /// The matches that the player has started if the request asks for them. Otherwise, the attacks of simulated players on the player. The newest come first.
+    /// </summary>
     public static BattleLogDataClass GetBattleLog(RequestContext context, RequestBattleLogClass request)
     {
         SimulateAttacks(context);
         MatchKind kind = request.logType == eBattleLogType.Attack ? MatchKind.PvP : MatchKind.PvPDefence;
         return new()
         {
-            battleLogList = [.. Match.GetNewestEnded(context, kind, CommonDefinition.RANKING_PAGING).Select(match => CreateLogEntry(context, match))],
+            battleLogList = [.. Match.GetNewestEnded(context, kind, ShownAttacks).Select(match => CreateLogEntry(context, match))],
         };
     }
 
-    /// <summary>Calculates and stores the attacks of citizens since the newest stored one. They cost the player nothing.</summary>
+    /// <summary>Calculates and stores the attacks of simulated players since the newest stored one. They cost the player nothing.</summary>
     static void SimulateAttacks(RequestContext context)
     {
         DateTime accountCreated = context.Account.Created.ToDateTime();
         DateTime now = context.Now;
         int currentInterval = (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
         // The log shows only the newest attacks, so no earlier ones are needed.
-        int firstShownInterval = Math.Max(0, currentInterval + 1 - CommonDefinition.RANKING_PAGING);
+        int firstShownInterval = Math.Max(0, currentInterval - (ShownAttacks - 1));
         string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.StartTime ?? "";
         Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
         for (int interval = firstShownInterval; interval <= currentInterval; interval++)
@@ -215,6 +220,6 @@ static partial class PvpRequests
     {
         int highestStage = Math.Max(1, request.myRealMaxClearStage);
         Citizen opponent = context.GetOpponentsNear(highestStage).ElementAt(Math.Clamp(request.stage, 1, LastFloorWithOwnOpponent));
-        return new() { opponent = TeamBuilder.CreatePublicSave(new(context, opponent)) };
+        return new() { opponent = TeamBuilder.CreatePublicSave(new CitizenProfile(context, opponent)) };
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.LocalServer;
 /// <param name="mainServer">The number of the main server. It comes from the address, because the form doesn't contain it.</param>
 sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
 {
-    /// <summary>The rankings that were needed for this request, by their type.</summary>
+    /// <summary>The rankings that were calculated for this request, indexed by their type.</summary>
     readonly Ranking?[] rankings = new Ranking?[(int)Ranking.TypeOfStageRanking + 1];
 
     public Realm Realm { get; } = realm;
@@ -43,16 +43,18 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     /// </summary>
     public string IdempotencyKey { get; } = request.IdempotencyKey ?? "";
 
-    /// <summary>Whether the answer lets the game give the player something. Such answers are kept until a save contains the goods.</summary>
-    public bool IsClaim { get; set; }
+    /// <summary>
+    /// Whether the game may repeat the request for weeks, until a save contains what the answer has changed. The answer is then kept for that long.
+    /// </summary>
+    public bool IsAnswerKeptLong { get; set; }
 
     /// <summary>The account that has sent the request.</summary>
     public Account Account { get; set; } = Account.None;
 
-    /// <summary>The player record of the account that has sent the request, as it was saved last.</summary>
+    /// <summary>The data of the player who sent the request, from the newest save.</summary>
     public UserSaveDataOrgClass Player => Saves.GetPlayer(this, Account);
 
-    /// <summary>The citizens of this main server.</summary>
+    /// <summary>The simulated players of this main server.</summary>
     public Citizens Citizens => field ??= new(Realm, MainServer);
 
     public Yardstick Yardstick => field ??= Yardstick.LoadOrMeasure(this);
@@ -65,7 +67,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     /// <summary>The user numbers of all members of the player's guild, with the player. Empty without a guild.</summary>
     public List<int> GuildMembers => field ??= FindGuild(Account.UserNo)?.members ?? [];
 
-    /// <summary>The user numbers of the citizens on the player's stage map. They can help the player in dungeons.</summary>
+    /// <summary>The user numbers of the simulated players on the player's stage map. They can help the player in dungeons.</summary>
     public List<int> MapCompanions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
 
     /// <summary>The rankings by matches of the present season and of those that the game can show.</summary>
@@ -79,16 +81,18 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public RequestContext ForPlayer(int userNo) =>
         new(Realm, MainServer, request with { Form = [] }) { Account = Account.Get(Database, userNo) };
 
-    /// <summary>The guild of a player or a citizen, or null without one.</summary>
+    /// <summary>The guild of a real or simulated player, or null without one.</summary>
     public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
 
     /// <summary>
-    /// All citizens but the members of the player's guild, who don't fight against each other. Those whose highest stage is nearest to the given one come first.
+    /// All simulated players but the members of the player's guild, who don't fight against each other. Those whose highest stage is nearest to the given one
+    /// come first.
     /// </summary>
     public IEnumerable<Citizen> GetOpponentsNear(int stage) => Citizens.GetNearestTo(stage).Where(citizen => !GuildMembers.Contains(citizen.UserNo));
 
-    /// <summary>The power of the team of a citizen or a real player.</summary>
-    /// <param name="atBest">Whether the highest power counts that a real player has ever had. Otherwise, a rebirth lowers it.</param>
+    /// <summary>The power of the team of a real or simulated player.</summary>
+    /// <param name="atBest">Whether to return the highest power that a real player has ever had. Otherwise it is the present one, which a rebirth
+    /// lowers.</param>
     public long GetPower(int userNo, bool atBest = false)
     {
         if (Citizens.Find(userNo) is { } citizen)

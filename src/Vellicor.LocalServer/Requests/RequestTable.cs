@@ -53,12 +53,12 @@ static class RequestTable
         new(Api.RequestIslandDomination,               Player, AnswerWithRecord<RequestIslandInfo, IslandDominationResultClass>(IslandRequests.OccupyFreePlace)),
         new(Api.RequestIslandCanFightWithPlayer,       Player, AnswerWithRecord<RequestIslandCanFightWithPlayer, IslandRequestedBattleVsPlayerClass>(IslandRequests.StartBattleAgainstHolder)),
         new(Api.SendIslandBattleWin,                   Player, AnswerWithRecord<SendIslandBattleWin, IslandDominationResultClass>(IslandRequests.OccupyPlaceOfDefeatedHolder)),
-        new(Api.IncreaseIslandTicket,                  Player, AnswerAsClaim(AnswerWithText<RequestIncreaseIslandTicket>(IslandRequests.AddTickets))),
+        new(Api.IncreaseIslandTicket,                  Player, KeepAnswerLong(AnswerWithText<RequestIncreaseIslandTicket>(IslandRequests.AddTickets))),
         new(Api.IslandBattleLogList,                   Player, AnswerWithRecord(IslandRequests.GetAttackLog)),
 
         new(Api.GuildRankingList,                      Player, AnswerWithRecord<RequestGuildRankingClass, GuildRankingDataClass>(GuildRequests.GetRankingPage)),
         new(Api.RequestGuildList,                      Player, AnswerWithRecord<RequestGuildListClass, GuildListDataClass>(GuildRequests.SearchGuilds)),
-        new(Api.CreateGuild,                           Player, AnswerAsClaim(AnswerWithText<RequestCreateGuildClass>(GuildRequests.CreateGuild))),
+        new(Api.CreateGuild,                           Player, KeepAnswerLong(AnswerWithText<RequestCreateGuildClass>(GuildRequests.CreateGuild))),
         new(Api.ChangeGuild,                           Player, AnswerWithText<RequestChangeGuildClass>(GuildRequests.ChangeGuild)),
         new(Api.RequestGuildJoin,                      Player, AnswerWithRecord<RequestGuildJoinClass, RequestGuildJoinResultClass>(GuildRequests.JoinOrApply)),
         new(Api.RequestGuildRequestJoinDecision,       Player, AnswerWithRecord<RequestGuildRequestJoinDecisionClass, RequestGuildRequestJoinDecisionResultClass>(GuildRequests.AcceptOrRejectApplicant)),
@@ -74,7 +74,7 @@ static class RequestTable
         new(Api.RequestGuildResearchLevelUp,           Player, AnswerWithRecord<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildResearchRequests.RaiseLevelOrStartResearch)),
         new(Api.RequestGuildResearchAbort,             Player, GuildResearchRequests.AbortResearch),
         new(Api.RequestGuildDetailInfo,                Player, AnswerWithRecord<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildRequests.GetGuildDetails)),
-        new(Api.SendGuildGift,                         Player, AnswerAsClaim(AnswerWithText<RequestSendGuildGiftClass>(GuildRequests.SendGifts))),
+        new(Api.SendGuildGift,                         Player, KeepAnswerLong(AnswerWithText<RequestSendGuildGiftClass>(GuildRequests.SendGifts))),
 
         new(Api.SearchGuildBattle,                     Player, AnswerWithRecord<RequestSearchGuildBattleClass, SearchGuildBattleResultClass>(GuildBattleRequests.FindOpponent)),
         new(Api.SendGuildBattleWin,                    Player, AnswerWithText<RequestSendGuildBattleWinClass>(GuildBattleRequests.CountReportedWin)),
@@ -114,7 +114,7 @@ static class RequestTable
         new(Api.SendChatMessage,                       Player, AnswerWithRecord<SendChatMessageInfoClass, SendChatMessageResultInfoClass>(CommunityRequests.AddChatMessage)),
         new(Api.CheckPassableQuest,                    Player, AnswerWithRecord(CommunityRequests.CheckCanSkipMissions)),
 
-        // Refused, because they would need a support team, a second device or a second server.
+        // Requests that are always refused, because they would need a support team, a second device or a second server.
         new(Api.SendContact,                           Player, Refuse),
         new(Api.ChangeDevice,                          Player, Refuse),
         new(Api.ServerTransfer,                        Player, Refuse),
@@ -127,10 +127,10 @@ static class RequestTable
 
     static string Refuse(RequestContext context) => throw new Refusal("This can't be done at home.");
 
-    /// <summary>Creates an answer with which the game gives the player something. The answer is kept until a save contains the goods.</summary>
-    static Func<RequestContext, string> AnswerAsClaim(Func<RequestContext, string> answer) => context =>
+    /// <summary>Keeps the answer for weeks, because the game may repeat the request until a save contains what the answer has changed.</summary>
+    static Func<RequestContext, string> KeepAnswerLong(Func<RequestContext, string> answer) => context =>
     {
-        context.IsClaim = true;
+        context.IsAnswerKeptLong = true;
         return answer(context);
     };
 

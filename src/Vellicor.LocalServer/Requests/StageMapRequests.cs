@@ -1,24 +1,24 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Answers requests about the citizens whom the player meets on the stage map.</summary>
+/// <summary>Answers requests about the simulated players whom the player meets on the stage map.</summary>
 static class StageMapRequests
 {
-    /// <summary>Citizens on the map whose highest stage is at most the player's.</summary>
+    /// <summary>Simulated players on the map whose highest stage is at most the player's.</summary>
     const int WeakerCitizens = 12;
 
-    /// <summary>Citizens on the map whose highest stage is above the player's.</summary>
+    /// <summary>Simulated players on the map whose highest stage is above the player's.</summary>
     const int StrongerCitizens = CommonDefinition.STAGE_OTHER_USER_COUNT - WeakerCitizens;
 
     const float MinStageRatio = 0.6f;
     const float MaxStageRatio = 1.3f;
 
     /// <summary>
-    /// The citizens on the map are chosen for a player who has cleared at least this stage. For a beginner's own highest stage, all of them would stand on the first
-    /// few stages.
+    /// The simulated players on the map are chosen for a player who has cleared at least this stage. For a beginner's own highest stage, all of them would
+    /// stand on the first few stages.
     /// </summary>
     const int MinPlayerStage = 200;
 
-    /// <summary>The citizens on the map. They stay the same for a day.</summary>
+    /// <summary>The simulated players on the map. They stay the same for a day.</summary>
     public static ArmyUserDataClass GetCitizensOnMap(RequestContext context)
     {
         var mapList = State.Read<MapList>(context);
@@ -26,7 +26,7 @@ static class StageMapRequests
         return isOutdated ? ReplaceCitizensOnMap(context) : CreateAnswer(context, mapList);
     }
 
-    /// <summary>Chooses other citizens for the map.</summary>
+    /// <summary>Chooses other simulated players for the map.</summary>
     public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
         int choiceNumber = State.Read<MapList>(context).draws + 1;
@@ -50,7 +50,7 @@ static class StageMapRequests
         ];
         IEnumerable<Citizen> weaker = shuffledCandidates.Where(IsSlightlyWeaker).Take(WeakerCitizens);
         IEnumerable<Citizen> stronger = shuffledCandidates.Where(IsSlightlyStronger).Take(StrongerCitizens);
-        // If too few citizens have cleared about as many stages as the player, the map is filled with those who come nearest to that.
+        // If too few simulated players have cleared about as many stages as the player, the map is filled with those who come nearest to that.
         IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerHighestStage);
         return weaker.Concat(stronger).Concat(substitutes).Distinct().Take(WeakerCitizens + StrongerCitizens);
 
@@ -58,7 +58,7 @@ static class StageMapRequests
         bool IsSlightlyStronger(Citizen citizen) => citizen.HighestStage > playerHighestStage && citizen.HighestStage <= playerHighestStage * MaxStageRatio;
     }
 
-    /// <summary>The present stages of the citizens on the map.</summary>
+    /// <summary>The present stages of the simulated players on the map.</summary>
     public static ArmyUserUpdateDataClass GetStagesOfCitizensOnMap(RequestContext context) => new()
     {
         armyUserList = [.. State.Read<MapList>(context).people.Select(mapCitizen => new ArmyUserUpdateInfoClass
@@ -69,8 +69,8 @@ static class StageMapRequests
     };
 
     /// <summary>
-    /// Stores how many stages each citizen on the player's map has cleared for the next gift. The game counts these stages and sends their number, because the
-    /// citizen leaves a gift on the map for the player after a certain number of them.
+    /// Stores how many stages each simulated player on the map has cleared since the last gift. After a certain number of stages, the player finds a gift from
+    /// this person on the map. The game counts the stages, and sends their number.
     /// </summary>
     public static string StoreClearedStages(RequestContext context, RequestArmyUserClearedStageDataClass request)
     {
@@ -85,7 +85,7 @@ static class StageMapRequests
     /// <summary>The teams of the players whom the game names, in the same order.</summary>
     public static WorldMapBattleFriendListClass GetTeamsOfFriends(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
     {
-        userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpRequests.GetUserInfo(context, new() { userNo = userNo }))],
+        userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpRequests.GetUserInfo(context, new RequestUserInfoClass { userNo = userNo }))],
     };
 
     static ArmyUserDataClass CreateAnswer(RequestContext context, MapList mapList) => new()
@@ -111,13 +111,15 @@ static class StageMapRequests
     }
 }
 
-/// <summary>The citizens on a player's stage map. The database knows the class and its fields by their names.</summary>
+/// <summary>The simulated players on a player's stage map. The database knows the class and its fields by their names.</summary>
 sealed class MapList
 {
-    /// <summary>When the citizens on the map were chosen.</summary>
+    /// <summary>When the simulated players on the map were chosen.</summary>
     public string chosenAt = "";
 
-    /// <summary>How many times citizens were chosen for the player's map. The random choice depends on this number, so it is different each time.</summary>
+    /// <summary>
+    /// How many times simulated players were chosen for the player's map. The random choice depends on this number, so it is different each time.
+    /// </summary>
     public int draws;
 
     public List<MapCitizen> people = [];
@@ -127,6 +129,6 @@ sealed class MapCitizen
 {
     public int userNo;
 
-    /// <summary>How many stages the citizen has cleared since the player last got a gift for them, as the game has counted them.</summary>
+    /// <summary>How many stages the simulated player has cleared since the player last got a gift for them. The game counts them.</summary>
     public int clearedStages;
 }

@@ -3,8 +3,8 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers the game's heartbeat, and requests about accounts and the time.</summary>
 static class StartRequests
 {
-    /// <summary>How often the game sends a heartbeat.</summary>
-    const int SecondsBetweenHeartbeats = 30;
+    /// <summary>How often the game tests whether its server answers.</summary>
+    const int SecondsBetweenServerTests = 30;
 
     /// <summary>Answers a heartbeat with everything that is new for the player. Before the game has loaded an account, it only gets the time and the versions.</summary>
     public static CheckConnectClass CheckConnect(RequestContext context, RequestCheckConnectClass request)
@@ -14,7 +14,7 @@ static class StartRequests
             serverTime = context.NowText,
             serverMinVersion = Global.CLIENT_VERSION,
             serverVersion = Global.CLIENT_VERSION,
-            ServerCheckTime = SecondsBetweenHeartbeats,
+            ServerCheckTime = SecondsBetweenServerTests,
         };
         if (request.userNo == 0 || context.Account == Account.None)
             return answer;

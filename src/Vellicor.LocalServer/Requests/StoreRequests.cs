@@ -5,9 +5,13 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class StoreRequests
 {
-    /// <summary>The states of a purchase, as the database knows them. It is delivered once a stored save contains the goods.</summary>
+    /// <summary>State of a purchase that the player hasn't paid yet. The database contains the names of the states.</summary>
     const string StateOpen = "open";
+
+    /// <summary>State of a purchase that was paid, but whose goods no save contains yet.</summary>
     const string StateVerified = "verified";
+
+    /// <summary>State of a purchase whose goods a save contains.</summary>
     const string StateDelivered = "delivered";
 
     /// <summary>The price of each product in coins.</summary>
@@ -30,7 +34,7 @@ static class StoreRequests
     public static RequestBillingClass ConfirmPurchase(RequestContext context, RequestBillingClass request)
     {
         bool isPaid = TryConfirmOpenPurchase(context, request) || IsReceiptKnown(context, request);
-        // The game takes an answer without a result for a success, so it always has to be set.
+        // The result must always be set, because the game takes an answer without one for a success.
         request.purchasedResult = isPaid ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
         return request;
     }
@@ -61,10 +65,10 @@ static class StoreRequests
     };
 
     /// <summary>
-    /// Notes what a stored save contains: bought goods, claims and mails. The save also names requests whose answers the game never got. If such a request has
-    /// started a battle, the save doesn't contain that battle.
+    /// Notes what a stored save contains: purchases, other goods from the server, and mails. The save also names requests whose answers the game never got. If
+    /// such a request has started a battle, the save doesn't contain that battle.
     /// </summary>
-    /// <param name="savedGoodsInJson">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
+    /// <param name="savedGoodsInJson">The part of the save that lists all this, in JSON. Empty if there is nothing.</param>
     public static void NoteSavedGoods(RequestContext context, string savedGoodsInJson)
     {
         bool hasSavedGoods = savedGoodsInJson.StartsWith('{');

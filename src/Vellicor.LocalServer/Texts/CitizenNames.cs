@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The nicknames of citizens. Sixty beginnings and sixty ends make 3600 names, more than a main server has citizens.</summary>
+/// <summary>The nicknames of simulated players. Sixty beginnings and sixty ends make 3600 names, which is enough for all of them on a main server.</summary>
 static class CitizenNames
 {
     static readonly string[] beginnings =
@@ -24,14 +24,15 @@ static class CitizenNames
     };
 
     /// <summary>
-    /// How many names lie between those of two neighbouring citizens. It has no divisor in common with the number of names, so no name is used twice.
+    /// The distance between the names of two simulated players who follow each other, in the list of all names. It has no divisor in common with the number of
+    /// names, so no name is used twice.
     /// </summary>
     const int Step = 1709;
 
     public static int Count => beginnings.Length * ends.Length;
 
-    /// <param name="citizenIndex">From 0 for the weakest citizen.</param>
-    /// <param name="firstNameIndex">The index of the name that the weakest citizen has.</param>
+    /// <param name="citizenIndex">From 0 for the weakest simulated player.</param>
+    /// <param name="firstNameIndex">The index of the name that the weakest simulated player has.</param>
     public static string GetName(int citizenIndex, int firstNameIndex)
     {
         int nameIndex = (int)(((long)citizenIndex * Step + firstNameIndex) % Count);

@@ -7,11 +7,12 @@ static class GuildNames
     static readonly string[] ends = ["Wolves", "Lions", "Shields", "Ravens", "Lanterns", "Oaks", "Anvils", "Comets", "Foxes", "Banners"];
 
     /// <summary>
-    /// How many names lie between those of two neighbouring guilds. It has no divisor in common with the number of names, so each name is used once.
+    /// The distance between the names of two guilds that follow each other, in the list of all names. It has no divisor in common with the number of names, so
+    /// each name is used once.
     /// </summary>
     const int Step = 67;
 
-    /// <param name="guildIndex">From 0 for the guild of the weakest citizens.</param>
+    /// <param name="guildIndex">From 0 for the guild of the weakest simulated players.</param>
     /// <param name="firstNameIndex">The index of the name that the guild with the index 0 has.</param>
     public static string GetName(int guildIndex, int firstNameIndex)
     {

@@ -3,8 +3,9 @@ using System.Text.RegularExpressions;
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What citizens can say in one language. Each language has a file in the folder Talk. Its first line lists the countries in which the language is spoken.
-/// Then follow the occasions with their dialogues: a line that isn't indented starts a dialogue, and the indented lines below answer it.
+/// What simulated players can say in one language. Each language has a file in the folder Talk. Its first line lists the countries in which the language is
+/// spoken. Then follow the occasions, such as a won battle, and what is said on each. A line that isn't indented starts a dialogue, and the indented lines
+/// below answer it.
 /// </summary>
 sealed class Phrasebook
 {
@@ -14,24 +15,26 @@ sealed class Phrasebook
     const string AnswerIndent = "  ";
 
     /// <summary>
-    /// An occasion is a situation in which citizens say something. Some occasions answer a text of the player: their names consist of a prefix and a regular
-    /// expression that the text has to match. With this prefix, they answer a greeting or thanks.
+    /// An occasion whose name begins with this word is a greeting or thanks of the player, which simulated players answer. The rest of the name is a regular
+    /// expression that recognises what the player has written.
     /// </summary>
     const string PolitePrefix = "polite ";
 
     /// <summary>
-    /// The prefix in the names of occasions (situations in which citizens say something) that answer a question of the player about one subject.
+    /// An occasion whose name begins with this word is a question of the player about one subject. The rest of the name is a regular expression that recognises
+    /// the question.
     /// </summary>
     const string AboutPrefix = "about ";
 
     /// <summary>
-    /// The prefix in the names of occasions (situations in which citizens say something) that answer the player's request for help, with or without a question
-    /// mark.
+    /// An occasion whose name begins with this word is a player's request for help, with or without a question mark. The rest of the name is a regular
+    /// expression that recognises the request.
     /// </summary>
     const string PleaPrefix = "plea ";
 
     /// <summary>
-    /// The prefix in the names of occasions (situations in which citizens say something) that answer any other question of the player about the game.
+    /// An occasion whose name begins with this word is any other question of the player about the game. The rest of the name is a regular expression that
+    /// recognises the question.
     /// </summary>
     const string QuestionPrefix = "question ";
 
@@ -46,7 +49,9 @@ sealed class Phrasebook
     static readonly Dictionary<string, Phrasebook> booksByCountry = All
         .SelectMany(book => book.Countries, (book, country) => (country, book)).ToDictionary(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The dialogues of each occasion. They are only read when needed, because hardly any player sees more than two languages.</summary>
+    /// <summary>
+    /// What simulated players say, by the name of the occasion. A language is only read when it is needed, because hardly any player sees more than two.
+    /// </summary>
     readonly Lazy<Dictionary<string, List<Dialogue>>> dialogues;
 
     Phrasebook(string resourceName)
@@ -61,15 +66,15 @@ sealed class Phrasebook
 
     public IEnumerable<string> Occasions => dialogues.Value.Keys;
 
-    /// <summary>The dialogues of an occasion. Empty if the language has nothing to say about it.</summary>
+    /// <summary>The dialogues for an occasion, such as "guild won". Empty if the language has none for it.</summary>
     public IReadOnlyList<Dialogue> this[string occasion] => dialogues.Value.GetValueOrDefault(occasion) ?? [];
 
     /// <summary>The phrasebook for the language of a country. For unknown countries, the English one.</summary>
     public static Phrasebook GetForCountry(string country) => booksByCountry.GetValueOrDefault(country) ?? booksByCountry[DefaultCountry];
 
     /// <summary>
-    /// The occasion that answers a text of the player, or null if there is no answer. A question about the game is more important than the greeting before it.
-    /// "Hi, how's everyone?" is only a greeting.
+    /// The occasion whose dialogues answer a text of the player, or null if there is no answer. If the text contains a greeting and a question about the game,
+    /// the question is answered. "Hi, how's everyone?" is only a greeting.
     /// </summary>
     public string? FindOccasion(string text)
     {
@@ -101,7 +106,7 @@ sealed class Phrasebook
         return specialQuestion ?? FindMatchingOccasion(PleaPrefix, text) ?? generalQuestion;
     }
 
-    /// <summary>The first occasion with a prefix whose regular expression occurs in a text.</summary>
+    /// <summary>The first occasion whose name begins with the prefix, and whose regular expression matches a part of the text.</summary>
     string? FindMatchingOccasion(string prefix, string text)
     {
         IEnumerable<string> possibleOccasions = Occasions.Where(occasion => occasion.StartsWith(prefix, StringComparison.Ordinal));

@@ -2,23 +2,23 @@ namespace Vellicor.LocalServer;
 
 /// <summary>A chat channel: one of the community, or that of a guild.</summary>
 /// <param name="Name">The name under which the lines are stored.</param>
-/// <param name="Book">What citizens can say in the channel's language.</param>
+/// <param name="Book">What simulated players can say in the channel's language.</param>
 /// <param name="EveningPause">The usual time between two conversations in the evening.</param>
-/// <param name="OpenSince">Nothing was said in the channel before this time.</param>
-/// <param name="Speakers">The citizens who write in the channel.</param>
+/// <param name="OpenSince">When the channel was opened. Nothing was said in it before.</param>
+/// <param name="Speakers">The simulated players who write in the channel.</param>
 /// <param name="Guild">Null for a channel of the community.</param>
 sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, DateTime OpenSince, Lazy<Citizen[]> Speakers, Guild? Guild = null)
 {
-    /// <summary>How many citizens write in a channel of the community. All others only read.</summary>
+    /// <summary>How many simulated players write in a channel of the community. All others only read.</summary>
     const int SpeakersPerLanguage = 80;
 
-    /// <summary>Citizens whose experience, from 0 to 1, is lower than this value count as beginners.</summary>
+    /// <summary>Simulated players whose experience, from 0 to 1, is lower than this value count as beginners.</summary>
     const float BeginnerLimit = 0.35f;
 
-    /// <summary>Citizens whose experience, from 0 to 1, is higher than this value count as veterans.</summary>
+    /// <summary>Simulated players whose experience, from 0 to 1, is higher than this value count as veterans.</summary>
     const float VeteranLimit = 0.65f;
 
-    /// <summary>Beginners and veterans only talk about being one if their shyness, from 0 to 1, is lower than this value.</summary>
+    /// <summary>Beginners and veterans only mention how long they have played if their shyness, from 0 to 1, is lower than this value.</summary>
     const float OutspokenLimit = 0.4f;
 
     /// <summary>
@@ -31,22 +31,22 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     static readonly TimeSpan pauseInQuietChannel = TimeSpan.FromHours(6);
     static readonly TimeSpan pauseInGuild = TimeSpan.FromMinutes(40);
 
-    /// <summary>The roles of most citizens in the chat. Some beginners and veterans have roles of their own.</summary>
+    /// <summary>The roles of most simulated players in the chat. Some beginners and veterans have roles of their own.</summary>
     static readonly string[] usualRoles = ["fan", "dry", "wit", "kind"];
 
     /// <summary>A hash code of the name that always stays the same. The runtime's own hash codes differ each time the server is started.</summary>
     public long NameHash { get; } = Name.Aggregate(17L, (hash, letter) => (hash * 31 + letter) & 0xFFFFFF);
 
     /// <summary>
-    /// The community's channel for a country. The game opens one channel for each language by itself, where citizens talk a lot. In the others, somebody says
-    /// something a few times a day.
+    /// The community's channel for a country. The game opens one channel for each language by itself, where simulated players talk a lot. In the others,
+    /// somebody says something a few times a day.
     /// </summary>
     public static ChatChannel ForCommunity(RequestContext context, string country)
     {
         Phrasebook book = Phrasebook.GetForCountry(country);
         bool isMainChannel = country == book.Countries[0];
         TimeSpan eveningPause = isMainChannel ? pauseInMainChannel : pauseInQuietChannel;
-        return new(country, book, eveningPause, OpenSince: default, Speakers: new Lazy<Citizen[]>(FindSpeakers));
+        return new ChatChannel(country, book, eveningPause, OpenSince: default, Speakers: new Lazy<Citizen[]>(FindSpeakers));
 
         Citizen[] FindSpeakers() =>
         [
@@ -58,16 +58,16 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     public static ChatChannel ForGuild(RequestContext context, Guild guild)
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
-        return new($"guild {guild.no}", book, pauseInGuild, OpenSince: guild.founded.ToDateTime(), Speakers: new Lazy<Citizen[]>(FindSpeakers), guild);
+        return new ChatChannel($"guild {guild.no}", book, pauseInGuild, OpenSince: guild.founded.ToDateTime(), Speakers: new Lazy<Citizen[]>(FindSpeakers), guild);
 
         Citizen[] FindSpeakers() => [.. guild.members.Select(context.Citizens.Find).OfType<Citizen>()];
     }
 
     /// <summary>
-    /// Finds a citizen who is online and fits a role, or else any other who is online. In a guild, somebody is always there to start a conversation: if nobody
-    /// is online, the one who was online last.
+    /// Finds a simulated player who is online and fits a role, or else any other who is online. If nobody is online, a conversation in a guild is started by
+    /// the member who was online last.
     /// </summary>
-    /// <param name="participants">Citizens who take part in the conversation already.</param>
+    /// <param name="participants">Those who take part in the conversation already. They aren't chosen again.</param>
     public Citizen? FindSpeaker(string role, DateTime time, IReadOnlyCollection<Citizen> participants)
     {
         Citizen[] candidates = [.. GetSpeakersAt(time).Except(participants)];
@@ -88,7 +88,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
 
     /// <summary>
     /// A function that tells whether somebody is online for each role of a dialogue. In many languages, a line shows whether a man or a woman says it, so
-    /// citizens shouldn't speak the lines of other roles.
+    /// simulated players shouldn't speak the lines of other roles.
     /// </summary>
     public Func<Dialogue, bool> GetSpeakerTest(DateTime time)
     {
@@ -102,10 +102,10 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>The speakers of the channel, without those who joined the guild later.</summary>
     IEnumerable<Citizen> GetSpeakersAt(DateTime time) => Speakers.Value.Where(citizen => Guild is null || Guild.HadMemberAt(citizen.UserNo, time));
 
-    /// <summary>How rarely a citizen speaks first: a random value that always stays the same. The citizen with the lowest one is preferred.</summary>
+    /// <summary>How rarely a simulated player speaks first: a random value that always stays the same. Those with low values are preferred.</summary>
     static ulong GetReluctanceToSpeak(Citizen citizen) => citizen.GetRandom(RandomSubject.Chat).Bits;
 
-    /// <summary>The role that a citizen has in all dialogues.</summary>
+    /// <summary>The role that a simulated player has in all dialogues.</summary>
     string GetRole(Citizen citizen)
     {
         const int shynessSalt = 1, roleSalt = 2;
@@ -126,8 +126,8 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     }
 
     /// <summary>
-    /// How experienced a citizen seems in this channel, from 0 to 1. In the community, this is the citizen's rank by strength. Guild members are equally strong,
-    /// so chance decides there.
+    /// How experienced a simulated player seems in this channel, from 0 to 1. In the community, strong players seem experienced. Guild members are equally
+    /// strong, so chance decides there.
     /// </summary>
     float GetExperience(Citizen citizen)
     {

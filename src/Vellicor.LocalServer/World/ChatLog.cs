@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The lines of all chat channels. What citizens have said is calculated when the player reads a channel, and stored like the player's own lines: the
+/// The lines of all chat channels. What simulated players have said is calculated when the player reads a channel, and stored like the player's own lines: the
 /// members of a guild change, but old lines should stay as they were.
 /// </summary>
 static class ChatLog
@@ -52,7 +52,7 @@ static class ChatLog
         "SELECT text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND user_no = $3 ORDER BY no",
         row => (row.GetString(0), row.GetString(1).ToDateTime()), context.MainServer, channel.Name, context.Account.UserNo);
 
-    /// <summary>When somebody last said something in any channel. Empty for never.</summary>
+    /// <summary>When a player last wrote something in any channel. Empty for never.</summary>
     public static string GetTimeOfLastLine(RequestContext context, int userNo) => context.Database.Read(
         "SELECT coalesce(max(sent_at), '') FROM chat WHERE main = $1 AND user_no = $2", row => row.GetString(0), context.MainServer, userNo)[0];
 
@@ -61,11 +61,11 @@ static class ChatLog
         "SELECT coalesce(max(no), 0) FROM chat WHERE main = $1 AND channel = $2 AND text = $3 AND sent_at < $4",
         row => row.GetInt32(0), context.MainServer, channel.Name, line.Text, line.Time.ToStringTime())[0];
 
-    /// <summary>Calculates what citizens have said since the last stored line, and stores it.</summary>
+    /// <summary>Calculates what simulated players have said since the last stored line, and stores it.</summary>
     static void StoreNewLinesOfCitizens(RequestContext context, ChatChannel channel)
     {
         DateTime now = context.Now;
-        // The game gets only the newest lines. The conversations since this time already have enough of them, so earlier ones needn't be calculated.
+        // In this time, simulated players usually write as many lines as the game gets at once. Earlier conversations needn't be calculated.
         TimeSpan timeForFullAnswer = channel.EveningPause * MaxLinesPerAnswer;
         DateTime earliestNeededTime = now - timeForFullAnswer;
         DateTime newestStoredTime = GetNewestLine(context, channel).Time;
@@ -138,7 +138,7 @@ static class ChatLog
             bool isRequester = userNo == context.Account.UserNo;
             rank = isRequester ? context.GetRanking(ePvPType.Season).PlayerRank : CommonDefinition.NOT_RANKED;
         }
-        // The game shows no rank for 0.
+        // If the number is 0, the game shows no rank.
         chatLine.ranking = rank == CommonDefinition.NOT_RANKED ? 0 : rank;
         return chatLine;
     }

@@ -1,13 +1,13 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Something that citizens talk about in a chat.</summary>
-/// <param name="Occasion">The occasion whose dialogues the phrasebook has for it, or several with a plus between them.</param>
-/// <param name="UserNo">Whom the topic is about; 0 for nobody.</param>
+/// <summary>Something that simulated players talk about in a chat.</summary>
+/// <param name="Occasion">The occasion in the phrasebook whose dialogues fit the topic, or several with a plus between them.</param>
+/// <param name="UserNo">The user number of the player whom the topic is about; 0 for nobody.</param>
 /// <param name="Name">What stands for {name} in the dialogues.</param>
 /// <param name="Number">What stands for {number} in the dialogues.</param>
 sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
-    /// <summary>The occasions of the phrasebook for conversations about nothing special.</summary>
+    /// <summary>The occasions in the phrasebook with the small talk of the community. A plus stands between their names.</summary>
     const string CommunitySmallTalk = "any+strangers";
     const string GuildSmallTalk = "any+guild";
 
@@ -18,16 +18,16 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
     const int StartOfEvening = 17;
     const int EndOfEvening = 21;
 
-    /// <summary>Citizens talk about a player's rebirth only if it was below this stage. Experienced players have one every day.</summary>
+    /// <summary>Simulated players talk about a player's rebirth only if it was below this stage. Experienced players have one every day.</summary>
     const int EndOfSpecialRebirths = 100;
 
-    /// <summary>The lowest reinforce level of an item that citizens talk about.</summary>
+    /// <summary>The lowest reinforce level of an item that simulated players talk about.</summary>
     const int MinReinforceLevel = 10;
 
-    /// <summary>The lowest stage that citizens talk about when somebody has cleared it.</summary>
+    /// <summary>The lowest stage that simulated players talk about when somebody has cleared it.</summary>
     const int MinClearedStage = 100;
 
-    /// <summary>The probability of a conversation about something that a citizen has just done.</summary>
+    /// <summary>The probability of a conversation about something that a simulated player has just done.</summary>
     const float EventProbability = 0.45f;
 
     /// <summary>The probability of a conversation about the day or the time of day.</summary>
@@ -39,11 +39,11 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
     /// <summary>The topic that follows from something that a player has done, or null if it is nothing special.</summary>
     public static ChatTopic? FromEvent(eEventType type, int value, eEventResult result, int userNo, string name) => type switch
     {
-        eEventType.StageClear when IsRoundStage(value) => new("stage", userNo, name, value),
+        eEventType.StageClear when IsRoundStage(value) => new ChatTopic("stage", userNo, name, value),
         eEventType.Reinforce when value + 1 >= MinReinforceLevel =>
-            new(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
-        eEventType.Rebirth when value < EndOfSpecialRebirths => new("rebirth", userNo, name),
-        eEventType.WorldMapDungeon => new("boss", userNo, name, value),
+            new ChatTopic(result == eEventResult.ReinforceFail ? "bad luck" : "item", userNo, name, value + 1),
+        eEventType.Rebirth when value < EndOfSpecialRebirths => new ChatTopic("rebirth", userNo, name),
+        eEventType.WorldMapDungeon => new ChatTopic("boss", userNo, name, value),
         _ => null,
     };
 
@@ -55,7 +55,7 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
     public static IEnumerable<ChatTopic> GetCommunityTopics(RequestContext context, DateTime time, float random)
     {
         if (time.Hour < EndOfNight)
-            return [new("night")];
+            return [new ChatTopic("night")];
 
         var topics = new List<ChatTopic>();
         bool wantsEvents = random < EventProbability;
@@ -64,7 +64,7 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
             topics.AddRange(CitizenEvents.GetTopics(context, time));
         if (wantsCalendar)
             topics.AddRange(GetCalendarOccasions(time).Select(occasion => new ChatTopic(occasion)));
-        topics.Add(new(CommunitySmallTalk));
+        topics.Add(new ChatTopic(CommunitySmallTalk));
         return topics;
     }
 
@@ -79,7 +79,7 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
         bool wantsBattles = random < BattleProbability;
         if (wantsBattles)
             topics.AddRange(GetBattleTopics(context, guild, time));
-        topics.Add(new(GuildSmallTalk));
+        topics.Add(new ChatTopic(GuildSmallTalk));
         return topics;
     }
 
@@ -95,11 +95,11 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
                 continue;
             string occasion = battle.result == eBattleResult.Win ? "guild won" : "guild lost";
             string opponent = context.Guilds.Find(otherGuild => otherGuild.no == battle.guildNo)?.name ?? "";
-            yield return new(occasion, battle.userNo, opponent);
+            yield return new ChatTopic(occasion, battle.userNo, opponent);
         }
     }
 
-    /// <summary>The occasions of the date, the weekday and the time of day. The phrasebook needn't know them all.</summary>
+    /// <summary>The names of occasions that depend on the date, the weekday and the time of day. The phrasebook only has dialogues for some of them.</summary>
     static string[] GetCalendarOccasions(DateTime time) => [time.ToString("MM-dd"), $"{time.DayOfWeek}", GetTimeOfDay(time)];
 
     static string GetTimeOfDay(DateTime time)

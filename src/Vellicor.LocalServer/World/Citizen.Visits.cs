@@ -1,24 +1,24 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>When a citizen is online. A visit begins at some moment within an hour and lasts for 60 minutes.</summary>
+/// <summary>When a simulated player is online. A visit begins at some moment within an hour and lasts for 60 minutes.</summary>
 readonly partial record struct Citizen
 {
     const int WakingHours = 16;
 
-    /// <summary>The fraction of citizens who get up at any hour of the day. All others get up in the morning.</summary>
+    /// <summary>The fraction of simulated players who get up at any hour of the day. All others get up in the morning.</summary>
     const float OddHoursRatio = 0.15f;
 
     const int EarliestMorningHour = 6;
     const int LatestMorningHour = 9;
 
-    /// <summary>The hour from which citizens are online more often.</summary>
+    /// <summary>The hour from which simulated players are online more often.</summary>
     const int EveningHour = 18;
 
-    /// <summary>The probability that a visit begins within an hour in which the citizen is awake.</summary>
+    /// <summary>The probability that a visit begins within an hour in which the simulated player is awake.</summary>
     const float DaytimeVisitProbability = 0.25f;
     const float EveningVisitProbability = 0.5f;
 
-    /// <summary>The hour in which the citizen gets up, from 0 to 23.</summary>
+    /// <summary>The hour in which the simulated player gets up, from 0 to 23.</summary>
     public int WakingHour
     {
         get
@@ -56,7 +56,7 @@ readonly partial record struct Citizen
         return GetActionTimeIn(presentHour.AddHours(-maxHours));
     }
 
-    /// <summary>Whether the citizen plays at all on a day. Some citizens are online nearly every day, others miss every third day.</summary>
+    /// <summary>Whether the simulated player plays at all on a day. Some are online nearly every day, others miss every third day.</summary>
     public bool IsOnlineOn(DateTime day)
     {
         const int saltOfProbability = -1;    // those of days are positive
@@ -83,10 +83,12 @@ readonly partial record struct Citizen
     /// <summary>The times on a day at which a visit begins.</summary>
     public IEnumerable<DateTime> GetVisitStarts(DateTime day) => GetVisitHours(day).Select(GetActionTimeIn);
 
-    /// <summary>The time within an hour at which the citizen does everything that is to be done in that hour, such as coming online.</summary>
+    /// <summary>The time within an hour at which the simulated player does everything that is to be done in that hour, such as coming online.</summary>
     public DateTime GetActionTimeIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
 
-    /// <summary>When the citizen is next online: at the given time if it lies within a visit, else when the next visit begins. Searches two days.</summary>
+    /// <summary>
+    /// When the simulated player is next online: at the given time if it lies within a visit, else when the next visit begins. Searches two days.
+    /// </summary>
     public DateTime GetNextVisit(DateTime time)
     {
         const int maxHours = 2 * ServerTimes.HoursPerDay;

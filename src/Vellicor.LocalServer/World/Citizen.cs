@@ -1,28 +1,30 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// A player whom the local server simulates. Nearly everything about a citizen follows from the index, the seed of the world and the time, and isn't
+/// A player whom the local server simulates. Nearly everything about such a player follows from the index, the seed of the world and the time, and isn't
 /// stored.
 /// </summary>
-/// <param name="Index">From 0 for the weakest citizen of a main server to <see cref="Citizens.Count"/> - 1 for the strongest.</param>
+/// <param name="Index">From 0 for the weakest simulated player of a main server to <see cref="Citizens.Count"/> - 1 for the strongest.</param>
 readonly partial record struct Citizen(Citizens Citizens, int Index)
 {
-    /// <summary>Where citizens live who don't live in the player's country. Frequent countries are listed several times.</summary>
+    /// <summary>
+    /// The countries of simulated players who don't live in the player's country. A country that is listed several times is chosen more often.
+    /// </summary>
     static readonly string[] regions =
     [
         "kr", "kr", "kr", "kr", "us", "us", "jp", "jp", "cn", "tw", "de", "ru", "br", "pl", "es", "fr", "it", "id", "th", "vn", "tr", "gb", "ca", "ph",
         "dk", "se", "no", "nl",
     ];
 
-    /// <summary>The fraction of citizens who live in the player's country.</summary>
+    /// <summary>The fraction of simulated players who live in the player's country.</summary>
     const float CompatriotRatio = 0.6f;
 
     const int PortraitCount = 52;
 
-    /// <summary>The highest stage of the weakest citizen when the world is created.</summary>
+    /// <summary>The highest stage of the weakest simulated player when the world is created.</summary>
     const float StartStageOfWeakest = 10f;
 
-    /// <summary>How many times as high the strongest citizen's highest stage is as the weakest one's when the world is created.</summary>
+    /// <summary>When the world is created, the highest stage of the strongest simulated player is this many times that of the weakest one.</summary>
     const float StartStageSpread = 20_000f;
 
     Realm Realm => Citizens.Realm;
@@ -39,7 +41,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         }
     }
 
-    /// <summary>The citizen's country, as two lower-case letters.</summary>
+    /// <summary>The simulated player's country, as two lower-case letters.</summary>
     public string Region
     {
         get
@@ -51,13 +53,13 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
 
     public int Portrait => 1 + GetRandom(RandomSubject.Portrait).GetInt(PortraitCount);
 
-    /// <summary>How strong the citizen's team is, compared with what is usual at the same highest stage.</summary>
+    /// <summary>How strong the simulated player's team is, compared with what is usual at the same highest stage.</summary>
     public float StrengthFactor => GetRandom(RandomSubject.Factor).GetFloat(0.75f, 1.3f);
 
-    /// <summary>The highest stage that the citizen has ever cleared.</summary>
+    /// <summary>The highest stage that the simulated player has ever cleared.</summary>
     public int HighestStage => GetHighestStageAt(Realm.Clock.Now);
 
-    /// <summary>The highest stage that the citizen had cleared at a given time. It grows by 0.2 to 1 percent of its first value each day.</summary>
+    /// <summary>The highest stage that the simulated player had cleared at a given time. It grows by 0.2 to 1 percent of its first value each day.</summary>
     public int GetHighestStageAt(DateTime time)
     {
         float startStage = StartStageOfWeakest * MathF.Pow(StartStageSpread, (Index + 0.5f) / Citizens.Count);
@@ -67,7 +69,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         return Math.Max(usualHighestStage, Citizens.RaisedHighestStages.GetValueOrDefault(UserNo));
     }
 
-    /// <summary>Raises the highest stage for good. It stays if it is higher already.</summary>
+    /// <summary>Raises the highest stage to the given one for good. Does nothing if it is higher already.</summary>
     public void RaiseHighestStageTo(int stage)
     {
         if (stage <= HighestStage)
@@ -76,12 +78,12 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", MainServer, UserNo, stage);
     }
 
-    /// <summary>The stage on which the citizen fights at present.</summary>
+    /// <summary>The stage on which the simulated player fights at present.</summary>
     public int CurrentStage => GetStageAt(Realm.Clock.Now);
 
     /// <summary>
-    /// The stage on which the citizen fights at a time. Within 4 to 12 hours, each citizen fights from 40 percent of the highest stage up to that stage itself. Then a
-    /// rebirth follows, and the citizen starts again.
+    /// The stage on which the simulated player fights at a time. After each rebirth, this is 40 percent of the highest stage. It rises until the highest stage
+    /// is reached after 4 to 12 hours, and then the next rebirth follows.
     /// </summary>
     public int GetStageAt(DateTime time)
     {
@@ -94,7 +96,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     }
 
     /// <summary>
-    /// How many matches the citizen has won and lost so far. Strong citizens have played for longer. Opponents are equally strong, so everybody wins
+    /// How many matches the simulated player has won and lost so far. Strong players have fought more matches. Opponents are equally strong, so everybody wins
     /// about half of the matches, even the leader of a ranking.
     /// </summary>
     public (int Won, int Lost) MatchCounts
@@ -112,13 +114,13 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         }
     }
 
-    /// <summary>Hours of research that the citizen does for a guild each day. Most citizens do little, and a few do a lot.</summary>
+    /// <summary>Hours of research that the simulated player does for a guild each day. Most do little, and a few do a lot.</summary>
     public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).GetFloat(), 2f);
 
-    /// <summary>How many players have paid respect to the citizen.</summary>
+    /// <summary>How many players have paid respect to the simulated player.</summary>
     public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).GetFloat(), 4f) * Index / Citizens.Count);
 
-    /// <summary>A random value that always stays the same for this citizen.</summary>
+    /// <summary>A random value that always stays the same for this simulated player.</summary>
     /// <param name="salt">With another salt, the same subject gets another value.</param>
     public StableRandom GetRandom(RandomSubject subject, long salt = 0) => new(Realm.Seed, subject, UserNo, salt);
 }

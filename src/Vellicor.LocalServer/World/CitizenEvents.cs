@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What citizens have just done, as the game's event feed shows it. There is one event every 40 seconds, always by a citizen who is online and strong
-/// enough for it.
+/// What simulated players have just done, as the game's event feed shows it. There is one event every 40 seconds, always by a simulated player who is online
+/// and strong enough for it.
 /// </summary>
 static class CitizenEvents
 {
@@ -11,10 +11,10 @@ static class CitizenEvents
     /// <summary>How long the feed shows an event.</summary>
     const int SecondsInFeed = 300;
 
-    /// <summary>How long citizens talk about an event.</summary>
+    /// <summary>How long simulated players talk about an event.</summary>
     const int SecondsAsTopic = 600;
 
-    /// <summary>When an event tells how many stages a citizen has cleared, the number is rounded down to a multiple of this value.</summary>
+    /// <summary>When an event tells how many stages a simulated player has cleared, the number is rounded down to a multiple of this value.</summary>
     const int StageStep = 20;
 
     const int MinStageForMapDungeon = 200;
@@ -80,7 +80,7 @@ static class CitizenEvents
         return citizen.GetRandom(RandomSubject.CitizenEvent, salt: eventNo * detailCount + (int)detail);
     }
 
-    /// <summary>Sets the level and the number of a dungeon that the citizen has won.</summary>
+    /// <summary>Sets the level and the number of a dungeon that the simulated player has won.</summary>
     static void SetDetailsOfDungeon(EventInfoClass newEvent, Citizen citizen, int highestStage)
     {
         newEvent.eventValue = GetHighestDungeonLevel(highestStage);
@@ -88,7 +88,7 @@ static class CitizenEvents
         newEvent.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
     }
 
-    /// <summary>Sets the item that the citizen has tried to reinforce, its level before, and whether that was a success.</summary>
+    /// <summary>Sets the item that the simulated player has tried to reinforce, its level before, and whether that was a success.</summary>
     static void SetDetailsOfReinforcement(EventInfoClass newEvent, Citizen citizen, int highestStage)
     {
         const int maxLevelsBelowBest = 2;
@@ -111,8 +111,8 @@ static class CitizenEvents
     }
 
     /// <summary>
-    /// Chooses the citizen of an event at random: somebody who is online and far enough for a first rebirth, because beginners do nothing worth telling. If the
-    /// chosen citizen doesn't fit, another one is chosen at random. Taking the next one in the list would prefer those who follow many citizens that don't fit.
+    /// Chooses the simulated player to whom an event happens: at random among those who are online and have come far enough for a first rebirth. Beginners do
+    /// nothing worth telling.
     /// </summary>
     static Citizen ChooseCitizen(RequestContext context, int eventNo, DateTime time)
     {
@@ -146,7 +146,7 @@ static class CitizenEvents
     }
 
     /// <summary>
-    /// Finds another citizen who accompanies the given one and is a little weaker. If there is nobody weaker, one of the strongest citizens does it.
+    /// Finds somebody who accompanies a simulated player and is a little weaker. If nobody is weaker, it is one of the strongest simulated players.
     /// </summary>
     static Citizen FindCompanion(Citizens citizens, Citizen citizen, int companionNumber)
     {

@@ -1,8 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>
-/// What the player sees of a citizen. All rankings, lists, profiles and battles take their values from here, so a citizen is the same everywhere.
-/// </summary>
+/// <summary>What the player sees of a simulated player. All rankings, lists, profiles and battles take their values from here, so they always agree.</summary>
 readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
 {
     /// <summary>The lowest power of a member of the player's guild, compared with the player's best. It keeps members useful to a fast player.</summary>
@@ -18,20 +16,20 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     const float PowerStepsPerLogarithm = 32f;
 
     /// <summary>
-    /// Whether the power can't be adapted to a match, because the player already meets the citizen elsewhere: in the guild, on the stage map, on an
+    /// Whether the power can't be adapted to a match, because the player already meets the simulated player elsewhere: in the guild, on the stage map, on an
     /// island or in another match.
     /// </summary>
     public bool HasFixedPower => IsGuildMember || Context.MapCompanions.Contains(Citizen.UserNo) || Context.Rivals.Find(Citizen.UserNo) is not null;
 
-    /// <summary>Whether the citizen is in the player's guild.</summary>
+    /// <summary>Whether the simulated player is in the player's guild.</summary>
     bool IsGuildMember => Context.GuildMembers.Contains(Citizen.UserNo);
 
     public Guild? Guild => Context.FindGuild(Citizen.UserNo);
 
-    /// <summary>The hero whose picture stands for the citizen.</summary>
+    /// <summary>The hero whose picture is shown for the simulated player.</summary>
     public eUnitID RepresentativeHero => TeamBuilder.ChooseHeroes(Citizen)[0];
 
-    /// <summary>The power of the citizen's team. A match or an island can fix it for a time.</summary>
+    /// <summary>The power of the simulated player's team. A match or an island can fix it for a time.</summary>
     public long Power
     {
         get
@@ -41,7 +39,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         }
     }
 
-    /// <summary>The power of the citizen's team while no match and no island fixes it.</summary>
+    /// <summary>The power of the simulated player's team while no match and no island fixes it.</summary>
     public long UsualPower
     {
         get
@@ -65,7 +63,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         return Math.Max(1, (long)MathF.Exp(step / PowerStepsPerLogarithm));
     }
 
-    /// <summary>When the citizen was last online or last wrote in a chat. Guild members sometimes answer between their visits.</summary>
+    /// <summary>When the simulated player was last online or last wrote in a chat. Guild members sometimes answer between their visits.</summary>
     public string LastSeen
     {
         get
@@ -76,7 +74,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         }
     }
 
-    /// <summary>The best grade that the citizen has reached in the recent seasons.</summary>
+    /// <summary>The best grade that the simulated player has reached in the recent seasons.</summary>
     public eRankGrade Badge
     {
         get
@@ -87,10 +85,10 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         }
     }
 
-    /// <summary>The citizen's rank in the current season.</summary>
+    /// <summary>The simulated player's rank in the current season.</summary>
     public int SeasonRank => Context.GetRanking(ePvPType.Season).FindCitizen(Citizen.UserNo).Rank;
 
-    /// <summary>The citizen's ratings, ranks and grades in all rankings.</summary>
+    /// <summary>The simulated player's ratings, ranks and grades in all rankings.</summary>
     public MyPvPInfoClass PvPInfo
     {
         get

@@ -1,11 +1,13 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The citizens of one main server: all players whom the local server simulates. Their index rises with their strength.</summary>
+/// <summary>The simulated players of one main server: all players whom the local server simulates. Their index rises with their strength.</summary>
 sealed class Citizens(Realm realm, int mainServer)
 {
     public const int Count = 3000;
 
-    /// <summary>The user number of the first citizen, within the numbers of the main server. Lower ones belong to real accounts.</summary>
+    /// <summary>
+    /// Each main server has a range of user numbers. The first ones belong to real accounts, and the simulated players begin at this position.
+    /// </summary>
     const int FirstUserNo = 1000;
 
     const int UserNosPerMainServer = 1_000_000;
@@ -14,7 +16,7 @@ sealed class Citizens(Realm realm, int mainServer)
     public int MainServer => mainServer;
 
     /// <summary>
-    /// The highest stages of citizens who have come further than they would have alone, by user number. Members of a player's guild keep up with the
+    /// The highest stages of simulated players who have come further than they would have alone, by user number. Members of a player's guild keep up with the
     /// player.
     /// </summary>
     public Dictionary<int, int> RaisedHighestStages => field ??= ReadRaisedHighestStages();
@@ -25,17 +27,17 @@ sealed class Citizens(Realm realm, int mainServer)
 
     public int GetUserNo(int index) => MainServer * UserNosPerMainServer + FirstUserNo + index;
 
-    /// <summary>Whether a user number belongs to a citizen of this main server. Otherwise, it belongs to a real player.</summary>
+    /// <summary>Whether a user number belongs to a simulated player of this main server. Otherwise, it belongs to a real player.</summary>
     public bool Contains(int userNo) => Find(userNo) is not null;
 
-    /// <summary>The citizen with a user number. Null if the number belongs to a real player or to another main server.</summary>
+    /// <summary>The simulated player with a user number. Null if the number belongs to a real player or to another main server.</summary>
     public Citizen? Find(int userNo)
     {
         int index = userNo - GetUserNo(index: 0);
         return index is >= 0 and < Count ? this[index] : null;
     }
 
-    /// <summary>All citizens, ordered by how near their highest stage is to the given one. The nearest comes first.</summary>
+    /// <summary>All simulated players, ordered by how near their highest stage is to the given one. The nearest comes first.</summary>
     public IEnumerable<Citizen> GetNearestTo(int stage) => All.OrderBy(citizen => MathF.Abs(MathF.Log((float)citizen.HighestStage / stage)));
 
     Dictionary<int, int> ReadRaisedHighestStages() => Realm.Database

@@ -1,9 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Remembers the power of each member of the player's guild, so that no member grows weaker. The power of citizens is measured by the player's
-/// history: when the player climbs faster than the player's team grows, the usual power at the members' stages falls.
-/// The database knows the class and its field by their names.
+/// Remembers the highest power of each member of the player's guild, so that no member grows weaker. Without it, this could happen, because the power of
+/// simulated players is calculated from how strong the player was at their stages. The database knows the class and its field by their names.
 /// </summary>
 sealed class Comrades
 {

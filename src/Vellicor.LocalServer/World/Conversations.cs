@@ -6,12 +6,12 @@ namespace Vellicor.LocalServer;
 readonly record struct SpokenLine(DateTime Time, int UserNo, string Text);
 
 /// <summary>
-/// What citizens talk about in the chats. The conversations of a day follow from the seed of the world, the time and what has just happened, so the server
-/// can calculate them again at any time.
+/// What simulated players talk about in the chats. The conversations of a day follow from the seed of the world, the time and what has just happened, so the
+/// server can calculate them again at any time.
 /// </summary>
 static class Conversations
 {
-    /// <summary>The hour at which a day of conversations begins, because the fewest citizens are awake then.</summary>
+    /// <summary>The hour at which a day of conversations begins, because the fewest simulated players are awake then.</summary>
     const int FirstHourOfDay = 4;
 
     /// <summary>Hours within which a dialogue isn't repeated in a channel of the community.</summary>
@@ -45,10 +45,10 @@ static class Conversations
     /// <summary>The longest time from the first line of a conversation to the last one.</summary>
     static readonly TimeSpan maxDuration = TimeSpan.FromMinutes(10);
 
-    /// <summary>The start of a conversation: which dialogue citizens hold, and about what.</summary>
+    /// <summary>The start of a conversation: which dialogue simulated players hold, and about what.</summary>
     readonly record struct Conversation(DateTime Time, Dialogue Dialogue, ChatTopic Topic);
 
-    /// <summary>All lines that citizens say in a channel after one time and up to another.</summary>
+    /// <summary>All lines that simulated players say in a channel after one time and up to another.</summary>
     public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
         DateTime earliestStart = after - maxDuration;
@@ -68,8 +68,8 @@ static class Conversations
     static DateTime GetStartOfDay(DateTime time) => time.AddHours(-FirstHourOfDay).Date.AddHours(FirstHourOfDay);
 
     /// <summary>
-    /// The lines of a dialogue with their speakers and times. Each role is spoken by another citizen who is online. The dialogue ends early if there are too
-    /// few.
+    /// The lines of a dialogue with their speakers and times. Each role is spoken by another simulated player who is online. If there are too few, the dialogue
+    /// ends early.
     /// </summary>
     public static IEnumerable<SpokenLine> CreateSpokenLines(RequestContext context, ChatChannel channel, DateTime startTime, Dialogue dialogue, ChatTopic topic)
     {
@@ -83,10 +83,9 @@ static class Conversations
             if (!speakers.TryGetValue(line.Role, out Citizen speaker))
             {
                 Citizen? newSpeaker = channel.FindSpeaker(line.Role, time, speakers.Values);
-                bool canNobodyAnswer = newSpeaker is null;
-                if (canNobodyAnswer)
+                if (newSpeaker is null)
                     yield break;
-                speaker = newSpeaker!.Value;
+                speaker = newSpeaker.Value;
                 speakers[line.Role] = speaker;
             }
             yield return new SpokenLine(time, speaker.UserNo, FillPlaceholders(context, line.Text, speaker.GetStageAt(time), topic));
@@ -142,7 +141,7 @@ static class Conversations
 
                 Dialogue dialogue = GetRandomForDialogue(start).Pick(choices);
                 lastUses[dialogue] = start;
-                return new(start, dialogue, topic);
+                return new Conversation(start, dialogue, topic);
             }
             return null;
 
@@ -212,7 +211,7 @@ static class Conversations
         return allDialogues.Where((_, index) => index % rotationDays == dayOfRotation);
     }
 
-    /// <summary>How much longer the pauses between conversations are than in the evening.</summary>
+    /// <summary>The pause between two conversations in the evening is multiplied by this factor to get the one at a given hour.</summary>
     static float GetPauseFactor(int hour) => hour switch
     {
         < 4 => 5f,

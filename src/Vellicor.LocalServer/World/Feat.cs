@@ -1,23 +1,23 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The latest achievement of a player about which citizens talk in the chat. The database knows the class and its fields by their names.
+/// The latest achievement of a player about which simulated players talk in the chat. The database knows the class and its fields by their names.
 /// </summary>
 sealed class Feat
 {
-    /// <summary>Citizens ignore an achievement that follows sooner than this after the latest one.</summary>
+    /// <summary>Simulated players ignore an achievement that follows sooner than this after the latest one.</summary>
     const int MinutesBetweenFeats = 20;
 
     /// <summary>The time of the latest achievement. Empty if the player has none.</summary>
     public string at = "";
 
-    /// <summary>The occasion of the phrasebook that belongs to the latest achievement, such as "stage".</summary>
+    /// <summary>The occasion in the phrasebook with the dialogues about the latest achievement, such as "stage".</summary>
     public string occasion = "";
 
     /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>
     public int number;
 
-    /// <summary>All achievements so far, such as "stage 500". Citizens talk about an achievement only the first time.</summary>
+    /// <summary>All achievements so far, such as "stage 500". Simulated players talk about an achievement only the first time.</summary>
     public List<string> done = [];
 
     /// <summary>Remembers an event of the player that the game has sent, if it is special enough to talk about.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Prepares the game's rules for use by the server, which has a game world of its own for them.</summary>
+/// <summary>Loads the game's tables of items and heroes for the server, which calculates with the same rules as the game.</summary>
 static class GameRules
 {
     /// <summary>Loads the item and hero tables of a main server, unless they are loaded already. Some rules differ between main servers.</summary>

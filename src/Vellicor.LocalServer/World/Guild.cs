@@ -51,10 +51,10 @@ sealed class Guild
     /// <summary>The experience of each research that members do.</summary>
     public int[] userResearch = new int[8];
 
-    /// <summary>The research that real players are doing. That of citizens is calculated.</summary>
+    /// <summary>The research that real players are doing. That of simulated players is calculated.</summary>
     public List<UserGuildResearchUserLogInfoClass> running = [];
 
-    /// <summary>The deeds of members that have earned experience for the guild, the newest first.</summary>
+    /// <summary>What members have done to earn experience for the guild, the newest first.</summary>
     public List<GuildExperienceLogClass> log = [];
 
     /// <summary>The defence formation as it was saved: a user number for each slot, or 0 for an empty one.</summary>
@@ -84,7 +84,7 @@ sealed class Guild
     /// <summary>The time that each member has spent on research for the guild.</summary>
     public List<MemberResearchHours> hours = [];
 
-    /// <summary>The battles of the guild's citizens against other guilds, the newest first.</summary>
+    /// <summary>The battles of the guild's simulated players against other guilds, the newest first.</summary>
     public List<MemberBattle> battles = [];
 
     /// <summary>The attacks of other guilds on this one, the newest first.</summary>
@@ -93,10 +93,12 @@ sealed class Guild
     public List<GuildResult> results = [];
     public string founded = "";
 
-    /// <summary>The time up to which the guild's life has been calculated.</summary>
+    /// <summary>The time up to which the server has calculated what the guild's simulated members do.</summary>
     public string advanced = "";
 
-    /// <summary>When a master who is a citizen chose the elite squad because of its victories. Empty without any.</summary>
+    /// <summary>
+    /// When a simulated master last chose an elite squad whose members had all won battles before. Empty if the latest squad wasn't chosen so.
+    /// </summary>
     public string squadAt = "";
 
     /// <summary>The members who have joined since the guild was first stored.</summary>
@@ -105,13 +107,17 @@ sealed class Guild
     /// <summary>People whom the master has expelled or rejected.</summary>
     public List<BanishedUser> sentAway = [];
 
-    /// <summary>Members who joined after this time weren't known yet when the defence formation was saved.</summary>
+    /// <summary>
+    /// A time shortly before the defence formation was saved. The player may not have seen members who have joined later, so they get its empty slots.
+    /// </summary>
     public string defenceAt = "";
 
-    /// <summary>Members who joined after this time weren't known yet when the attack formation was saved.</summary>
+    /// <summary>
+    /// A time shortly before the attack formation was saved. The player may not have seen members who have joined later, so they get its empty slots.
+    /// </summary>
     public string attackAt = "";
 
-    /// <summary>The time up to which the guild's life has been calculated.</summary>
+    /// <summary>The time up to which the server has calculated what the guild's simulated members do.</summary>
     public DateTime CalculatedUntil => advanced.ToDateTime();
 
     public void MarkCalculatedUntil(DateTime time) => advanced = time.ToStringTime();
@@ -124,18 +130,18 @@ sealed class Guild
     public bool IsFull => members.Count >= MaxMembers;
 
     /// <summary>The members who defend the guild, by slot. As long as no formation was saved, all members do.</summary>
-    public int[] DefenceFormation => UpdateFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
+    public int[] DefenceFormation => CreatePresentFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
 
     /// <summary>The members who attack other guilds, by slot. As long as no formation was saved, the defence does.</summary>
-    public int[] AttackFormation => UpdateFormation(attack, attackAt) ?? DefenceFormation;
+    public int[] AttackFormation => CreatePresentFormation(attack, attackAt) ?? DefenceFormation;
 
     /// <summary>
     /// A saved formation without those who have left. Members who have joined since take the free slots. Null if the formation names no member.
     /// </summary>
-    int[]? UpdateFormation(int[] savedFormation, string savedAt)
+    int[]? CreatePresentFormation(int[] savedFormation, string savedAt)
     {
-        bool isAnyMemberLeft = savedFormation.Any(members.Contains);
-        if (!isAnyMemberLeft)
+        bool containsMembers = savedFormation.Any(members.Contains);
+        if (!containsMembers)
             return null;
 
         Queue<int> membersWithoutSlot = FindMembersWhoJoinedAfter(savedAt, savedFormation);
@@ -161,7 +167,7 @@ sealed class Guild
     {
         newcomers.RemoveAll(newcomer => newcomer.userNo == userNo || !members.Contains(newcomer.userNo));
         members.Add(userNo);
-        newcomers.Add(new() { userNo = userNo, at = time });
+        newcomers.Add(new Newcomer { userNo = userNo, at = time });
     }
 
     /// <summary>Whether a present member belonged to the guild at a given time already.</summary>
@@ -180,7 +186,7 @@ sealed class Guild
         members.Remove(userNo);
         applicants.Remove(userNo);
         sentAway.RemoveAll(user => !user.IsBanishedAt(now));
-        sentAway.Add(new() { userNo = userNo, until = now.AddDays(banishmentDays).ToStringTime() });
+        sentAway.Add(new BanishedUser { userNo = userNo, until = now.AddDays(banishmentDays).ToStringTime() });
     }
 
     /// <summary>The result of a season. A new season gets an empty one, and old results are removed unless they still have to be paid.</summary>
@@ -246,7 +252,7 @@ sealed class GuildResult
     public bool isPaid;
 }
 
-/// <summary>What the server remembers of a player's guild life. The database knows the class and its fields by their names.</summary>
+/// <summary>What the server remembers about a player as a member of a guild. The database knows the class and its fields by their names.</summary>
 sealed class GuildPart
 {
     /// <summary>The number of the player's guild, or 0 without one.</summary>
@@ -276,6 +282,6 @@ sealed class GuildPart
     /// <summary>The user numbers of the members who thank for the last gifts.</summary>
     public int[] glad = [];
 
-    /// <summary>The hero whom the player has chosen for the guild's home; 0 once a save tells it.</summary>
+    /// <summary>The hero whom the player has chosen for the guild's home since the last save. 0 if that save contains the choice.</summary>
     public eUnitID hero;
 }

@@ -1,12 +1,12 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The battles of stored guilds in which no real player fights, and the elite squads of masters who are citizens.</summary>
+/// <summary>The battles of stored guilds in which no real player fights, and the elite squads that simulated masters choose.</summary>
 static partial class GuildLife
 {
-    /// <summary>Battles that the log of a guild keeps. Citizens fight about 35 a day, and talk about them.</summary>
+    /// <summary>Battles that the log of a guild keeps. Simulated players fight about 35 a day, and talk about them.</summary>
     const int MaxBattles = 80;
 
-    /// <summary>Guilds fight against this many others, whose experience is nearest to their own.</summary>
+    /// <summary>A guild fights against this many others: those whose experience is nearest to its own.</summary>
     const int NeighbourCount = 12;
 
     const float WinProbability = 0.55f;
@@ -14,7 +14,9 @@ static partial class GuildLife
     /// <summary>The probability that the guild was attacked within an hour.</summary>
     const float AttackProbability = 0.25f;
 
-    /// <summary>The strength of an attack lies between these values. If it is lower than that of the defence, the attack fails.</summary>
+    /// <summary>
+    /// The strength of an attack is a random number between this value and <see cref="MaxAttack"/>. If it is lower than that of the defence, the attack fails.
+    /// </summary>
     const float MinAttack = 0.6f;
     const float MaxAttack = 1.3f;
 
@@ -22,8 +24,7 @@ static partial class GuildLife
     const int HoursToChooseSquad = 2;
 
     /// <summary>
-    /// The hours of a day in which a citizen fights for the guild. The citizen doesn't fight in the first visit of a day, and then once in each visit until the
-    /// tickets are used.
+    /// The hours of a day in which a simulated player fights for the guild: one battle in each visit after the first, until the tickets are used.
     /// </summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)
     {
@@ -39,7 +40,7 @@ static partial class GuildLife
             .OrderBy(otherGuild => Math.Abs(otherGuild.experience - guild.experience)).Take(NeighbourCount),
     ];
 
-    /// <summary>Calculates a battle that a citizen fights for the guild.</summary>
+    /// <summary>Calculates a battle that a simulated player fights for the guild.</summary>
     static void SimulateBattle(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
         eGuildBattleType type = GetBattleType(context, guild, citizen);
@@ -63,11 +64,13 @@ static partial class GuildLife
             GuildRanking.AddDefeat(context, guild, type, time);
     }
 
-    /// <summary>Whether a citizen fights for the elite squad or as a representative. If a real player is the master, only that player fights for the squad.</summary>
+    /// <summary>
+    /// Whether a simulated player fights for the elite squad or as a representative. If a real player is the master, only that player fights for the squad.
+    /// </summary>
     static eGuildBattleType GetBattleType(RequestContext context, Guild guild, Citizen citizen)
     {
-        bool isMasterCitizen = context.Citizens.Contains(guild.master);
-        bool fightsForElite = isMasterCitizen && guild.eliteSquad.Contains(citizen.UserNo);
+        bool isMasterSimulated = context.Citizens.Contains(guild.master);
+        bool fightsForElite = isMasterSimulated && guild.eliteSquad.Contains(citizen.UserNo);
         return fightsForElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
     }
 
@@ -119,7 +122,7 @@ static partial class GuildLife
     }
 
     /// <summary>
-    /// Chooses the elite squad of a new season if the master is a citizen: the master and the members with the most wins in the season before. Among
+    /// Chooses the elite squad of a new season if the master is a simulated player: the master and the members with the most wins in the season before. Among
     /// equals, the one with the higher stage is preferred.
     /// </summary>
     static void ChooseEliteSquad(RequestContext context, Guild guild, DateTime now)
@@ -129,9 +132,9 @@ static partial class GuildLife
             return;
 
         guild.eliteSquad = [];
-        bool isMasterCitizen = context.Citizens.Contains(guild.master);
+        bool isMasterSimulated = context.Citizens.Contains(guild.master);
         bool isTimeToChoose = now >= season.Start.AddHours(HoursToChooseSquad);
-        if (!isMasterCitizen || !isTimeToChoose || guild.members.Count < GuildFormation.MinMembers)
+        if (!isMasterSimulated || !isTimeToChoose || guild.members.Count < GuildFormation.MinMembers)
             return;
 
         (int UserNo, int Wins)[] bestMembers = FindBestMembers(context, guild, season.WithNumber(season.Number - 1));

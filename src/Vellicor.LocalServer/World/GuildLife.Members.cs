@@ -1,25 +1,28 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>How citizens join stored guilds.</summary>
+/// <summary>How simulated players join stored guilds.</summary>
 static partial class GuildLife
 {
-    /// <summary>The hour of the day at which a citizen may join a guild that a player has joined.</summary>
+    /// <summary>The hour of the day at which a simulated player may join a guild that has a real player as a member.</summary>
     const int JoiningHour = 18;
 
-    /// <summary>The probability that a citizen joins a guild with a player on a day.</summary>
+    /// <summary>The probability that a simulated player joins a guild with a real player on a day.</summary>
     const float JoiningProbability = 0.4f;
 
-    /// <summary>The highest stage of citizens in the player's guild, compared with the player's own.</summary>
+    /// <summary>
+    /// The highest stage of a simulated player in the player's guild, divided by the player's own, is at least this value and at most
+    /// <see cref="MaxStageRatio"/>.
+    /// </summary>
     const float MinStageRatio = 0.6f;
     const float MaxStageRatio = 1.05f;
 
-    /// <summary>How many citizens have joined a guild that a player has founded, by the hours since then.</summary>
+    /// <summary>How many simulated players have joined a guild after a number of hours since a player founded it.</summary>
     static readonly (double Hours, int Citizens)[] growthOfFoundedGuilds =
         [(0.02, 1), (0.25, 2), (0.5, 3), (0.8, 4), (4, 6), (8, 8), (14, 10), (24, 12), (48, 14), (96, 16), (168, 19)];
 
     /// <summary>
-    /// Lets as many citizens join as the guild should have by now. Those are preferred who are about as strong as the player, speak the guild's language and
-    /// are online. If the player decides who may join, they become applicants instead.
+    /// Lets as many simulated players join as the guild should have by now. Those are preferred who are about as strong as the player, speak the guild's
+    /// language and are online. If the player decides who may join, they become applicants instead.
     /// </summary>
     /// <param name="isStartOfHour">Whether the given time is the beginning of an hour. Guilds that no player has founded only grow at such times.</param>
     static void LetCitizensJoin(RequestContext context, Guild guild, DateTime time, bool isStartOfHour)
@@ -29,7 +32,8 @@ static partial class GuildLife
         if (missingMembers <= 0)
             return;
 
-        SkipTimeBeforeJoining(guild, time);
+        // New members don't fight or do research before they have joined.
+        guild.MarkCalculatedUntil(time);
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.Yardstick.BestPower;
         Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
@@ -44,7 +48,7 @@ static partial class GuildLife
             foreach (int userNo in newMembers)
                 guild.AddMember(userNo, time.ToStringTime());
 
-        // Low for a citizen who fits well into the guild. The difference in power counts as a logarithm.
+        // How badly a simulated player fits into the guild: the lower, the better. The difference in power counts as a logarithm.
         float GetDistance(Citizen citizen)
         {
             const float foreignLanguageDistance = 0.7f;
@@ -72,7 +76,7 @@ static partial class GuildLife
         return doesSomebodyJoin ? guild.members.Count + 1 : guild.members.Count;
     }
 
-    /// <summary>Citizens who belong to a guild, have applied to one, or were banished from this one.</summary>
+    /// <summary>Simulated players who belong to a guild, have applied to one, or were banished from this one.</summary>
     static HashSet<int> GetUnavailableCitizens(RequestContext context, Guild guild, DateTime time) =>
     [
         .. context.Guilds.SelectMany(otherGuild => otherGuild.members.Concat(otherGuild.applicants)), .. guild.members, .. guild.applicants,
@@ -89,13 +93,11 @@ static partial class GuildLife
         guild.applicants.Clear();    // all others are rejected
         foreach (int userNo in acceptedApplicants)
             guild.AddMember(userNo, now.ToStringTime());
-        SkipTimeBeforeJoining(guild, now);
+        // The accepted players don't fight or do research before they have joined.
+        guild.MarkCalculatedUntil(now);
     }
 
-    /// <summary>Lets the guild's life be calculated from the joining time on. So new members don't fight or do research before they have joined.</summary>
-    static void SkipTimeBeforeJoining(Guild guild, DateTime joiningTime) => guild.MarkCalculatedUntil(joiningTime);
-
-    /// <summary>Whether a real player is the master and wants to decide who may join. Masters who are citizens accept everybody.</summary>
+    /// <summary>Whether a real player is the master and wants to decide who may join. Simulated masters accept everybody.</summary>
     static bool IsPlayerDeciding(RequestContext context, Guild guild) => guild.needsApproval && !context.Citizens.Contains(guild.master);
 
     /// <summary>While no real player is in the guild, one place stays free, so that a player who has left can come back.</summary>

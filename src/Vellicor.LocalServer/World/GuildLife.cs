@@ -11,8 +11,8 @@ static partial class GuildLife
 
     const int MaxLogEntries = 50;
 
-    /// <summary>Calculates what has happened in a guild since its life was calculated last.</summary>
-    public static void CatchUp(RequestContext context, Guild guild)
+    /// <summary>Calculates what has happened in a guild since this was last calculated.</summary>
+    public static void SimulateUntilNow(RequestContext context, Guild guild)
     {
         DateTime now = context.Now;
         DateTime earliestTime = now.AddDays(-MaxCalculatedDays);
@@ -37,8 +37,8 @@ static partial class GuildLife
         ChooseEliteSquad(context, guild, now);
     }
 
-    /// <summary>Calculates the life of all stored guilds to which the player who sent the request doesn't belong.</summary>
-    public static void CatchUpOthers(RequestContext context)
+    /// <summary>Calculates what has happened in all stored guilds to which the player who sent the request doesn't belong.</summary>
+    public static void SimulateOtherGuildsUntilNow(RequestContext context)
     {
         foreach (Guild guild in context.Guilds)
         {
@@ -46,13 +46,14 @@ static partial class GuildLife
             if (isOwnGuild || !Guilds.IsStored(guild))
                 continue;
 
-            CatchUp(GetContextForPowerOfCitizens(context, guild), guild);
+            SimulateUntilNow(GetContextForPowerOfCitizens(context, guild), guild);
             Guilds.Store(context, guild);
         }
     }
 
     /// <summary>
-    /// The power of citizens depends on the player for whom it is calculated. In a guild of other real players, this is the one who joined it first.
+    /// The power of simulated players depends on the real player for whom it is calculated. In a guild of other real players, this is the one who joined it
+    /// first.
     /// </summary>
     static RequestContext GetContextForPowerOfCitizens(RequestContext context, Guild guild)
     {
@@ -93,7 +94,7 @@ static partial class GuildLife
             AddExperience(context, guild, extraReason.Value, userNo, nickname, time);
     }
 
-    /// <summary>Calculates what the citizens in a guild do within an hour, as far as it lies between two times.</summary>
+    /// <summary>Calculates what the simulated players in a guild do within an hour, as far as it lies between two times.</summary>
     static void SimulateHour(RequestContext context, Guild guild, DateTime hour, DateTime after, DateTime until)
     {
         IEnumerable<Citizen> citizens = guild.members.Select(context.Citizens.Find).OfType<Citizen>();
@@ -106,8 +107,8 @@ static partial class GuildLife
         }
     }
 
-    /// <summary>Does everything that a citizen has to do for the guild within an hour: attend, fight, or finish a research.</summary>
-    /// <param name="time">The time within the hour at which the citizen does it.</param>
+    /// <summary>Does everything that a simulated player has to do for the guild within an hour: attend, fight, or finish a research.</summary>
+    /// <param name="time">The time within the hour at which the simulated player does it.</param>
     static void ActForGuild(RequestContext context, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
         bool isFirstVisit = citizen.GetVisitHours(hour).FirstOrDefault() == hour;

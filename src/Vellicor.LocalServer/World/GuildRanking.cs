@@ -32,13 +32,13 @@ sealed class GuildRanking
 
     public static GuildRanking Create(RequestContext context, eGuildBattleType type, Season season)
     {
-        GuildLife.CatchUpOthers(context);
+        GuildLife.SimulateOtherGuildsUntilNow(context);
         var participants = new List<RankedGuild>();
         foreach (Guild guild in context.Guilds)
             if (GetRating(context, guild, type, season) is { } rating)
-                participants.Add(new(guild, rating));
+                participants.Add(new RankedGuild(guild, rating));
         // Guilds with the same rating keep their order. Those of players come first.
-        return new([.. participants.OrderByDescending(participant => participant.Rating)]);
+        return new GuildRanking([.. participants.OrderByDescending(participant => participant.Rating)]);
     }
 
     /// <summary>The results that a guild without players has had in the rankings of the present season and of earlier ones.</summary>
@@ -52,8 +52,8 @@ sealed class GuildRanking
             {
                 Season season = currentSeason.WithNumber(currentSeason.Number - seasonsAgo);
                 int rating = CalculateRating(context, guild, type, season);
-                bool isOver = seasonsAgo > 0;
-                results.Add(new() { type = type, season = season.Number, rating = rating, isPaid = isOver });
+                bool countsAsPaid = seasonsAgo > 0;
+                results.Add(new GuildResult { type = type, season = season.Number, rating = rating, isPaid = countsAsPaid });
             }
         }
         return results;
@@ -133,8 +133,10 @@ sealed class GuildRanking
         if (result is not null)
             return result.rating;
 
-        bool wouldHaveResultIfItTookPart = Guilds.IsStored(guild);
-        return wouldHaveResultIfItTookPart ? null : CalculateRating(context, guild, type, season);
+        // A stored guild has a result for each season in which it took part.
+        if (Guilds.IsStored(guild))
+            return null;
+        return CalculateRating(context, guild, type, season);
     }
 
     /// <summary>Calculates the rating of a guild that isn't in the database. It rises steadily while the season lasts.</summary>

@@ -6,24 +6,24 @@ namespace Vellicor.LocalServer;
 readonly record struct ResearchTask(int Index, int Hours);
 
 /// <summary>
-/// The research in a guild. Each citizen finishes one research on every day on which the citizen is online. The master pays for other researches with
-/// the guild's points.
+/// The research in a guild. Simulated players finish one research each on every day on which they are online. The master pays for other researches with the
+/// guild's points.
 /// </summary>
 static class GuildResearch
 {
     /// <summary>
-    /// A citizen finishes a research at least this many hours after waking up. No research takes longer, so each was also started after waking.
+    /// A simulated player finishes a research at least this many hours after waking up. No research takes longer, so each was also started after waking.
     /// </summary>
     const int EarliestFinish = 12;
     const int LatestFinish = 15;
 
-    /// <summary>The longest research that citizens do, in hours.</summary>
+    /// <summary>The longest research that simulated players do, in hours.</summary>
     const int MaxHours = 12;
 
     /// <summary>Experience that a research gains each time somebody finishes it.</summary>
     const int ExperiencePerResearch = 20;
 
-    /// <summary>The research that the guild's citizens are doing at present.</summary>
+    /// <summary>The research that the guild's simulated players are doing at present.</summary>
     public static IEnumerable<UserGuildResearchUserLogInfoClass> GetRunningResearch(RequestContext context, Guild guild)
     {
         DateTime now = context.Now;
@@ -43,7 +43,7 @@ static class GuildResearch
             }
     }
 
-    /// <summary>Whether a citizen finishes a research within an hour.</summary>
+    /// <summary>Whether a simulated player finishes a research within an hour.</summary>
     public static bool IsResearchFinishedIn(Citizen citizen, DateTime hour)
     {
         if (!citizen.IsOnlineOn(hour))
@@ -54,16 +54,15 @@ static class GuildResearch
         return hoursSinceWaking == hoursUntilFinish;
     }
 
-    /// <summary>The research that a citizen finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
+    /// <summary>The research that a simulated player finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
     public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
         var possibleResearch = GuildResearchRequests.CreateGuildData(context, guild).memberResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);
         var chosenResearch = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
-        return new(chosenResearch.Index, chosenResearch.Item.baseResearchHour);
+        return new ResearchTask(chosenResearch.Index, chosenResearch.Item.baseResearchHour);
 
-        // Each research gets a random value for this hour. It follows from the sum of the hour's ticks and the index of the research. There are far fewer
-        // researches than ticks in an hour, so no other hour leads to the same sums.
+        // A random number for each research. The research with the highest one is chosen. The numbers are different in each hour.
         ulong GetRandomPreference(int researchIndex)
         {
             long saltOfHour = StableRandom.GetSecondSalt(hour.Ticks);
@@ -71,7 +70,7 @@ static class GuildResearch
         }
     }
 
-    /// <summary>Lets a master who is a citizen buy the cheapest research, as often as the guild's points suffice.</summary>
+    /// <summary>Lets a simulated master buy the cheapest research, as often as the guild's points suffice.</summary>
     public static void SpendGuildPoints(RequestContext context, Guild guild)
     {
         var researches = GuildResearchRequests.CreateGuildData(context, guild).masterResearchList;
@@ -106,7 +105,7 @@ static class GuildResearch
         MemberResearchHours? memberHours = guild.hours.Find(member => member.userNo == userNo);
         if (memberHours is null)
         {
-            memberHours = new() { userNo = userNo };
+            memberHours = new MemberResearchHours { userNo = userNo };
             guild.hours.Add(memberHours);
         }
         memberHours.hours += research.Hours;

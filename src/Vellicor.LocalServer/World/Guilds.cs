@@ -14,7 +14,7 @@ static class Guilds
     /// </summary>
     const int LastCalculatedNumber = 500;
 
-    /// <summary>Citizens are divided into blocks of this size by their strength. The members of a calculated guild come from one block.</summary>
+    /// <summary>Simulated players are divided into blocks of this size by their strength. The members of a calculated guild come from one block.</summary>
     const int BlockSize = Guild.MaxMembers;
 
     const int BlockCount = Citizens.Count / BlockSize;
@@ -93,8 +93,8 @@ static class Guilds
 
     static int GetGuildNo(RequestContext context, int guildIndex) => context.MainServer * NumbersPerMainServer + 1 + guildIndex;
 
-    /// <summary>Calculates a guild that isn't stored. Its members come from one block of citizens. The weakest citizens of the block have no guild.</summary>
-    /// <param name="guildIndex">The index of the guild and of its block, from 0 for the weakest citizens.</param>
+    /// <summary>Calculates a guild that isn't stored. Its members come from one block of simulated players. The weakest of the block have no guild.</summary>
+    /// <param name="guildIndex">The index of the guild and of its block, from 0 for the weakest simulated players.</param>
     static Guild Calculate(RequestContext context, int guildIndex)
     {
         int no = GetGuildNo(context, guildIndex);
@@ -106,7 +106,7 @@ static class Guilds
         int experience = (int)(startExperience + ExperiencePerDay * daysOfWorld);
 
         int endOfBlock = (guildIndex + 1) * BlockSize;
-        // The strongest citizen of the block comes first and is the master.
+        // The strongest simulated player of the block comes first and is the master.
         int[] members = [.. Enumerable.Range(1, memberCount).Select(rank => context.Citizens.GetUserNo(endOfBlock - rank))];
         var guild = new Guild
         {

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>The player's part in a season of the islands. The database knows the class and its fields by their names.</summary>
 sealed class IslandPart
 {
-    /// <summary>The number of the season.</summary>
+    /// <summary>The number of the season to which these values belong.</summary>
     public int season;
 
     /// <summary>The number of the day on which the player last got free tickets for battles.</summary>
@@ -27,13 +27,13 @@ sealed class IslandPart
     /// <summary>Whether the player has got the season's free shield already.</summary>
     public bool hadShield;
 
-    /// <summary>The level of the island that the player holds or has held last, from 1 to 6. 0 for none.</summary>
+    /// <summary>The level of the island on which the player has a place or had one last, from 1 to 6. 0 for none.</summary>
     public int level;
 
-    /// <summary>When the player took the island of <see cref="level"/>.</summary>
+    /// <summary>When the player got the place on the island.</summary>
     public string since = "";
 
-    /// <summary>When the player lost the island of <see cref="level"/>. Empty as long as the player holds it.</summary>
+    /// <summary>When the player lost the place on the island. Empty as long as the player has it.</summary>
     public string lostAt = "";
 
     /// <summary>When the season's free shield ends, which protects the island.</summary>
@@ -61,16 +61,16 @@ sealed class IslandPart
     /// <summary>The number of the newest save when the player left the season with a bought ticket. 0 if a free one was used.</summary>
     public int leftAfter;
 
-    /// <summary>The citizens who hold places in this season, the strongest first. Empty until the player looks at them.</summary>
+    /// <summary>The simulated players who have places on the islands in this season, the strongest first. Empty until the player looks at them.</summary>
     public List<int> holders = [];
 
-    /// <summary>The highest power that the player's team had ever had when the holders of the islands were chosen.</summary>
+    /// <summary>The highest power that the player's team had ever had when the simulated players for the islands were chosen.</summary>
     public long power;
 
-    /// <summary>Whether the player has taken part or fought in this season. From then on, the holders stay the same.</summary>
+    /// <summary>Whether the player has taken part or fought in this season. From then on, the islands keep the same simulated players.</summary>
     public bool hasBegun;
 
-    /// <summary>Holders whom the player has defeated.</summary>
+    /// <summary>The simulated players whom the player has driven from an island in this season.</summary>
     public List<int> thrownOut = [];
 
     public int FreeTicketsForBattles => freeBattles;
@@ -106,10 +106,13 @@ sealed class IslandPart
         lostAt = "";
     }
 
-    /// <summary>Notes that the player leaves the season, so that a bought ticket isn't lost or used twice if no save gets to know of it.</summary>
+    /// <summary>
+    /// Called when the player leaves the season. If a bought ticket was used, remembers the number of the newest save, which still contains the ticket. If the
+    /// player goes on from this save, the ticket is taken again.
+    /// </summary>
     public void NoteLeaving(int newestSaveId, bool usedBoughtTicket) => leftAfter = usedBoughtTicket ? newestSaveId : 0;
 
-    /// <summary>Notes that the player has paid for a battle, so that the battle can be undone if no save gets to know of it.</summary>
+    /// <summary>Notes that the player has paid for a battle, so that the battle can be undone if the game ends before its next save.</summary>
     public void NoteBattle(int newestSaveId, string idempotencyKey, bool usedBoughtTicket)
     {
         paidAfter = newestSaveId;
@@ -134,7 +137,7 @@ sealed class IslandPart
             lostAt = lookedAt;
     }
 
-    /// <summary>Notes that the last battle was won or undone. Neither can be undone again.</summary>
+    /// <summary>Notes that the last battle can't be undone any more, because it was won, or was undone already.</summary>
     public void CloseLastBattle() => paidAfter = 0;
 
     /// <summary>
@@ -143,13 +146,13 @@ sealed class IslandPart
     public IslandPart StartSeason(Season newSeason)
     {
         var newPart = new IslandPart { season = newSeason.Number };
-        KeepTickets(newPart);
-        KeepIslandUntilEndOfOldSeason(newPart, newSeason);
-        KeepWhatNoSaveContains(newPart);
+        CopyTicketsTo(newPart);
+        CopyIslandAsLostTo(newPart, newSeason);
+        CopyUnsavedPaymentsTo(newPart);
         return newPart;
     }
 
-    void KeepTickets(IslandPart newPart)
+    void CopyTicketsTo(IslandPart newPart)
     {
         newPart.boughtBattles = boughtBattles;
         newPart.boughtCancels = boughtCancels;
@@ -158,15 +161,17 @@ sealed class IslandPart
         newPart.freeCancels = Islands.FreeCancelTickets;
     }
 
-    void KeepIslandUntilEndOfOldSeason(IslandPart newPart, Season newSeason)
+    void CopyIslandAsLostTo(IslandPart newPart, Season newSeason)
     {
         newPart.level = level;
         newPart.since = since;
         newPart.lostAt = HoldsIsland ? GetEndOfPossession(newSeason) : lostAt;
     }
 
-    /// <summary>Keeps what is needed to give a ticket back if the newest save doesn't contain that it was used.</summary>
-    void KeepWhatNoSaveContains(IslandPart newPart)
+    /// <summary>
+    /// Copies to the new season what is needed to give a ticket back, in case that the newest save doesn't know yet that the ticket was used.
+    /// </summary>
+    void CopyUnsavedPaymentsTo(IslandPart newPart)
     {
         newPart.paidBought = paidBought;
         newPart.paidAfter = paidAfter;
@@ -176,7 +181,7 @@ sealed class IslandPart
             newPart.leftAfter = leftAfter;
     }
 
-    /// <summary>The end of the old season. It can lie in the future if the clock was wrong; then the start of the new season counts.</summary>
+    /// <summary>The end of the old season, or the start of the new one if that is earlier. This can only happen if the clock was wrong.</summary>
     string GetEndOfPossession(Season newSeason)
     {
         DateTime endOfOldSeason = newSeason.WithNumber(season).End;

@@ -1,16 +1,18 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>Attacks of citizens on the player's island, and the teams that defend islands.</summary>
+/// <summary>Attacks of simulated players on the player's island, and the teams that defend islands.</summary>
 sealed partial class Islands
 {
-    /// <summary>Hours from one attack on the player's island to the next.</summary>
+    /// <summary>The hours from one attack on the player's island to the next lie between this value and <see cref="MaxHoursBetweenAttacks"/>.</summary>
     const float MinHoursBetweenAttacks = 3f;
     const float MaxHoursBetweenAttacks = 9f;
 
     /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
     const int AttackerCount = 60;
 
-    /// <summary>The power of the teams that defend islands, compared with their owners' best teams.</summary>
+    /// <summary>
+    /// The power of a team that defends an island, divided by that of its owner's best team, is at least this value and at most <see cref="MaxGuardRatio"/>.
+    /// </summary>
     const float MinGuardRatio = 0.001f;
     const float MaxGuardRatio = 0.01f;
 
@@ -21,8 +23,8 @@ sealed partial class Islands
     const float AttackSuccessProbability = 0.02f;
 
     /// <summary>
-    /// The power of the team with which a citizen defends an island. Compared with the citizen's best team, that team is about as weak as the player's island
-    /// team is compared with the player's best one.
+    /// The power of the team with which a simulated player defends an island. It is as much weaker than the simulated player's best team as the real player's
+    /// island team is weaker than the real player's best one.
     /// </summary>
     public static long GetGuardPower(CitizenProfile profile)
     {
@@ -32,8 +34,8 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// The power of the player's island team, compared with the player's best team. That team can't change during a season, so it is compared with the best
-    /// one at the time when the holders were chosen.
+    /// The power of the player's island team, divided by that of the player's best team. The island team can't change during a season, so the best team counts
+    /// as it was when the simulated players for the islands were chosen.
     /// </summary>
     static float GetPlayerGuardRatio(RequestContext context, IslandPart playerPart)
     {
@@ -68,7 +70,9 @@ sealed partial class Islands
         bool HasHappened(DateTime attackTime) => attackTime <= context.Now && attackTime < Season.End;
     }
 
-    /// <summary>The probability that an attack by a citizen of average strength succeeds. It is the lower, the stronger the player's island team is.</summary>
+    /// <summary>
+    /// The probability that an attack by a simulated player of average strength succeeds. It is the lower, the stronger the player's island team is.
+    /// </summary>
     float GetAttackSuccessProbability() => AttackSuccessProbability * MaxGuardRatio / GetPlayerGuardRatio(context, PlayerPart);
 
     void SimulateAttack(Citizen attacker, DateTime time, float successProbability)

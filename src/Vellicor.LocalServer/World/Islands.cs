@@ -11,7 +11,7 @@ sealed partial class Islands
     /// <summary>How many places each island has.</summary>
     static readonly int[] capacities = [50, 40, 30, 20, 10, 5];
 
-    /// <summary>Islands up to this level always have a free place for the player.</summary>
+    /// <summary>Islands up to this level always have an empty place for the player.</summary>
     const int HighestLevelWithFreePlace = 4;
 
     /// <summary>Hours after the start of a season in which the places of the islands fill up.</summary>
@@ -20,7 +20,9 @@ sealed partial class Islands
     /// <summary>The fraction of places that are taken when a season starts.</summary>
     const double FirstFilledRatio = 0.1;
 
-    /// <summary>The power of holders, compared with the player's best.</summary>
+    /// <summary>
+    /// The power of a simulated player on an island, divided by the player's best power, is at least this value and at most <see cref="MaxPowerRatio"/>.
+    /// </summary>
     const float MinPowerRatio = 0.6f;
     const float MaxPowerRatio = 1.3f;
 
@@ -30,7 +32,8 @@ sealed partial class Islands
     readonly RequestContext context;
 
     /// <summary>
-    /// The user numbers of the citizens who would hold places if the player looked at the islands now. Used until the season's real holders are stored.
+    /// The user numbers of the simulated players who would get places on the islands if they were chosen now. Used until the player looks at the islands,
+    /// because the choice is stored then.
     /// </summary>
     List<int>? expectedHolders;
 
@@ -81,7 +84,9 @@ sealed partial class Islands
     /// <exception cref="Refusal">There is no such island.</exception>
     public static int GetCapacity(int islandLevel) => islandLevel is >= 1 and <= IslandCount ? capacities[islandLevel - 1] : throw new Refusal("There is no such island.");
 
-    /// <summary>The citizens who hold places on an island, the strongest first. Members of the player's guild leave the islands to the player.</summary>
+    /// <summary>
+    /// The simulated players who hold places on an island, the strongest first. Members of the player's guild leave the islands to the player.
+    /// </summary>
     public IEnumerable<Citizen> GetHolders(int islandLevel)
     {
         int holderCount = GetHolderCount(islandLevel);
@@ -91,7 +96,7 @@ sealed partial class Islands
             .Select(userNo => context.Citizens.Find(userNo)!.Value);
     }
 
-    /// <summary>How many citizens hold places on an island by now. The islands fill up within the first days of a season.</summary>
+    /// <summary>How many simulated players hold places on an island by now. The islands fill up within the first days of a season.</summary>
     int GetHolderCount(int islandLevel)
     {
         int capacity = GetCapacity(islandLevel);
@@ -101,7 +106,7 @@ sealed partial class Islands
         return (int)(maxHolders * filledRatio);
     }
 
-    /// <summary>The holders of all islands, the strongest first.</summary>
+    /// <summary>The user numbers of the simulated players on all islands, the strongest first.</summary>
     List<int> HoldersFromStrongest
     {
         get
@@ -113,8 +118,8 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// Stores the holders and their power when the player looks at them, so that they stay the same for the rest of the season. Only a player who has grown
-    /// stronger and hasn't taken part yet gets new holders.
+    /// Chooses and stores the simulated players on the islands when the player looks at them. They stay the same for the rest of the season, unless the player
+    /// has grown stronger and hasn't taken part yet.
     /// </summary>
     public void UpdateHolders()
     {
@@ -129,7 +134,7 @@ sealed partial class Islands
 
     void ReplaceHolders()
     {
-        // Without this, the previous holders would keep the power that they got as holders.
+        // The previous simulated players on the islands get their usual power back.
         context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
         (int UserNo, long Power)[] holders = [.. ChooseHolders()];
         PlayerPart.holders = [.. holders.Select(holder => holder.UserNo)];
@@ -137,7 +142,10 @@ sealed partial class Islands
         context.Rivals.SetPowerUntil(context, Season.End, holders);
     }
 
-    /// <summary>Keeps the holders for the rest of the season, because the player takes part in it, leaves it, or fights for an island.</summary>
+    /// <summary>
+    /// Makes sure that the same simulated players stay on the islands for the rest of the season, because the player takes part in it, leaves it, or fights for
+    /// an island.
+    /// </summary>
     public void LockHoldersAndStore()
     {
         UpdateHolders();
@@ -146,8 +154,8 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// Chooses the holders of a season, the strongest first. Their power is near the player's. If there are too few such citizens, the nearest ones get the
-    /// lowest or the highest power that a holder may have.
+    /// Chooses who gets the places on the islands in a season, the strongest first. All have about the player's power. If there are too few such simulated
+    /// players, the nearest ones get the lowest or the highest allowed power.
     /// </summary>
     IEnumerable<(int UserNo, long Power)> ChooseHolders()
     {
@@ -170,7 +178,7 @@ sealed partial class Islands
         return holders.Select(holder => (holder.UserNo, Power: Math.Clamp(holder.Power, lowestPower, highestPower)))
             .OrderByDescending(holder => holder.Power);
 
-        // How many times a citizen is too weak or too strong to hold an island. The result is 1 if the citizen's power is in the allowed range.
+        // How many times too weak or too strong a simulated player is for an island. The result is 1 if the power is in the allowed range.
         float GetMismatch(long power)
         {
             float weakness = minPower / power;
@@ -179,14 +187,14 @@ sealed partial class Islands
         }
     }
 
-    /// <summary>Whether the player can get a place on an island without a fight against its holder.</summary>
+    /// <summary>Whether an island has an empty place, which the player can get without defeating another player.</summary>
     public bool HasRoom(int islandLevel)
     {
         bool isOnIsland = PlayerPart.HoldsIsland && PlayerPart.level == islandLevel;
         return GetHolders(islandLevel).Count() + (isOnIsland ? 1 : 0) < GetCapacity(islandLevel);
     }
 
-    /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
+    /// <summary>When the shield of a simulated player on an island ends, or an empty text if there is no shield.</summary>
     public string GetShieldEnd(Citizen holder)
     {
         long saltOfChoice = Season.Number;    // used by ChooseHolders

@@ -1,11 +1,12 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What citizens say in the chats because of the player: answers, thanks, praise and comfort. Citizens who join the guild are welcomed here as well.
+/// What simulated players say in the chats because of the player: answers, thanks, praise and comfort. Simulated players who join the guild are welcomed here
+/// as well.
 /// </summary>
 static class PlayerReactions
 {
-    /// <summary>Seconds until somebody reacts.</summary>
+    /// <summary>The seconds until somebody reacts lie between this value and <see cref="MaxSecondsToReact"/>.</summary>
     const float MinSecondsToReact = 30f;
     const float MaxSecondsToReact = 100f;
 
@@ -15,10 +16,10 @@ static class PlayerReactions
     /// <summary>The longest time from a trigger to the last line about it.</summary>
     const int MaxReactionMinutes = 5;
 
-    /// <summary>Something to which citizens react in a chat, such as a question of the player.</summary>
+    /// <summary>Something to which simulated players react in a chat, such as a question of the player.</summary>
     readonly record struct Trigger(DateTime Time, ChatTopic Topic);
 
-    /// <summary>All lines that citizens say because of the player after one time and up to another.</summary>
+    /// <summary>All lines that simulated players say because of the player after one time and up to another.</summary>
     public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
         foreach (Trigger trigger in GetTriggers(context, channel))
@@ -32,7 +33,7 @@ static class PlayerReactions
         }
     }
 
-    /// <summary>The dialogue that a trigger leads to. Citizens prefer one that was not said before, or not for a long time.</summary>
+    /// <summary>The dialogue that a trigger leads to. Simulated players prefer one that was not said before, or not for a long time.</summary>
     static IEnumerable<SpokenLine> GetReaction(RequestContext context, ChatChannel channel, Trigger trigger)
     {
         ChatTopic topic = trigger.Topic;
@@ -41,7 +42,8 @@ static class PlayerReactions
         DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSecondsToReact, MaxSecondsToReact));
         IReadOnlyList<Dialogue> allDialogues = channel.Book[topic.Occasion];
 
-        // Topics of one kind that come shortly after each other have numbers, so that each gets another dialogue: for example the newcomers of a guild.
+        // Several topics of one kind can follow shortly after each other, such as the newcomers of a guild. These have numbers, so that each gets another
+        // dialogue.
         bool isOneOfSeveral = topic.Number > 0;
         if (isOneOfSeveral)
             return CreateLines(allDialogues[topic.Number % allDialogues.Count]);
@@ -53,7 +55,7 @@ static class PlayerReactions
 
         IEnumerable<SpokenLine> CreateLines(Dialogue dialogue) => Conversations.CreateSpokenLines(context, channel, time, dialogue, topic);
 
-        // The chat numbers its lines in the order of time, so a dialogue that was never used counts as the oldest.
+        // The number of the chat line with which the dialogue was last used. Numbers rise with time, so the lowest one belongs to the oldest use.
         int GetLineNoOfLastUse(Dialogue dialogue)
         {
             const int neverUsed = 0;
@@ -84,7 +86,8 @@ static class PlayerReactions
         foreach (Trigger trigger in GetQuestionTriggers(context, channel, playerName))
             yield return trigger;
 
-        // Citizens talk about what the player has done since joining their guild. The community only talks about players without a guild.
+        // Whether simulated players talk about what the player did at this time. Guild members do so if the player had joined them by then, and the community
+        // does so if the player has no guild.
         bool IsPlayerDiscussedAt(DateTime time)
         {
             if (channel.Guild is not null)
@@ -119,7 +122,7 @@ static class PlayerReactions
         .. GetSquadTriggers(context, guild),
     ];
 
-    /// <summary>The player is welcomed, and citizens who have joined the guild introduce themselves.</summary>
+    /// <summary>The player is welcomed, and simulated players who have joined the guild introduce themselves.</summary>
     static IEnumerable<Trigger> GetArrivalTriggers(RequestContext context, Guild guild, string playerName)
     {
         for (int i = 0; i < guild.newcomers.Count; i++)
@@ -150,7 +153,7 @@ static class PlayerReactions
             }
     }
 
-    /// <summary>A master who is a citizen praises the elite squad because of its victories.</summary>
+    /// <summary>A simulated master praises the elite squad because of its victories.</summary>
     static IEnumerable<Trigger> GetSquadTriggers(RequestContext context, Guild guild)
     {
         string timeOfChoice = guild.squadAt;

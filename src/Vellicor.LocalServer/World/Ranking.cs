@@ -2,27 +2,27 @@ namespace Vellicor.LocalServer;
 
 readonly record struct RankedCitizen(Citizen Citizen, int Rating);
 
-/// <summary>Everything that decides what a ranking by matches looks like.</summary>
+/// <summary>The key of a stored ranking by matches. It contains everything on which the ranking depends.</summary>
 /// <param name="UpdateNumber">The number of the ten-minute interval for which the ratings were calculated.</param>
 readonly record struct RankingKey(int MainServer, ePvPType Type, Season Season, long UpdateNumber);
 
-/// <summary>A ranking of players at one moment. It consists of citizens and of the player who asks for it.</summary>
-/// <param name="getCitizens">Calculates the citizens, the best one first. Called when somebody first asks for a rank.</param>
+/// <summary>A ranking at one moment. It consists of simulated players and of the player who asks for it.</summary>
+/// <param name="getCitizens">Calculates the simulated players, the best one first. Called when somebody first asks for a rank.</param>
 /// <param name="playerRating">The player's rating, or null if the player takes no part.</param>
 sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
 {
     static readonly Tiers tiers = new(1, 10, 50, 200, 500, 1000, 1500, 2000, 2600);
 
-    /// <summary>The fraction of citizens who take part in a ranking that is open to them.</summary>
+    /// <summary>The fraction of simulated players who take part in a ranking that is open to them.</summary>
     const float ParticipantRatio = 0.6f;
 
-    /// <summary>The most matches that a citizen wins within a season that lasts for a day.</summary>
+    /// <summary>The most matches that a simulated player wins within a season that lasts for a day.</summary>
     const int MaxWinsPerDay = 24;
 
-    /// <summary>The most matches that a citizen wins within a season that lasts for a week.</summary>
+    /// <summary>The most matches that a simulated player wins within a season that lasts for a week.</summary>
     const int MaxWinsPerWeek = 120;
 
-    /// <summary>The time between two changes of the citizens' ratings.</summary>
+    /// <summary>The time between two changes of the simulated players' ratings.</summary>
     const long TicksPerUpdate = 10 * TimeSpan.TicksPerMinute;
 
     /// <summary>Stands for the ranking by stages, in lists that contain a ranking for each type of match.</summary>
@@ -32,7 +32,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
 
     public int? PlayerRating => playerRating;
 
-    /// <summary>The player comes before all citizens with the same rating.</summary>
+    /// <summary>The player's rank. The player comes before all simulated players with the same rating.</summary>
     public int PlayerRank
     {
         get
@@ -43,10 +43,10 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         }
     }
 
-    /// <summary>The citizen with the best rating. The player can still be ahead.</summary>
+    /// <summary>The simulated player with the best rating. The player can still be ahead.</summary>
     public Citizen Leader => RankedCitizens[0].Citizen;
 
-    /// <summary>The rank and the rating of a citizen. Who takes no part has the rank NOT_RANKED and the rating 0.</summary>
+    /// <summary>The rank and the rating of a simulated player. Who takes no part has the rank NOT_RANKED and the rating 0.</summary>
     public (int Rank, int Rating) FindCitizen(int userNo)
     {
         int index = RankedCitizens.FindIndex(row => row.Citizen.UserNo == userNo);
@@ -59,11 +59,13 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         return (isBehindPlayer ? rankAmongCitizens + 1 : rankAmongCitizens, rating);
     }
 
-    /// <summary>The ranking by highest stages. It is calculated anew for each request, so that it shows the same stages as the citizens' profiles.</summary>
+    /// <summary>
+    /// The ranking by highest stages. It is calculated anew for each request, so that it shows the same stages as the profiles of simulated players.
+    /// </summary>
     public static Ranking CreateByStage(RequestContext context)
     {
         int playerStage = context.Player.realMaxStageLevel;
-        return new(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.HighestStage))), playerStage);
+        return new Ranking(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.HighestStage))), playerStage);
     }
 
     /// <summary>The ranking of the players who fight matches of one type, by their ratings in a season. After the season, the ratings at its end count.</summary>
@@ -75,14 +77,14 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         DateTime now = context.Now;
         DateTime time = now < season.End ? now : season.End;
         long updateNumber = time.Ticks / TicksPerUpdate;
-        return context.Realm.RankingCache.GetOrCreate(new(context.MainServer, type, season, updateNumber),
+        return context.Realm.RankingCache.GetOrCreate(new RankingKey(context.MainServer, type, season, updateNumber),
             () => Sort(GetParticipants(context, type, season, new DateTime(updateNumber * TicksPerUpdate))));
     }
 
     static List<RankedCitizen> Sort(IEnumerable<RankedCitizen> rows) =>
         [.. rows.OrderByDescending(row => row.Rating).ThenByDescending(row => row.Citizen.Index)];
 
-    /// <summary>The citizens who take part in a season, with their ratings at a given time. Ratings rise steadily while the season lasts.</summary>
+    /// <summary>The simulated players who take part in a season, with their ratings at a given time. Ratings rise steadily while the season lasts.</summary>
     static IEnumerable<RankedCitizen> GetParticipants(RequestContext context, ePvPType type, Season season, DateTime time)
     {
         float elapsedRatio = season.GetElapsedRatio(time);
@@ -101,7 +103,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
             const float exponentForFewWinners = 6f;    // very few citizens get most of the wins
             float winRatio = MathF.Pow(skillFromZeroToOne, exponentForFewWinners);
             int wins = (int)(maxWins * winRatio * elapsedRatio);
-            yield return new(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
+            yield return new RankedCitizen(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
         }
     }
 

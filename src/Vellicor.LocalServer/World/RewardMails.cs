@@ -14,10 +14,10 @@ static class RewardMails
     /// <summary>Days on which a daily package pays.</summary>
     const int DaysPerPackage = CommonDefinition.DAILY_PACKAGE_DAY;
 
-    /// <summary>How much more of a guild's reward the member with the most research gets.</summary>
+    /// <summary>The reward of the member with the most research for the guild is increased by this fraction.</summary>
     const float MaxResearchBonus = 0.5f;
 
-    /// <summary>How much more of a guild's reward a player gets who has fought for the elite squad.</summary>
+    /// <summary>The reward of a player who has fought for the guild's elite squad is increased by this fraction.</summary>
     const float EliteBonus = CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE / 100f;
 
     public static void SendAllDue(RequestContext context)

@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>The rewards at the end of a season, by the tiers of its ranking.</summary>
 static class Rewards
 {
-    /// <summary>Jewels for each tier of the weekly season. Everybody gets as many honour points.</summary>
+    /// <summary>Jewels for each tier of the weekly season. The player gets the same number of honour points.</summary>
     static readonly int[] jewelsByTier = [1000, 700, 500, 350, 250, 180, 120, 80, 50, 30];
 
     /// <summary>Guild points for each tier of a guild battle season.</summary>
@@ -17,7 +17,7 @@ static class Rewards
     /// <summary>A guild member gets one item for this many guild points.</summary>
     const int GuildPointsPerItem = 100;
 
-    /// <summary>The rewards of all match rankings, for the game's list.</summary>
+    /// <summary>The rewards of all match rankings. The game shows the player this list.</summary>
     public static PvPRewardInfoClass GetMatchRewards()
     {
         var rankings = new List<PvPRewardRanking>();
@@ -26,7 +26,7 @@ static class Rewards
         return new() { rankingList = [.. rankings] };
     }
 
-    /// <summary>The rewards of all guild rankings, for the game's list. They are the same for each ranking.</summary>
+    /// <summary>The rewards of all guild rankings. The game shows the player this list. They are the same for each ranking.</summary>
     public static GuildBattleRewardInfoClass GetGuildBattleRewards()
     {
         var rankings = new List<GuildBattleRewardRanking>();

@@ -1,14 +1,14 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Citizens whose power is fixed for a time, because the player has met them in a match or on the islands. They are as strong as they were then,
-/// wherever the player meets them. The database knows the class and its fields by their names.
+/// Simulated players whose power is fixed for a time, because the player has met them in a match or on the islands. They keep this power wherever the player
+/// meets them. The database knows the class and its fields by their names.
 /// </summary>
 sealed class Rivals
 {
     public List<Rival> people = [];
 
-    /// <summary>The rivals of the player who sent the request, without those whose time is over.</summary>
+    /// <summary>The simulated players whose power is still fixed for the player who sent the request.</summary>
     public static Rivals GetFor(RequestContext context)
     {
         var rivals = State.Read<Rivals>(context);
@@ -18,24 +18,24 @@ sealed class Rivals
 
     public Rival? Find(int userNo) => people.Find(rival => rival.userNo == userNo);
 
-    /// <summary>Gives some citizens a power that doesn't change until a given time, and stores it.</summary>
+    /// <summary>Gives some simulated players a power that doesn't change until a given time, and stores it.</summary>
     public void SetPowerUntil(RequestContext context, DateTime until, params IEnumerable<(int UserNo, long Power)> citizens)
     {
         foreach (var (userNo, power) in citizens)
         {
             people.RemoveAll(rival => rival.userNo == userNo);
-            people.Add(new() { userNo = userNo, power = power, until = until.ToStringTime() });
+            people.Add(new Rival { userNo = userNo, power = power, until = until.ToStringTime() });
         }
         State.Write(context, this);
     }
 }
 
-/// <summary>A citizen with a fixed power.</summary>
+/// <summary>A simulated player with a fixed power.</summary>
 sealed class Rival
 {
     public int userNo;
     public long power;
 
-    /// <summary>Until this time, the citizen has this power. Afterwards, the power follows from the citizen's stage again.</summary>
+    /// <summary>The simulated player has the fixed power until this time. Afterwards, the power follows from the highest stage again.</summary>
     public string until = "";
 }

@@ -15,7 +15,7 @@ readonly record struct Season(int Number, DateTime Start, DateTime End)
         int daysSinceMonday = (realm.CreatedAt.DayOfWeek - DayOfWeek.Monday + DaysPerWeek) % DaysPerWeek;
         DateTime firstMonday = realm.CreatedAt.Date.AddDays(-daysSinceMonday);
         int index = (int)Math.Floor((time - firstMonday).TotalDays / days);
-        return new(FirstNumber + index, firstMonday.AddDays(index * days), firstMonday.AddDays((index + 1) * days));
+        return new Season(FirstNumber + index, firstMonday.AddDays(index * days), firstMonday.AddDays((index + 1) * days));
     }
 
     public static Season GetCurrent(Realm realm, ePvPType type) => GetAt(realm, GetLengthInDays(type), realm.Clock.Now);
@@ -26,7 +26,7 @@ readonly record struct Season(int Number, DateTime Start, DateTime End)
     public Season WithNumber(int number)
     {
         TimeSpan distance = (End - Start) * (Number - number);
-        return new(number, Start - distance, End - distance);
+        return new Season(number, Start - distance, End - distance);
     }
 
     /// <summary>How much of the season is over at a given time, from 0 to 1.</summary>

@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Builds the teams of citizens with the game's own rules. The heroes follow from the citizen; their levels, skills and gear follow from the power that
-/// the team should have.
+/// Builds the teams of simulated players with the game's own rules. Each player always has the same heroes. Their levels, skills and gear follow from the power
+/// that the team should have.
 /// </summary>
 static class TeamBuilder
 {
@@ -22,18 +22,18 @@ static class TeamBuilder
     const int MaxPriceGrade = 5;
 
     /// <summary>
-    /// A citizen's liking for each job and each hero is a random value. Each has a salt of its own: jobs have the salts from 2 up to this one, and
+    /// A simulated player's liking for each job and each hero is a random value. Each has a salt of its own: jobs have the salts from 2 up to this one, and
     /// heroes have higher ones.
     /// </summary>
     const int HighestSaltOfJobs = 10;
 
-    /// <summary>How many times lower a citizen's stages in the ice kingdom are than the usual ones.</summary>
+    /// <summary>A simulated player's stages in the Ice Kingdom are those of the Forest divided by this number.</summary>
     const int IceKingdomDivisor = 4;
 
-    /// <summary>How many times lower a citizen's stages in hellfire are than the usual ones.</summary>
+    /// <summary>A simulated player's stages in Hellfire are those of the Forest divided by this number.</summary>
     const int HellfireDivisor = 10;
 
-    /// <summary>What other players may see of a citizen, in the form of a save: the player's record, the heroes and the runes.</summary>
+    /// <summary>What other players may see of a simulated player, in the form of a save: the player's own data, the heroes and the runes.</summary>
     /// <param name="teamKind">Whether the save holds the usual team or the one that defends an island.</param>
     public static SaveDataClass CreatePublicSave(CitizenProfile profile, eUserInfoType teamKind = eUserInfoType.Normal)
     {
@@ -50,14 +50,14 @@ static class TeamBuilder
         return save;
     }
 
-    /// <summary>The heroes of a citizen's complete team. The picture of the first one stands for the citizen.</summary>
+    /// <summary>The heroes of a simulated player's complete team. The first one's picture is shown for the player.</summary>
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
         GameRules.EnsureLoadedFor(citizen.MainServer);
         return ChooseHeroes(citizen, GetMaxPriceGradeOfHeroes(citizen.HighestStage));
     }
 
-    /// <summary>For each job, the hero whom the citizen likes most among those who aren't too expensive.</summary>
+    /// <summary>For each job, the hero whom the simulated player likes most among those who aren't too expensive.</summary>
     static List<eUnitID> ChooseHeroes(Citizen citizen, int maxPriceGrade)
     {
         List<Hero> affordableHeroes = DataManager.Instance.userData.heroData.GetHeroList()
@@ -88,7 +88,7 @@ static class TeamBuilder
             return GetLiking(saltAboveThoseOfJobs);
         }
 
-        // A random value that always stays the same for the citizen.
+        // A random value that always stays the same for the simulated player.
         ulong GetLiking(int salt) => citizen.GetRandom(RandomSubject.Favourites, salt).Bits;
     }
 
@@ -97,7 +97,7 @@ static class TeamBuilder
 
     static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
     {
-        // The game's rules choose gear and runes with this random source. So a citizen always gets the same ones.
+        // The game's rules choose gear and runes with this random source. So a simulated player always gets the same ones.
         World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, salt: 1).Bits;
         var player = new UserData();
         List<Hero> allHeroes = player.heroData.GetHeroList();
@@ -108,7 +108,7 @@ static class TeamBuilder
             hero.allPosition = eUnitPosition.None;
         }
 
-        // The team grows with cheap heroes. The citizen's favourites take their places at the end.
+        // The team grows with cheap heroes. The simulated player's favourites take their places at the end.
         List<Hero> team = FindHeroes(maxPriceGrade: 1);
         List<Hero> favourites = FindHeroes(maxPriceGradeOfHeroes);
         var progress = new TeamProgress(player, team, teamKind);
@@ -203,5 +203,5 @@ static class TeamBuilder
 /// <summary>A finished team, in the form in which the game reads it.</summary>
 sealed record Team(string HeroesJson, string RunesJson, int LevelUpPower, int ReinforceLimitLevel, eUnitID RepresentativeHero, eUnitPosition RepresentativePosition);
 
-/// <summary>Everything that decides what a team looks like.</summary>
+/// <summary>The key of a stored team. It contains everything on which the team depends.</summary>
 readonly record struct TeamKey(int UserNo, eUserInfoType TeamKind, long Power, int MaxPriceGradeOfHeroes);

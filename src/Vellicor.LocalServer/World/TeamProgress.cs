@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Develops a team as a good player would, until it has the wanted power. The team's progress is a number: the higher it is, the better are gear,
-/// stars, skills and levels. So the teams of citizens show the player what to aim for.
+/// Develops a team as a good player would, until it has the wanted power. The team's progress is a number: the higher it is, the better are gear, stars, skills
+/// and levels. So the teams of simulated players show the player what to aim for.
 /// </summary>
 sealed class TeamProgress
 {
@@ -12,7 +12,9 @@ sealed class TeamProgress
     /// <summary>The highest reinforce level of items of the best quality.</summary>
     const int MaxReinforceLevel = 80;
 
-    /// <summary>How far the progress of a weapon is ahead of that of the hero. The last ring is as far behind.</summary>
+    /// <summary>
+    /// How far the progress of a weapon, the item in the first slot, is ahead of that of the hero. The ring in the last slot is behind by the same number.
+    /// </summary>
     const float MaxItemLead = 5f;
 
     /// <summary>How far the progress of a hero can be ahead of that of the team, or behind it.</summary>
@@ -57,7 +59,7 @@ sealed class TeamProgress
     readonly eUserInfoType teamKind;
 
     /// <summary>For each hero: how far the progress is ahead of that of the team, and a number that chooses among equally good items.</summary>
-    readonly (float Lead, int ItemChoice)[] traits;
+    readonly (float Lead, int RandomItemIndex)[] traits;
 
     /// <summary>For each quality, as many runes as a player can use.</summary>
     readonly ItemInfo[][] runesByQuality;
@@ -80,13 +82,13 @@ sealed class TeamProgress
             runesByQuality[quality] = ChooseRunes((eItemQuality)quality);
     }
 
-    static (float Lead, int ItemChoice) ChooseRandomTraits()
+    static (float Lead, int RandomItemIndex) ChooseRandomTraits()
     {
-        const int itemChoices = 100;
+        const int itemIndexLimit = 100;
         RandomSource random = World.Current.Random;
         float lead = random.Range(-MaxHeroLead, MaxHeroLead);
-        int itemChoice = random.Range(0, itemChoices);
-        return (lead, itemChoice);
+        int randomItemIndex = random.Range(0, itemIndexLimit);
+        return (lead, randomItemIndex);
     }
 
     long TeamPower => Strength.GetStrength(heroes[..joinedCount], teamKind);
@@ -131,7 +133,7 @@ sealed class TeamProgress
     {
         Hero oldHero = heroes[index];
         long[] oldStats = GetStats(oldHero);
-        DevelopWithoutItems(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
+        SetStarsLevelsAndSkills(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
         MoveItems(oldHero, newHero);
         SetTraining(newHero, untrainedStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
         heroes[index] = newHero;
@@ -165,7 +167,7 @@ sealed class TeamProgress
         player.userSaveData.levelUpPower = GetLevelUpPower(teamProgress);
         for (int i = 0; i < heroes.Count; i++)
         {
-            DevelopWithoutItems(heroes[i], i, levelRatio: 1f);
+            SetStarsLevelsAndSkills(heroes[i], i, levelRatio: 1f);
             EquipItems(heroes[i], i);
         }
         EquipRunes();
@@ -184,7 +186,7 @@ sealed class TeamProgress
 
     /// <summary>Gives a hero the stars, levels and skills that fit the progress of the team.</summary>
     /// <param name="levelRatio">The hero's level, compared with the usual one.</param>
-    void DevelopWithoutItems(Hero hero, int index, float levelRatio)
+    void SetStarsLevelsAndSkills(Hero hero, int index, float levelRatio)
     {
         const float progressPerSkillLevel = 2f;
         float lead = traits[index].Lead;
@@ -204,7 +206,7 @@ sealed class TeamProgress
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
         {
             int itemProgress = (int)MathF.Floor(heroProgress + GetItemLead(slot));
-            EquipItem(hero, traits[index].ItemChoice, slot, itemProgress);
+            EquipItem(hero, traits[index].RandomItemIndex, slot, itemProgress);
         }
     }
 
@@ -263,7 +265,7 @@ sealed class TeamProgress
     }
 
     /// <summary>Equips the item that fits a progress. Below 0, the slot stays empty.</summary>
-    static void EquipItem(Hero hero, int itemChoice, eEquipSlotType slot, int progress)
+    static void EquipItem(Hero hero, int randomItemIndex, eEquipSlotType slot, int progress)
     {
         ItemInfoClass?[] wornItems = hero.GetWornItems();
         bool isTooEarlyForItem = progress < 0;
@@ -277,7 +279,7 @@ sealed class TeamProgress
         ItemInfo? item = hero.GetItem(slot);
         bool needsOtherItem = item is null || item.itemQuality != quality;
         if (needsOtherItem)
-            item = ChooseItem(hero, itemChoice, slot, quality);
+            item = ChooseItem(hero, randomItemIndex, slot, quality);
         if (item is not null)
             item.reinforceLevel = GetReinforceLevel(progress, quality);
         wornItems[(int)slot] = item;
@@ -304,11 +306,11 @@ sealed class TeamProgress
     }
 
     /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
-    static ItemInfo? ChooseItem(Hero hero, int itemChoice, eEquipSlotType slot, eItemQuality quality)
+    static ItemInfo? ChooseItem(Hero hero, int randomItemIndex, eEquipSlotType slot, eItemQuality quality)
     {
         List<ItemInfo> items = ItemData.Instance.GetItems(GetEquipmentType(slot), quality)
             .FindAll(item => item.lootArea == eLootArea.All && hero.CanWear(item));
-        return items.Count == 0 ? null : items[itemChoice % items.Count].Copy();
+        return items.Count == 0 ? null : items[randomItemIndex % items.Count].Copy();
     }
 
     /// <summary>The type of equipment that fits a slot. Both enums have the same order, but there are two slots for rings.</summary>

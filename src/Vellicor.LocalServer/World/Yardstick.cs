@@ -1,10 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Tells how strong a team usually is at a stage, measured by the player's own history: a citizen at that stage is about as strong as the player was
-/// there. Beyond the player's highest stage, the power grows steadily up to <see cref="GoalPower"/>, so that others change only a little when the player suddenly gets
-/// stronger.
-/// The database knows the class and its fields by their names.
+/// Tells how strong a team usually is at a stage, measured by the player's own history: a simulated player at that stage is about as strong as the player was
+/// there. Beyond the player's highest stage, the power is estimated. The database knows the class and its fields by their names.
 /// </summary>
 sealed class Yardstick
 {
@@ -14,12 +12,13 @@ sealed class Yardstick
     const int FirstStage = 10;
 
     /// <summary>
-    /// Limits for how fast power grows with the stage beyond the player's highest one. With a slope of 2, ten times the stage needs a hundred times the power.
+    /// Beyond the player's highest stage, the power grows with the stage by a slope between this value and <see cref="MaxSlope"/>. With a slope of 2, ten times
+    /// the stage needs a hundred times the power.
     /// </summary>
     const float MinSlope = 0.7f;
     const float MaxSlope = 2f;
 
-    /// <summary>A very high stage, and the power of a team that can clear this stage.</summary>
+    /// <summary>A very high stage. A team that can clear it has the power <see cref="GoalPower"/>.</summary>
     const int GoalStage = 1_000_000;
     const float GoalPower = 500_000_000f;
 
@@ -44,7 +43,7 @@ sealed class Yardstick
     /// <summary>The power of the player's island team in the newest save. 0 if no save was measured yet.</summary>
     public long IslandTeamPower => guards;
 
-    /// <summary>The yardstick of the player who sent the request. Without a measurement, the newest save is measured now.</summary>
+    /// <summary>Loads the stored measurements of the player who sent the request. If there are none yet, the newest save is measured now.</summary>
     public static Yardstick LoadOrMeasure(RequestContext context)
     {
         var yardstick = State.Read<Yardstick>(context);
@@ -90,13 +89,13 @@ sealed class Yardstick
     {
         bool hasReachedNewSection = marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage);
         if (hasReachedNewSection)
-            marks.Add(new() { stage = stage });
+            marks.Add(new YardstickMark { stage = stage });
         YardstickMark newestMark = marks[^1];
         newestMark.stage = Math.Max(newestMark.stage, stage);
         newestMark.power = Math.Max(newestMark.power, power);
     }
 
-    /// <summary>Raises the power at each mark at least to that of the mark before.</summary>
+    /// <summary>Raises the power of each measurement at least to that of the one before.</summary>
     void LetPowerNeverFallWithStage()
     {
         for (int i = 1; i < marks.Count; i++)
@@ -104,8 +103,8 @@ sealed class Yardstick
     }
 
     /// <summary>
-    /// Raises the power at earlier marks if it grows too fast from one to the next, because the player has suddenly got much stronger. Otherwise, citizens at
-    /// earlier stages would be far too weak.
+    /// Raises the power of earlier measurements if it grows too fast from one to the next, because the player has suddenly got much stronger. Otherwise,
+    /// simulated players at earlier stages would be far too weak.
     /// </summary>
     void LetPowerNeverRiseTooFastWithStage()
     {
@@ -116,7 +115,7 @@ sealed class Yardstick
         }
     }
 
-    /// <summary>The usual power of the team of a player whose highest stage is this one. Between two marks it is interpolated in logarithms.</summary>
+    /// <summary>The usual power of a team whose player has this highest stage. Between two measurements, it is interpolated in logarithms.</summary>
     public float EstimatePower(int stage)
     {
         YardstickMark first = marks[0];
@@ -130,7 +129,6 @@ sealed class Yardstick
             return ExtrapolatePower(newest, GetSlopeBeyondNewest(newest), stage);
 
         int nextIndex = marks.FindIndex(mark => mark.stage >= stage);
-
         YardstickMark previous = marks[nextIndex - 1];
         YardstickMark next = marks[nextIndex];
         float slope = GetSlope(previous, next.stage, next.power);

@@ -3,7 +3,7 @@ namespace Roveru77;
 /// <summary>Numbers and limits on which client and server have agreed.</summary>
 public static class CommonDefinition
 {
-    // PvP and ranking.
+    /// <summary>Points that a won battle adds to the rating of a player or a guild.</summary>
     public const int PVP_WIN_RATING = 5;
     public const int PVP_LOSE_RATING = 3;
     public const int NORMAL_PVP_WIN_GOLD_AMOUNT = 20_000;
@@ -17,7 +17,6 @@ public static class CommonDefinition
     public const int MAX_RANKING_TIER = 10;
     public const int MAX_GUILD_BATTLE_RANKING_TIER = 10;
 
-    // Sizes and limits.
     public const int MAX_RUNE_COL_COUNT = 6;
     public const int MAX_INVENTORY_ROW_COUNT = 25;
     public const int MAX_ARTIFACT_ROW_COUNT = 12;
@@ -27,7 +26,6 @@ public static class CommonDefinition
     public const int MAX_BASE_SILVER_LEVEL_UP = 1_000;
     public const int MAX_ICE_KINGDOM_MINE_LEVEL = 20;
 
-    // Packages, fees and chances.
     public const int STARTER_PACKAGE_A_JEWEL_AMOUNT = 2_000;
     public const int STARTER_PACKAGE_B_JEWEL_AMOUNT = 8_000;
     public const int BLESSING_JEWEL_SUCCESS_PERCENTAGE = 3;
@@ -40,13 +38,11 @@ public static class CommonDefinition
     /// <summary>How many days a daily package lasts, with one delivery a day.</summary>
     public const int DAILY_PACKAGE_DAY = 30;
 
-    // Servers.
     /// <summary>Days for which a new account may stay on a server for beginners.</summary>
     public const int BEGINNER_SERVER_PLAY_DAY = 30;
     /// <summary>Days for which a new account on a server with an event gets twice the gold for cleared stages.</summary>
     public const int EVENT_SERVER_APPLY_DAY = 30;
 
-    // Guilds.
     public const int MAX_GUILD_LEVEL = 15;
     public const int MAXIMUM_GUILD_MEMBER_COUNT = 20;
     /// <summary>Jewels that it costs to found a guild.</summary>
@@ -62,12 +58,10 @@ public static class CommonDefinition
     /// <summary>How much more of the guild's reward a member gets who has fought in the elite battles.</summary>
     public const int GUILD_ELITE_BATTLE_BONUS_PERCENTAGE = 10;
 
-    // Other players on the world map.
     /// <summary>Hours after which the other players on the map are replaced by new ones.</summary>
     public const int STAGE_OTHER_USER_HOUR = 24;
     public const int STAGE_OTHER_USER_COUNT = 20;
 
-    // Islands.
     public const int ISLAND_TICKET_COUNT_PER_DAY = 3;
     public const int ISLAND_CANCEL_TICKET_COUNT_PER_SEASON = 1;
     /// <summary>Hours for which nobody can attack a player who has taken the first island of the season.</summary>
@@ -83,7 +77,6 @@ public static class CommonDefinition
     public const int CAN_ENTER_HELLFIRE = 7_000;
     public const int CAN_ENTER_RAID_CLEAR_STAGE = 1_000;
 
-    // Dungeons.
     /// <summary>Percent by which attack and defence of the allies are reduced at most, because only few of them are left.</summary>
     public const int MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY = 80;
     public const int BASEMENT_DUNGEON_MIN_HERO_COUNT = 5;

@@ -23,7 +23,6 @@ public class UserGuildInfoClass
     /// <summary>When the player last joined, founded or left a guild.</summary>
     public string? joinOrCreateTime;
 
-    /// <summary>The members of the guild.</summary>
     public GuildUserInfo[]? guildMemerList;
     public int[]? masterResearchLevel;
 

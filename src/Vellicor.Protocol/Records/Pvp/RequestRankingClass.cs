@@ -9,6 +9,6 @@ public class RequestRankingClass : iJsonRecord
     /// <summary>Number of the page, from 0.</summary>
     public int page;
 
-    /// <summary>Number of the season.</summary>
+    /// <summary>Number of the season, or 0 for the current one.</summary>
     public int seasonCount;
 }

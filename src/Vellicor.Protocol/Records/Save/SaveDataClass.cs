@@ -98,7 +98,7 @@ public class SaveDataClass : iJsonRecord
 
     static T? Read<T>(string? part) where T : class => string.IsNullOrEmpty(part) ? null : Json.Read<T>(part);
 
-    /// <summary>Reads the player's own record. If it is missing, the result is that of a new player.</summary>
+    /// <summary>Reads the player's own data. If they are missing, the result is that of a new player.</summary>
     UserSaveDataClass ReadPlayer()
     {
         var player = new UserSaveDataClass();

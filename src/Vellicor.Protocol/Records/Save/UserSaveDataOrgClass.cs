@@ -171,14 +171,13 @@ public class UserSaveDataOrgClass
     public string lastWorkTime = "";
 
     /// <summary>
-    /// Number of seconds after <see cref="lastWorkTime"/> in which mines and workers on the map have earned something. The save already contains
-    /// these earnings, so they aren't paid again.
+    /// Number of seconds after <see cref="lastWorkTime"/> for which the save already contains the earnings of mines and workers on the map. They aren't paid
+    /// again for this time.
     /// </summary>
     public long minedSince;
 
     /// <summary>
-    /// Number of seconds after <see cref="lastWorkTime"/> in which quests have earned something. The save already contains these earnings, so they
-    /// aren't paid again.
+    /// Number of seconds after <see cref="lastWorkTime"/> for which the save already contains the earnings of the quests. They aren't paid again for this time.
     /// </summary>
     public long questedSince;
 }

@@ -1,6 +1,8 @@
 namespace Roveru77;
 
-/// <summary>A version of the game, such as 3.5.22: build, major and minor version, from the most important number to the least.</summary>
+/// <summary>
+/// A version of the game, such as 3.5.22. The first number is called the build, the second the major version and the third the minor version.
+/// </summary>
 public class Version : iJsonRecord
 {
     const int PartCount = 3;
