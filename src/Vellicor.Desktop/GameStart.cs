@@ -8,7 +8,7 @@ namespace Vellicor.Desktop;
 /// <summary>Runs the game in a window, together with its own server.</summary>
 static class GameStart
 {
-    /// <summary>Frames within which the game has to save itself after its window was closed from outside.</summary>
+    /// <summary>Frames within which the game has to save itself after the system has closed its window.</summary>
     const int MaxQuitFrames = 600;
 
     /// <summary>Runs the game from its start until the program ends.</summary>
@@ -28,7 +28,7 @@ static class GameStart
         using (game)
             RunUntilClosed(window);
 
-        // The system may end the program as soon as the session-end handler is disposed at the end of this method. So the log is finished before.
+        // This is logged before the method ends, because the system may end the program as soon as the session-end handler is disposed there.
         LogEnd();
     }
 
@@ -82,13 +82,14 @@ static class GameStart
     /// <exception cref="NoDesktopException">There is no desktop. Nothing has been created.</exception>
     public static World StartGame(ProgramWindow window, UserFolders folders)
     {
-        // These take long, too. Whoever needs them first waits until they are there.
+        // Finding the fonts and the registered methods takes long, too, so other threads do it. Whoever needs them first waits until they are there.
         Task.Run(LetterBook.FindFonts);
-        Task.Run(() => MethodRegistry.GetFor(typeof(GameScene).Assembly));
+        Task.Run(FindRegisteredMethods);
 
         Sdl.ConnectToDesktop();
 
-        // The thread isn't one of the pool, because it remains in the game's world until it ends.
+        // The game is created on a new thread instead of one of the thread pool. The new world remains the current world of that thread, which would disturb
+        // later tasks.
         Task<World> creation = Task.Factory.StartNew(() => CreateGame(window, folders), TaskCreationOptions.LongRunning);
         try
         {
@@ -103,6 +104,9 @@ static class GameStart
         game.MakeCurrent();
         return game;
     }
+
+    /// <summary>The registry is kept in memory, so that the game's world finds it there.</summary>
+    static void FindRegisteredMethods() => MethodRegistry.GetFor(typeof(GameScene).Assembly);
 
     /// <summary>Creates the game's world with its server and its title screen.</summary>
     static World CreateGame(ProgramWindow window, UserFolders folders)

@@ -13,7 +13,7 @@ public sealed class TextLayoutTests
     string[] GetLines(string text, TextFit fit, float width, float height = 24f)
     {
         layout.Arrange(text, hasMarkup: true, style, new PlaceholderImages(), fit, new Vector2(width, height));
-        IEnumerable<IGrouping<float, PlacedLetter>> lines = layout.Letters.GroupBy(letter => letter.Y);
+        IEnumerable<IGrouping<float, PlacedLetter>> lines = layout.PlacedLetters.GroupBy(letter => letter.Y);
         return [.. lines.Select(line => string.Concat(line.Select(placed => placed.Letter.Rune.ToString())))];
     }
 
@@ -76,14 +76,14 @@ public sealed class TextLayoutTests
     public void Small_print_stays_readable(float size, float expectedSmallSize)
     {
         layout.Arrange("a[sub]b[/sub]", hasMarkup: true, style with { Size = size }, new PlaceholderImages(), TextFit.Overflow, Vector2.Zero);
-        Assert.Equal([size, expectedSmallSize], layout.Letters.Select(letter => letter.Size));
+        Assert.Equal([size, expectedSmallSize], layout.PlacedLetters.Select(letter => letter.Size));
     }
 
     [Fact]
     public void Thai_vowels_and_tone_marks_are_drawn_with_the_letter_before_them()
     {
         layout.Arrange("เริ่มน้ำ", hasMarkup: false, style with { LetterSpacing = 3f }, new PlaceholderImages(), TextFit.Shrink, Vector2.Zero);
-        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.Letters.Select(letter => letter.Letter.CombiningMarks));
+        Assert.Equal(["", "ิ่", null, null, "", "้ำ", null, null], layout.PlacedLetters.Select(letter => letter.Letter.CombiningMarks));
 
         // Only the four letters that aren't such marks have a width.
         const float letterWidth = 10f + 3f;

@@ -27,7 +27,7 @@ static class BattleBenchmark
 
     public static void Run() => Benchmark.Print("Nine fight nine, against real time", MeasureSpeed(), "times", min: MinSpeed);
 
-    /// <returns>How many times faster than real time the battle runs. The way from one stage to the next doesn't count.</returns>
+    /// <returns>How many times faster than real time the battle runs. The time in which the party walks to the next stage isn't measured.</returns>
     public static double MeasureSpeed()
     {
         using var world = new World(typeof(GameScene).Assembly) { FixedStepTime = StepTime };

@@ -5,7 +5,7 @@ using Vellicor.Game;
 
 namespace Vellicor.Desktop;
 
-/// <summary>What all benchmarks use: they measure time and memory, and print each result beside its goal.</summary>
+/// <summary>The methods with which all benchmarks measure time and memory, and print each result beside its goal.</summary>
 static partial class Benchmark
 {
     /// <summary>Milliseconds that a frame may take at 60 frames a second.</summary>
@@ -72,8 +72,8 @@ static partial class Benchmark
     }
 
     /// <summary>
-    /// Runs frames until both sides have fought in the given number of them. Returns the results of these frames only, and not those of others, in
-    /// which the party walks to the next stage.
+    /// Runs frames until the given number of them has been measured. Only frames in which both sides fight are measured, not those in which the party walks to
+    /// the next stage.
     /// </summary>
     /// <param name="runFrame">Runs a frame and returns what is measured.</param>
     public static IEnumerable<double> MeasureWhileFighting(int frames, Func<double> runFrame)

@@ -10,7 +10,7 @@ static class ChatBenchmark
     const int LineCount = 100;
     const int FrameCount = 300;
 
-    // The chat lines have different senders, portraits and lengths, as in a real chat.
+    // Number of players who write the chat lines. As in a real chat, their portraits and the lengths of the lines differ, too.
     const int UserCount = 7;
     const int PortraitCount = 20;
     const int MaxSentences = 5;
@@ -40,7 +40,7 @@ static class ChatBenchmark
 
     static ChatInfo CreateLine(int lineNumber) => new()
     {
-        // New lines come after those that the server has already sent.
+        // These are the highest possible numbers, so that the lines come after those that the server has already sent.
         chatNo = int.MaxValue - LineCount + lineNumber,
         userNo = lineNumber % UserCount,
         userNickname = $"Hero {lineNumber}",

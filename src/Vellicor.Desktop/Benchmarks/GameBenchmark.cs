@@ -10,7 +10,7 @@ static class GameBenchmark
     const double Megabyte = 1 << 20;
     const int HeroLevel = 1000;
 
-    /// <summary>Frames after the start of the first battle until it is measured.</summary>
+    /// <summary>Frames that the first battle runs before it is measured.</summary>
     const int SettlingFrames = 600;
 
     /// <summary>Frames that are drawn before memory is measured, so that all pictures of the current battle are there.</summary>
@@ -18,7 +18,7 @@ static class GameBenchmark
 
     const int MeasuredFrames = 300;
 
-    /// <summary>After how much time of play the memory is measured.</summary>
+    /// <summary>Hours of play after which the memory is measured, and how the benchmark names this time when it prints the result.</summary>
     static readonly (string Title, double Hours)[] memoryChecks =
     [
         ("ten minutes", 1.0 / 6.0),
@@ -59,12 +59,8 @@ static class GameBenchmark
         window.RunUntil(IsPartyOnField);
         Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touchTime).TotalSeconds, "seconds", max: 3.0);
 
-        static bool IsTitleReady()
-        {
-            // This method tells whether the back key leads to the list of servers. It does so as soon as the title screen shows the player's account.
-            bool isAccountShown = StartManager.Instance.CanGoBackToMainServers();
-            return isAccountShown;
-        }
+        // The back key leads from the title screen to the list of servers as soon as the title screen shows the player's account.
+        static bool IsTitleReady() => StartManager.Instance.CanGoBackToMainServers();
 
         static bool IsPartyOnField()
         {
@@ -88,7 +84,7 @@ static class GameBenchmark
     /// <summary>Plays for many hours, to see whether anything piles up in memory or makes the game slower.</summary>
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
-        // Nobody trains the heroes while this benchmark plays. With a high level they still get beyond the first stages.
+        // Gives the heroes a high level, with which they get beyond the first stages. Nobody trains them while this benchmark plays.
         foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.level = HeroLevel;
 
@@ -108,14 +104,18 @@ static class GameBenchmark
 
     static void MeasureMemory(ProgramWindow window, string playedTime)
     {
-        // The benchmark has played many hours of the game within seconds, because it didn't draw them. So the old piece of music is still playing,
-        // while the next one is already in memory. This changes to the next piece, so that the old one is freed.
-        SoundManager.Instance.PlayBGM();
+        FreePreviousMusic();
         window.RunWithoutWaiting(WatchedFrames);
         Benchmark.Print($"After {playedTime} the game takes", Benchmark.GetMemoryWithoutFiles() / Megabyte, "megabytes", max: 250.0);
         Benchmark.Print("of which textures are", window.TextureMemory / Megabyte, "megabytes", max: 100.0);
         Benchmark.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", min: 100.0);
     }
+
+    /// <summary>
+    /// Starts the next piece of music, so that the memory of the previous one is freed. Otherwise both would be in memory: the benchmark has played many hours
+    /// within seconds, so the old piece is still playing while the next one is already there.
+    /// </summary>
+    static void FreePreviousMusic() => SoundManager.Instance.PlayBGM();
 
     /// <returns>Milliseconds that a step of a battle takes.</returns>
     static double MeasureStepTime(World world, int steps)
@@ -168,7 +168,6 @@ static class GameBenchmark
         return 100.0 * processorTime.TotalSeconds / seconds;
     }
 
-    /// <summary>Seconds since the program was started.</summary>
     static double GetSecondsSinceStart()
     {
         using Process process = Process.GetCurrentProcess();

@@ -16,17 +16,14 @@ static class LargestBattlesBenchmark
     /// <summary>Number of other players' teams that fight beside the player's own team.</summary>
     const int FriendCount = 3;
 
-    /// <summary>Number of frames that are measured at most.</summary>
+    /// <summary>Frames that are measured in each battle. In a battle that ends sooner, there are fewer.</summary>
     const int MaxMeasuredFrames = 300;
 
-    /// <summary>Number of frames in which missing pictures may appear before a frame is measured.</summary>
+    /// <summary>Frames that are drawn at most before a frame is measured, while the pictures of new units are still being created.</summary>
     const int MaxPictureFrames = 30;
 
     static GameManager Game => GameManager.Instance;
     static UserData Player => DataManager.Instance.userData;
-
-    /// <summary>Whether a battle is running. Only then can the player give up.</summary>
-    static bool IsBattleRunning => Game.IsBattleModeRunning;
 
     public static void Run(ProgramWindow window)
     {
@@ -48,7 +45,7 @@ static class LargestBattlesBenchmark
         window.RunUntil(HasFightingBegun);
 
         List<double> frameTimes = [];
-        while (IsBattleRunning && frameTimes.Count < MaxMeasuredFrames)
+        while (Game.IsBattleModeRunning && frameTimes.Count < MaxMeasuredFrames)
         {
             for (int step = 0; step < stepsBetweenFrames; step++)
                 window.World!.Step(window.World.FixedStepTime);
@@ -65,11 +62,11 @@ static class LargestBattlesBenchmark
     static bool HasFightingBegun()
     {
         UnitManager units = UnitManager.Instance;
-        return IsBattleRunning && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.HaveAllUnitsAppeared();
+        return Game.IsBattleModeRunning && !Game.IsPause() && units.GetEnemyList().Count > 0 && units.HaveAllUnitsAppeared();
     }
 
     /// <summary>
-    /// Draws frames until all new units have their pictures. A player who watches the battle sees them appear one after the other, not all at once.
+    /// Draws frames until all new units have their pictures. In a usual game these are created one after the other, so the time that this takes isn't measured.
     /// </summary>
     static void WaitForPictures(ProgramWindow window)
     {
@@ -87,7 +84,7 @@ static class LargestBattlesBenchmark
 
     static void StartGuildBattle()
     {
-        // The player's own team fights beside the friends.
+        // As many opponents as the player's side has teams: those of his friends, and his own.
         const int opponentCount = FriendCount + 1;
         var teams = new SearchGuildBattleResultClass
         {

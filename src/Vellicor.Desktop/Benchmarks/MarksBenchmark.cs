@@ -3,8 +3,8 @@ using Vellicor.Game;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Measures how long the game needs to find out what would make the party stronger, so that it can mark it. The player has a full bag, full equipment
-/// and many mails, and gets another item before each measurement.
+/// Measures how long the game needs to find out what would make the party stronger. It shows this to the player by red dots on buttons. The player has a full
+/// bag, full equipment and many mails, and gets another item before each measurement.
 /// </summary>
 static class MarksBenchmark
 {
@@ -12,8 +12,8 @@ static class MarksBenchmark
     const int MailCount = 300;
     const int FoundItemCount = 300;
 
-    // The benchmark takes items from the list of all equipment, and goes on by so many entries each time. The mails, the bag and the items that are
-    // found later use different prime numbers, so that they contain different items.
+    // For each mail, the benchmark goes on by so many entries in the list of all equipment. The bag and the items that are found later have strides of their
+    // own, so that they contain different items.
     const int MailStride = 5;
     const int BagStride = 7;
     const int FoundStride = 11;
@@ -44,15 +44,18 @@ static class MarksBenchmark
     }
 
     /// <summary>
-    /// Measures the two parts of a search: planning what would make the party stronger, and marking it. The game does them in different frames, so
-    /// this returns the longer time.
+    /// Measures how many milliseconds a frame needs to search for what would make the party stronger. The game plans this in one frame and marks it in another
+    /// one, so the longer of the two times is returned.
     /// </summary>
     static double MeasureSearchForImprovements()
     {
-        double planning = Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned);
+        double planning = Benchmark.MeasureTime(UpdatePlans);
         double marking = Benchmark.MeasureTime(() => InventoryUI.Instance.HasMark());
         return Math.Max(planning, marking);
     }
+
+    /// <summary>Reading this property makes new plans, because the player has got another item.</summary>
+    static void UpdatePlans() => _ = Advisor.Instance.HasJustPlanned;
 
     static void EquipParty(List<Hero> party, ItemInfo[] equipment)
     {

@@ -11,7 +11,7 @@ static class SceneBenchmark
     const int RoundCount = 8;
     const int FramesPerRound = 60;
 
-    // Layout of the screen and of the list.
+    // Number of cells in each row, on the screen and in the list.
     const int ColumnCount = 8;
     const int ScreenRowCount = 14;
     const int ListRowCount = 1000;

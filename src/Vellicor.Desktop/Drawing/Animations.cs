@@ -58,8 +58,8 @@ sealed class Animations(ImageLibrary images)
     }
 
     /// <summary>
-    /// Rasterizes one more animation frame in the background. The game calls this only once in each of its own frames, because creating the shapes of
-    /// a picture takes a part of a millisecond.
+    /// Rasterizes the next picture of an animation in the background. Called only once for each frame that the game draws, because creating the shapes of a
+    /// picture takes a part of a millisecond.
     /// </summary>
     public void PrepareNextFrame(TextureCache textures)
     {

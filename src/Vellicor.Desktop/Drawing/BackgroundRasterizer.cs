@@ -15,7 +15,7 @@ sealed class BackgroundRasterizer : IDisposable
 
     readonly ConcurrentQueue<(Raster Raster, byte[] Pixels)> finishedRasters = new();
 
-    /// <summary>Number that the next raster gets.</summary>
+    /// <summary>Number that the next raster gets when it is added to the queue.</summary>
     long nextNumber;
 
     int unfinishedCount;

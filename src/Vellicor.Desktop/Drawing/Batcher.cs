@@ -84,7 +84,7 @@ sealed class Batcher : IDisposable
         }
     }
 
-    /// <summary>Finds the pixels for every quad, and writes the quads' corners to the vertices.</summary>
+    /// <summary>Finds the raster with the pixels of each quad, and writes the quads' corners to the vertices.</summary>
     void FillVertices(ReadOnlySpan<Quad> quads, CanvasFit canvasFit)
     {
         if (vertices.Length < VerticesPerQuad * quads.Length)
@@ -115,7 +115,7 @@ sealed class Batcher : IDisposable
             bool isUnscaledLetter = image.IsLetter && zoom is > 0.999f and < 1.001f;
             if (isUnscaledLetter)
             {
-                // Letters would be blurred if their origin didn't lie on a whole pixel.
+                // The letter is moved so that its origin lies on a whole pixel. Otherwise it would be blurred.
                 Vector2 origin = (quad.TopLeft - new Vector2(quad.SourceBox.X, quad.SourceBox.Y)) * canvasFit.Scale;
                 offset += GetOffsetToWholePixel(origin);
             }
@@ -149,7 +149,7 @@ sealed class Batcher : IDisposable
     /// <summary>Lets a quad show another part of its image. Its corners move, so that the image keeps its position and size on the canvas.</summary>
     static void ChangeSourceBox(ref Quad quad, Rect source)
     {
-        // How far one unit of the image to the right and one unit down lead on the canvas.
+        // The way on the canvas that leads one unit to the right in the image. stepDown leads one unit down.
         Vector2 stepRight = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
         Vector2 stepDown = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
         Vector2 imageOriginOnCanvas = quad.TopLeft - stepRight * quad.SourceBox.X - stepDown * quad.SourceBox.Y;
@@ -164,11 +164,10 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>
-    /// While the next frame of an animation isn't rasterized yet, the previous frame is shown instead. This method finds out which part of the
-    /// previous frame is visible. Where a panel cuts off the missing frame, it cuts off the previous one at the same edge. All other edges of the
-    /// previous frame are fully visible, even if it is larger.
+    /// Returns the visible part of an animation frame that is shown in place of a missing one. If a panel cuts off the left side of the missing frame, for
+    /// example, it cuts off the left side of the shown frame, too. Sides that aren't cut off are fully visible, even if the shown frame is larger.
     /// </summary>
-    /// <param name="visiblePart">The part of the missing frame that would be visible. In a mirrored one, right and left are swapped.</param>
+    /// <param name="visiblePart">The part of the missing frame that would be visible. Its width or height is negative if the frame is mirrored.</param>
     internal static Rect ClipLikeMissingFrame(Rect shownFrame, Rect missingFrame, Rect visiblePart)
     {
         float visibleLeft = MathF.Min(visiblePart.X, visiblePart.Right);
@@ -201,16 +200,16 @@ sealed class Batcher : IDisposable
     static float GetZoom(in Quad quad)
     {
         float width, height;
-        bool canSkipSquareRoots = quad.TopLeft.Y == quad.TopRight.Y;    // The quad isn't rotated.
-        if (canSkipSquareRoots)
-        {
-            width = quad.TopRight.X - quad.TopLeft.X;
-            height = quad.BottomLeft.Y - quad.TopLeft.Y;
-        }
-        else
+        bool isRotated = quad.TopLeft.Y != quad.TopRight.Y;
+        if (isRotated)
         {
             width = Vector2.Distance(quad.TopLeft, quad.TopRight);
             height = Vector2.Distance(quad.TopLeft, quad.BottomLeft);
+        }
+        else
+        {
+            width = quad.TopRight.X - quad.TopLeft.X;
+            height = quad.BottomLeft.Y - quad.TopLeft.Y;
         }
         return MathF.Min(MathF.Abs(width / quad.SourceBox.Width), MathF.Abs(height / quad.SourceBox.Height));
     }

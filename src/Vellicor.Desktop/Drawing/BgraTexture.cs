@@ -9,7 +9,7 @@ namespace Vellicor.Desktop;
 /// </summary>
 static unsafe class BgraTexture
 {
-    // Constants of OpenGL
+    // OpenGL's numbers for GL_TEXTURE_2D, GL_TEXTURE_BINDING_2D, GL_RGBA, GL_BGRA and GL_UNSIGNED_BYTE
     const int Texture2DTarget = 0x0DE1;
     const int BoundTexture2D = 0x8069;
     const int RgbaFormat = 0x1908;
@@ -42,7 +42,7 @@ static unsafe class BgraTexture
         SetTexelHeight(texture, 1f / height);
     }
 
-    /// <summary>Replaces the pixels that OpenGL has for a texture by empty ones that begin with blue.</summary>
+    /// <summary>Gives a texture memory for all of its pixels. OpenGL stores them with blue as the first colour.</summary>
     static void AllocatePixels(Texture2D texture, int width, int height)
     {
         const int level = 0;
@@ -55,7 +55,7 @@ static unsafe class BgraTexture
         bindTexture(Texture2DTarget, previousTexture);
     }
 
-    // Private members of MonoGame's textures
+    // These methods give access to private members of MonoGame's textures.
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
     static extern ref int GetOpenGLId(Texture texture);

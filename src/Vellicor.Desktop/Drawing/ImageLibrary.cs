@@ -8,9 +8,7 @@ namespace Vellicor.Desktop;
 /// <summary>All pictures and letters, by name. Each is created when it is first needed.</summary>
 sealed class ImageLibrary : IImageSource, ITextMeasure
 {
-    /// <summary>
-    /// Number of different font sizes within one unit. Shrunk texts can have any size, so letters of nearly the same size share an image.
-    /// </summary>
+    /// <summary>Font sizes are rounded to 1/4 unit, so that letters of nearly the same size share an image. Shrunk texts can have any size.</summary>
     const float FontSizeSteps = 4f;
 
     /// <summary>The picture that is shown for an unknown name.</summary>
@@ -111,7 +109,9 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
         return new VectorImage(name, drawing, () => drawing) { Bounds = GetBounds(drawing) };
     }
 
-    /// <summary>Removes the letters of which no pixels are left. Otherwise the many sizes of shrunk texts would fill the memory.</summary>
+    /// <summary>
+    /// Removes the images of letters that are no longer drawn and have lost all their rasters. Otherwise the many sizes of shrunk texts would fill the memory.
+    /// </summary>
     public void RemoveUnusedLetters()
     {
         foreach (var (key, image) in letters)
@@ -132,8 +132,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     /// <summary>Draws a grey box with a cross.</summary>
     static void DrawPlaceholder(SKCanvas canvas)
     {
-        // The placeholder is a box with a frame and a cross. These are the distances from its centre to the edges of the box and the frame, and to
-        // the ends of the cross.
+        // Distance from the centre of the picture to the edges of the grey box. The next two are the distances to its frame and to the ends of the cross.
         const float boxEdge = 28f;
         const float frameEdge = 26f;
         const float crossEnd = 14f;

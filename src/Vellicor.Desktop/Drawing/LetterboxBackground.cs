@@ -9,7 +9,7 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed class LetterboxBackground(Batcher batcher)
 {
-    // Size from which a picture can be the background of a screen, in the units in which it is drawn.
+    // A picture can be the background of a screen if it has at least this width and height, in the units in which it is drawn.
     const float MinPictureWidth = 600f;
     const float MinPictureHeight = 300f;
 
@@ -102,7 +102,7 @@ sealed class LetterboxBackground(Batcher batcher)
         return blurredImage;
     }
 
-    /// <summary>Adds a picture that covers the whole window. Where its proportions differ, it is cut off evenly on both sides.</summary>
+    /// <summary>Adds a picture that covers the whole window. If the window has other proportions, the picture is cut off evenly on both sides.</summary>
     void AddPicture(VectorImage? image, CanvasFit canvasFit, float opacity)
     {
         if (image is null)

@@ -50,8 +50,8 @@ sealed class PixelCache
             decompressed.ReadExactly(pixels, 0, Rasterizer.GetByteCount(raster));
 
             // Reading beyond the last pixel checks the checksum, and that the file contains nothing else.
-            bool isFileIntact = decompressed.ReadByte() < 0;
-            return isFileIntact;
+            bool endsAfterLastPixel = decompressed.ReadByte() < 0;
+            return endsAfterLastPixel;
         }
         catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -81,7 +81,7 @@ sealed class PixelCache
         CleanUp();
     }
 
-    /// <summary>Deletes the files of other builds, and the oldest of this one if all are too large together.</summary>
+    /// <summary>Deletes the files of other builds. If the files of this build are too large together, deletes the oldest of them.</summary>
     void CleanUp()
     {
         foreach (string folder in Directory.GetDirectories(rootFolder))

@@ -25,8 +25,8 @@ sealed class Raster
         float scale = MathF.Min(canvasScale * MathF.Pow(2f, sizeLevel / 2f), maxScale);
         if (image.IsLetter)
         {
-            // The origin of a letter lies on a whole pixel. So the edges of the raster are the nearest whole pixels outside the letter, counted from
-            // this origin.
+            // The edges of the raster in pixels, counted from the letter's origin, which lies on a whole pixel. They are rounded outwards, so that nothing of
+            // the letter is cut off.
             int left = (int)MathF.Floor(bounds.X * scale);
             int top = (int)MathF.Floor(bounds.Y * scale);
             Width = (int)MathF.Ceiling(bounds.Right * scale) - left;
@@ -38,8 +38,8 @@ sealed class Raster
         }
         else
         {
-            // A picture fills whole pixels, because its edges would otherwise be half transparent. Its size is rounded up, unless it exceeds a whole
-            // number by less than this tolerance.
+            // A picture that exceeds a whole number of pixels by less than this isn't rounded up. All pictures fill whole pixels, because their edges would
+            // otherwise be half transparent.
             const float tolerance = 0.01f;
             Width = Math.Max(1, (int)MathF.Ceiling(bounds.Width * scale - tolerance));
             Height = Math.Max(1, (int)MathF.Ceiling(bounds.Height * scale - tolerance));
@@ -55,7 +55,9 @@ sealed class Raster
     /// <summary>The scale of the canvas for which the raster was made, in pixels a unit.</summary>
     public float CanvasScale { get; }
 
-    /// <summary>How much larger the raster is than the image on the canvas, in steps of the square root of two. 0 for the same size.</summary>
+    /// <summary>
+    /// How much larger the raster is than the image in its original size. Each level is larger by the square root of two, and 0 is the original size.
+    /// </summary>
     public int SizeLevel { get; }
 
     // Size in pixels without the border.
@@ -83,14 +85,14 @@ sealed class Raster
 
     public Texture2D Texture => Page!.Texture;
 
-    // These convert a position in the image into a position on the texture: x * TextureScaleX + TextureX, and the same for y. Positions on the
-    // texture go from 0 to 1. These are fields, and not properties, because they are read for every quad of every frame.
+    // TextureScaleX and the next three fields convert a position in the image to one on the texture, where positions go from 0 to 1: x * TextureScaleX +
+    // TextureX, and the same for y. They are fields, and not properties, because they are read for every quad of every frame.
     public float TextureScaleX;
     public float TextureScaleY;
     public float TextureX;
     public float TextureY;
 
-    /// <summary>Whether the pixels are being made or are already on a page.</summary>
+    /// <summary>Whether the raster waits to be drawn, is being drawn, or already lies on a page.</summary>
     public bool IsQueued { get; set; }
 
     /// <summary>The latest frame in which the raster was shown, or was needed but missing.</summary>
@@ -99,7 +101,7 @@ sealed class Raster
     /// <summary>Number of frames in a row in which the raster was needed but missing.</summary>
     public int FramesRequested { get; set; }
 
-    /// <summary>The frame from which on the raster is tried again, after there was no memory for it.</summary>
+    /// <summary>The frame from which on the game tries again to create the raster, after there was no memory for it.</summary>
     public long NextAttempt { get; set; }
 
     /// <param name="x">Left edge on the page in pixels, including the border.</param>

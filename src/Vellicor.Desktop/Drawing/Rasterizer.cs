@@ -12,8 +12,8 @@ static unsafe class Rasterizer
     const float BlurRadius = 2f;
 
     /// <summary>
-    /// Buffers for pixels, to be returned after use. Larger ones aren't kept, because they are rarely needed: with the default pool, tens of
-    /// megabytes would remain after a busy moment.
+    /// Buffers for pixels, to be returned after use. Buffers of more than a megabyte aren't kept, because they are rarely needed. With the default pool, tens
+    /// of megabytes would remain after a busy moment.
     /// </summary>
     public static ArrayPool<byte> PixelBuffers { get; } = ArrayPool<byte>.Create(maxArrayLength: 1 << 20, maxArraysPerBucket: 4);
 
@@ -49,6 +49,7 @@ static unsafe class Rasterizer
     {
         using var greyPaint = new SKPaint { ColorFilter = greyFilter };
         using var blurPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(BlurRadius, BlurRadius, SKShaderTileMode.Clamp, null) };
+        int initialSaveCount = canvas.SaveCount;
         canvas.ClipRect(SKRect.Create(Raster.Border, Raster.Border, raster.Width, raster.Height));
         if (raster.Image.IsGrey)
             canvas.SaveLayer(greyPaint);
@@ -65,7 +66,7 @@ static unsafe class Rasterizer
             // A mistake in a single drawing must not end the game.
             Log.Error($"The picture {raster.Image.Name} can't be drawn whole: {exception}");
         }
-        canvas.RestoreToCount(1);
+        canvas.RestoreToCount(initialSaveCount);
     }
 
     /// <summary>Copies the outermost pixels of the drawing to the border around them.</summary>

@@ -58,6 +58,11 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
     {
         Shelf shelf = shelves.Find(shelf => shelf.Y == y)!;
         AddFreeSpan(shelf.FreeSpans, x, width);
+        RemoveEmptyShelvesAtEnd();
+    }
+
+    void RemoveEmptyShelvesAtEnd()
+    {
         while (shelves.Count > 0 && IsEmpty(shelves[^1]))
         {
             usedHeight = shelves[^1].Y;
@@ -65,7 +70,7 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
         }
     }
 
-    /// <summary>Adds a free part in its place from left to right, and joins it with the free parts that it touches.</summary>
+    /// <summary>Adds a free part to the list, which is sorted from left to right, and joins it with the free parts that it touches.</summary>
     static void AddFreeSpan(List<(int X, int Width)> freeSpans, int x, int width)
     {
         int index = freeSpans.FindIndex(span => span.X > x);
@@ -112,7 +117,7 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
     static int RoundUpToHeightStep(int height) => (height + HeightStep - 1) / HeightStep * HeightStep;
 
     /// <summary>
-    /// Among the shelves within a range of heights that have room for a width, finds the one with the smallest height. Returns null if there is none.
+    /// Finds the shelf with the smallest height from minHeight to maxHeight that still has room for a rectangle of this width. Returns null if there is none.
     /// </summary>
     Shelf? FindSmallestShelf(int width, int minHeight, int maxHeight)
     {

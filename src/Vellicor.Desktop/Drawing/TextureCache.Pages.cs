@@ -20,7 +20,7 @@ sealed partial class TextureCache
 
     readonly List<TexturePage> pages = [];
 
-    /// <summary>All rasters that have pixels on a page.</summary>
+    /// <summary>All rasters whose pixels lie on a texture page.</summary>
     readonly List<Raster> placedRasters = [];
 
     /// <summary>Memory of all textures in bytes.</summary>
@@ -42,7 +42,7 @@ sealed partial class TextureCache
             raster.Image.Rasters.Remove(raster);
             if (raster.Image.ShownRaster == raster)
                 raster.Image.ShownRaster = null;
-            ReplaceByLastPlacedRaster(i);
+            RemovePlacedRaster(i);
         }
 
         for (int i = pages.Count - 1; i >= 0; i--)
@@ -63,7 +63,7 @@ sealed partial class TextureCache
     }
 
     /// <summary>Removes an element of <see cref="placedRasters"/>. The last one fills the gap, which is fast, and the order doesn't matter.</summary>
-    void ReplaceByLastPlacedRaster(int index)
+    void RemovePlacedRaster(int index)
     {
         placedRasters[index] = placedRasters[^1];
         placedRasters.RemoveAt(placedRasters.Count - 1);
@@ -94,7 +94,7 @@ sealed partial class TextureCache
         }
     }
 
-    /// <summary>Rasterizes all rasters of a page again. As the page takes none any more, each finished one is added to another page.</summary>
+    /// <summary>Rasterizes all rasters of a page again. The page accepts no rasters meanwhile, so each finished one is added to another page.</summary>
     void MoveRastersToOtherPages(TexturePage page)
     {
         page.IsBeingCleared = true;
@@ -105,22 +105,22 @@ sealed partial class TextureCache
     /// <summary>Copies the pixels of a raster to a page, and returns their buffer to the pool. Returns false if there is no memory left.</summary>
     bool TryAdd(Raster raster, byte[] pixels)
     {
-        if (raster.Page is { } pageBeingCleared)
+        if (raster.Page is { } previousPage)
         {
             raster.RemoveFromPage();
             placedRasters.Remove(raster);
-            RemoveIfEmpty(pageBeingCleared);
+            RemoveIfEmpty(previousPage);
         }
 
         bool isPlaced = TryPlaceOnPage(raster, pixels);
         Rasterizer.PixelBuffers.Return(pixels);
 
-        // A raster that was prepared in advance hasn't been shown yet. It counts as used from now on.
+        // From now on the raster counts as used, even if it was prepared in advance and hasn't been shown yet.
         raster.LastFrame = currentFrame;
         if (isPlaced)
             placedRasters.Add(raster);
         else
-            RasterizeAgainLater(raster);
+            DelayNextAttempt(raster);
         return isPlaced;
     }
 
@@ -128,7 +128,7 @@ sealed partial class TextureCache
     /// Called when there is no texture memory for a raster, which is an image in pixels. The raster is only requested again after some time. Until
     /// then, the image is shown by another of its rasters, if it has one.
     /// </summary>
-    void RasterizeAgainLater(Raster raster)
+    void DelayNextAttempt(Raster raster)
     {
         raster.IsQueued = false;
         raster.NextAttempt = currentFrame + RetryDelay;
@@ -158,7 +158,10 @@ sealed partial class TextureCache
         return newPage.TryAdd(raster, pixels);
     }
 
-    /// <summary>Removes unused rasters, and then ever more recently used ones, until there is memory for a new page.</summary>
+    /// <summary>
+    /// Removes rasters until there is memory for a new page: first those that haven't been used for long, then more recent ones. Returns false if that isn't
+    /// enough.
+    /// </summary>
     bool TryFreeMemory(long neededMemory)
     {
         int maxUnusedFrames = MaxUnusedFrames;
@@ -171,15 +174,16 @@ sealed partial class TextureCache
     }
 
     /// <summary>
-    /// Removes an empty page. One for figures is kept, because battles need a new one every few seconds and creating it takes long.
+    /// Removes a page if it is empty. One empty page for animated figures is kept, because battles need a new one every few seconds, and creating it takes
+    /// long.
     /// </summary>
     void RemoveIfEmpty(TexturePage page)
     {
         if (!page.IsEmpty)
             return;
         bool hasOtherEmptyFigurePage = pages.Exists(other => other.HasFigures && other.IsEmpty && other != page);
-        bool canSoonBeReused = page.HasFigures && !hasOtherEmptyFigurePage;
-        if (canSoonBeReused)
+        bool isOnlyEmptyFigurePage = page.HasFigures && !hasOtherEmptyFigurePage;
+        if (isOnlyEmptyFigurePage)
         {
             page.AcceptRastersAgain();
             return;

@@ -4,12 +4,13 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Finds the raster of an image that fits the size in which it is shown. A missing one is created: at once for letters, nine-sliced images and small
-/// pictures while the frame has time for it, otherwise in the background. Until then the most similar raster is shown, or nothing.
+/// Finds the raster of an image, which contains its pixels in the size in which it is shown. Missing rasters of letters and nine-sliced images are created at
+/// once, and those of small pictures, too, if the frame has time for it. All others are created in the background. Until then the most similar raster is shown,
+/// or nothing.
 /// </summary>
 sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache) : IDisposable
 {
-    /// <summary>Seconds of each frame that may be spent on rasterizing. What can't wait is rasterized even after that.</summary>
+    /// <summary>Seconds of each frame that may be spent on rasterizing. Images that can't wait, such as letters, are rasterized even after that.</summary>
     const double RasterizingTime = 0.004;
 
     /// <summary>Number of pixels up to which a picture is rasterized within the frame. Larger ones are left to the background.</summary>
@@ -21,10 +22,11 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// </summary>
     const int MinFramesRequested = 3;
 
-    /// <summary>Frames after which a raster is tried again for which there was no memory.</summary>
+    /// <summary>Frames to wait until a raster is created again for which there was no memory.</summary>
     const int RetryDelay = 600;
 
-    // The smallest and largest level in which images are rasterized, and the level of an image that is neither reduced nor enlarged.
+    // The smallest and the largest size level in which images are rasterized, and the level of their original size. Each level is larger than the one before by
+    // the square root of two.
     const int MinLevel = -6;
     const int MaxLevel = 4;
     const int OriginalSizeLevel = 0;
@@ -34,7 +36,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <summary>Scale of the canvas for which images are rasterized now, in pixels a unit.</summary>
     float canvasScale = 1f;
 
-    /// <summary>Number of the current frame.</summary>
+    /// <summary>Counts the frames, so that each raster can remember when it was last shown.</summary>
     long currentFrame;
 
     /// <summary>Timestamp after which no more images are rasterized in this frame, apart from those that can't wait.</summary>
@@ -115,7 +117,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     }
 
     /// <summary>
-    /// The raster with the given level if there is one. Otherwise it is created, now or later, and the most similar one is returned.
+    /// Returns the raster with the given size level. If it doesn't exist yet, it is created at once or in the background. Until it is ready, the most similar
+    /// raster of the image is returned, or null.
     /// </summary>
     Raster? ChooseRaster(VectorImage image, int sizeLevel)
     {
@@ -123,8 +126,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
 
         // An image that is shown for the first time is often still growing to its original size. So it is rasterized for the original size at once,
         // even if it is smaller now.
-        bool mayStillGrow = substitute is null && !needsAll && !image.IsBlurred;
-        if (mayStillGrow)
+        bool hasNothingToShow = substitute is null;
+        if (hasNothingToShow && !needsAll && !image.IsBlurred)
             sizeLevel = Math.Max(sizeLevel, OriginalSizeLevel);
 
         Raster raster = GetOrAddRaster(image, sizeLevel);
@@ -152,8 +155,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     {
         if (raster.LastFrame != currentFrame)
         {
-            bool wasRequestedBefore = raster.LastFrame == currentFrame - 1;
-            raster.FramesRequested = wasRequestedBefore ? raster.FramesRequested + 1 : 1;
+            bool wasRequestedInPreviousFrame = raster.LastFrame == currentFrame - 1;
+            raster.FramesRequested = wasRequestedInPreviousFrame ? raster.FramesRequested + 1 : 1;
         }
         raster.LastFrame = currentFrame;
     }
@@ -161,8 +164,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     bool MustBeRasterizedNow(Raster raster, bool hasSubstitute)
     {
         VectorImage image = raster.Image;
-        bool isTextOrBackground = image.IsLetter || image.SliceBorder > 0f;
-        if (isTextOrBackground && !hasSubstitute)
+        bool isLetterOrNineSliced = image.IsLetter || image.SliceBorder > 0f;
+        if (isLetterOrNineSliced && !hasSubstitute)
             return true;
         bool isSmall = raster.Width * raster.Height <= SmallArea && !image.IsBlurred;
         return isSmall && Stopwatch.GetTimestamp() < rasterizingEnd;

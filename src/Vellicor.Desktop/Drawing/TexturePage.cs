@@ -8,9 +8,11 @@ sealed class TexturePage : IDisposable
 {
     public const int BytesPerPixel = 4;
 
-    // Size of shared pages in pixels. Pages for animated figures are smaller than those for the interface. Figures change often, and a small page
-    // gets empty sooner, so that its memory can be freed.
+    /// <summary>Height in pixels of a page that many rasters share.</summary>
     const int SharedHeight = 1024;
+
+    // Width in pixels of a shared page for animated figures. It is smaller than that of a page for the interface: figures change often, and a small page gets
+    // empty sooner, so that its memory can be freed.
     const int FigureWidth = 1024;
     const int InterfaceWidth = 2048;
 
@@ -20,7 +22,7 @@ sealed class TexturePage : IDisposable
     int rasterCount;
 
     /// <summary>Creates a shared page for many rasters.</summary>
-    /// <param name="hasFigures">Whether the page is for animated figures. All others share pages of their own.</param>
+    /// <param name="hasFigures">Whether the page is for animated figures. Rasters of other pictures lie on other pages.</param>
     public TexturePage(GraphicsDevice device, bool hasFigures)
     {
         HasFigures = hasFigures;
@@ -37,14 +39,14 @@ sealed class TexturePage : IDisposable
     public bool IsEmpty => rasterCount == 0;
     public bool IsShared => packer is not null;
 
-    /// <summary>Whether the rasters of this page are being moved to other pages. None are added then.</summary>
+    /// <summary>Whether the rasters of this page are being moved to other pages. Meanwhile, no raster is added to it.</summary>
     public bool IsBeingCleared { get; set; }
 
     /// <summary>Number of pixels that rasters cover.</summary>
     public long UsedPixels { get; private set; }
     public long FreePixels => Bytes / BytesPerPixel - UsedPixels;
 
-    /// <summary>The latest frame in which any raster of this page was shown. <see cref="TextureCache.RemoveUnused"/> works it out.</summary>
+    /// <summary>The latest frame in which any raster of this page was shown. <see cref="TextureCache.RemoveUnused"/> updates it.</summary>
     public long LastFrame { get; set; }
 
     /// <summary>Memory of the texture in bytes.</summary>
@@ -78,7 +80,7 @@ sealed class TexturePage : IDisposable
         packer?.Release(raster.PageX, raster.PageY, raster.FullWidth);
     }
 
-    /// <summary>Called when a page that was cleared is kept after all.</summary>
+    /// <summary>Called when a page is kept after all, although its rasters have been moved to other pages.</summary>
     public void AcceptRastersAgain() => IsBeingCleared = false;
 
     public void Dispose() => Texture.Dispose();

@@ -8,7 +8,9 @@ namespace Vellicor.Desktop;
 /// <param name="recreateFreedDrawing">Creates the shapes again after they were freed. May be called on any thread.</param>
 sealed class VectorImage(string name, Picture? drawing, Func<Picture?> recreateFreedDrawing) : Image
 {
-    /// <summary>Shapes need far more memory than pixels, but only while they are drawn. So this reference doesn't keep them in memory.</summary>
+    /// <summary>
+    /// The shapes of the image. They need far more memory than pixels, but only while they are drawn. So this reference doesn't keep them in memory.
+    /// </summary>
     readonly WeakReference<Picture>? weakDrawing = drawing is null ? null : new WeakReference<Picture>(drawing);
 
     public string Name => name;
@@ -32,7 +34,7 @@ sealed class VectorImage(string name, Picture? drawing, Func<Picture?> recreateF
     /// <summary>The raster that was shown last.</summary>
     public Raster? ShownRaster { get; set; }
 
-    /// <summary>The shapes of the image.</summary>
+    /// <summary>The shapes of the image. They are created again if they have been removed from memory.</summary>
     public Picture? GetDrawing()
     {
         if (weakDrawing is not null && weakDrawing.TryGetTarget(out Picture? existingDrawing))

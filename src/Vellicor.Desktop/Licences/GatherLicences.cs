@@ -32,7 +32,7 @@ public sealed class GatherLicences : Task
     {
         (string Name, string Folder)[] packages = FindPackages();
 
-        // Many packages have the same licence, which is written only once.
+        // Groups the packages by the text of their licence, because many have the same one, which is written only once.
         var packagesByLicence =
             from package in packages
             from text in ReadLicences(package.Name, package.Folder)

@@ -12,8 +12,8 @@ static class InstallationId
     /// <summary>Length of the id in bytes. Each byte is written as two hexadecimal digits.</summary>
     const int ByteCount = 16;
 
-    // If the game is started twice at once, both programs may want to create the file. The second one then fails to open it, waits and tries again,
-    // until it can read the id of the first. Otherwise the two would use different ids.
+    // How often the file is tried again if it can't be opened. If the game is started twice at once, both programs may want to create the file. The second one
+    // then waits until it can read the id of the first. Otherwise the two would use different ids.
     const int MaxRetries = 20;
     const uint RetryMilliseconds = 25;
 
@@ -27,7 +27,7 @@ static class InstallationId
         {
             try
             {
-                // If another start creates the file after this test, writing fails, and the next attempt reads the other id.
+                // If another running copy of the game creates the file after this line, writing fails, and the next attempt reads the id of that copy.
                 bool exists = File.Exists(file);
                 if (exists && TryRead(file) is { } existingId)
                     return existingId;

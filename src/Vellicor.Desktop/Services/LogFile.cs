@@ -17,7 +17,7 @@ sealed partial class LogFile : ILog, IDisposable
 
     readonly string folder;
 
-    /// <summary>How often each message has come. Access needs a lock, because any thread may write.</summary>
+    /// <summary>How often each message has been logged. Access needs a lock, because any thread may write.</summary>
     readonly Dictionary<string, uint> messageCounts = [];
 
     /// <summary>
@@ -47,8 +47,7 @@ sealed partial class LogFile : ILog, IDisposable
         {
             uint count = messageCounts.GetValueOrDefault(text) + 1;
             messageCounts[text] = count;
-            bool hasDoubledSinceLastLine = BitOperations.IsPow2(count);
-            if (!hasDoubledSinceLastLine)
+            if (!BitOperations.IsPow2(count))
                 return;
             string repetition = count > 1 ? $" ({count} times)" : "";
             TryWriteLine($"{level}: {text}{repetition}");
@@ -74,7 +73,7 @@ sealed partial class LogFile : ILog, IDisposable
     [GeneratedRegex("""(?<![\w.])([A-Za-z]:)?[\\/]([^'"<>|:*?\r\n]|\b'\b)*[\\/]""")]
     private static partial Regex Folders();
 
-    /// <summary>Finds hexadecimal numbers with at least 32 digits.</summary>
+    /// <summary>Finds hexadecimal numbers with at least 32 digits, such as the key to an account.</summary>
     [GeneratedRegex("[0-9a-f]{32,}")]
     private static partial Regex Keys();
 

@@ -31,7 +31,7 @@ sealed class Machine : IMachine
     public bool IsOnBattery => isOnBattery.Value;
     public bool IsOnline => isOnline.Value;
 
-    /// <summary>The language of the system, or English if no font has its letters. All texts would consist of empty boxes then.</summary>
+    /// <summary>The language of the system, or English if no font has the letters of this language. Otherwise all texts would consist of empty boxes.</summary>
     public static string ChooseLanguage(string systemLanguage, Func<Rune, bool> canDraw) =>
         Game.Language.GetMachineLanguage(systemLanguage).CanBeWritten(canDraw) ? systemLanguage : "en";
 
@@ -93,10 +93,10 @@ sealed class Machine : IMachine
         }
     }
 
-    /// <summary>The answer to a question about the system. It is asked again only after some seconds.</summary>
+    /// <summary>The answer to a question about the system. The system is asked again only after some seconds.</summary>
     sealed class CachedAnswer(Func<bool> ask, int seconds)
     {
-        /// <summary>When the system is asked next, in milliseconds since its start.</summary>
+        /// <summary>When the system is asked next, in milliseconds since the computer was started.</summary>
         long nextUpdate;
         bool latestAnswer;
 

@@ -7,7 +7,7 @@ namespace Vellicor.Desktop;
 /// <summary>Returns memory to the system that the game no longer uses.</summary>
 sealed unsafe class MemoryTrimmer : Component
 {
-    /// <summary>Seconds after which unused memory is returned again.</summary>
+    /// <summary>Seconds between two times at which unused memory is returned.</summary>
     const float TrimInterval = 20f;
 
     /// <summary>
@@ -16,13 +16,13 @@ sealed unsafe class MemoryTrimmer : Component
     /// </summary>
     public static void ConfigureAllocator()
     {
-        // The numbers of the options, and their values in bytes.
+        // The numbers by which the C library knows its options M_TRIM_THRESHOLD, M_MMAP_THRESHOLD and M_ARENA_MAX.
         const int trimThresholdOption = -1;
         const int mapThresholdOption = -3;
         const int maxHeapsOption = -8;
 
-        // Software drawing allocates and frees up to this much in each frame. Returning that to the system every time would double the work of a
-        // frame.
+        // Free bytes that the C library keeps. Software drawing allocates and frees up to this much in each frame. Returning that to the system every time
+        // would double the work of a frame.
         const int trimThreshold = 512 << 10;
         const int mapThreshold = 256 << 10;
 
@@ -41,8 +41,8 @@ sealed unsafe class MemoryTrimmer : Component
     {
         yield return Wait.Until(() => GameManager.HasFirstBattleBegun);
 
-        // The runtime wouldn't collect garbage for hours, because it only does so when memory is allocated, and a running game hardly allocates any.
-        // The collection takes about a frame.
+        // Removes the garbage from loading the game, which takes about a frame. The runtime wouldn't do this for hours, because it only collects garbage when
+        // memory is allocated, and a running game hardly allocates any.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         while (true)
         {

@@ -81,8 +81,7 @@ sealed unsafe class SessionEndHandler : IDisposable
 
         // On Windows, the signal may mean that the console is being closed. Windows then ends the program as soon as this method returns, so the
         // method waits until the game has ended.
-        bool endsProgramAfterThisMethod = OperatingSystem.IsWindows();
-        if (endsProgramAfterThisMethod)
+        if (OperatingSystem.IsWindows())
             hasEnded.Wait(maxWait);
     }
 

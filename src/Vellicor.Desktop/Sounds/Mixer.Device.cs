@@ -5,7 +5,7 @@ namespace Vellicor.Desktop;
 // Finds a sound device, and another one when that is disconnected. This happens on other threads, because it can take long.
 sealed partial class Mixer
 {
-    /// <summary>Seconds after which the device is checked again.</summary>
+    /// <summary>Seconds between two checks whether the sound device is still connected.</summary>
     const double DeviceCheckInterval = 2.0;
 
     /// <summary>Seconds after which a device is searched for again if there was none. Headphones may be connected later.</summary>
@@ -23,6 +23,9 @@ sealed partial class Mixer
     /// <summary>Whether the device has been disconnected, and no other one found yet.</summary>
     bool isDeviceLost;
 
+    /// <summary>Whether the log says that there is no sound device. The game looks for one again and again, but logs this only once.</summary>
+    bool hasLoggedSilence;
+
     /// <summary>Whether the sound library is missing or useless, so that there will never be a device.</summary>
     volatile bool isSoundImpossible;
 
@@ -39,9 +42,9 @@ sealed partial class Mixer
 
         if (!HasDevice)
         {
-            bool isFirstCheck = nextDeviceCheck == 0.0;
-            if (isFirstCheck)
+            if (!hasLoggedSilence)
                 Log.Info("The game is silent until there is a sound device.");
+            hasLoggedSilence = true;
             nextDeviceCheck = time + DeviceSearchInterval;
             deviceOpening = Task.Run(TryOpenDevice);
             return;

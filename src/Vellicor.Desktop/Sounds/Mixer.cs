@@ -24,7 +24,7 @@ sealed partial class Mixer : ISounds
     /// <summary>Seconds within which sounds of a fight count as simultaneous.</summary>
     const float SimultaneousTime = 0.3f;
 
-    // Seconds in which sounds fade out: when an effect is stopped, when the music changes, and when the program ends.
+    // Seconds in which an effect fades out when it is stopped. The next two times are for a change of the music and for the end of the program.
     const float EffectFadeTime = 0.005f;
     const float MusicFadeTime = 0.4f;
     const float ProgramEndFadeTime = 0.3f;
@@ -61,18 +61,18 @@ sealed partial class Mixer : ISounds
     readonly Random random = new(1);
 
     /// <summary>
-    /// Ends a second after the program has started. No music is synthesized before: this keeps a processor busy for a second, and the window and the
-    /// title screen would appear later.
+    /// Ends a second after the program has started. Music is only synthesized after that, because it keeps a processor busy for a second. Otherwise the window
+    /// and the title screen would appear later.
     /// </summary>
     readonly Task startOfProgram = Task.Delay(TimeSpan.FromSeconds(1));
 
     /// <summary>Voices that are to play as soon as their sound has been synthesized.</summary>
     readonly List<WaitingVoice> waitingVoices = [];
 
-    /// <summary>When the latest sounds of a fight began.</summary>
+    /// <summary>When the latest sounds of a fight began, in seconds of the mixer's time.</summary>
     readonly Queue<double> latestFightSounds = new();
 
-    /// <summary>The mixer's time in seconds.</summary>
+    /// <summary>The mixer's time: the length of all frames since the start, in seconds.</summary>
     double time;
 
     /// <summary>Factor for the volume of the music. It is 1 normally and lower during jingles.</summary>
@@ -91,8 +91,8 @@ sealed partial class Mixer : ISounds
         variantCounts[name] = variant + 1;
         var sound = new SynthesizedSound(name, variant);
 
-        // The synthesis of music begins now, because it takes a second. That of signals, such as a click, begins now because they must be heard at
-        // once when they are played. Other effects are synthesized when they are first played.
+        // Music and signals, such as a click, are synthesized as soon as their voice is created: music takes a second, and signals must be heard at once when
+        // they are played. Other effects are synthesized when they are first played.
         SoundKind? kind = SoundBook.GetKind(name);
         if (kind == SoundKind.Music)
             sound.StartSynthesisAfter(startOfProgram);
@@ -156,12 +156,17 @@ sealed partial class Mixer : ISounds
     public void Update(float frameTime)
     {
         time += frameTime;
-        while (latestFightSounds.Count > 0 && latestFightSounds.Peek() < time - SimultaneousTime)
-            latestFightSounds.Dequeue();
+        RemoveOldFightSounds();
         CheckDevice();
         StartReadyVoices();
         UpdateMusicGain(frameTime);
         UpdateChannels(frameTime);
+    }
+
+    void RemoveOldFightSounds()
+    {
+        while (latestFightSounds.Count > 0 && latestFightSounds.Peek() < time - SimultaneousTime)
+            latestFightSounds.Dequeue();
     }
 
     void UpdateMusicGain(float frameTime)

@@ -9,10 +9,10 @@ namespace Vellicor.Desktop;
 /// </summary>
 static unsafe partial class SoundDevice
 {
-    /// <summary>The name that leads to the library that MonoGame has installed and loaded.</summary>
+    /// <summary>The name by which the system finds the OpenAL library that MonoGame has loaded.</summary>
     const string Library = "openal";
 
-    // Constants of OpenAL
+    // OpenAL's numbers for ALC_CONNECTED, ALC_EVENT_TYPE_DEFAULT_DEVICE_CHANGED_SOFT and AL_STOP_SOURCES_ON_DISCONNECT_SOFT
     const int IsConnectedQuery = 0x313;
     const int DefaultDeviceChangedEvent = 0x19D6;
     const int StopSourcesOnDisconnect = 0x19AB;

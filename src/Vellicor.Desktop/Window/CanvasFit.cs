@@ -8,9 +8,7 @@ readonly struct CanvasFit
     /// <summary>Height in pixels that is left free for the window's title bar.</summary>
     public const int TitleBarHeight = 60;
 
-    /// <summary>
-    /// The first window is as large as the canvas, or smaller or larger by a multiple of this. Many lines then lie on whole pixels.
-    /// </summary>
+    /// <summary>At the first start, the canvas is scaled by a multiple of this. Many lines then lie on whole pixels, where they look sharp.</summary>
     const float ScaleStep = 1f / 8f;
 
     const float MinScale = 0.25f;

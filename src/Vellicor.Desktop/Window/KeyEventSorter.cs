@@ -15,10 +15,10 @@ sealed class KeyEventSorter
 
     readonly List<SdlEvent> sortedEvents = [];
 
-    /// <summary>Keys without an answer, in the order in which they were pressed.</summary>
+    /// <summary>Keys to which the input method hasn't answered yet, in the order in which they were pressed.</summary>
     readonly List<PendingKey> pendingKeys = [];
 
-    /// <summary>Whether the input method has unfinished letters at this point of the events.</summary>
+    /// <summary>Whether the input method has unfinished letters after the events that have been sorted so far.</summary>
     bool isComposing;
 
     /// <summary>Whether the input method has used the oldest pending key. That key then mustn't reach the text field.</summary>
@@ -31,7 +31,7 @@ sealed class KeyEventSorter
         sortedEvents.Clear();
         isComposing = wasComposing;
         AssumeNextKeyIsUsedWhileComposing();
-        bool mayRemovalComeTwice = false;
+        bool hasJustAddedRemoval = false;
         for (int i = 0; i < events.Count; i++)
         {
             SdlEvent sdlEvent = events[i];
@@ -42,8 +42,8 @@ sealed class KeyEventSorter
             // finished letters follow at once.
             bool removesUnfinishedLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
             bool doFinishedLettersFollow = nextType == SdlEventType.TextInput;
-            bool isPointlessRemoval = removesUnfinishedLetters && (mayRemovalComeTwice || doFinishedLettersFollow);
-            mayRemovalComeTwice = removesUnfinishedLetters && !isPointlessRemoval;
+            bool isPointlessRemoval = removesUnfinishedLetters && (hasJustAddedRemoval || doFinishedLettersFollow);
+            hasJustAddedRemoval = removesUnfinishedLetters && !isPointlessRemoval;
             if (!isPointlessRemoval)
                 Add(sdlEvent, previousType);
         }
@@ -51,9 +51,7 @@ sealed class KeyEventSorter
         return sortedEvents;
     }
 
-    /// <summary>
-    /// As long as letters are unfinished, each key belongs to the input method. If one doesn't, the input method's next event corrects this.
-    /// </summary>
+    /// <summary>While letters are unfinished, assumes that the input method uses the next key. If it doesn't, its next event corrects this.</summary>
     void AssumeNextKeyIsUsedWhileComposing() => hasInputMethodUsedOldestKey = isComposing;
 
     void Add(in SdlEvent sdlEvent, SdlEventType previousType)

@@ -3,9 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-// While the player drags the title bar or a border, fetching events takes as long as he holds the mouse button: on Windows always, on macOS at the
-// borders. Only an event watch is called meanwhile, many times a second, to redraw the window. It runs the game's frames, so that the game doesn't
-// stand still.
+// Keeps the game running while the player drags the title bar or a border of the window. Windows only returns from fetching events when he releases the mouse
+// button, and so does macOS for borders. But many times a second it calls an event watch, so that the window is redrawn. This event watch runs the game's
+// frames.
 public sealed unsafe partial class ProgramWindow
 {
     /// <summary>The window for which this thread is just now fetching events from SDL. Null while the thread runs a frame of the game.</summary>
@@ -30,9 +30,8 @@ public sealed unsafe partial class ProgramWindow
     {
         const int ignoredResult = 0;
         bool mustBeRedrawn = *sdlEvent is { Type: SdlEventType.Window, WindowEvent: SdlWindowEvent.Exposed };
-        ProgramWindow? windowHeldUpByDrag = mustBeRedrawn ? windowInPumpEvents : null;
-        if (windowHeldUpByDrag is { isClosingRequested: false })
-            RunFrameWithinPumpEvents(windowHeldUpByDrag);
+        if (mustBeRedrawn && windowInPumpEvents is { isClosingRequested: false } draggedWindow)
+            RunFrameWithinPumpEvents(draggedWindow);
         return ignoredResult;
     }
 

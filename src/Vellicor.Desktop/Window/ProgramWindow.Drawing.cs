@@ -13,7 +13,7 @@ public sealed partial class ProgramWindow
     /// </summary>
     const int SteadySizeFrames = 12;
 
-    /// <summary>Number of frames after which unused pictures are removed from memory.</summary>
+    /// <summary>Number of frames between two cleanups, which remove unused pictures from memory.</summary>
     const int CleanupInterval = 600;
 
     static readonly Xna.Color backgroundColor = new(7, 9, 16);
@@ -63,10 +63,10 @@ public sealed partial class ProgramWindow
     }
 
     /// <summary>
-    /// Draws a letter that nobody sees. This loads all that drawing needs, such as shaders, which takes a moment. The first world is often still being
-    /// created then, on another thread.
+    /// Draws a letter that nobody sees. This loads all that drawing needs, such as shaders, which takes a moment. Meanwhile, another thread is often still
+    /// creating the game's world.
     /// </summary>
-    void PrepareDrawing()
+    void WarmUpDrawing()
     {
         Image letter = new ImageLibrary().GetLetter(new Rune('V'), new LetterStyle(Size: 18f));
         const uint white = uint.MaxValue;

@@ -11,7 +11,7 @@ public sealed partial class ProgramWindow
 
     readonly KeyEventSorter keyEventSorter = new();
 
-    /// <summary>The events of the current frame. Unfinished texts that belong to them are freed in the next frame.</summary>
+    /// <summary>The events of the current frame. The memory of long texts that belong to them is freed in the next frame.</summary>
     readonly List<SdlEvent> frameEvents = [];
 
     readonly HashSet<SdlKey> pressedDirectionKeys = [];
@@ -157,7 +157,7 @@ public sealed partial class ProgramWindow
         if (direction == Vector2.Zero)
             return;
 
-        // The system repeats the event of a key that stays pressed.
+        // Does nothing if the key has been pressed already: the system repeats the event of a key that stays pressed.
         bool hasChanged = isPressed ? pressedDirectionKeys.Add(key) : pressedDirectionKeys.Remove(key);
         if (!hasChanged)
             return;

@@ -47,7 +47,7 @@ public sealed partial class ProgramWindow
     }
 
     /// <summary>
-    /// Draws the quads of the latest frame again and again, in the way of a simple MonoGame program. Shows what the scene itself costs.
+    /// Draws the quads of the latest frame again and again, in the way of a simple MonoGame program. The benchmark compares this with the usual frames.
     /// </summary>
     internal void RedrawQuads(int frames)
     {

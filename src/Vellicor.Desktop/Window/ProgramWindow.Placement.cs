@@ -36,16 +36,15 @@ public sealed partial class ProgramWindow
         var corner = new Xna.Point(area.X, area.Y);
         device.Window.Position = corner;
 
-        // The remembered position is that of the window's frame, with its title bar. But SDL puts the drawing area at this position, except on Linux
-        // as long as the window is hidden.
-        bool isDrawingAreaAtCorner = !OperatingSystem.IsLinux();
-        if (isDrawingAreaAtCorner)
+        // The remembered position is that of the window's frame, with its title bar. But SDL places the drawing area at this position. Only on Linux it places
+        // the frame there, as long as the window is hidden.
+        if (!OperatingSystem.IsLinux())
             MoveFrameToCorner(corner);
     }
 
     /// <summary>
-    /// Moves the window to the right and down by the size of its left border and title bar. Their outer corner is then where the corner of the
-    /// drawing area was before. The size of the borders can only be measured when the window is on its screen.
+    /// Moves the window by the size of its left border and its title bar. The corner of its frame then lies where the corner of its drawing area was before.
+    /// The size of the borders can only be measured when the window is on its screen.
     /// </summary>
     void MoveFrameToCorner(Xna.Point corner)
     {
@@ -54,8 +53,8 @@ public sealed partial class ProgramWindow
     }
 
     /// <summary>
-    /// Shows the window after its first frame, which takes so long that the player would see a black window. Later the window may be hidden because
-    /// the player has minimised it, and must stay so.
+    /// Called after each frame, but shows the window only after the first one. Before that the player would see a black window, because the first frame takes
+    /// long. Later the window may be hidden because the player has minimised it, and must stay so.
     /// </summary>
     void ShowWindowOnce()
     {
@@ -67,7 +66,8 @@ public sealed partial class ProgramWindow
             Sdl.MaximiseWindow(window);
         Sdl.ShowWindow(window);
 
-        // Systems forget what was drawn while the window was hidden. So the player would see an empty window until the next frame.
+        // Draws the frame again, because systems forget what was drawn while the window was hidden. Otherwise the player would see an empty window until the
+        // next frame.
         device.RunOneFrame();
         SetIcon();
     }
@@ -75,12 +75,10 @@ public sealed partial class ProgramWindow
     /// <summary>Saves the position and size of the window some frames after they have changed.</summary>
     void RememberPlacement()
     {
-        bool hasChanged = framesUntilPlacementIsRead > 0;
-        if (placement is null || !hasChanged)
+        if (placement is null || framesUntilPlacementIsRead == 0)
             return;
         framesUntilPlacementIsRead--;
-        bool mayStillChange = framesUntilPlacementIsRead > 0;
-        if (mayStillChange)
+        if (framesUntilPlacementIsRead > 0)
             return;
 
         nint window = device.Window.Handle;

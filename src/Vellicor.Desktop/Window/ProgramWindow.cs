@@ -16,7 +16,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly Mixer mixer = new();
     readonly FramePacer pacer = new();
 
-    // These four are assigned by Open.
+    // The method Open assigns the device and the next three fields.
     MonoGameDevice device = null!;
     TextureCache textures = null!;
     Batcher batcher = null!;
@@ -69,7 +69,7 @@ public sealed partial class ProgramWindow : IDisposable
         letterbox = new LetterboxBackground(batcher);
         Sdl.StopTextInput();
         KeepRunningWhileDragged();
-        PrepareDrawing();
+        WarmUpDrawing();
         IsOpen = true;
     }
 
@@ -95,7 +95,7 @@ public sealed partial class ProgramWindow : IDisposable
         world.SetService<IBrowser>(services);
     }
 
-    /// <summary>Runs the window's world until the window is closed or so many frames have passed.</summary>
+    /// <summary>Runs the window's world until the window is closed or the given number of frames has passed.</summary>
     public void Run(int frames = int.MaxValue) => RunUntil(() => frames-- <= 0);
 
     /// <summary>Runs the window's world until the window is closed or a condition holds. The condition is tested before each frame.</summary>
@@ -110,7 +110,7 @@ public sealed partial class ProgramWindow : IDisposable
             pacer.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
 
-        // The window was closed. If the game calls this method again, to run until it has saved, its frames must not end at once.
+        // After the window was closed, the game calls this method again, to run until it has saved. Its frames must not end at once then.
         isClosingRequested = false;
     }
 

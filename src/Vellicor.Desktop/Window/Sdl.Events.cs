@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-// Events and text input
+// Functions of SDL for events and text input
 static unsafe partial class Sdl
 {
     /// <summary>Fetches the events that the system has for the window. They are then read with <see cref="TryGetEvent"/>.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Desktop;
 
-// Windows and screens
+// Functions of SDL for windows and screens
 static unsafe partial class Sdl
 {
     [Flags]
@@ -42,7 +42,7 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
     public static partial void HideWindow(nint window);
 
-    /// <summary>Maximises a window. Windows also shows it then.</summary>
+    /// <summary>Maximises a window. If the system is Windows, this also shows a hidden window.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_MaximizeWindow")]
     public static partial void MaximiseWindow(nint window);
 

@@ -37,7 +37,9 @@ enum SdlWindowEvent : byte
     Exposed = 3,
     Moved = 4,
 
-    /// <summary>The player has changed the window's size. <see cref="SizeChanged"/> follows, which the program may cause, too.</summary>
+    /// <summary>
+    /// The player has changed the window's size. An event <see cref="SizeChanged"/> follows, which also comes when the program itself has changed the size.
+    /// </summary>
     Resized = 5,
     SizeChanged = 6,
     Minimised = 7,
@@ -134,7 +136,8 @@ unsafe struct SdlEvent
     public readonly bool HasShiftKey => (Modifiers & ShiftKeys) != 0;
 
     /// <summary>
-    /// Whether the key for shortcuts is pressed: control, or command on a Mac. Together with Alt it is AltGr on Windows, which writes letters.
+    /// Whether the key for shortcuts is pressed: control, or command on a Mac. Doesn't count together with Alt, because Windows reports AltGr as control and
+    /// Alt, and AltGr writes letters.
     /// </summary>
     public readonly bool HasCommandKey
     {

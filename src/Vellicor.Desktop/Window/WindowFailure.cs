@@ -9,7 +9,7 @@ namespace Vellicor.Desktop;
 /// </summary>
 static partial class WindowFailure
 {
-    /// <summary>The longest name of a language that Windows returns, including the final zero.</summary>
+    /// <summary>Length of the longest language name that Windows returns, including the final zero.</summary>
     const int MaxLocaleLength = 85;
 
     // Flags that give a message box a warning icon: in the function of Windows, and in that of SDL.

@@ -47,10 +47,11 @@ sealed class WindowPlacement(Settings settings)
     /// <param name="screenArea">The area of the screen on which the window lies.</param>
     public void Remember(Sdl.Box window, Sdl.WindowState state, Sdl.Box screenArea)
     {
-        // Some desktops have a full-screen mode of their own, which SDL doesn't report. So the window's size is compared with that of the screen. If
-        // a maximised window has been minimised in between, SDL may no longer report that it is maximised.
         bool isMaximised = state.HasFlag(Sdl.WindowState.Maximised);
         bool isMinimised = state.HasFlag(Sdl.WindowState.Minimised);
+
+        // SDL doesn't report the full-screen mode that some desktops have. It may also forget that a window is maximised, if it has been minimised in between.
+        // So the window's size is compared with that of the screen.
         bool isFullScreen = !isMaximised && FillsScreen(window, screenArea);
         if (isMinimised || isFullScreen)
             return;
@@ -65,8 +66,7 @@ sealed class WindowPlacement(Settings settings)
         settings.SetInt("x", window.X);
         settings.SetInt("y", window.Y);
 
-        // The size is only saved if the player has chosen it. If the game or the system has chosen it for this screen, it may be wrong for other
-        // screens.
+        // The size is only saved if the player has chosen it. If the game or the system has chosen it for this screen, it may be wrong for other screens.
         (int, int) size = (window.Width, window.Height);
         bool hasPlayerChangedSize = size != (expectedArea.Width, expectedArea.Height) && size != restoredSize;
         if (hasPlayerChangedSize)
@@ -96,8 +96,7 @@ sealed class WindowPlacement(Settings settings)
     /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
-        bool hasSizeChanged = window != RememberedArea;
-        if (!hasSizeChanged)
+        if (window == RememberedArea)
             return window;
         int freeHeight = Math.Max(0, screenArea.Height - CanvasFit.TitleBarHeight - window.Height);
         int maxX = screenArea.X + screenArea.Width - window.Width;

@@ -90,9 +90,9 @@ static unsafe partial class X11Keys
         if (keyPress is null)
             return ignoredResult;
 
-        int controlTakenByInputMethod = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
-        int modifiersKnownToSdl = Sdl.GetModifiers() & ~SdlAnyControl;
-        Sdl.SetModifiers(modifiersKnownToSdl | controlTakenByInputMethod);
+        int controlKey = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
+        int otherModifiers = Sdl.GetModifiers() & ~SdlAnyControl;
+        Sdl.SetModifiers(otherModifiers | controlKey);
         return ignoredResult;
     }
 

@@ -23,7 +23,7 @@ public sealed class Camera : Component
     public float PictureScale { get; set; } = 1f;
 
     /// <summary>
-    /// Half the height of the visible part of the battlefield, or of another field that the camera shows, in units of this field. Changes
+    /// Half the height of the visible part of the battlefield, or of another field that the camera shows, in units of this field. Setting it changes
     /// <see cref="Zoom"/>.
     /// </summary>
     public float OrthographicSize

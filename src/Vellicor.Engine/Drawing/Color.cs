@@ -15,16 +15,17 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static Color FromHex(ReadOnlySpan<char> text) =>
         TryParseHex(text, out Color color) ? color : throw new FormatException($"Not a colour: {text}");
 
-    /// <summary>Reads a colour from hexadecimal digits, such as "F0AF3C" or "F0AF3C80". Returns false if the text is none.</summary>
+    /// <summary>Reads a colour from hexadecimal digits, such as "F0AF3C" or "F0AF3C80". Returns false if the text isn't a colour.</summary>
     public static bool TryParseHex(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
         if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint rgba))
             return false;
 
+        const uint opaque = 0xFF;
         bool hasAlpha = text.Length == 8;
         if (!hasAlpha)
-            rgba = rgba << 8 | 0xFF;
+            rgba = rgba << 8 | opaque;
         color = new Color((rgba >> 24) / MaxByte, (rgba >> 16 & 0xFF) / MaxByte, (rgba >> 8 & 0xFF) / MaxByte, (rgba & 0xFF) / MaxByte);
         return true;
     }

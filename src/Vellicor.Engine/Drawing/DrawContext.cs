@@ -36,7 +36,7 @@ public readonly ref struct DrawContext
 
     internal bool IsBelowCamera { get; }
 
-    /// <summary>A context that moves, rotates or scales what is drawn within the object.</summary>
+    /// <summary>The same context with an additional transform, which moves, rotates or scales what is drawn with it.</summary>
     public DrawContext WithTransform(in Matrix3x2 transform) =>
         new(drawList, transform * Matrix, Clip, Tint, PictureScale, IsBelowCamera);
 
@@ -44,8 +44,8 @@ public readonly ref struct DrawContext
     public bool IsVisible(Rect box) => box.TransformBounds(Matrix).Overlaps(Clip);
 
     /// <summary>
-    /// Draws a whole image into a box, with its margin around the box. A nine-sliced image keeps the width of its borders, others are stretched
-    /// evenly.
+    /// Draws a whole image into a box. The image's margin, such as a shadow, lies outside of the box. A nine-sliced image keeps the width of its borders,
+    /// others are stretched evenly.
     /// </summary>
     public void DrawWithMargin(Image image, Rect box, Color color)
     {

@@ -11,7 +11,7 @@ public readonly record struct LetterStyle(float Size, float Outline = 0f, bool I
 /// <summary>Gives the images that can be drawn. An unknown name gives a visible placeholder and a line in the log, never an exception.</summary>
 public interface IImageSource
 {
-    /// <summary>The end of a picture's name that asks for the picture without its colours.</summary>
+    /// <summary>Added to the name of a picture to get the picture without its colours.</summary>
     const string GreySuffix = "|grey";
 
     /// <param name="name">Atlas and picture, such as "Kit/white", perhaps followed by <see cref="GreySuffix"/>.</param>
@@ -37,7 +37,7 @@ public sealed class PlaceholderImages : IImageSource, ITextMeasure
 {
     const float PictureSize = 64f;
 
-    /// <summary>The first character of the Korean and Chinese blocks. Their letters are about as wide as they are high.</summary>
+    /// <summary>From this Unicode character on, letters count as being as wide as they are high. Korean and Chinese letters are.</summary>
     const int FirstWideLetter = 0x1100;
 
     static readonly Image picture = new() { Bounds = new Rect(-PictureSize / 2f, -PictureSize / 2f, PictureSize, PictureSize) };

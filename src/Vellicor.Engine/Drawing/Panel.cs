@@ -9,12 +9,12 @@ public class Panel : Graphic
     public bool ClipsContent { get; set; }
 
     /// <summary>
-    /// Whether everything below the object is skipped while the panel's box is out of view. Only for panels whose content doesn't reach beyond their
-    /// box, apart from shadows.
+    /// Whether nothing below the object is drawn while the panel's box is out of view. Only for panels whose content doesn't reach beyond their box, apart from
+    /// shadows.
     /// </summary>
     public bool CanBeCulled { get; set; }
 
-    /// <summary>Whether the panel keeps all touches of the canvas from what lies behind it.</summary>
+    /// <summary>Whether nothing behind the panel can be touched. This holds on the whole canvas, not only within the panel's box.</summary>
     public bool BlocksTouches { get; set; }
 
     /// <summary>Opacity of everything below the object, 0 to 1.</summary>

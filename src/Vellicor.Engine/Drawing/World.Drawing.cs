@@ -28,7 +28,7 @@ public sealed partial class World
         Rect clip = parentContext.Clip;
         Color tint = parentContext.Tint;
 
-        // Below a camera y goes up, but in pictures it goes down, and they have units of their own.
+        // Pictures have units of their own, in which y goes down. Below a camera, as on the battlefield, y goes up, so pictures are scaled and flipped there.
         Matrix3x2 pictureMatrix = isBelowCamera ? Matrix3x2.CreateScale(pictureScale, -pictureScale) * matrix : matrix;
         var context = new DrawContext(drawList, pictureMatrix, clip, tint, pictureScale, isBelowCamera);
         IReadOnlyList<Component> components = sceneObject.Components;

@@ -74,7 +74,7 @@ public abstract class Component
             World.AddToCallbackLists(this);
     }
 
-    /// <summary>Lets a singleton enter itself into its world before <see cref="OnCreate"/> runs.</summary>
+    /// <summary>Singletons override this to register themselves in their world, before <see cref="OnCreate"/> runs.</summary>
     internal virtual void RegisterInstance() { }
 
     internal void HandleActiveChanged(bool isActive)

@@ -5,7 +5,7 @@ public sealed partial class SceneObject
     /// <summary>Creates a component and adds it to this object.</summary>
     public T AddComponent<T>() where T : Component, new() => (T)AddComponent(new T());
 
-    /// <summary>Adds a component, whose creation callback runs during this call.</summary>
+    /// <summary>Adds a component and calls its method OnCreate.</summary>
     public Component AddComponent(Component component)
     {
         component.Object = this;
@@ -23,7 +23,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The first component of the given type. An object without one is an error.</summary>
+    /// <summary>The first component of the given type. Throws an exception if the object has none.</summary>
     public T GetRequiredComponent<T>() where T : class =>
         GetComponent<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}.");
 

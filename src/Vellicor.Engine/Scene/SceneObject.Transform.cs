@@ -2,7 +2,8 @@ using System.Numerics;
 
 namespace Vellicor.Engine;
 
-// The canvas has x going right and y going down. Below a camera lies a field with units of its own, in which y goes up.
+// The object's position, rotation and scale. On the canvas, y goes down. Objects below a camera, such as those of the battlefield, have units of their own, and
+// y goes up.
 public sealed partial class SceneObject
 {
     const float DegreesToRadians = MathF.PI / 180f;
@@ -15,10 +16,8 @@ public sealed partial class SceneObject
     /// </summary>
     public Vector3 LocalRotation { get; set; }
 
-    /// <summary>The horizontal part of <see cref="LocalPosition"/>.</summary>
     public float X { get => LocalPosition.X; set => LocalPosition = LocalPosition with { X = value }; }
 
-    /// <summary>The vertical part of <see cref="LocalPosition"/>.</summary>
     public float Y { get => LocalPosition.Y; set => LocalPosition = LocalPosition with { Y = value }; }
 
     /// <summary>Transforms points from this object's own space to its parent's.</summary>

@@ -118,7 +118,7 @@ public sealed partial class SceneObject
             return;
         IsActive = isActive;
 
-        // The callbacks may add components and children, so the lists are not enumerated.
+        // These loops don't use foreach, because the callbacks may add components and children, and foreach would then throw an exception.
         for (int i = 0; i < components.Count; i++)
             components[i].HandleActiveChanged(isActive);
         for (int i = 0; i < children.Count; i++)
@@ -131,7 +131,7 @@ public sealed partial class SceneObject
         IsDestroyed = true;
         IsActive = false;
 
-        // The callbacks may add components and children, so the lists are not enumerated.
+        // These loops don't use foreach, because the callbacks may add components and children, and foreach would then throw an exception.
         for (int i = 0; i < components.Count; i++)
             components[i].HandleDestroyed(wasActive);
         for (int i = 0; i < children.Count; i++)

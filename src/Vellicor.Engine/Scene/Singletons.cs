@@ -40,7 +40,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
         }
     }
 
-    /// <summary>The first component of the type becomes the instance, unless one exists already.</summary>
+    /// <summary>Makes this component the instance of its class, unless there is one already.</summary>
     internal override void RegisterInstance()
     {
         if (!World.FindObject<T>().Exists())
@@ -51,8 +51,8 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
     {
         // If an earlier instance was destroyed, the scene may contain another component of the type, which was added in its lifetime. It now becomes
         // the instance.
-        bool hadInstanceBefore = world.FindObject<T>() is not null;
-        T? successor = hadInstanceBefore ? FindInScene(world) : null;
+        T? destroyedInstance = world.FindObject<T>();
+        T? successor = destroyedInstance is not null ? FindInScene(world) : null;
         if (successor is not null)
         {
             world.SetObject(successor);
@@ -63,7 +63,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
         return world.FindObject<T>()!;
     }
 
-    /// <summary>Builds an object with a component of the type. Each new component registers itself as the instance.</summary>
+    /// <summary>Builds an object with a component of type T. The new component registers itself as the instance.</summary>
     static void BuildObjectWithInstance(World world)
     {
         SceneObject newObject = build is not null ? build() : new SceneObject($"(singleton) {typeof(T).Name}", world.Root);

@@ -70,7 +70,8 @@ public sealed partial class World
 
     void InvokeCallbacks(List<Component> components, Action<Component> callback)
     {
-        // Callbacks may add components. These get their first callback in the same round, so the list is not enumerated.
+        // This loop doesn't use foreach, because callbacks may add components, and foreach would then throw an exception. New components get their first
+        // callback in the same round.
         for (int i = 0; i < components.Count; i++)
             RunGuarded(components[i], callback);
     }

@@ -19,8 +19,8 @@ public interface IMachine
     string Id { get; }
 
     /// <summary>
-    /// Language of the player's system, such as "ko" or "en", with script or region where these decide, such as "zh-Hant". English if the system has
-    /// no font for its language.
+    /// Code of the language of the player's system, such as "ko", "en" or, for traditional Chinese, "zh-Hant". English if the system has no font for its
+    /// language.
     /// </summary>
     string Language { get; }
 

@@ -51,6 +51,6 @@ public sealed class WebCall
         StopTransferIfStillRunning();
     }
 
-    /// <summary>A request that was cancelled or took too long is still being transferred.</summary>
+    /// <summary>Stops the transfer of a request that was cancelled or took too long.</summary>
     void StopTransferIfStillRunning() => TransferCancellation.Cancel();
 }

@@ -2,7 +2,7 @@ namespace Vellicor.Engine;
 
 public enum LogLevel { Info, Warning, Error }
 
-/// <summary>Receives log messages.</summary>
+/// <summary>Receives the messages of <see cref="Log"/>, for example to write them to a file.</summary>
 public interface ILog
 {
     void Write(LogLevel level, string text);
@@ -23,7 +23,7 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        // The worlds of tests and benchmarks receive their messages themselves.
+        // The worlds of tests and benchmarks have a log of their own, which gets their messages.
         ILog? separateLogOfWorld = World.HasCurrent ? World.Current.FindObject<ILog>() : null;
         if (separateLogOfWorld is not null)
         {

@@ -9,7 +9,10 @@ public sealed partial class Settings
 {
     static readonly JsonSerializerOptions optionsForHandEditedJson = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
-    /// <summary>The file itself, also if a symbolic link leads to it. Null if the values are only kept in memory.</summary>
+    /// <summary>
+    /// Path of the settings file. If the given path was a symbolic link, this is the path of the file to which it leads. Null if the values are only kept in
+    /// memory.
+    /// </summary>
     readonly string? path;
 
     /// <summary>The folder in which the file or the link to it lies.</summary>
@@ -60,8 +63,8 @@ public sealed partial class Settings
     /// <summary>Writes a new file beside the old one and then replaces it, so that a complete version exists at any time.</summary>
     void WriteFile(string path)
     {
-        // The current file is about to become the backup. If the power fails before it has reached the disk, it is empty and useless as a backup, so
-        // this waits for it.
+        // Waits until the current file has reached the disk, because it is about to become the backup. If the power failed before that, the backup would be
+        // empty.
         WaitForFlush();
 
         // If a symbolic link leads to the file, this creates the folder of the link, but never that of the file. If the latter is missing, its disk
@@ -110,12 +113,12 @@ public sealed partial class Settings
         isDamaged = false;
         values.Clear();
         document = new SettingsDocument();
-        if (path is not null && !ReadFile(path))
-            ReadFile(PreviousVersionPath);
+        if (path is not null && !TryReadFile(path))
+            TryReadFile(PreviousVersionPath);
     }
 
     /// <summary>Reads one version of the file. Returns false if it is missing or can't be read.</summary>
-    bool ReadFile(string pathOfFileOrBackup)
+    bool TryReadFile(string pathOfFileOrBackup)
     {
         if (!File.Exists(pathOfFileOrBackup))
             return false;
@@ -128,8 +131,8 @@ public sealed partial class Settings
         }
         catch (JsonException exception)
         {
-            NoteDamage(pathOfFileOrBackup);
-            // The exception's own message contains the key, and some keys contain the id of this installation.
+            MarkAsDamagedUnlessBackup(pathOfFileOrBackup);
+            // The exception's own message isn't logged, because it contains the key, and some keys contain the id of this installation.
             Log.Warning($"The settings in {pathOfFileOrBackup} can't be read from line {exception.LineNumber + 1}, letter {exception.BytePositionInLine + 1} on.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -144,7 +147,7 @@ public sealed partial class Settings
     /// Remembers that the settings file contains something unreadable. If the damaged file is only the backup, nothing is remembered, because a
     /// damaged backup needn't be kept.
     /// </summary>
-    void NoteDamage(string pathOfFileOrBackup)
+    void MarkAsDamagedUnlessBackup(string pathOfFileOrBackup)
     {
         bool isCurrentVersion = pathOfFileOrBackup == path;
         if (isCurrentVersion)
@@ -165,7 +168,7 @@ public sealed partial class Settings
                 values[key] = value;
                 continue;
             }
-            NoteDamage(pathOfFileOrBackup);
+            MarkAsDamagedUnlessBackup(pathOfFileOrBackup);
             Log.Warning($"A text of the settings in {pathOfFileOrBackup} has half a character and is left out.");
         }
     }

@@ -89,7 +89,8 @@ sealed class SettingsDocument
     }
 
     /// <summary>
-    /// The complete text of the file with the given values. New keys come last. Comments before a removed key move behind the others.
+    /// The complete text of the file with the given values. New keys come last. Comments that stood before a removed key are moved behind the last of the old
+    /// keys.
     /// </summary>
     public string GetText(Dictionary<string, JsonElement> values)
     {

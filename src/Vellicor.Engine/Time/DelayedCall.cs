@@ -19,8 +19,8 @@ public sealed class DelayedCall
     internal long StartFrame { get; }
 
     /// <summary>Whether the method is still going to be called: it has neither run nor been cancelled.</summary>
-    public bool IsWaiting { get; private set; } = true;
+    public bool IsWaiting { get; internal set; } = true;
 
-    /// <summary>Called when the method is about to run, so that it runs only once.</summary>
+    /// <summary>Keeps the method from being called.</summary>
     public void Cancel() => IsWaiting = false;
 }

@@ -90,7 +90,7 @@ public sealed partial class World
             delayedCall.RemainingSeconds -= FrameTime;
             if (delayedCall.RemainingSeconds > 0f)
                 continue;
-            delayedCall.Cancel();
+            delayedCall.IsWaiting = false;
             RunGuarded(delayedCall.Method, invokeAction);
         }
         delayedCalls.RemoveAll(hasStoppedWaiting);

@@ -3,8 +3,8 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     /// <summary>
-    /// Each frame runs the fixed steps for the time that has passed, but for no more seconds than this if the previous frame was short. Without a
-    /// limit, a slow computer would fall further behind with each frame.
+    /// The most seconds for which a frame runs fixed steps if the previous frame was short. Without a limit, a slow computer would fall further behind with
+    /// each frame.
     /// </summary>
     const float MinCatchUpTime = 0.25f;
 
@@ -20,7 +20,10 @@ public sealed partial class World
     /// </summary>
     const float MaxTimeoutStep = 1f;
 
-    /// <summary>How much of a fixed step's time must have passed for the step to run. Rounding must not delay it by a frame.</summary>
+    /// <summary>
+    /// The part of a fixed step's time that must have passed before the step runs. It is slightly below 1, so that rounding errors don't delay the step by a
+    /// frame.
+    /// </summary>
     const double StepRatioDespiteRounding = 0.9999;
 
     /// <summary>Sum of all frame times, in seconds.</summary>
@@ -56,7 +59,8 @@ public sealed partial class World
     public TimeSpan ElapsedTime => TimeSpan.FromSeconds(elapsedSeconds);
 
     /// <summary>
-    /// How much of the time from the latest fixed step to the next one has passed, 0 to 1. Moving things are drawn between their two positions.
+    /// How much of the time from the latest fixed step to the next one has passed, 0 to 1. Moving things are drawn between their previous and their current
+    /// position.
     /// </summary>
     public float InterpolationRatio => (float)(pendingStepTime / FixedStepTime);
 
@@ -82,8 +86,8 @@ public sealed partial class World
     /// </summary>
     void AddPendingStepTime(float frameTime, float previousFrameTime)
     {
-        bool areFramesAlwaysLong = previousFrameTime > MinCatchUpTime;
-        float catchUpTime = areFramesAlwaysLong ? Math.Min(previousFrameTime, MaxCatchUpTime) : MinCatchUpTime;
+        bool wasPreviousFrameLong = previousFrameTime > MinCatchUpTime;
+        float catchUpTime = wasPreviousFrameLong ? Math.Min(previousFrameTime, MaxCatchUpTime) : MinCatchUpTime;
         float maxPendingTime = Math.Max(catchUpTime, FixedStepTime);
         pendingStepTime = Math.Min(pendingStepTime + frameTime, maxPendingTime);
     }
@@ -97,12 +101,12 @@ public sealed partial class World
 
         pendingStepTime = Math.Max(0.0, pendingStepTime - FixedStepTime);
         isInFixedStep = true;
-        RememberFrameForEveryFrames();
+        RememberFramesOfFixedSteps();
         return true;
     }
 
     /// <summary>Remembers in which frames the current and the previous fixed step run. <see cref="EveryFrames"/> compares the two.</summary>
-    void RememberFrameForEveryFrames()
+    void RememberFramesOfFixedSteps()
     {
         frameOfPreviousFixedStep = frameOfFixedStep;
         frameOfFixedStep = FrameCount;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// The mouse pointer or finger, in canvas units. A press belongs to the foremost target below it. When the pointer is dragged, the nearest target
-/// around that wants drags takes over, such as the list in which a button lies. The second press of a double click is ignored.
+/// The mouse pointer or finger, in canvas units. A press belongs to the foremost target below it. When the pointer is dragged, the press goes over to the
+/// nearest parent that can be dragged, such as the list in which a button lies. The second press of a double click is ignored.
 /// </summary>
 public sealed class Pointer(World world)
 {
@@ -40,7 +40,7 @@ public sealed class Pointer(World world)
     /// <summary>Whether the latest press counts, so that releasing it over its target is a click.</summary>
     bool isPressAccepted;
 
-    // Times and pauses between presses, in seconds.
+    // Seconds: when the pointer was last pressed, how long the pauses between the latest presses were, and until when presses are ignored.
     double pressTime;
     double latestPause;
     double previousPause;
@@ -66,7 +66,7 @@ public sealed class Pointer(World world)
     public void Press(Vector2 position)
     {
         TouchTarget? target = HitTest.FindTarget(world, position);
-        isPressAccepted = TryRegisterPress(position, target);
+        isPressAccepted = TryAcceptPress(position, target);
         Position = position;
         pressPosition = position;
         positionOfPreviousFrame = position;
@@ -118,7 +118,7 @@ public sealed class Pointer(World world)
         if (!target.Exists())
             return;
 
-        // Something may have opened in front of the target since the press.
+        // Releasing the pointer is only a click if the target is still the foremost one. Something may have opened in front of it since the press.
         bool isClick = isPressAccepted && HitTest.FindTarget(world, Position) == target;
         target.OnRelease(Position, isClick);
     }
@@ -141,7 +141,7 @@ public sealed class Pointer(World world)
         }
     }
 
-    /// <summary>Lets the next press begin anew, instead of being the second one of a double click.</summary>
+    /// <summary>Makes sure that the next press isn't taken for the second one of a double click.</summary>
     void ExcludeDoubleClick() => latestControl = null;
 
     /// <summary>
@@ -154,7 +154,7 @@ public sealed class Pointer(World world)
     /// Makes sure that the next press isn't ignored, and that it isn't taken for the second one of a double click. Called when the back key has been
     /// pressed.
     /// </summary>
-    internal void ForgetLastTouch()
+    internal void AcceptNextPress()
     {
         ExcludeDoubleClick();
         ignoresPressesUntil = 0.0;
@@ -172,8 +172,10 @@ public sealed class Pointer(World world)
         positionOfPreviousFrame = Position;
     }
 
-    /// <summary>Remembers when and where the pointer was pressed. Returns whether the press counts or is ignored.</summary>
-    bool TryRegisterPress(Vector2 position, TouchTarget? target)
+    /// <summary>
+    /// Remembers when and on which target the pointer was pressed. Returns false if the press is ignored, as the second one of a double click is.
+    /// </summary>
+    bool TryAcceptPress(Vector2 position, TouchTarget? target)
     {
         TouchTarget? previousControl = latestControl;
         latestControl = target is Button or Toggle ? target : null;
@@ -190,9 +192,9 @@ public sealed class Pointer(World world)
             return false;
 
         bool acceptsRapidClicks = previousControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
-        bool wasPreviousIgnored = !isPressAccepted;
+        bool wasPreviousPressIgnored = !isPressAccepted;    // The field still tells of the previous press.
         bool isSlow = latestPause >= DoubleClickTime;
-        return acceptsRapidClicks || wasPreviousIgnored || isSlow || IsSteadyRhythm();
+        return acceptsRapidClicks || wasPreviousPressIgnored || isSlow || IsSteadyRhythm();
     }
 
     void RememberPause(double pause)
@@ -219,7 +221,7 @@ public sealed class Pointer(World world)
             PressTarget(targetOfIgnoredPress);
     }
 
-    /// <summary>Presses the target below the pointer, or ends the typing if there is none.</summary>
+    /// <summary>Tells a target that it is pressed. The target is null if there is none below the pointer.</summary>
     void PressTarget(TouchTarget? target)
     {
         pressedTarget = target;
@@ -232,7 +234,7 @@ public sealed class Pointer(World world)
             target.OnPress(pressPosition);
     }
 
-    /// <summary>Starts to drag. If the pressed target can't be dragged in this direction, the nearest parent that can takes its place.</summary>
+    /// <summary>Starts to drag. If the pressed target can't be dragged in this direction, its nearest parent that can be dragged takes its place.</summary>
     void BeginDrag(Vector2 position)
     {
         isDragging = true;

@@ -77,10 +77,10 @@ public sealed partial class World
     public void PressBack()
     {
         WasBackPressed = true;
-        Pointer.ForgetLastTouch();
+        Pointer.AcceptNextPress();
     }
 
-    /// <summary>Ends what holds for one frame only: pointer movement, presses, back key.</summary>
+    /// <summary>Resets what is only true for one frame: pointer movement, presses, back key.</summary>
     void ResetFrameInput()
     {
         pointer?.EndFrame();

@@ -1,4 +1,6 @@
 namespace Vellicor.Engine;
 
-/// <summary>A group of pictures, such as all item icons. Its name and a slash begin the full name of each picture.</summary>
+/// <summary>
+/// A group of pictures, such as all item icons. The full name of a picture consists of the atlas, a slash and its own name, such as "Kit/white".
+/// </summary>
 public sealed record Atlas(string Name);

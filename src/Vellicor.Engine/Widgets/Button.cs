@@ -23,7 +23,7 @@ public sealed class Button : TouchTarget
     /// <summary>How far the face has sunk: 0 when released, 1 when fully pressed.</summary>
     float pressProgress;
 
-    /// <summary>Called when the player clicks the button. It also has to play the click's sound.</summary>
+    /// <summary>Called when the player clicks the button. The handler also has to play the sound of the click.</summary>
     public Action? Clicked { get; set; }
 
     /// <summary>Called when the button must be drawn differently, because it was pressed, hovered, enabled or locked.</summary>
@@ -60,7 +60,10 @@ public sealed class Button : TouchTarget
     /// <summary>The child object that moves when the button is pressed, or null if nothing does.</summary>
     public SceneObject? Face { get; set; }
 
-    /// <summary>Clicks the button as the player would. Nothing happens while it is locked or disabled.</summary>
+    /// <summary>
+    /// Clicks the button as the player would. Nothing happens while it is locked. A disabled button only reacts if <see cref="IsClickableWhenDisabled"/> is
+    /// set.
+    /// </summary>
     public void Click()
     {
         bool reactsThoughDisabled = IsClickableWhenDisabled && !isLocked;

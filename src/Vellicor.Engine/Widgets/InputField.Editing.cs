@@ -113,7 +113,7 @@ public sealed partial class InputField
         Vector2 caretDistance = GetDistance(caret, atLineEnd: false);
         for (int position = 0; position < text.Length; position = GetNextPosition(position))
         {
-            // Where a line ends within a word, this position is seen twice: at the start of the next line and at the end of this one.
+            // If a line ends within a word, the caret can be in two places at this position: at the start of the next line, or at the end of this one.
             foreach (bool atLineEnd in (ReadOnlySpan<bool>)[false, true])
             {
                 Vector2 distance = GetDistance(position, atLineEnd);

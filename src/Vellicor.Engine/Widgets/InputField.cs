@@ -33,7 +33,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
 
     public int MaxLetters { get; set; } = 200;
 
-    /// <summary>Whether the text can have several lines.</summary>
+    /// <summary>Whether the text can have several lines. Otherwise Enter submits it.</summary>
     public bool IsMultiline { get; set; }
 
     /// <summary>Whether Enter submits a text of several lines. A new line then needs the shift key.</summary>

@@ -10,13 +10,13 @@ public sealed partial class Label
     const float StrikeHeight = 0.32f;
     const float LineThickness = 1f / 16f;
 
-    /// <summary>Thinner lines would disappear in a window that is half as large as the canvas.</summary>
+    /// <summary>The smallest thickness of an underline. Thinner lines would disappear in a window that is half as large as the canvas.</summary>
     const float MinLineThickness = 2f;
 
     /// <summary>How far the outline lies below the letters, as if light came from above.</summary>
     const float OutlineOffset = 1f;
 
-    /// <summary>The images of the letters, in the order of the layout. May be longer than the text.</summary>
+    /// <summary>The images of the letters, in the order of the layout. The array is used again for the next text, so it may be longer than the text.</summary>
     (Image? Fill, Image? Outline)[] letterImages = [];
 
     /// <summary>What is drawn of the letters, from back to front. A label has either outlines or shadows, or none of them.</summary>
@@ -38,18 +38,18 @@ public sealed partial class Label
 
     void LoadLetterImages()
     {
-        if (letterImages.Length < layout.Letters.Count)
-            letterImages = new (Image?, Image?)[layout.Letters.Count];
+        if (letterImages.Length < layout.PlacedLetters.Count)
+            letterImages = new (Image?, Image?)[layout.PlacedLetters.Count];
 
-        for (int i = 0; i < layout.Letters.Count; i++)
-            letterImages[i] = LoadImages(layout.Letters[i]);
+        for (int i = 0; i < layout.PlacedLetters.Count; i++)
+            letterImages[i] = LoadImages(layout.PlacedLetters[i]);
     }
 
     (Image? Fill, Image? Outline) LoadImages(PlacedLetter placed)
     {
         FormattedLetter letter = placed.Letter;
         if (letter.IsCombiningMark)
-            return default;    // It is a part of the image before it.
+            return (Fill: null, Outline: null);    // It is a part of the image before it.
 
         IImageSource source = World.GetService<IImageSource>();
         bool isBold = style.IsBold || letter.Format.HasFlag(LetterFormat.Bold);
@@ -90,7 +90,7 @@ public sealed partial class Label
         int line = 0;
         int startOfNextLine = currentLayout.CountLettersBeforeLine(lineIndex: 1);
         Vector2 origin = GetTextOrigin(currentLayout, 0);
-        for (int i = 0; i < currentLayout.Letters.Count; i++)
+        for (int i = 0; i < currentLayout.PlacedLetters.Count; i++)
         {
             while (i >= startOfNextLine)
             {
@@ -99,7 +99,7 @@ public sealed partial class Label
                 origin = GetTextOrigin(currentLayout, line);
             }
 
-            PlacedLetter placed = currentLayout.Letters[i];
+            PlacedLetter placed = currentLayout.PlacedLetters[i];
             var position = new Vector2(box.X + origin.X + placed.X, box.Y + origin.Y + placed.Y + offsetY);
             if (layer == Layer.Fill)
                 DrawFill(context, letterImages[i].Fill, placed, position);

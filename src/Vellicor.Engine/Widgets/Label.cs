@@ -109,7 +109,8 @@ public sealed partial class Label : Graphic
     }
 
     /// <summary>
-    /// The start of a line and the top of the whole text, relative to the top left corner of the box. Letters are placed from there.
+    /// The point from which the letters of a line are placed, relative to the top left corner of the box. x is the start of the line, and y the top of the
+    /// whole text.
     /// </summary>
     Vector2 GetTextOrigin(TextLayout currentLayout, int line)
     {

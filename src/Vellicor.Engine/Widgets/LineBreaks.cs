@@ -81,7 +81,9 @@ static class LineBreaks
         return CanBreakAfterHyphen(letters, index) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
     }
 
-    /// <summary>A number or a foreign word stays together with the Chinese character after it, such as a unit.</summary>
+    /// <summary>
+    /// How well a line can end before a Chinese character. A number or a foreign word stays together with the character after it, which may be its unit.
+    /// </summary>
     static LineBreakQuality GetChineseQuality(Script previousScript) =>
         previousScript is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Good;
 
@@ -124,7 +126,10 @@ static class LineBreaks
         };
     }
 
-    /// <summary>Nouns are written in katakana or Chinese characters. Where the kind of character changes, another part of a compound begins.</summary>
+    /// <summary>
+    /// How well a line can end after katakana or a Chinese character, with which Japanese nouns are written. Where the kind of character changes, another part
+    /// of a compound begins.
+    /// </summary>
     static LineBreakQuality GetQualityAfterNoun(List<FormattedLetter> letters, int index, Script nextScript)
     {
         if (nextScript == Script.Digit)
@@ -139,7 +144,7 @@ static class LineBreaks
         return isSingleHanAfterKatakana || isSingleHanBeforeKatakana ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
     }
 
-    /// <summary>A phrase usually ends with hiragana, apart from a few that belong to the word after them.</summary>
+    /// <summary>How well a line can end after hiragana. A phrase usually ends with them, but some belong to the word after them.</summary>
     static LineBreakQuality GetQualityAfterHiragana(List<FormattedLetter> letters, int index, Script nextScript)
     {
         Rune previous = letters[index - 1].Rune;

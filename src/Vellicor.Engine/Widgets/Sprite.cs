@@ -12,7 +12,7 @@ public sealed class Sprite : Graphic
     string spriteName = "";
     bool isGrey;
 
-    /// <summary>The picture that the properties describe, or null while it hasn't been looked up.</summary>
+    /// <summary>The picture with the current atlas and name, or null while it hasn't been looked up.</summary>
     Image? image;
 
     public Atlas? Atlas

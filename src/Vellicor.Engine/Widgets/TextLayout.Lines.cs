@@ -165,8 +165,8 @@ public sealed partial class TextLayout
             AddLineBreakBefore(i, lineStart, width, maxWidth, ref candidates);
             float advance = MeasureAdvance(letters[i]);
 
-            // A space at the end of a line may reach beyond the maximum width, because nobody sees it. A combining mark must stay on the line of its
-            // letter.
+            // A letter that doesn't fit begins the next line. A space doesn't, because nobody sees it at the end of a line. A combining mark doesn't either,
+            // because it belongs to the letter before it.
             bool canBeMoved = i > lineStart && letters[i].Rune.Value != ' ' && !letters[i].IsCombiningMark;
             if (width + advance <= maxWidth || !canBeMoved)
             {

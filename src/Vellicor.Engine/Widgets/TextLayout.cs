@@ -49,7 +49,7 @@ public sealed partial class TextLayout
     bool isJapanese;
 
     /// <summary>The letters in the order of the text. Spaces and line breaks at the end of a line are left out.</summary>
-    public List<PlacedLetter> Letters { get; } = [];
+    public List<PlacedLetter> PlacedLetters { get; } = [];
 
     /// <summary>Width of the widest line, and height of all lines together.</summary>
     public Vector2 Size { get; private set; }
@@ -100,7 +100,7 @@ public sealed partial class TextLayout
 
     public float GetLineWidth(int lineIndex) => lines[lineIndex].Width;
 
-    /// <summary>Number of letters in all lines before the given one. It is also the index of that line's first letter in <see cref="Letters"/>.</summary>
+    /// <summary>Number of letters in all lines before the given one. It is also the index of that line's first letter in <see cref="PlacedLetters"/>.</summary>
     public int CountLettersBeforeLine(int lineIndex)
     {
         int count = 0;
@@ -123,7 +123,7 @@ public sealed partial class TextLayout
 
         TextLine line = lines[lineIndex];
         int letterCountBeforeCaret = Math.Min(letterIndex, line.End) - line.Start;
-        List<PlacedLetter> lettersBeforeCaret = Letters.GetRange(CountLettersBeforeLine(lineIndex), letterCountBeforeCaret);
+        List<PlacedLetter> lettersBeforeCaret = PlacedLetters.GetRange(CountLettersBeforeLine(lineIndex), letterCountBeforeCaret);
         return (lineIndex, lettersBeforeCaret.Sum(letter => letter.Width));
     }
 
@@ -172,7 +172,8 @@ public sealed partial class TextLayout
     }
 
     /// <summary>
-    /// Fits a text that is wider than its box: shrinks it a little, else breaks it into several lines, else shrinks these, else truncates the text.
+    /// Fits a text that is wider than its box. Tries in this order to shrink it a little, to break it into several lines, to shrink these lines, and to
+    /// truncate the text.
     /// </summary>
     void ShrinkIntoBox(Vector2 box, float maxScale)
     {
@@ -231,7 +232,7 @@ public sealed partial class TextLayout
     /// <summary>Works out the position of each letter from the lines.</summary>
     void PlaceLetters()
     {
-        Letters.Clear();
+        PlacedLetters.Clear();
         float size = style.Size * Scale;
         float lineHeight = size * style.LineHeight;
         float spaceAboveLetters = (lineHeight - size) / 2f;
@@ -245,7 +246,7 @@ public sealed partial class TextLayout
                 bool isHyphenated = letters[i].Rune == softHyphen && i == line.End - 1;
                 FormattedLetter letter = isHyphenated ? GetVisibleHyphen(i) : letters[i];
                 float advance = MeasureAdvance(letter);
-                Letters.Add(new PlacedLetter(letter, x, baseline, advance, GetSize(letter)));
+                PlacedLetters.Add(new PlacedLetter(letter, x, baseline, advance, GetSize(letter)));
                 x += advance;
             }
         }

@@ -3,8 +3,8 @@ using System.Text;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// Thai has no spaces between words, and a line may end before each vowel that is written in front of its syllable. This list keeps words whole that
-/// have such a syllable inside.
+/// Thai has no spaces between words, and a line may end before each vowel that is written in front of its syllable. The words in this list have such a vowel
+/// inside, and are still kept whole.
 /// </summary>
 static class ThaiWords
 {

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Makes the two plans for the party's gear, and keeps them until something has changed.</summary>
 public sealed partial class Advisor
 {
-    /// <summary>Up to this reinforce level, levels cost so little that the future plan takes them for granted.</summary>
+    /// <summary>Reinforce levels up to this one cost so little that the future plan counts each piece as if it had them already.</summary>
     internal const int LastCheapLevel = 5;
 
     /// <summary>
@@ -22,8 +22,8 @@ public sealed partial class Advisor
     GearPlan futurePlan = new([], [], CombatStats.GetStats);
     bool isCurrentPlanOutdated;
 
-    /// <summary>The frame of the last update, and the version of the player's items in it.</summary>
-    (long Frame, int ItemVersion) lastUpdate = (-1, 0);
+    /// <summary>The frame in which <see cref="UpdatePlans"/> last looked for changes, and the version of the player's items at that time.</summary>
+    (long Frame, int ItemVersion) lastCheckedFrameAndVersion = (-1, 0);
 
     /// <summary>The result of <see cref="GetGearHash"/> when the plans were made.</summary>
     int plannedGearHash;
@@ -43,7 +43,9 @@ public sealed partial class Advisor
         }
     }
 
-    /// <summary>Who should wear what now: each piece counts with its present level. Pieces that are upgraded before anybody wears them are left out.</summary>
+    /// <summary>
+    /// Who should wear what now: each piece counts with its present level. Pieces that the player should upgrade before anybody wears them are left out.
+    /// </summary>
     GearPlan CurrentPlan
     {
         get
@@ -52,8 +54,8 @@ public sealed partial class Advisor
             if (isCurrentPlanOutdated)
             {
                 isCurrentPlanOutdated = false;
-                // ShouldUpgradeBeforeWearing asks CurrentPlan which pieces can be dismantled, but this plan is only made below. Until then, the future plan
-                // takes its place. With the previous current plan, the result would depend on how often plans were made before.
+                // The future plan takes the place of the current one while that is being made: the search below already asks CurrentPlan which pieces can be
+                // dismantled. With the previous current plan, the result would depend on how often plans were made before.
                 GearPlan planDuringUpdate = futurePlan;
                 currentPlan = planDuringUpdate;
                 List<ItemInfo> piecesToWearNow = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
@@ -80,22 +82,23 @@ public sealed partial class Advisor
 
     /// <summary>
     /// Makes new plans if gear, mails or party have changed, or if the plans are too old. The red dots on buttons follow from the plans, so this is called many
-    /// times in a frame. Only the first call in a frame checks whether something has changed.
+    /// times in a frame. It looks for changes only once in a frame, and again if the player's items have changed meanwhile.
     /// </summary>
     void UpdatePlans()
     {
         int itemAndRuneVersion = Ownership.ItemVersion + RuneInventoryManager.Instance.Version;
-        bool wasCheckedInThisFrame = lastUpdate == (World.FrameCount, itemAndRuneVersion);
-        if (wasCheckedInThisFrame)
+        var frameAndVersion = (World.FrameCount, itemAndRuneVersion);
+        if (frameAndVersion == lastCheckedFrameAndVersion)
             return;
-        lastUpdate = (World.FrameCount, itemAndRuneVersion);
+        lastCheckedFrameAndVersion = frameAndVersion;
         FindMissingPromotionMaterials();
 
         int gearHash = GetGearHash();
-        bool isGearUnchanged = gearHash == plannedGearHash;
-        bool arePlansRecent = World.ElapsedTime < planTime + maxPlanAge;
-        if (isGearUnchanged && arePlansRecent)
+        bool hasGearChanged = gearHash != plannedGearHash;
+        bool arePlansTooOld = World.ElapsedTime >= planTime + maxPlanAge;
+        if (!hasGearChanged && !arePlansTooOld)
             return;
+
         plannedGearHash = gearHash;
         planTime = World.ElapsedTime;
         futurePlan = MakeFuturePlan();

@@ -9,7 +9,7 @@ public sealed partial class Advisor
     /// <summary>The pieces that were worth an upgrade when they were checked last.</summary>
     readonly HashSet<ItemInfo> piecesToUpgrade = [];
 
-    /// <summary>The index of the piece that was checked last, among all pieces of the future plan.</summary>
+    /// <summary>The index of the piece that was checked last, in the list of all pieces that <see cref="FuturePlan"/> contains.</summary>
     int lastCheckedIndex;
 
     /// <summary>
@@ -60,21 +60,18 @@ public sealed partial class Advisor
     {
         if (piece.reinforceLevel >= LastCheapLevel || !Bag.Contains(piece))
             return false;
-        var futureWearer = FuturePlan.FindWearer(piece);
-        if (futureWearer is null)
+        if (FuturePlan.FindWearer(piece) is not (Hero futureWearer, eEquipSlotType slot))
             return false;
 
-        Hero wearer = futureWearer.Value.Hero;
-        eEquipSlotType slot = futureWearer.Value.Slot;
-        var outfit = new Outfit(wearer, CombatStats.GetStats);
-        ItemInfo? wornPiece = outfit[slot];
+        var presentOutfit = new Outfit(futureWearer, CombatStats.GetStats);
+        ItemInfo? wornPiece = presentOutfit[slot];
         if (wornPiece is null)
             return false;
-        bool isStillWeaker = outfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f;
-        return isStillWeaker && CanPayForWorthwhileGain(piece, [outfit], replacedPiece: wornPiece);
+        bool isStillWeaker = presentOutfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f;
+        return isStillWeaker && CanPayForWorthwhileGain(piece, [presentOutfit], replacedPiece: wornPiece);
     }
 
-    /// <summary>Whether upgrades of a worn piece are worth their price. A rune helps the whole party.</summary>
+    /// <summary>Whether the player can pay for upgrades that make the piece's wearer clearly stronger. A rune counts as worn by the whole party.</summary>
     static bool IsWornPieceWorthUpgrading(ItemInfo piece)
     {
         List<Hero> wearers = piece.equippedHero is { } wearer ? [wearer] : Party;

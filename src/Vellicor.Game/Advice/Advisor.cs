@@ -44,7 +44,10 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
             || InventoryManager.Instance.IsFull();
     }
 
-    /// <summary>Whether a new piece for this slot fills an empty one: this slot itself, or that of another hero who gets the replaced piece.</summary>
+    /// <summary>
+    /// Whether fewer slots are empty once the hero wears a new piece in this slot: either this slot was empty, or another hero has an empty slot for the
+    /// replaced piece.
+    /// </summary>
     bool WouldFillEmptySlot(Hero hero, eEquipSlotType slot)
     {
         ItemInfo? replacedPiece = hero.GetItem(slot);

@@ -2,8 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The gold and jewels that the game advises the player to spend. A red dot on a button recommends an upgrade only if the budget covers its price. The rest is
-/// saved for what helps most: first the jewels for the Swift Boots, an artifact, then the gold for the next promotion, because no gear makes up for a missing
-/// star.
+/// saved: first the jewels for the artifact "Swift Boots", then the gold for the next promotion, because no gear makes up for a missing star.
 /// </summary>
 public readonly record struct Budget(long Gold, long Jewels)
 {
@@ -13,7 +12,7 @@ public readonly record struct Budget(long Gold, long Jewels)
     /// </summary>
     const int GearDivisor = 50;
 
-    /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the Swift Boots, an artifact.</summary>
+    /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the artifact "Swift Boots".</summary>
     public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.JewelsSavedForBoots));
 
     /// <summary>The budget for gear: what is left once the gold for the next promotion has been saved, or a small part of everything if that is more.</summary>
@@ -41,6 +40,6 @@ public readonly record struct Budget(long Gold, long Jewels)
 
     public static Budget operator /(Budget budget, int divisor) => new(budget.Gold / divisor, budget.Jewels / divisor);
 
-    /// <summary>What is left of this budget when another one is saved.</summary>
+    /// <summary>What is left of this budget when the amounts of another one have been put aside.</summary>
     Budget GetRest(Budget saved) => new(Math.Max(0, Gold - saved.Gold), Math.Max(0, Jewels - saved.Jewels));
 }

@@ -43,7 +43,7 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
         return new(amounts, Rates: Vector4.Zero);
     }
 
-    /// <summary>How strong a hero is who has these stats. The hero's stars aren't counted yet; callers multiply the result by their factor.</summary>
+    /// <summary>The strength of a hero who has these stats. The hero's stars aren't included: callers multiply the result by the factor for them.</summary>
     public float ToStrength()
     {
         Vector4 totals = Amounts * (Vector4.One + Rates);
@@ -56,6 +56,6 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     public static CombatStats operator -(CombatStats left, CombatStats right) => new(left.Amounts - right.Amounts, left.Rates - right.Rates);
     public static CombatStats operator *(CombatStats stats, float factor) => new(stats.Amounts * factor, stats.Rates * factor);
 
-    /// <summary>The rate by which the special ability of a raid's item raises a stat.</summary>
+    /// <summary>The rate by which an item's special ability raises a stat: 0.1 stands for 10 %. Only items from the raid have such an ability.</summary>
     static float GetRate(ItemInfo item, eStatType stat) => item.GetSpecialAbilityRatio(Hero.RaisingAbilities[stat]);
 }

@@ -1,34 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>Gives free gear to the heroes, piece by piece.</summary>
+/// <summary>Gives the gear that nobody wears to the heroes, piece by piece.</summary>
 sealed partial class GearPlan
 {
     /// <summary>
-    /// Gives the free pieces to the heroes until no free piece makes anybody stronger. This takes several rounds, because each new piece changes how much the
-    /// others add to its wearer's strength.
+    /// Gives the items that nobody wears to the heroes until none of the remaining ones makes anybody stronger. This takes several rounds, because each new
+    /// piece changes how much the others add to its wearer's strength.
     /// </summary>
     void DistributeGear(List<ItemInfo> freeItems)
     {
-        List<FreePiece>[] piecesByType =
-        [
-            .. freeItems.Where(item => item.IsHeroEquipmentItem()).GroupBy(item => item.equipmentType, GetFreePiece).Select(pieces => pieces.ToList()),
-        ];
-        bool hasImproved;
+        IEnumerable<ItemInfo> freeGear = freeItems.Where(item => item.IsHeroEquipmentItem());
+        List<FreePiece>[] piecesByType = [.. freeGear.GroupBy(item => item.equipmentType, CreateFreePiece).Select(pieces => pieces.ToList())];
+        bool hasAnyoneImproved;
         do
         {
-            hasImproved = false;
-            foreach (List<FreePiece> pieces in piecesByType)
-                hasImproved |= DistributePieces(pieces);
+            hasAnyoneImproved = false;
+            foreach (List<FreePiece> piecesOfOneType in piecesByType)
+                if (TryImproveOutfits(piecesOfOneType))
+                    hasAnyoneImproved = true;
         }
-        while (hasImproved);
+        while (hasAnyoneImproved);
     }
 
-    /// <summary>
-    /// Gives each piece to the hero whom it helps most, beginning with the largest gain. Replaced pieces become free and can go to other heroes.
-    /// </summary>
-    /// <param name="freePieces">Pieces of one type of equipment.</param>
+    /// <summary>Gives each piece to the hero whom it helps most, beginning with the largest gain. A piece that is replaced can go to another hero.</summary>
+    /// <param name="freePieces">Pieces of one type of equipment that nobody wears.</param>
     /// <returns>Whether anybody has become stronger.</returns>
-    bool DistributePieces(List<FreePiece> freePieces)
+    bool TryImproveOutfits(List<FreePiece> freePieces)
     {
         bool hasImproved = false;
         while (true)
@@ -44,13 +41,13 @@ sealed partial class GearPlan
             if (replacedItem is null)
                 freePieces.RemoveAt(change.PieceIndex);
             else
-                freePieces[change.PieceIndex] = GetFreePiece(replacedItem);
+                freePieces[change.PieceIndex] = CreateFreePiece(replacedItem);
             hasImproved = true;
         }
     }
 
-    /// <summary>The change that brings the largest gain in strength, or null if no free piece makes anybody stronger.</summary>
-    /// <param name="freePieces">Pieces of one type of equipment.</param>
+    /// <summary>The change that brings the largest gain in strength, or null if none of the pieces makes anybody stronger.</summary>
+    /// <param name="freePieces">Pieces of one type of equipment that nobody wears.</param>
     GearChange? FindBestChange(List<FreePiece> freePieces)
     {
         if (freePieces.Count == 0)
@@ -65,7 +62,8 @@ sealed partial class GearPlan
                 if (isLocked || !freePieces[0].Item.CanEquipItemOnSlot(slot))
                     continue;
 
-                // A higher quality also brings higher rates, such as that of critical hits. Strength doesn't count them, so no lower quality may replace it.
+                // A higher quality also brings higher rates, such as that of critical hits. Strength doesn't include them, so a piece is never replaced by one
+                // of a lower quality.
                 eItemQuality minQuality = outfit[slot]?.itemQuality ?? eItemQuality.C;
                 for (int pieceIndex = 0; pieceIndex < freePieces.Count; pieceIndex++)
                 {

@@ -1,15 +1,15 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides who should wear which piece of gear. The heroes keep what they wear until a free piece makes one of them stronger. Each free piece goes to the
-/// hero whom it helps most.
+/// Decides who should wear which piece of gear. The heroes keep what they wear until a piece that nobody wears makes one of them stronger. Such a piece goes to
+/// the hero whom it helps most.
 /// </summary>
 sealed partial class GearPlan
 {
-    /// <summary>A piece that no hero has in this plan yet, with the stats by which the plan compares it.</summary>
+    /// <summary>A piece that no hero wears in this plan yet, with the stats by which the plan compares it.</summary>
     readonly record struct FreePiece(ItemInfo Item, CombatStats Stats);
 
-    /// <summary>A free piece that a hero could put on.</summary>
+    /// <summary>The step that puts a piece from the list of free pieces into a slot of a hero.</summary>
     /// <param name="PieceIndex">The piece's index in the list of free pieces.</param>
     readonly record struct GearChange(Outfit Outfit, eEquipSlotType Slot, int PieceIndex);
 
@@ -18,8 +18,8 @@ sealed partial class GearPlan
     readonly HashSet<ItemInfo> plannedPieces;
 
     /// <summary>
-    /// The lowest quality among the planned runes, or null while a rune slot is free. Another rune is useful only if its quality is higher: strength can't
-    /// compare runes, because it doesn't know most of the stats that they raise.
+    /// The lowest quality among the planned runes, or null while a rune slot is empty. Another rune is useful only if its quality is higher: strength can't
+    /// compare runes, because it doesn't include most of the stats that they raise.
     /// </summary>
     readonly eItemQuality? lowestRuneQuality;
 
@@ -77,7 +77,7 @@ sealed partial class GearPlan
         foundItem.ComputeStatLines();
         if (foundItem.IsRune())
             return lowestRuneQuality is null || foundItem.itemQuality > lowestRuneQuality;
-        return foundItem.IsHeroEquipmentItem() && FindBestChange([GetFreePiece(foundItem)]) is not null;
+        return foundItem.IsHeroEquipmentItem() && FindBestChange([CreateFreePiece(foundItem)]) is not null;
     }
 
     static eItemQuality? GetLowestQuality(ItemInfo[] bestRunes, int runeSlotCount)
@@ -94,5 +94,5 @@ sealed partial class GearPlan
         return outfits.Sum(outfit => outfit.GetGain(stats));
     }
 
-    FreePiece GetFreePiece(ItemInfo item) => new(item, getStats(item));
+    FreePiece CreateFreePiece(ItemInfo item) => new(item, getStats(item));
 }

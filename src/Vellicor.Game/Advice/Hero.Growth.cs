@@ -5,7 +5,9 @@ public sealed partial class Hero
 {
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
-    /// <summary>Whether the hero can get a star, better base stats, reinforce levels or skill levels. Better gear is <see cref="IsGearDue"/>.</summary>
+    /// <summary>
+    /// Whether the hero can get a star, better base stats, reinforce levels or skill levels. Gear isn't included; <see cref="IsGearDue"/> tells about it.
+    /// </summary>
     public bool IsGrowthDue => IsPromotionDue
         || IsMaxStatDue
         || Array.Exists(HeroInfoUI.ReinforceSteps, IsReinforcingDue)
@@ -14,7 +16,7 @@ public sealed partial class Hero
     /// <summary>Whether the hero should get the next star now: the hero is in the party, and the player can pay the price and get the materials.</summary>
     public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionPrice());
 
-    /// <summary>Whether the player can pay for the best base stats. Stars help more, so the hero gets all of them first.</summary>
+    /// <summary>Whether the hero has all stars and the player can pay for the best base stats. The stars come first, because they help more.</summary>
     public bool IsMaxStatDue
     {
         get
@@ -42,7 +44,9 @@ public sealed partial class Hero
         long priceInRebirthPoints = GetReinforcePrice(levels);
         if (rebirthPoints < priceInRebirthPoints)
             return false;
-        bool isWorthwhile = GetStrengthGain(levels, addedPower: 0) >= 1f / Advisor.UpgradeGainDivisor;
+
+        const float minStrengthGain = 1f / Advisor.UpgradeGainDivisor;
+        bool isWorthwhile = GetStrengthGain(levels, addedPower: 0) >= minStrengthGain;
         if (!isWorthwhile)
             return false;
 

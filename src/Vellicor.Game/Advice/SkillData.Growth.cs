@@ -2,10 +2,10 @@ namespace Vellicor.Game;
 
 public sealed partial class SkillData
 {
-    /// <summary>When a red dot recommends a skill, the player can buy several levels: all up to the next level that is a multiple of this number.</summary>
-    const int LevelsBetweenMarks = 10;
+    /// <summary>Red dots recommend to raise a skill to the next level that is a multiple of this number, not level by level.</summary>
+    const int LevelsPerRecommendation = 10;
 
-    /// <summary>Skill levels are only recommended while the player has this many times their price in gold.</summary>
+    /// <summary>A red dot recommends skill levels only while the player has at least this many times their price in gold.</summary>
     const int MinGoldToPriceRatio = 20;
 
     /// <summary>
@@ -18,7 +18,7 @@ public sealed partial class SkillData
         {
             if (hero is not { IsInParty: true } || !CanLevelUp(1))
                 return false;
-            int levelsToBuy = LevelsBetweenMarks - level % LevelsBetweenMarks;
+            int levelsToBuy = LevelsPerRecommendation - level % LevelsPerRecommendation;
             long neededGold = GetLevelUpCost(levelsToBuy) * MinGoldToPriceRatio;
             return neededGold <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) && neededGold <= Budget.ForGear.Gold;
         }

@@ -28,7 +28,10 @@ static class UpgradePath
     /// <summary>Whether a red dot tells the player to bring the piece to the next quality by synthesis, which takes an equal piece.</summary>
     public static bool IsSynthesisRecommended(ItemInfo piece) => HasPieceForSynthesis(piece) && IsNextQualityDue(piece);
 
-    /// <summary>Whether the player has all materials to reinforce the piece. A material that only later levels take may still be missing.</summary>
+    /// <summary>
+    /// Whether a red dot tells the player to reinforce the piece, and he has enough of the materials that its next level takes. Materials that only later
+    /// levels take may still be missing.
+    /// </summary>
     public static bool HasMaterialsToStart(ItemInfo piece)
     {
         if (!IsReinforcingRecommended(piece))
@@ -92,8 +95,8 @@ static class UpgradePath
     }
 
     /// <summary>
-    /// The material that the next quality will cost once the piece is reinforced to the level of <see cref="CopyAtRecommendedLevel"/>: that of a synthesis if it is
-    /// possible, otherwise that of a promotion.
+    /// The price of the next quality once the piece has the level of <see cref="CopyAtRecommendedLevel"/>: that of a synthesis if the bag contains a piece for
+    /// it, otherwise that of a promotion.
     /// </summary>
     public static (ItemInfo Item, int Count) GetNextQualityCost(ItemInfo piece) =>
         HasPieceForSynthesis(CopyAtRecommendedLevel(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
@@ -101,6 +104,6 @@ static class UpgradePath
     static bool IsNextQualityDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether the bag contains an equal piece that can be used up for the next quality.</summary>
+    /// <summary>Whether the bag contains an equal piece that can be used up for a synthesis.</summary>
     static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetItemsForSynthesis(piece).Exists(IsFreeForSynthesis);
 }

@@ -153,7 +153,7 @@ public sealed class ArtifactSlot : Component
             return false;
         int countOfEach = artifact.GetMaterialCountForLevel();
         (ItemInfo, int)[] price = [.. artifact.GetUpgradeMaterials().Select(material => (material, countOfEach))];
-        if (!Payment.TryPay(artifactTab, price))
+        if (!Payment.TryPay(caller: artifactTab, price))
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
@@ -170,7 +170,7 @@ public sealed class ArtifactSlot : Component
             ArtifactUI.RemoveFromSlot(artifact, artifactTab.UpdateSlots);
     }
 
-    /// <summary>Shows a tooltip for a material.</summary>
+    /// <param name="index">The index of the touched material in <see cref="UserArtifactInfo.GetUpgradeMaterials"/>.</param>
     void ShowMaterialTooltip(int index)
     {
         if (artifact is null)

@@ -39,7 +39,7 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         return root;
     }
 
-    /// <summary>Removes artifacts that have no slot, which can happen if a save contains more of them than slots.</summary>
+    /// <summary>Takes surplus artifacts out of use. There are some if a save has more artifacts in slots than the player has slots.</summary>
     public void Init()
     {
         foreach (UserArtifactInfo artifact in Artifacts.GetAllocatedArtifactList().Skip(Player.GetArtifactSlotCount()))
@@ -118,8 +118,8 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     }
 
     /// <summary>
-    /// Removes an artifact from its slot. One artifact, the hero's book, raises the highest level of heroes. Without it, heroes lose all levels above the usual
-    /// limit, so the player is asked first if there are such heroes. Those outside the party only lose the levels when their formation is used again.
+    /// Removes an artifact from its slot. The hero's book raises the highest level of heroes, so if heroes would lose levels without the book, the player is
+    /// asked first.
     /// </summary>
     /// <param name="onRemoved">Called when the artifact has been removed. It isn't called if the player decides against it.</param>
     internal static void RemoveFromSlot(UserArtifactInfo artifact, Action onRemoved)
@@ -141,7 +141,6 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         }
         string lostLevels = $"{Phrase.ShortLevel(highestLevel)} → {Phrase.ShortLevel(maxLevelWithoutBook)}";
         Question.Ask($"{artifact.GetDescription()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", removeArtifact);
-
     }
 
     static int GetHighestHeroLevel()

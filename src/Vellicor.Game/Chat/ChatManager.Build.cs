@@ -25,10 +25,8 @@ public sealed partial class ChatManager
     Sprite guildEmblem = null!;
     Label guildNameLabel = null!;
 
-    /// <summary>The messages.</summary>
     ListPanel messageList = null!;
 
-    /// <summary>The field in which the player writes.</summary>
     InputField messageInput = null!;
     KitButton sendButton = null!;
 
@@ -112,7 +110,7 @@ public sealed partial class ChatManager
         messageInput = Kit.Input(screen, textBox, "메시지를 입력하세요.", MaxLetters, isMultiline: true);
         messageInput.SubmitsOnEnter = true;
         messageInput.Submitted = SendAndFocus;
-        messageInput.ChangedByPlayer = _ => LetPlayerWriteUndisturbed();
+        messageInput.ChangedByPlayer = _ => HideToastAndCountPlayerAsActive();
 
         var buttonBox = new Rect(Width - Margin - buttonWidth, y, buttonWidth, height);
         sendButton = Kit.MainButton(screen, buttonBox, "전송", SendAndFocus);

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The bar with the chat channels of several languages. It offers the languages that the player is most likely to speak, and a free slot into which the player
-/// can put the channel of any country. Languages are written as in <see cref="SelectLanguage"/>.
+/// can put the channel of any country. Languages are named by the codes of countries, as <see cref="SelectLanguage"/> explains.
 /// </summary>
 public sealed partial class ChatManager
 {
@@ -47,7 +47,6 @@ public sealed partial class ChatManager
     LanguageButton? FindChosenButton() => languageButtons.Find(button => button.IsActive());
 
 
-    /// <summary>Whether the bar offers a language.</summary>
     public bool IsInLanguageBar(string language) => languageButtons.Exists(button => button.GetLanguage() == language);
 
     /// <summary>Fills the bar with the buttons of the likely languages and the free slot.</summary>
@@ -103,9 +102,8 @@ public sealed partial class ChatManager
     }
 
     /// <summary>
-    /// The channels that the bar offers in front of the free slot. English is always there. Korean, Japanese and Chinese players see the channel of the game's
-    /// language before it. Behind it comes the channel of the game's language for five other languages, and the channel of the player's country for all other
-    /// players, if it exists.
+    /// The channels that the bar offers in front of the free slot. English is always there. For eight other languages of the game, the bar also has the channel
+    /// of this language. All players except those of German, Russian, Portuguese, Polish and Spanish also get the channel of their country, if it exists.
     /// </summary>
     static List<string> GetLikelyLanguages()
     {

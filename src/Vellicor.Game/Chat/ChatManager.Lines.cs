@@ -116,7 +116,7 @@ public sealed partial class ChatManager
 
         foreach (ChatInfo message in newMessages)
             rows.Add(ChatRow.Build(messageList.Content, message));
-        RemoveOldestRows();
+        RemoveSurplusRows();
         messageList.Reposition();
         if (!IsPlayerReading)
             messageList.Scroll.GlideTo(messageList.Scroll.MaxOffset);
@@ -124,7 +124,7 @@ public sealed partial class ChatManager
     }
 
     /// <summary>Removes the oldest messages when there are too many, and scrolls by their height, so that the other messages don't move.</summary>
-    void RemoveOldestRows()
+    void RemoveSurplusRows()
     {
         float removedHeight = 0f;
         while (rows.Count > MaxRows)

@@ -12,7 +12,7 @@ public sealed partial class ChatManager : iWWWResult
     /// <summary>Takes the place of line breaks while a text is converted, because the conversion would remove them.</summary>
     const string LineBreakPlaceholder = "\u2028";
 
-    /// <summary>Seconds for which the player counts as active after each typed letter.</summary>
+    /// <summary>Seconds for which the player counts as active after each typed letter. Meanwhile, the power-saving mode doesn't begin.</summary>
     const float AwakeTime = 30f;
 
     /// <summary>The text that was in the input field when the player sent it.</summary>
@@ -28,7 +28,7 @@ public sealed partial class ChatManager : iWWWResult
         if (message.Length == 0 || sendButton.IsLocked)
             return;
 
-        LetPlayerWriteUndisturbed();
+        HideToastAndCountPlayerAsActive();
         if (message.Length > MaxLetters)
         {
             Toast.Show("메시지가 너무 깁니다({0}/{1}).", message.Length, MaxLetters);
@@ -93,7 +93,7 @@ public sealed partial class ChatManager : iWWWResult
     }
 
     /// <summary>Lets the player count as active while he writes, and hides the toast, which would cover the text.</summary>
-    static void LetPlayerWriteUndisturbed()
+    static void HideToastAndCountPlayerAsActive()
     {
         Toast.Instance.Hide(hideAll: false);
         UIManager.Instance.CountPlayerAsActive(AwakeTime);

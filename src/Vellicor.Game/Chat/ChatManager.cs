@@ -47,7 +47,7 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
             return;
 
         TipMessageManager.Instance.MoveBar(isUp: false, isAnimated: true);
-        UIManager.Instance.ForgetNewMessages();
+        UIManager.Instance.ResetNewMessageCount();
         InventoryUI.Instance.HideAll();    // it would cover the chat
         int openTab = tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey);
         OpenTab((eChatType)openTab);

@@ -36,8 +36,8 @@ public static class UnhandledFailure
     }
 
     /// <summary>
-    /// Reports null references to the server. Only the place in the code is sent: the exception's message could contain the player's name, and file
-    /// paths that of a folder.
+    /// Reports an exception to the server if it is a null reference. Only the type and the place in the code are sent, because the message and the file paths
+    /// could contain the player's name.
     /// </summary>
     static void ReportToServer(Exception failure)
     {

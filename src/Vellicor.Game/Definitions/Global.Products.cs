@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-// The ids of the products that are sold for real money. The purchase service knows the products by these ids.
+/// <summary>This part of the class lists the products that are sold for real money. The purchase service knows them by the same ids.</summary>
 public static partial class Global
 {
     public const string
@@ -34,9 +34,8 @@ public static partial class Global
         RANDOM_SCROLL = "randomscroll";
 
     /// <summary>
-    /// All products in the order of <see cref="eRealStoreItemID"/>. The first member of that enum is no product, so a product's index is its id minus 1.
-    /// On the built-in server the player pays with coins, which the game gives away. The coins of one month buy goods that are worth about 15,000 jewels,
-    /// which is also what a player earns in a month.
+    /// The products in the order of <see cref="eRealStoreItemID"/>, beginning with the second member of that enum: the first one is no product. On the built-in
+    /// server, the player pays with coins, which the game gives away.
     /// </summary>
     public static readonly IReadOnlyList<(string ID, int Coins)> Products =
     [

@@ -2,7 +2,7 @@ using Version = Roveru77.Version;
 
 namespace Vellicor.Game;
 
-/// <summary>The version of this program, and the newest version that the server knows.</summary>
+/// <summary>This part of the class contains the id and the version of this program, and the newest version that the server has reported.</summary>
 public static partial class Global
 {
     sealed class VersionState

@@ -27,17 +27,17 @@ public sealed partial class DungeonInfo
         int countOfS = GetDropCount(S, level);
         List<PossibleReward> rewards =
         [
-            new(GetDropItem(B, 0)!, GetDropCount(B, level), Rate: 1f),
-            new(GetDropItem(A, 0)!, GetDropCount(A, level), GetDropRate(A, level)),
-            new(GetDropItem(S, 0)!, countOfS, rateOfS),
-            new(GetDropItem(S, 1)!, Math.Max(countOfS / 2, 1), Math.Min(rateOfS / 2f, maxRateOfSecondS)),
+            new(GetDropItem(B, index: 0)!, GetDropCount(B, level), Rate: 1f),
+            new(GetDropItem(A, index: 0)!, GetDropCount(A, level), GetDropRate(A, level)),
+            new(GetDropItem(S, index: 0)!, countOfS, rateOfS),
+            new(GetDropItem(S, index: 1)!, Math.Max(countOfS / 2, 1), Math.Min(rateOfS / 2f, maxRateOfSecondS)),
         ];
         if (HasThirdItemOfS)
-            rewards.Add(new(GetDropItem(S, 2)!, Count: 1, Math.Min(rateOfS / 2f, maxRateOfThirdS)));
+            rewards.Add(new(GetDropItem(S, index: 2)!, Count: 1, Math.Min(rateOfS / 2f, maxRateOfThirdS)));
         return rewards;
     }
 
-    /// <summary>The dungeon's item of a quality, or None if there is none.</summary>
+    /// <summary>The item of this quality that the dungeon can give, or None if there is none.</summary>
     /// <param name="index">Which of the three items of quality S is meant: 0, 1 or 2. The other qualities have only one item.</param>
     public eItemID GetDropItemID(eItemQuality quality, int index) => quality switch
     {
@@ -47,7 +47,7 @@ public sealed partial class DungeonInfo
         _ => None,
     };
 
-    /// <summary>A piece of the item that the dungeon drops in a quality, or null if it drops none.</summary>
+    /// <summary>The item of this quality that the dungeon can give, or null if there is none.</summary>
     /// <param name="index">Which of the three items of quality S is meant: 0, 1 or 2. The other qualities have only one item.</param>
     public ItemInfo? GetDropItem(eItemQuality quality, int index)
     {
@@ -69,7 +69,7 @@ public sealed partial class DungeonInfo
 
     public float GetDropRatePercentage(eItemQuality quality, int level) => GetDropRate(quality, level) * 100f;
 
-    /// <summary>Whether dungeons give a third item of quality S. They do so only on these two main servers.</summary>
+    /// <summary>Whether dungeons can give a third item of quality S. They do so only on main servers 1 and 20.</summary>
     static bool HasThirdItemOfS => DataManager.GetMainServer() is 1 or 20;
 
     /// <summary>The number of items of this quality that a reward contains. On the first main server it is higher than on the others.</summary>

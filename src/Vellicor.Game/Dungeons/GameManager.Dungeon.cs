@@ -66,7 +66,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>Counts a victory in the chosen dungeon, sends the rewards by mail and shows them.</summary>
-    /// <param name="wasSwept">Whether there was no battle. The one on the stage ladder then continues behind the result.</param>
+    /// <param name="wasSwept">Whether the player got the rewards without a battle. The party then goes on fighting on the stage ladder behind the
+    /// result.</param>
     public void RewardDungeonVictory(bool wasSwept)
     {
         DataManager data = DataManager.Instance;

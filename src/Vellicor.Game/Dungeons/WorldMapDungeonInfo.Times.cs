@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The times at which a dungeon of the map opens again and at which it can convert the next item.</summary>
 public sealed partial class WorldMapDungeonInfo
 {
-    /// <summary>Seconds for which the dungeon is closed after a victory.</summary>
+    /// <summary>Seconds for which the dungeon is closed after a victory. An artifact of the player can shorten this time.</summary>
     const long ClosedSecondsWithoutArtifact = Util.DaySeconds;
 
     /// <summary>
@@ -29,7 +29,8 @@ public sealed partial class WorldMapDungeonInfo
         float artifactRatio = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
         long artifactPercent = Util.ToLong(100f * artifactRatio);
         long closedSeconds = ClosedSecondsWithoutArtifact - secondsPerPercent * artifactPercent;
-        return closedSeconds - Util.GetDiffSec(Util.Now(), lastClearedTime);
+        long secondsSinceVictory = Util.GetDiffSec(Util.Now(), lastClearedTime);
+        return closedSeconds - secondsSinceVictory;
     }
 
     public bool CanEnter() => GetSecondsUntilOpen() <= 0;

@@ -46,15 +46,18 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         foreach (eItemID itemID in row.Items)
         {
             AssetInfoClass item = Reward.Item(itemID, eItemQuality.S);
-            rewardList.Add(new(item, ItemDropRate));
+            rewardList.Add(new WorldMapDungeonRewardInfo(item, ItemDropRate));
             conversionList.Add(CreateConversionTo(item));
         }
 
         if (row.MaxJewels > 0)
-            rewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.MaxJewels));
+        {
+            AssetInfoClass blessingJewels = Reward.Item(eItemID.BlessingJewel, eItemQuality.A);
+            rewardList.Add(new WorldMapDungeonRewardInfo(blessingJewels, maxDropCount: row.MaxJewels));
+        }
         eItemQuality soulQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
         AssetInfoClass souls = Reward.Item(eItemID.DustOfSoul, soulQuality);
-        rewardList.Add(new(souls, minDropCount: MinSoulsPerLevel * level, maxDropCount: MaxSoulsPerLevel * level));
+        rewardList.Add(new WorldMapDungeonRewardInfo(souls, minDropCount: MinSoulsPerLevel * level, maxDropCount: MaxSoulsPerLevel * level));
     }
 
     /// <summary>Describes how the player gets one of the dungeon's own items: in exchange for one basic item, or for either of two.</summary>

@@ -78,7 +78,7 @@ public sealed partial class GameManager
     public void ShowBackground(int index) => backgroundIndex = ShowPicture(GetPictures(GetBackgroundRegion()), index);
 
     /// <summary>
-    /// The region whose background pictures are shown: forest, ice kingdom or hellfire. On most main servers the party only fights in the forest. There the
+    /// The region whose background pictures are shown: forest, ice kingdom or hellfire. On most main servers the party only fights in the forest, but the
     /// pictures of all three regions are shown in turn.
     /// </summary>
     public eStageMode GetBackgroundRegion() => DataManager.CanOpenNewContent() ? currentLadder : backgroundRegion;
@@ -148,11 +148,11 @@ public sealed partial class GameManager
     /// <param name="showNewPicture">Called when the new picture is in the middle of the screen. Makes it the middle picture.</param>
     IEnumerator coSlideToNextPicture(bool toRight, float duration, Action showNewPicture)
     {
-        bool picturesMoveToLeft = toRight;
-        float direction = picturesMoveToLeft ? -1f : 1f;
+        const float left = -1f, right = 1f;
+        float directionOfPictures = toRight ? left : right;
         for (float elapsed = 0f; elapsed < duration; elapsed += FrameTime)
         {
-            bgShift = direction * Easings.InOut(elapsed / duration);
+            bgShift = directionOfPictures * Easings.InOut(elapsed / duration);
             yield return null;
         }
         bgShift = 0f;

@@ -25,7 +25,7 @@ public sealed partial class GameManager
         highestStageAtLastDefeat = HighestStage;
     }
 
-    void ForgetDefeats()
+    void ResetDefeatCount()
     {
         defeatsWithoutProgress = 0;
         highestStageAtLastDefeat = 0;

@@ -14,8 +14,7 @@ public sealed partial class GameManager
     const int TenMillion = 10_000_000;
 
     /// <summary>
-    /// How fast the chance to find a material grows on each ladder. At half of the given stage the chance reaches its maximum of 0.05 %. Below that stage it is
-    /// in proportion to the stage.
+    /// For each ladder, the stage at which the chance to find a material would be 0.1 %. The chance grows in proportion to the stage, but only up to 0.05 %.
     /// </summary>
     static readonly (eStageMode Ladder, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
@@ -37,9 +36,10 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// The gold from which the gift of another player's army on the world map is calculated. It grows with the present stage of the ladder, even during other
-    /// battles, and with the number of stages that the player has to clear for the gift.
+    /// The gold from which the world map calculates the gift that another player leaves there. It grows with the own present stage of the ladder, even during
+    /// other battles.
     /// </summary>
+    /// <param name="stagesPerGift">The number of stages that the other player has to clear to leave a gift.</param>
     public long GetBaseGoldOfGift(int stagesPerGift) =>
         Math.Max(stagesPerGift, 1) * Util.ToLong(GetLogarithm(2f * currentStage, toBase: 1.3f) * 4f + 2f);
 

@@ -74,8 +74,8 @@ public sealed partial class GameManager : iWindowListener
     }
 
     /// <summary>
-    /// Stores that the party has cleared the stage below the given one, and none above. After a defeat the party goes back, so this is a lower stage than
-    /// before. The best stage ever is stored separately.
+    /// Stores the stage below the given one as the latest cleared stage. After a defeat the party goes back, so this can be a lower stage than before. The best
+    /// stage ever is stored separately.
     /// </summary>
     static void StoreStageBelowAsCleared(int stage)
     {
@@ -159,7 +159,7 @@ public sealed partial class GameManager : iWindowListener
     public void ChangeLadder(eStageMode newLadder, bool slidesToNewBackground)
     {
         currentLadder = newLadder;
-        ForgetDefeats();
+        ResetDefeatCount();
         DataManager.Instance.userData.SetLadder(newLadder);
         if (slidesToNewBackground)
             SlideToBackground(index: 0, toRight: true);
@@ -204,7 +204,7 @@ public sealed partial class GameManager : iWindowListener
         SetPause(pause: false);
     }
 
-    /// <summary>From now on, timers, regular saves and the heartbeat run, and the battle can be paused and continued.</summary>
+    /// <summary>Marks the game as begun. From now on, timers, regular saves and the heartbeat run, and the battle can be paused and continued.</summary>
     static void LetGameBegin() => HasGameBegun = true;
 
     static void ShowTasksOfPlayer()

@@ -39,8 +39,7 @@ public sealed partial class GameManager
 
         DataManager.Instance.BattleUpdate();
         battleTime += gameSpeed * World.DeltaTime;
-        bool canUnitsAct = !stopBattle;
-        if (!canUnitsAct)
+        if (stopBattle)
             return;
 
         UnitManager.Instance.BattleUpdate();

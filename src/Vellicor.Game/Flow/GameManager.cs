@@ -34,18 +34,18 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
 
     public eGameType GetCurrentGameType() => currentGameType;
 
-    /// <summary>Whether the present battle belongs to the stage ladder. In all other battles, the hero tab shows the damage meter and a button to leave.</summary>
+    /// <summary>Whether the present battle is a stage of the ladder, and not a dungeon, a raid or another special battle.</summary>
     public bool IsOnLadder => currentGameType == eGameType.Stage;
 
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
 
-    /// <summary>The properties of the present battle.</summary>
+    /// <summary>The rules of the present battle, such as the size of a full team.</summary>
     public BattleKind Kind => BattleKind.Get(currentGameType);
 
     public eStageMode GetCurrentLadder() => currentLadder;
     public bool IsBattleOver() => isBattleOver;
 
-    /// <summary>Whether the game is paused.</summary>
+    /// <summary>Whether the game is paused. Before it has begun, it counts as paused.</summary>
     public bool IsPause() => !HasGameBegun || pauseReasons != ePauseReason.None;
 
     /// <summary>Whether the party can't earn anything now, because it fights against dummies or the game is paused. A pause by the player doesn't count.</summary>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The kinds of battles.</summary>
 public enum eGameType
 {
-    /// <summary>A battle of the stage ladder, or none at all.</summary>
+    /// <summary>A stage of the ladder. Also the value while no battle is running.</summary>
     Stage = 0,
     PvP = 1,
     Dungeon = 2,

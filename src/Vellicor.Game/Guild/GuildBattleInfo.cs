@@ -9,7 +9,6 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
     /// <summary>Whether the seasons were requested and the server hasn't answered yet.</summary>
     bool isRequesting;
 
-    /// <summary>Seconds since the seasons were last requested.</summary>
     float secondsSinceRequest;
 
     public GuildBattleInfo() => RequestSeasons();

@@ -65,7 +65,7 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
         else if (previewsFirstLevel)
             bonus = row.Value;
 
-        // The text of the research that prolongs triple game speed also names these minutes. The texts of all other research have no position for them.
+        // Only the text about triple game speed has a {1}, which these minutes replace.
         int minutesOfTripleSpeed = StoreDefinition.FreeSpeedMinutes;
         return Locale.Text(row.BonusText, bonus.ToDecimalPointFormat(row.Decimals), minutesOfTripleSpeed);
     }

@@ -58,8 +58,8 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
 
     public bool IsPlayerResearching() => GetOwnLog() is not null;
 
-    /// <summary>Adds the player to the members who research here. The end is computed with the clock of this machine.</summary>
-    /// <param name="startTimeOfServer">The start as the server has noted it.</param>
+    /// <summary>Adds the player to the list of members who work on this research. The end is calculated from this computer's clock.</summary>
+    /// <param name="startTimeOfServer">The time at which the contribution has begun by the server's clock.</param>
     internal void AddPlayerToResearchers(string startTimeOfServer)
     {
         string finishTimeOnThisMachine = Util.GetAddTime(Util.Now(), GetResearchTime());
@@ -99,7 +99,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
 
     public static long GetRemainingSeconds(UserGuildResearchUserLogInfoClass log) => Util.GetDiffSec(log.finishResearchTime, Util.Now());
 
-    /// <summary>Whether the player has researched long enough, while the server still counts the player among the members who work on this research.</summary>
+    /// <summary>Whether the time of the player's contribution is over. False if the player isn't working on this research.</summary>
     public bool IsFinished()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
@@ -114,8 +114,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
     /// </summary>
     internal string DescribeBonusAndTime()
     {
-        bool isWaitingForRequiredResearch = !CanResearch();
-        if (isWaitingForRequiredResearch)
+        if (!CanResearch())
             return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{requiredResearch!.title} {Phrase.ShortLevel(row.RequiredLevel)}");
 
         string bonus = $"{GetBonusName()} +{Phrase.Percent(GetBonusPercent())}";
@@ -125,7 +124,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
         return Phrase.List(bonus, Phrase.WithoutLineBreaks(time));
     }
 
-    /// <summary>Stores the end of the player's contribution, so that the game can announce it then.</summary>
+    /// <summary>Stores when the player's contribution ends, so that <see cref="FinishedResearchNotice"/> can announce the end.</summary>
     public void RememberFinishTime()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();

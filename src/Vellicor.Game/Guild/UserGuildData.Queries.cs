@@ -11,12 +11,12 @@ public sealed partial class UserGuildData
     /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
     const int LastRank = 20;
 
-    /// <summary>The result of <see cref="GetAllyPenalty"/> for players who have done less research for the guild than nearly all other members.</summary>
+    /// <summary>The penalty of <see cref="GetAllyPenalty"/> for the members who have done the least research for the guild.</summary>
     const int MaxAllyPenaltyPercent = 40;
 
     /// <summary>
-    /// The results of <see cref="GetAllyPenalty"/> for players who have done more research, beginning with the best ranks. Each row is for the ranks below
-    /// EndRankRatio multiplied by the number of members.
+    /// The penalties of <see cref="GetAllyPenalty"/> for all other members. The first row whose EndRankRatio, multiplied by the number of members, is above the
+    /// player's rank counts.
     /// </summary>
     static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
 
@@ -88,8 +88,8 @@ public sealed partial class UserGuildData
     }
 
     /// <summary>
-    /// Percent by which the stats of the other members' heroes are reduced when they help the player in the material dungeon. The less the player
-    /// has researched for the guild, the higher it is.
+    /// Gets the percentage by which the other members' heroes are weakened when they help the player in the material dungeon. The less the player has
+    /// researched for the guild, the weaker they are.
     /// </summary>
     public int GetAllyPenalty()
     {

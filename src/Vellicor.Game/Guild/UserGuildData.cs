@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The player's guild as the server has described it last. The server is asked for news every two minutes.</summary>
 public sealed partial class UserGuildData : iWWWResult
 {
-    /// <summary>Seconds from one request for news to the next.</summary>
+    /// <summary>Seconds from one request for the guild's current data to the next.</summary>
     const float ReloadDelay = 120f;
 
     /// <summary>The guild itself. Its number is 0 while the player is in none.</summary>
@@ -12,7 +12,10 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>The members' teams for battles. A new guild gets a new object, so that a late answer about the old guild can't change it.</summary>
     public GuildArmy army { get; private set; } = new();
 
-    /// <summary>The research of the guild for which <see cref="CurrentResearch"/> was read last.</summary>
+    /// <summary>
+    /// The research of the guild to which the player belonged when <see cref="CurrentResearch"/> was last read. It is replaced when the player changes the
+    /// guild.
+    /// </summary>
     GuildResearch cachedResearch = new(guildNo: 0);
 
     /// <summary>Seconds since the guild was last requested or updated.</summary>
@@ -162,7 +165,7 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>Puts the player's present name into the server's list of members. The server learns a new name only with the next save.</summary>
     void ReplaceOutdatedOwnNickname() => SetOwnNickname(DataManager.Instance.userData.GetNickName());
 
-    /// <summary>Requests what the server sends apart from the guild itself: research, the standing in battles, and the members' teams.</summary>
+    /// <summary>Requests the data that the server doesn't send with the guild itself: research, the ranks in battles, and the members' teams.</summary>
     void UpdateGuildParts(bool isOtherGuild, bool haveMembersChanged)
     {
         RequestGuildResearchInfo();

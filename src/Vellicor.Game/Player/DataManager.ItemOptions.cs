@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>How the player sorts and sells items. These choices are stored on this machine, separately for each account.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>The number of the format in which this version of the game writes its settings.</summary>
+    /// <summary>The format in which this version of the game writes its settings. Settings in an older format are deleted.</summary>
     const int CurrentSettingsFormat = 1;
     const string SettingsFormatKey = "SaveVersion";
 
@@ -96,20 +96,22 @@ public sealed partial class DataManager
         return isWebPage || keptForWholeGame.Contains(key) || belongsToAccount || isServerOrSlotOfAccount || isAboutMainServer || isUnsentGuildGift;
     }
 
-    /// <summary>Loads an account's choices about items, or writes the first ones. Called once the account is chosen.</summary>
+    /// <summary>
+    /// Loads the list of items that are never dismantled automatically. For a new account, fills it with precious items. Called when the account is chosen.
+    /// </summary>
     public void LoadItemOptions()
     {
         DeleteOutdatedItemOptions();
 
         string keyOfExcludedItems = GetChoiceKey(ExcludeKey);
-        bool hasPlayerChosen = World.Current.Settings.HasKey(keyOfExcludedItems);
-        if (hasPlayerChosen)
+        bool isListStored = World.Current.Settings.HasKey(keyOfExcludedItems);
+        if (isListStored)
             excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(keyOfExcludedItems) ?? [];
         else
             ExcludePreciousItemsFromSelling();
     }
 
-    /// <summary>Excludes the items from automatic selling that nobody wants to lose.</summary>
+    /// <summary>Excludes the most precious materials from automatic selling.</summary>
     void ExcludePreciousItemsFromSelling()
     {
         excludeItemList =

@@ -14,13 +14,12 @@ public sealed partial class DataManager
 
     internal SaveReport SaveReport { get; } = new();
 
-    /// <summary>Seconds between two regular saves, without the growing delay.</summary>
+    /// <summary>Seconds between two regular saves, to which <see cref="addedSeconds"/> is added.</summary>
     float usualSecondsBetweenSaves = 30f;
 
-    /// <summary>Seconds since the last save.</summary>
     float secondsSinceLastSave;
 
-    /// <summary>Seconds that are added to the time between two regular saves.</summary>
+    /// <summary>Seconds by which regular saves become rarer. Grows with each regular save, and a call of <see cref="StartSave"/> sets it to 0.</summary>
     int addedSeconds;
 
     /// <summary>Reads the time between two regular saves from the options.</summary>
@@ -70,7 +69,7 @@ public sealed partial class DataManager
     {
         if (UnattendedTime.Instance.IsAway)
             return;
-        // The time counts from the end of the last save. Otherwise, slow saves could follow each other so closely that IsFinishedSave would never be true.
+        // Counts the time from the end of the last save. If it counted from the start, slow saves could follow each other without a break.
         if (!userData.IsFinishedSave())
             secondsSinceLastSave = 0f;
         float secondsBetweenSaves = usualSecondsBetweenSaves + addedSeconds;
@@ -87,6 +86,6 @@ public sealed partial class DataManager
             userData.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false);
     }
 
-    /// <summary>Lets the next regular save wait longer. After something important, <see cref="StartSave"/> begins with short times again.</summary>
+    /// <summary>Increases the time until the next regular save. A call of <see cref="StartSave"/> sets the added time to 0 again.</summary>
     void MakeRegularSavesRarer() => addedSeconds = Math.Min(addedSeconds + DelayStep, MaxDelay);
 }

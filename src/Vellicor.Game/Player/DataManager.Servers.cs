@@ -10,7 +10,9 @@ public sealed partial class DataManager
     {
         public int server, slot, mainServer = -1;
 
-        /// <summary>Whether the address of the game server was set in this run of the game.</summary>
+        /// <summary>
+        /// Whether a call of <see cref="SwitchServer"/> that must not replace an earlier address has set the address. Further calls of this kind do nothing.
+        /// </summary>
         public bool isAddressSet;
 
         /// <summary>The address of the game server, or null before it is known.</summary>
@@ -89,8 +91,10 @@ public sealed partial class DataManager
     }
 
     /// <summary>Switches to another game server.</summary>
-    /// <param name="replacesEarlierAddress">Whether to switch even if the address was already set in this run of the game.</param>
-    /// <param name="hasServerFailed">Whether the game switches because the present server is down. Then the next check follows sooner.</param>
+    /// <param name="replacesEarlierAddress">Whether to switch in any case. Otherwise, only the first such call in a run of the game switches the
+    /// server.</param>
+    /// <param name="hasServerFailed">Whether the game switches because the present server is down. If so, it soon checks whether the new server
+    /// answers.</param>
     public static void SwitchServer(string url, bool replacesEarlierAddress, bool hasServerFailed)
     {
         if (!CanMoveTo(url))
@@ -113,7 +117,7 @@ public sealed partial class DataManager
     }
 
     /// <summary>Gives a new server some time before the game checks whether it answers.</summary>
-    /// <param name="hasServerFailed">Whether the game switches because the server before was down. Then the next check follows sooner.</param>
+    /// <param name="hasServerFailed">Whether the previous server was down. Then the new server gets less time.</param>
     static void PostponeServerCheck(bool hasServerFailed)
     {
         const float secondsAfterFailure = 30f, usualSeconds = 180f;

@@ -114,7 +114,8 @@ public sealed class SaveData : SaveDataClass
     }
 
     /// <summary>
-    /// Whether a save lacks the player's own record or the heroes, though it has other parts. Only a new account has nothing but its own record.
+    /// Whether a save lacks the player's own record or the heroes, though it has other parts. The save of a new account has no parts but the player's own
+    /// record, and counts as complete.
     /// </summary>
     static bool IsIncomplete(SaveDataClass save)
     {

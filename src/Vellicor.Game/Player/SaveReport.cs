@@ -8,13 +8,13 @@ sealed class SaveReport
 {
     readonly SavedGoodsClass goods = new();
 
-    // What the save that is being sent now reports to the server: bought goods, received goods and newly cleared stages.
+    // What the save that is being sent now reports to the server. These reports are removed as soon as the server has confirmed the save.
     RestorePurchaseInfo[] sentPurchases = [];
     string[] sentClaims = [];
     int sentStageClearCount;
     UserSaveData? sentRecord;
 
-    /// <summary>Reports that the next save contains the goods of a purchase.</summary>
+    /// <summary>Lets the next save report that it contains the goods of this purchase.</summary>
     public void AddPurchase(int billingNo, string productID) => goods.restorePurchaseList =
         [.. goods.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
@@ -46,12 +46,12 @@ sealed class SaveReport
     {
         RestorePurchaseInfo[] newPurchases = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
         goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;
-        IAPManager.Instance.ForgetPurchases(sentPurchases.Select(purchase => purchase.billingNo));
+        IAPManager.Instance.RemoveNotesAndReceipts(sentPurchases.Select(purchase => purchase.billingNo));
         WWWManager.Instance.Claims.Remove(sentClaims);
         SubtractSentStages();
     }
 
-    /// <summary>Stages that were cleared after the save was sent are reported with the next one.</summary>
+    /// <summary>Subtracts the newly cleared stages that the confirmed save has reported. The next save reports those that were cleared since.</summary>
     void SubtractSentStages()
     {
         sentRecord?.newStageClearCount -= sentStageClearCount;

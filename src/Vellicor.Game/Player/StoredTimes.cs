@@ -10,8 +10,8 @@ static class StoredTimes
     const int Day = 1, Month = 30;
 
     /// <summary>
-    /// Corrects those times in a player's record that could make the player wait too long. Times until which something lasts that the player has bought stay as
-    /// they are. Called after the record was loaded, and whenever the clock was set.
+    /// Corrects the times in a player's record that could make him wait too long. The ends of bought boosters and packages stay as they are. Called after the
+    /// record was loaded, and whenever the clock was set.
     /// </summary>
     public static void ClampToNow(UserData user)
     {

@@ -8,7 +8,7 @@ public sealed partial class UserData
     /// <summary>The factor by which stored amounts are higher than what the player owns. Saves rely on it.</summary>
     const int StoredFactor = 2;
 
-    /// <summary>The highest amount of a currency.</summary>
+    /// <summary>The highest amount of a currency. The record stores the doubled amount, which must fit into a long.</summary>
     public const long MaxAssetAmount = long.MaxValue / StoredFactor;
 
     /// <summary>The highest number of tickets that the player can own.</summary>

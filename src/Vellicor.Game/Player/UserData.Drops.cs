@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The chances with which battles leave items.</summary>
+/// <summary>The chances that a won stage leaves an item, and that this item is a material or has a high quality.</summary>
 public sealed partial class UserData
 {
     /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
@@ -45,6 +45,6 @@ public sealed partial class UserData
 
     public float GetItemDropQualityPercentage(eItemQuality quality) => GetItemDropQualityRate(quality) * 100f;
 
-    /// <summary>Percentage points that the respect of other players adds to the chances in the dungeons of the world map.</summary>
+    /// <summary>The percentage points by which the respect of other players raises the chances of finding something in the dungeons of the world map.</summary>
     public float GetAddWorldDungeonDropRate() => Math.Clamp(userSaveData.respectCount / 3000f, 0f, 3f);
 }

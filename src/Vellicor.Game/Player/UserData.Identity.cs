@@ -14,7 +14,7 @@ public sealed partial class UserData
 
     public int GetUserNo() => userSaveData.no;
     public string GetNickName() => userSaveData.nickName;
-    public bool IsSettingNickname() => userSaveData.settingNickname;
+    public bool HasSetNickname() => userSaveData.settingNickname;
     public int GetPortraitIndex() => userSaveData.portraitIndex;
     public string GetPortrait() => Util.GetPortrait(userSaveData.portraitIndex);
     public string GetBadgeIcon() => Util.GetRankIcon(userSaveData.badgeLevel);

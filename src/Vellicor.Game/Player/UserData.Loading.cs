@@ -60,7 +60,7 @@ public sealed partial class UserData
             return;
         }
 
-        // The time offline begins with the last activity. The server sets lastSaveTime to the arrival of the save, which can be later.
+        // Whether the last save arrived at the server after the player's last activity. The time offline begins with this activity.
         bool wasUnattended = userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0;
         if (wasUnattended)
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;

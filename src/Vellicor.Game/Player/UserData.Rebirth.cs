@@ -75,7 +75,7 @@ public sealed partial class UserData
         return stage < 100 ? 5 : (int)Util.ToLong(MathF.Pow(stage / 20f, 1.1f)) + 5;
     }
 
-    /// <summary>How often the player has raised the power by which levels and reinforcements strengthen all heroes.</summary>
+    /// <summary>The power by which levels and reinforcements strengthen all heroes. It begins with 1, and each upgrade that the player buys adds 1.</summary>
     public int GetLevelUpPower() => userSaveData.levelUpPower;
     public void IncreaseLevelUpPower() => userSaveData.levelUpPower++;
 

@@ -21,7 +21,7 @@ public sealed partial class UserData
     /// </summary>
     internal static bool IsReinforceLimitShownEverywhere => DataManager.GetServerGroup() is 3 or 4;
 
-    /// <summary>The number of the step that reaches the highest limit.</summary>
+    /// <summary>How often the player must raise the limit until it is the highest one.</summary>
     internal static int LastLimitStep => (ItemInfo.MaxLevelOfQualityS - 1) / LevelsForStep;
 
     /// <summary>The level up to which items can be reinforced when the player has raised the limit <paramref name="step"/> times.</summary>

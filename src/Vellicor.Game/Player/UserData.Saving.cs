@@ -32,7 +32,7 @@ public sealed partial class UserData
         if (!evenDuringPause && GameManager.Instance.IsPause())
             return false;
 
-        // This save may replace an earlier one whose result the player waits for. Then the player is told the result of this save.
+        // This save may replace an earlier one that should show its result. Then this save shows its result in place of the earlier one.
         mustShowResult |= showsResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
         userSaveData.language = Language.Current.ID.ToString();
@@ -65,27 +65,27 @@ public sealed partial class UserData
             guildMember.representationHeroID = hero.unitID;
     }
 
-    /// <summary>Uploads the record after the check of a save has ended, and after the upload before.</summary>
+    /// <summary>Uploads the record. Called when the check of a save has ended, and again when an upload has ended for which this one had to wait.</summary>
     void Upload(int saveNumber)
     {
         bool wasUploadedWithEarlierSave = saveNumber <= lastUploadedSave;
         if (wasUploadedWithEarlierSave)
             return;
 
-        // With two uploads at once, the older record could reach the server last.
+        // While another upload is running, this one waits. With two uploads at once, the older record could reach the server last.
         isNextUploadReady = isUploading;
         if (isUploading)
             return;
 
-        // The record contains everything until now. So this is also the upload of saves whose checks haven't ended yet.
+        // The record contains everything until now, so all saves that have started count as uploaded, even if their checks haven't ended yet.
         lastUploadedSave = lastStartedSave;
 
-        // The request always contains the record that the game uses now. So nothing is saved if another record was loaded since this save was started.
+        // Whether another record was loaded since this save was started. The upload would contain that record, so nothing is uploaded.
         bool wasOtherRecordLoaded = this != DataManager.Instance.userData;
         if (wasOtherRecordLoaded)
             return;
 
-        // The server deletes or moves the account now. It would take a save for a sign that the account is still played here.
+        // Whether the server is deleting or moving the account. It would take a save for a sign that the account is still played here.
         bool isSavingPaused = loadingState != eLoadingDataResult.Done;
         if (isSavingPaused)
         {
@@ -103,7 +103,7 @@ public sealed partial class UserData
         }
         catch (Exception failure)
         {
-            // The game goes on after an unexpected error. Without this, all later saves would wait for the end of an upload that has never begun.
+            // Ends the save, because the game goes on after this error. Without this, all later saves would wait for the end of an upload that has never begun.
             FinishSaving(eServerResult.ERROR, failure);
             throw;
         }

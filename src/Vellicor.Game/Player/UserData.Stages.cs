@@ -21,7 +21,9 @@ public sealed partial class UserData
         (500, eAchievementType.STAGE_CLEAR_500),
     ];
 
-    /// <summary>The average number of newly cleared stages for each treasure chest, for players whose highest stage ever is below the given one.</summary>
+    /// <summary>
+    /// How often a treasure chest appears: on average once in OneIn newly cleared stages, for players whose highest stage ever is below BelowStage.
+    /// </summary>
     static readonly (int BelowStage, int OneIn)[] chestChances = [(200, 3), (500, 5), (3000, 7), (int.MaxValue, 10)];
 
     public int GetCurrentStageLevel(eStageMode ladder) =>
@@ -102,7 +104,8 @@ public sealed partial class UserData
     }
 
     /// <summary>
-    /// Counts a defeated boss for its achievement, unless it was counted before the last rebirth. The achievement's level is the number of claimed bosses.
+    /// Counts a defeated boss for its achievement, unless it was counted before the last rebirth. For this, the number of counted bosses is compared with the
+    /// number of bosses up to this stage.
     /// </summary>
     void CountBoss(eStageMode ladder, int stage)
     {

@@ -23,7 +23,7 @@ public sealed partial class UserSaveData
         return text;
     }
 
-    // Both packages bring their jewels at midnight.
+    /// <summary>Seconds until midnight, when both daily packages bring their jewels.</summary>
     public long GetRemainSecForGetDailyJewel() => Math.Max(0, GetSecondsUntil(Util.GetStartOfDay(1)));
     public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
     public string GetRemainTimeForGetDailyJewel() => Util.GetDurationInHoursWithUnitLetter(GetRemainSecForGetDailyJewel());

@@ -13,9 +13,9 @@ public sealed partial class UserSaveData
     /// </summary>
     public void UpdateTicket(eAssetType ticket)
     {
-        // The guild's research may raise the maximum. It is loaded after the player's record.
-        bool isMaxKnown = guildNo == 0 || data.userData.userGuildData.IsResearchLoaded;
-        if (!GameManager.HasGameBegun || !isMaxKnown)
+        // The guild's research can raise the maximum. It is loaded after the player's record, so the maximum of a guild member isn't known at once.
+        bool isGuildBonusKnown = guildNo == 0 || data.userData.userGuildData.IsResearchLoaded;
+        if (!GameManager.HasGameBegun || !isGuildBonusKnown)
             return;
         if (IsTicketFull(ticket))
         {

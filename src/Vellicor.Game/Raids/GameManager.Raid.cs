@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The raid, in which many of the player's heroes fight against a single strong boss, and its rewards.</summary>
+/// <summary>This part of the class runs the raid, in which many of the player's heroes fight against a single strong boss, and gives its rewards.</summary>
 public sealed partial class GameManager
 {
     /// <summary>A victory gives as many jewels as the raid's level plus BaseRaidJewels, but at most MaxRaidJewels.</summary>

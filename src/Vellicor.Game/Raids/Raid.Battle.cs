@@ -3,13 +3,13 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Opens and closes the screen of the running raid, and moves the camera through the arena.</summary>
+/// <summary>This part of the class opens and closes the screen of the running raid, and moves the camera through the arena.</summary>
 public sealed partial class Raid
 {
     /// <summary>The size of the camera at the start, at which the whole arena can be seen.</summary>
     public const float StartCameraSize = 13.28f;
 
-    /// <summary>The size of the camera during the fight.</summary>
+    /// <summary>The size of the camera during the fight. It is smaller than at the start, so the camera shows a smaller part of the arena.</summary>
     const float BattleCameraSize = 8.7f;
 
     /// <summary>Seconds before the camera begins to zoom in.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>The tab of the battle menu with the raid.</summary>
@@ -12,7 +14,7 @@ public sealed class RaidMenu : Component, iBattleMenu
     {
         var root = new SceneObject(nameof(RaidMenu));
         RaidMenu menu = root.AddComponent<RaidMenu>();
-        ListPanel list = Kit.List(root, PvPUI.TabArea, new(PvPUI.TabArea.Width, DungeonRow.Pitch), hasBackground: false);
+        ListPanel list = Kit.List(root, PvPUI.TabArea, new Vector2(PvPUI.TabArea.Width, DungeonRow.Pitch), hasBackground: false);
         foreach (DungeonInfo raid in DataManager.Instance.userData.dungeonData.GetRaidList())
             menu.raidRows.Add(DungeonRow.Build(list.Content, raid));
         list.Reposition();

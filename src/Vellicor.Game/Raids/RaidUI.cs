@@ -211,14 +211,14 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         GameManager.Instance.AskToLeave();
     }
 
-    /// <summary>Called when the player presses the back key. During a raid, the tabs of the usual screen are still open, but the raid answers before them.</summary>
+    /// <summary>Called when the player presses the back key. During a raid, asks whether the player wants to leave it.</summary>
     [BackKey(eBackKeyOrder.Raid)]
     static bool LeaveByBackKey() => BackKeyAttribute.CloseIfOpen(Raid.Instance.IsRaidRunning(), GameManager.Instance.AskToLeave);
 
     /// <summary>Shows or hides the usual screen. It is scaled to nothing and not deactivated, because its routines have to go on during the raid.</summary>
     static void ShowUsualScreen(bool show)
     {
-        const float invisibleButActive = 0f;
+        const float hiddenScale = 0f;
 
         HideArrowOfPreviousScreen();
         SceneObject[] parts =
@@ -230,7 +230,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             TipMessageManager.Instance.Object,
         ];
         foreach (SceneObject part in parts)
-            part.LocalScale = new Vector3(show ? 1f : invisibleButActive);
+            part.LocalScale = new Vector3(show ? 1f : hiddenScale);
     }
 
     static void HideArrowOfPreviousScreen() => SelectArrow.Instance.Hide();

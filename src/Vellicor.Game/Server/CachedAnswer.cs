@@ -1,13 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Loads a record from the server that stays the same while the game runs. After a failure, the next call of <see cref="Load"/> tries again.</summary>
-/// <param name="onLoaded">Called with the loaded record.</param>
+/// <summary>Loads data from the server that don't change while the game runs. After a failure, the next call of <see cref="Load"/> tries again.</summary>
+/// <param name="onLoaded">Called with the loaded data.</param>
 sealed class CachedAnswer<T>(eServerAPIType apiType, Action<T> onLoaded) : iWWWResult where T : class
 {
     bool isRequestRunning;
     Action? onFinished;
 
-    /// <param name="onFinished">Called when the record was loaded or the request has failed. If this method is called again until then, only the last action is called.</param>
+    /// <param name="onFinished">Called when the data were loaded or the request has failed. If this method is called again before that, only the last action is
+    /// called.</param>
     public void Load(Action? onFinished)
     {
         this.onFinished = onFinished;

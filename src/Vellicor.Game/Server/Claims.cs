@@ -1,16 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Requests by which the server grants something that the game hands out, or does something that the game charges for. A claim is written to the
-/// disk before it is sent, and stays there until the server has confirmed a save that contains the goods or the price. Claims that are still open
-/// at the next start are sent again under their old keys, and the server repeats its answers.
+/// Keeps the requests by which the player gets goods from the server or pays for a service, so that none is lost and none is done twice. Each is written to the
+/// disk before it is sent, and stays there until the server has confirmed a save that contains the goods or the price. At the next start of the game, those
+/// that are left are sent again under their old keys, and the server repeats its answers.
 /// </summary>
 public sealed class Claims
 {
     /// <summary>
-    /// The answers to the claims of this run, by the claims' keys. A claim is a request that gives the player goods or takes a price from him. The
-    /// answer is null if the server has refused the claim. A claim that was sent twice may be answered twice. Then the first answer counts, since the
-    /// second may refuse what the player has already got. The keys of received mails are here, too, with null in place of an answer.
+    /// The server's answers to requests for goods and paid services since the game was started, by the requests' keys. If a request was sent twice and is
+    /// answered twice, only the first answer counts. The answer is null if the server has refused the request. The keys of received mails are here as well,
+    /// also with null.
     /// </summary>
     readonly Dictionary<string, object?> answers = [];
 
@@ -109,8 +109,8 @@ public sealed class Claims
     internal bool TryAddMail(string mailKey) => answers.TryAdd(mailKey, null) && grantedKeys.Add(mailKey);
 
     /// <summary>
-    /// Forgets the requests and mails with these keys, because they are done: the server has confirmed a save with their goods or prices, or there
-    /// were none.
+    /// Forgets the requests and mails with these keys, because they are done: the server has confirmed a save that contains their goods or prices, or they had
+    /// none.
     /// </summary>
     internal void Remove(string[] keys)
     {

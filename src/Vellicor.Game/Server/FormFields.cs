@@ -55,7 +55,7 @@ static class FormFields
     /// <summary>Creates a field that names the kind of request. Most pages of the server expect the kind as a number, but a few expect its name.</summary>
     public static FormField ModeName(string name) => new("Mode", _ => name);
 
-    /// <summary>The number of the player's guild, or 0 without one or before the player's record is loaded.</summary>
+    /// <summary>The number of the player's guild. 0 if the player has none, or if the save isn't loaded yet.</summary>
     public static int GetGuildNo() => DataManager.Instance.userData?.userGuildData.guildInfo.guildNo ?? 0;
 
     static string ReadMainServer() => FormatNumber(World.Current.Settings.GetInt("MainServer"));

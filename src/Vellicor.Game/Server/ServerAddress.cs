@@ -7,10 +7,10 @@ namespace Vellicor.Game;
 /// <param name="BaseAddress">Scheme, host, port and path, without a slash at the end.</param>
 public sealed record ServerAddress(string BaseAddress)
 {
-    /// <summary>Whether the player's settings name another game server than the built-in one.</summary>
+    /// <summary>Whether the player has chosen another server than the built-in one in the settings.</summary>
     public static bool IsSetByPlayer => World.Current.Settings.GetText("ServerAddress").Length > 0;
 
-    /// <summary>Whether requests can be sent to this address.</summary>
+    /// <summary>Whether the text is a valid http or https address. It isn't tested whether a server answers there.</summary>
     public static bool IsWellFormed(string address) => Parse(address) is not null;
 
     /// <summary>The address as a URI, or null when it isn't a valid http or https address.</summary>
@@ -20,12 +20,12 @@ public sealed record ServerAddress(string BaseAddress)
             return null;
 
         bool isWeb = uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps;
-        // Otherwise "http://https://example.com" would lead to a host named "https".
+        // Rejects an address such as "http://https://example.com", which would lead to a host named "https".
         bool hasOneScheme = address.Split("://").Length == 2;
         return isWeb && hasOneScheme ? uri : null;
     }
 
-    /// <summary>Whether a request can reach this address. A server on this machine needs no network.</summary>
+    /// <summary>Whether the machine is online, or the address belongs to this machine and needs no network.</summary>
     public static bool IsReachable(string address) =>
         Parse(address) is { IsLoopback: true } || World.Current.GetService<IMachine>().IsOnline;
 }

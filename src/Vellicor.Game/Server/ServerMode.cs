@@ -41,21 +41,21 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     public bool IsDeed { get; init; }
 
     /// <summary>
-    /// Hands out what the server has granted, or takes the price of what it has done. Gets the request's data and the answer, and returns false when
-    /// there is nothing to hand out or take. Such a request is a claim: it is repeated until a save contains the goods or the price.
+    /// Called with the request's data and the server's answer. Gives the player the goods, or takes the price of a paid service, and returns whether it has
+    /// done so. Null for requests without goods and prices. A request that has this method is repeated until a save contains the goods or the price.
     /// </summary>
     public Func<string?, object, bool>? Grant { get; init; }
 
-    /// <summary>Whether the server grants something that the game hands out, or does something that the game charges for.</summary>
+    /// <summary>Whether the player gets goods or pays a price when the server answers this request.</summary>
     public bool IsClaim => Grant is not null;
 
-    /// <summary>Whether the request changes the player's state on the server. This is always so if it is a deed or a claim.</summary>
+    /// <summary>Whether the request changes the player's state on the server. Always true for requests that pay, give or start something.</summary>
     public bool ChangesState { get => field || IsDeed || IsClaim; init; }
 
     /// <summary>Whether the answer tells the player's state on the server. If the state has changed since the request, the game requests it again.</summary>
     public bool ReadsState { get; init; }
 
-    /// <summary>Ends a request. By default this only tells the caller.</summary>
+    /// <summary>Called when a request has ended. By default, this only passes the result on to the caller.</summary>
     public Action<WWWManager, ServerCall, eServerResult, object> Finish { get; init; } =
         (_, call, result, data) => call.Caller.OnResult(call.ApiType, result, data);
 }

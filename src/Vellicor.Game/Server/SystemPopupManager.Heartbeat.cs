@@ -10,7 +10,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupManager>, iWWWResult
 {
-    /// <summary>Seconds from an answer to the next heartbeat.</summary>
+    /// <summary>Seconds from one heartbeat to the next.</summary>
     const float HeartbeatDelay = 6f;
 
     /// <summary>The numbers of the notices that this run of the game has already shown.</summary>
@@ -22,7 +22,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Whether the latest heartbeat was answered or has failed. Until then, no further one is sent.</summary>
     bool isLastHeartbeatAnswered = true;
 
-    /// <summary>The number of heartbeats since the game's version was checked.</summary>
+    /// <summary>How many heartbeats were sent since the game's version was checked.</summary>
     int heartbeatCount;
 
     /// <summary>The latest answer to a heartbeat.</summary>
@@ -76,7 +76,8 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
 
     protected override void OnFixedStep()
     {
-        if (IsShown() || !GameManager.HasGameBegun)
+        bool isNoticeOpen = IsShown();
+        if (isNoticeOpen || !GameManager.HasGameBegun)
             return;
         if (secondsSinceHeartbeat < HeartbeatDelay)
             secondsSinceHeartbeat += World.DeltaTime;
@@ -183,7 +184,10 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             Banner.ShowOncePerRun();
     }
 
-    /// <summary>Takes over the server's counts of island tickets, unless the game already knows of a change that the server doesn't.</summary>
+    /// <summary>
+    /// Takes over the server's counts of island tickets, unless the game is just paying with a ticket, or the server doesn't know yet of tickets that the
+    /// player has bought.
+    /// </summary>
     static void UpdateIslandTickets(UserSaveDataClass player, CheckConnectClass news)
     {
         bool isWindowPayingTicket = WindowManager.Instance.HasBusyWindow;
@@ -236,7 +240,9 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         }
     }
 
-    /// <summary>Puts new mails into the mailbox. Mails that arrive before the player's record is loaded are ignored: the server sends them again.</summary>
+    /// <summary>
+    /// Puts new mails into the mailbox. Mails that arrive before the player's save is loaded are ignored, because the server sends them again.
+    /// </summary>
     void ReceiveMails(MailInfoClass?[]? mails)
     {
         if (mails is not { Length: > 0 } || !GameManager.HasGameBegun || areMailsUnconfirmed)
@@ -288,7 +294,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Tells the player that he must update the game. As the check stays unfinished, the game can't be played.</summary>
     void PreventPlayingWithoutUpdate() => ShowUpdate(MustUpdate);
 
-    /// <summary>Tells the player of an update. The server's own notice of it isn't shown any more.</summary>
+    /// <summary>Tells the player of an update that he can install. The server's own notice of this update isn't shown any more.</summary>
     void OfferUpdate()
     {
         const int serversUpdateNoticeID = 1;
@@ -296,7 +302,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         ShowUpdate(ShallUpdate);
     }
 
-    /// <summary>Shows a notice of the server. Some of them end the game or prevent playing, so the player's record is saved before.</summary>
+    /// <summary>Shows a notice of the server. Some notices end the game or prevent playing, so the game is saved before they are shown.</summary>
     void HandleNotice(CheckConnectClass news)
     {
         eSystemPopupType kind = news.systemPopup;
@@ -309,10 +315,11 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         bool isAlreadyUpdated = kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok;
         bool isNoticeOutdated = isAlreadyUpdated || shownNoticeIDs.Contains(news.systemPopupID);
         bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
-        IsCheckFinished = isNoticeOutdated ? kind != Block : canPlayOn;
+        bool preventsPlaying = isNoticeOutdated ? kind == Block : !canPlayOn;
+        IsCheckFinished = !preventsPlaying;
 
-        bool canWaitForGame = canPlayOn && !GameManager.HasGameBegun;
-        if (isNoticeOutdated || canWaitForGame)
+        bool isShownLater = canPlayOn && !GameManager.HasGameBegun;
+        if (isNoticeOutdated || isShownLater)
             return;
 
         if (!canPlayOn)

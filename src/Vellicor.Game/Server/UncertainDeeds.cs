@@ -15,9 +15,9 @@ sealed class UncertainDeeds
     readonly HashSet<string> unansweredKeys = [];
 
     /// <summary>
-    /// The keys of all deeds without an answer, or null if there are none. A deed is a request that pays, gives or starts something, such as a
-    /// battle. Each save contains these keys, and so tells the server that the results of these deeds are still missing in it. If the game ends
-    /// before the answers come, the server takes back the battles that it has started for them.
+    /// The keys of all requests without an answer that pay, give or start something, such as a battle. Null if there are none. Each save contains these keys,
+    /// and so tells the server that the results of the requests are still missing in the save. If the game ends before the answers come, the server undoes the
+    /// battles that it has started.
     /// </summary>
     public string[]? UnansweredKeys => unansweredKeys.Count > 0 ? [.. unansweredKeys] : null;
 

@@ -5,7 +5,7 @@ public sealed partial class WWWManager
 {
     internal static void FinishSave(WWWManager manager, ServerCall call, eServerResult result, object data)
     {
-        // A new save stops the request of the previous one, so this answer belongs to the latest save.
+        // The newest save is the one that was confirmed: it has stopped the requests of all earlier ones, so only its own answer can arrive.
         if (result == eServerResult.OK)
             manager.ConfirmedSaveNumber = manager.LastSaveNumber;
         call.Caller.OnResult(call.ApiType, result, data);
@@ -34,7 +34,6 @@ public sealed partial class WWWManager
 
         World.Settings.SetInt(latestRepeatedMatchKey, readMatchNo());
         StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
-
     }
 
     bool WasReportRepeated(string latestRepeatedMatchKey, Func<int> readMatchNo) => World.Settings.GetInt(latestRepeatedMatchKey) == readMatchNo();

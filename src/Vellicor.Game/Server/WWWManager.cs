@@ -42,8 +42,8 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     public int ConfirmedSaveNumber { get; private set; }
 
     /// <summary>
-    /// The keys of all deeds that the server may have done without the game knowing it, or null if there are none. A deed is a request that pays,
-    /// gives or starts something.
+    /// The keys of all requests without an answer that pay, give or start something, or null if there are none. The server may have done them without the game
+    /// knowing it.
     /// </summary>
     internal string[]? UnansweredKeys => uncertainDeeds.UnansweredKeys;
 
@@ -125,8 +125,8 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     static void StartUp() => Instance.StartRoutine(Instance.coSendOpenClaims());
 
     /// <summary>
-    /// Sends the requests for goods and paid services again that the server hadn't answered when the game last ended. Their answers may change the
-    /// player's record or his guild's, so this waits until both are loaded.
+    /// Sends the requests for goods and paid services again that the server hadn't answered when the game last ended. This waits until the player's save and
+    /// guild are loaded, because the answers may change them.
     /// </summary>
     IEnumerator coSendOpenClaims()
     {
@@ -181,7 +181,8 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     IEnumerator coRequest(ServerCall call)
     {
         WebCall request = PostForm(call);
-        // Nobody knows when the server does what is requested: the state counts as changed now, and again when the answer comes.
+        // The server changes the player's state at an unknown moment before its answer arrives. So the state counts as changed now, and again when the answer
+        // comes.
         if (call.Mode.ChangesState)
             stateVersion++;
         int requestedVersion = stateVersion;

@@ -17,7 +17,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <summary>Seconds between two checks.</summary>
     float checkInterval = MinCheckInterval;
 
-    /// <summary>Seconds for which the server still isn't checked.</summary>
+    /// <summary>Seconds until the regular checks go on after a pause. 0 or less while they aren't paused.</summary>
     float remainingPause;
 
     public void Init() => StartRoutine(coCheckServerRegularly());
@@ -28,7 +28,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <param name="seconds">The time for which the server isn't checked.</param>
     public void PauseChecks(float seconds) => remainingPause = seconds;
 
-    /// <summary>The address of the player's main server on another machine.</summary>
+    /// <summary>Adds the port of the player's main server to the address of the machine.</summary>
     public static string GetServerURL(string ip)
     {
         int port = FirstPort + DataManager.GetMainServer() - 1;

@@ -10,7 +10,7 @@ public sealed class Banner : Component, iShow
         public bool wasShown;
     }
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     Sprite picture = null!;
     Label timeLabel = null!;
 

@@ -6,7 +6,7 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
     const int FramesBetweenUpdates = 60;
     const float TimeHeight = 30f, ListHeight = 432f;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     Label timeLabel = null!;
     ListPanel list = null!;
 

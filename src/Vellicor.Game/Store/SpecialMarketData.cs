@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SpecialMarketData : SpecialMarketDataClass
 {
-    /// <summary>The number of offers on a day.</summary>
     const int OffersPerDay = 4;
 
     /// <summary>All offers that exist on this main server.</summary>
@@ -64,7 +63,8 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     public void ChooseOffers()
     {
         todaysOffers.Clear();
-        // All main servers have many more than these few offers, so enough different ones are always found.
+        // Tries one offer after another, because some don't exist on this main server or are already in the list. All servers have many more than four offers,
+        // so this ends.
         for (int attempt = 0; todaysOffers.Count < OffersPerDay; attempt++)
         {
             SpecialMarketInfo? offer = FindOffer(PickOfferOfToday(attempt));
@@ -78,7 +78,7 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
     static eSpecialMarketItemID PickOfferOfToday(int attempt)
     {
         int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
-        // The last definition in the table is never offered. This must stay so: with a higher limit, the same seed would result in other offers.
+        // The last offer of the table is never picked. This must stay so: with a higher limit, the same seed would result in other offers.
         int neverPickedLastID = SpecialMarketDefinition.Offers.Length - 1;
         return (eSpecialMarketItemID)Util.GetRandom(seed, minValue: 0, maxValue: neverPickedLastID);
     }

@@ -9,12 +9,13 @@ namespace Vellicor.Game;
 /// <summary>The price and the goods of an offer of the special market.</summary>
 /// <param name="PriceAmount">The price. 0 for an offer that costs money.</param>
 /// <param name="Product">The product for money, or None for an offer that costs game assets.</param>
-/// <param name="LastServerGroup">The last group of main servers that has the offer. The first main server counts as a group before all others.</param>
+/// <param name="LastServerGroup">The last group of main servers that has the offer, see <see cref="DataManager.GetServerGroup"/>. <see cref="FirstServer"/> if
+/// only main server 1 has it.</param>
 sealed record SpecialMarketDefinition(eAssetType PriceAsset, float PriceAmount, Product Product, int LastServerGroup, Func<AssetInfoClass> CreateGoods)
 {
     const int All = int.MaxValue;
 
-    /// <summary>The group number that main server 1 has in this table, so that offers can be limited to this server. Only its players can use some of the materials.</summary>
+    /// <summary>The value of <see cref="LastServerGroup"/> for offers that only main server 1 has.</summary>
     internal const int FirstServer = 0;
 
     /// <summary>All offers, in the order of eSpecialMarketItemID.</summary>

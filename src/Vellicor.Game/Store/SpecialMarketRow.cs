@@ -5,7 +5,7 @@ public sealed class SpecialMarketRow : Component
 {
     const int FramesBetweenUpdates = 10;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     SpecialMarket marketWindow = null!;
     SpecialMarketInfo offer = null!;
     ItemCell cell = null!;

@@ -78,10 +78,8 @@ public sealed partial class StoreInfo
     static float GetGuildBonus(eMasterResearchType research) => GameManager.HasGameBegun ? user.userGuildData.GetMasterResearchBonus(research) : 0f;
 
     /// <summary>The number of jewels in a pack that is sold for real money.</summary>
-    /// <param name="increasedAmount">
-    /// The number for players who get more than others, as <see cref="GetsMoreForMoney()"/> says. On the main servers 1 to 10, these players get three times
-    /// this number.
-    /// </param>
+    /// <param name="increasedAmount">The number for players who get more for their money than others, see <see cref="GetsMoreForMoney()"/>. On the main servers
+    /// 1 to 10, it is tripled.</param>
     int GetCashJewels(int increasedAmount)
     {
         if (!GetsMoreForMoney())
@@ -91,8 +89,8 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>
-    /// Half of the bonus jewels of a pack, which <see cref="GetBonusAmount"/> doubles. For the larger packs, the bonus increases with each purchase up to a
-    /// limit.
+    /// Half of the bonus jewels of a pack. <see cref="GetBonusAmount"/> returns the doubled number. For the larger packs, the bonus grows with each purchase up
+    /// to a limit.
     /// </summary>
     int GetBonus() => storeItemID switch
     {
@@ -105,10 +103,10 @@ public sealed partial class StoreInfo
         _ => 0,
     };
 
-    /// <summary>The additional jewels of a pack that gives more of them each time that the player buys it.</summary>
-    /// <param name="firstBonus">The additional jewels of the first purchase.</param>
-    /// <param name="increase">Half of the jewels that the previous purchases add to this.</param>
-    /// <param name="maxIncreaseFactor">The limit of <paramref name="increase"/>, as a multiple of the jewels that the pack contains without a bonus.</param>
+    /// <summary>The bonus of a pack that gives more additional jewels each time that the player buys it.</summary>
+    /// <param name="firstBonus">The bonus of the first purchase.</param>
+    /// <param name="increase">The increase through earlier purchases. It is limited and then doubled, before it is added.</param>
+    /// <param name="maxIncreaseFactor">The highest increase, as a multiple of the jewels that the pack contains without a bonus.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
         firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * soldAmount);
 }

@@ -59,8 +59,8 @@ public sealed partial class StoreInfo : iWWWResult
     {
         useTime = Util.Now();
         bool isAdvertisementOffer = storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel;
-        bool hasPaidAlready = isAdvertisement && isAdvertisementOffer;
-        if (!hasPaidAlready)
+        bool hasWatchedAdvertisement = isAdvertisement && isAdvertisementOffer;
+        if (!hasWatchedAdvertisement)
             StartBuff();
     }
 
@@ -84,8 +84,12 @@ public sealed partial class StoreInfo : iWWWResult
     /// <summary>Called with the server's answer to a purchase of a daily package. Sends the first day's reward by mail if the player hasn't got it yet.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
+        if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK)
             return;
+        bool isFirstRewardDue = data is SetSendDailyPackageInfo { needToSendReward: true };
+        if (!isFirstRewardDue)
+            return;
+
         AssetInfoClass jewels = Reward.Asset(eAssetType.Jewel, DailyReward.Jewels);
         AssetInfoClass honor = Reward.Asset(eAssetType.HonorPoint, DailyReward.Honor);
         Util.SendMail("매일 보석 패키지", [jewels, honor]);
@@ -122,7 +126,7 @@ public sealed partial class StoreInfo : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.IncreaseIslandTicket, request.ToJson());
     }
 
-    /// <param name="is3xSpeed">Whether the battle gets three times as fast, and not twice. It only matters for the speed buff.</param>
+    /// <param name="is3xSpeed">Whether the battle gets three times as fast, and not twice. Has no effect for other boosters than the speed booster.</param>
     void StartBooster(eBuffMenuType booster, bool is3xSpeed = true)
     {
         BuffManager.Instance.AddBuff(booster, soldAmount, is3xSpeed);

@@ -60,16 +60,18 @@ public sealed partial class StoreInfo : StoreInfoClass
     public void IncreasePurchaseCount() => purchaseCount++;
 
     /// <summary>
-    /// Promises the player that his next purchase of these jewels counts twice. Every second purchase does, so this makes the number of purchases odd. It also
-    /// removes the date of the last purchase: by the missing date <see cref="StartNewHalfMonth"/> recognises the promise, and keeps it.
+    /// Doubles the jewels of the player's next purchase of this offer. Every second purchase is doubled, so this makes the number of purchases odd. By the
+    /// empty date, <see cref="StartNewHalfMonth"/> recognises this bonus and keeps it.
     /// </summary>
-    public void LetNextPurchaseCountTwice()
+    public void DoubleNextPurchase()
     {
         purchaseCount++;
         purchaseEventDate = "";
     }
 
-    /// <summary>Called when a new half of a month begins. Resets the number of purchases of jewels and packages of blessing jewels.</summary>
+    /// <summary>
+    /// Called when a new half of a month begins. Sets the number of purchases to 0 if the offer sells jewels for money or a package of blessing jewels.
+    /// </summary>
     public void StartNewHalfMonth()
     {
         bool startsAnewEachHalfMonth = IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage;
@@ -80,11 +82,11 @@ public sealed partial class StoreInfo : StoreInfoClass
         purchaseCount = 0;
         purchaseEventDate = "";
         if (keepsPromisedBonus)
-            LetNextPurchaseCountTwice();
+            DoubleNextPurchase();
     }
 
-    /// <summary>Whether the bonus for the next purchase comes from <see cref="LetNextPurchaseCountTwice"/>, and not from an earlier purchase.</summary>
-    bool IsBonusPromised => HasBonusNow && purchaseEventDate.Length == 0;
+    /// <summary>Whether the bonus for the next purchase comes from <see cref="DoubleNextPurchase"/>, and not from an earlier purchase.</summary>
+    bool IsBonusPromised => IsNextPurchaseDoubled && purchaseEventDate.Length == 0;
 
     /// <summary>Copies from a save what the player has bought and used.</summary>
     public void LoadSave(StoreInfoClass saved)
@@ -100,8 +102,8 @@ public sealed partial class StoreInfo : StoreInfoClass
 
     static bool GetsMoreForMoney(int mainServer, eSupportLanguage language) => mainServer == 20 || mainServer < 20 && language == eSupportLanguage.Korean;
 
-    /// <summary>Whether the next purchase of jewels for money counts twice. This is the case for every second purchase in half a month.</summary>
-    internal bool HasBonusNow => IsCashJewel && purchaseCount % 2 == 1;
+    /// <summary>Whether the next purchase gives twice as many jewels. This is the case for every second purchase of the offer within half a month.</summary>
+    internal bool IsNextPurchaseDoubled => IsCashJewel && purchaseCount % 2 == 1;
 
     /// <summary>Whether the offer is a package that pays a reward on each day of a month.</summary>
     internal bool IsDailyPackage => storeItemID is LiteDailyJewelPackage or DailyJewelPackage;

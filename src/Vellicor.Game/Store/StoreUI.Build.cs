@@ -9,7 +9,7 @@ public sealed partial class StoreUI
     /// <summary>The height of the text above the offers for money.</summary>
     const float NoteHeight = 34f;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     TabControl tabs = null!;
     ListPanel assetList = null!, moneyList = null!;
     Label balanceLabel = null!;

@@ -20,9 +20,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     /// <summary>Prices from this number on are abbreviated, such as "1M".</summary>
     internal const long MinAbbreviatedPrice = 1_000_000;
 
-    /// <summary>
-    /// The rows on the open tab. Each tab either has offers for real money, which are in the second list, or other offers, which are in the first list.
-    /// </summary>
+    /// <summary>The rows on the open tab. Rows for real money are in <see cref="moneyRows"/>, and all others in this list. No tab has both.</summary>
     readonly List<AssetOfferRow> assetRows = [];
     readonly List<MoneyOfferRow> moneyRows = [];
 
@@ -246,8 +244,8 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     static string GetAlarmKey(StoreInfo offer) => Util.GetOwnKey(offer.GetStoreItemID().ToString());
 
     /// <summary>
-    /// The key of an older setting that stored, for all accounts on a main server together, whether a mark shows that a free offer can be used. It still holds
-    /// for accounts that haven't changed this since.
+    /// The key under which older versions stored the choice of <see cref="IsAlarmOn"/> for all accounts on a main server together. It still counts for accounts
+    /// without a choice of their own.
     /// </summary>
     static string GetSharedAlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
 }

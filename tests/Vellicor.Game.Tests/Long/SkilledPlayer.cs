@@ -145,7 +145,7 @@ sealed class SkilledPlayer
             formation.Apply();
         }
         if (Party.Count > previousPartySize)
-            GameManager.Instance.StartBelowHighestStage(TeamManagementUI.GetStagesBack(GameManager.Instance.GetCurrentStage()));
+            GameManager.Instance.StartBelowHighestStage(TeamManagementUI.GetStagesBelowHighest(GameManager.Instance.GetCurrentStage()));
 
         if (Party.Count < Formation.PositionCount)
             return;

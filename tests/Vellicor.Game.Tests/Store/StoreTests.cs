@@ -180,20 +180,20 @@ public class StoreTests
         StoreInfo offer = GetOffer(CashToJewel3);
         for (int i = 0; i < purchasesBefore; i++)
             offer.CountPurchaseAndApplyEffects();
-        offer.LetNextPurchaseCountTwice();
+        offer.DoubleNextPurchase();
 
         StartNextHalfMonth();
-        Assert.True(offer.HasBonusNow);
+        Assert.True(offer.IsNextPurchaseDoubled);
         StartNextHalfMonth();
-        Assert.True(offer.HasBonusNow);
+        Assert.True(offer.IsNextPurchaseDoubled);
         offer.CountPurchaseAndApplyEffects();
         StartNextHalfMonth();
-        Assert.False(offer.HasBonusNow);
+        Assert.False(offer.IsNextPurchaseDoubled);
 
         offer.CountPurchaseAndApplyEffects();
-        Assert.True(offer.HasBonusNow);
+        Assert.True(offer.IsNextPurchaseDoubled);
         StartNextHalfMonth();
-        Assert.False(offer.HasBonusNow);
+        Assert.False(offer.IsNextPurchaseDoubled);
 
         static void StartNextHalfMonth()
         {

@@ -21,7 +21,7 @@ public sealed class GreatMomentTests : IDisposable
             CelebrationScreen.Show(new Celebration(title) { Hero = eUnitID.Champion }, () => finishedCelebrations.Add(title));
         Assert.Empty(finishedCelebrations);
 
-        CelebrationScreen.Instance.Skip();
+        CelebrationScreen.Instance.EndCelebration();
         Assert.Equal(["first"], finishedCelebrations);
         field.Play.Step(celebrationSeconds);
         Assert.Equal(["first", "second"], finishedCelebrations);

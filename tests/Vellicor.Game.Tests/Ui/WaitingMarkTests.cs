@@ -103,7 +103,7 @@ public class WaitingMarkTests
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         SceneObject chatButton = UIManager.Instance.Object.FindChild("right")!.GetChild(2);
-        UIManager.Instance.ForgetNewMessages();
+        UIManager.Instance.ResetNewMessageCount();
         UIManager.Instance.CountNewMessage(eChatType.Normal);
         play.Step(1f);
         Assert.False(IsMarked(chatButton));

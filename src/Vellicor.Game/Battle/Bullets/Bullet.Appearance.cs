@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Tells <see cref="BulletView"/> what to draw. The code in this file has no influence on the battle.</summary>
+/// <summary>This part of the class tells <see cref="BulletView"/> what to draw. It has no influence on the battle.</summary>
 public sealed partial class Bullet
 {
     /// <summary>The height of the arc in which an arrow is drawn, as a ratio of its distance.</summary>
     const float ArcHeightRatio = 0.13f;
 
-    /// <summary>The names of the effects' pictures, in the order of <see cref="eEffectType"/>.</summary>
+    /// <summary>The name of each effect, in the order of <see cref="eEffectType"/>. The effect's picture has the same name.</summary>
     static readonly string[] effectNames = Enum.GetNames<eEffectType>();
 
     /// <summary>The value of <see cref="BulletManager.ElapsedTime"/> when the bullet was fired.</summary>
     float fireTime;
 
-    /// <summary>The last move as an offset. The pictures of projectiles point in this direction.</summary>
-    Vector2 lastMove;
+    /// <summary>The direction of the last move of a projectile, or that to its goal before the first move. Its length has no meaning.</summary>
+    Vector2 moveDirection;
 
     /// <summary>Whether the bullet is drawn. Bullets that wait for their start are invisible.</summary>
     public bool IsShown => hasStarted && !IsEnded;
@@ -41,12 +41,12 @@ public sealed partial class Bullet
     /// <param name="heading">The direction in which the picture points. Its length has no meaning.</param>
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
-        heading = lastMove;
+        heading = moveDirection;
         if (IsAttachedToTarget)
             return Info.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
-        bool isArrow = IsSprite && Info.showTrail && Info.bulletType == eBulletType.FlyToGoal;
-        if (isArrow)
+        bool hasTrail = IsSprite && Info.showTrail;
+        if (hasTrail && Info.bulletType == eBulletType.FlyToGoal)
             LiftIntoArc(ref position, ref heading);
         return position;
     }

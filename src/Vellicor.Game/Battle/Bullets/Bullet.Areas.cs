@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Lets areas on the ground hurt or heal the units that stand in them, again and again.</summary>
+/// <summary>This part of the class lets areas on the ground hurt or heal the units that stand in them, again and again.</summary>
 public sealed partial class Bullet
 {
-    /// <summary>How often a poison cloud hurts the units in it.</summary>
+    /// <summary>The number of times that a poison cloud hurts the units in it.</summary>
     const int PoisonTicks = 3;
 
     /// <summary>Seconds of battle time between two ticks of all areas except poison clouds.</summary>
@@ -12,7 +12,7 @@ public sealed partial class Bullet
     /// <summary>Seconds of battle time since the last tick.</summary>
     float timeSinceTick;
 
-    /// <summary>How often the area has hurt or healed units.</summary>
+    /// <summary>The number of times that the area has hurt or healed units.</summary>
     int tickCount;
 
     void UpdateArea(float battleSeconds)

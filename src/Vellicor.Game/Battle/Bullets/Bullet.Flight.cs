@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Moves projectiles, and finds the enemies that they meet on their way.</summary>
+/// <summary>This part of the class moves projectiles, and finds the enemies that they meet on their way.</summary>
 public sealed partial class Bullet
 {
     /// <summary>The distance to its goal, in field units, at which a sprite hits.</summary>
@@ -42,13 +42,13 @@ public sealed partial class Bullet
         bool appearsAtGoal = Info.bulletType == eBulletType.Direct && hasGoal;
         curPos = appearsAtGoal ? goalPos : Info.startPos;
         RememberPosition();
-        lastMove = GetAimedPos() - curPos;
+        moveDirection = GetAimedPos() - curPos;
     }
 
     /// <summary>Forgets the direction of a straight flight. The projectile chooses a new one when it moves next.</summary>
     void ForgetFlyDirection() => flyDirection = default;
 
-    /// <summary>Returns the value that <see cref="goalPos"/> has at the start of the flight.</summary>
+    /// <summary>Returns the position to which the bullet flies if it has no target, or if its target dies.</summary>
     Vector2 ChooseGoal()
     {
         bool fliesToGoal = Info.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
@@ -79,8 +79,8 @@ public sealed partial class Bullet
         {
             case eBulletType.FlyToDirection:
                 FlyStraight(battleSeconds);
-                bool fliesOnHarmlessly = Vector2.Distance(firedPos, curPos) >= Info.maxFlyDistance;
-                if (!fliesOnHarmlessly)
+                bool canStillHit = Vector2.Distance(firedPos, curPos) < Info.maxFlyDistance;
+                if (canStillHit)
                     HitPassedEnemies();
                 break;
             case eBulletType.FlyToGoal:
@@ -147,9 +147,10 @@ public sealed partial class Bullet
         Vector2 goal = GetAimedPos();
         Vector2 direction = GetDirection(curPos, goal);
         Vector2 nextPos = curPos + direction * battleSeconds * Info.velocity;
-        bool hasArrived = Vector2.Dot(direction, GetDirection(nextPos, goal)) <= 0f;
-        MoveTo(hasArrived ? goal : nextPos);
-        return hasArrived;
+        Vector2 directionAfterMove = GetDirection(nextPos, goal);
+        bool hasReachedOrPassedGoal = Vector2.Dot(direction, directionAfterMove) <= 0f;
+        MoveTo(hasReachedOrPassedGoal ? goal : nextPos);
+        return hasReachedOrPassedGoal;
     }
 
     /// <summary>
@@ -165,7 +166,7 @@ public sealed partial class Bullet
 
         timeInArc = Math.Min(timeInArc + battleSeconds, Info.timeToGoal);
         float elapsedRatio = timeInArc / Info.timeToGoal;
-        float flownRatio = SpeedUpArc(elapsedRatio);
+        float flownRatio = GetFlownRatio(elapsedRatio);
         MoveTo(Util.Bezier(firedPos, goal, flownRatio, height));
         bool isTimeOver = timeInArc >= Info.timeToGoal;
         return isTimeOver;
@@ -175,7 +176,7 @@ public sealed partial class Bullet
     /// Converts the elapsed ratio of the flight time to the ratio of the arc that the projectile has flown. At a higher game speed, the projectile flies faster
     /// than its time elapses. So it arrives early, and waits at its goal until it hits.
     /// </summary>
-    static float SpeedUpArc(float elapsedRatio) => Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
+    static float GetFlownRatio(float elapsedRatio) => Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
 
     /// <summary>Hits each enemy that the projectile has passed in its last step, but none of them twice.</summary>
     void HitPassedEnemies()
@@ -184,8 +185,8 @@ public sealed partial class Bullet
             return;
         foreach (Unit enemy in UnitManager.Instance.GetEnemies(Info.attacker))
         {
-            bool isBesidePath = GetDistanceFromPath(enemy.GetCurPos()) < Info.affectRange;
-            if (!isBesidePath || alreadyHitEnemies.Contains(enemy))
+            bool isNearPath = GetDistanceFromPath(enemy.GetCurPos()) < Info.affectRange;
+            if (!isNearPath || alreadyHitEnemies.Contains(enemy))
                 continue;
             alreadyHitEnemies.Add(enemy);
             HitUnit(enemy, Info.damage, fixedDamageRatio: 0f);
@@ -206,7 +207,7 @@ public sealed partial class Bullet
     void MoveTo(Vector2 position)
     {
         if (position != curPos)
-            lastMove = position - curPos;
+            moveDirection = position - curPos;
         curPos = position;
     }
 

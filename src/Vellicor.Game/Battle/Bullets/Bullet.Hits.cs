@@ -3,7 +3,7 @@ using static Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Hits units, and fires the effects that follow from a hit.</summary>
+/// <summary>This part of the class hits units, and fires the effects that follow from a hit.</summary>
 public sealed partial class Bullet
 {
     /// <summary>Seconds of battle time for which the effect of a hit is drawn.</summary>
@@ -12,8 +12,8 @@ public sealed partial class Bullet
     /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
     void HitAsSprite()
     {
-        bool waitsForEndOfDuration = HitsAfterDuration && Info.bulletType != eBulletType.CurveToGoal;
-        if (waitsForEndOfDuration)
+        bool fliesInArc = Info.bulletType == eBulletType.CurveToGoal;
+        if (HitsAfterDuration && !fliesInArc)
             return;
         ShowsHitPicture = true;
         if (Info.target is not null)
@@ -78,7 +78,9 @@ public sealed partial class Bullet
         bulletManager.CreateBullet(effect);
     }
 
-    /// <summary>Plays the sound of a hit, and starts what follows the hit. A bullet that bursts at its end does both only then.</summary>
+    /// <summary>
+    /// Plays the sound of a hit, and starts what follows the hit. Does nothing for bullets that hit nobody, or that only take effect at their end.
+    /// </summary>
     void PlaySoundAndStartFollowUp(Vector2 hitPosition)
     {
         bool burstsLater = Info.hitsAtEnd;
@@ -100,9 +102,7 @@ public sealed partial class Bullet
             ShowEffect(Info.hitEffect, hitPosition);
     }
 
-    /// <summary>
-    /// Called at the end of a bullet that takes effect only then. A black hole explodes, for example. A bullet without an explosion fires the bullet that follows it.
-    /// </summary>
+    /// <summary>Called at the end of a bullet that only takes effect then. Lets the bullet explode, or fires the next bullet if it has no explosion.</summary>
     void BurstOrFireNextBullet()
     {
         if (Info.hitEffect is null)

@@ -6,11 +6,13 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class Bullet(BulletManager bulletManager)
 {
-    // Seconds of battle time after which a bullet ends, if its description gives no duration.
+    /// <summary>Seconds of battle time after which a bullet ends, if its description gives no duration.</summary>
     const float MaxLifeTime = 30f;
+
+    /// <summary>Seconds of battle time after which an effect ends that appears at its target, if its description gives no duration.</summary>
     const float FlashLifeTime = 2f;
 
-    /// <summary>Seconds of battle time for which a picture is still shown after the duration that its description gives.</summary>
+    /// <summary>Seconds of battle time for which a bullet is still drawn after the duration that its description gives.</summary>
     const float ExtraLifeTime = 0.5f;
 
     /// <summary>Seconds in real time for which a sprite that has hit shows its last picture.</summary>
@@ -28,12 +30,21 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether the bullet has hit, or can't hit any more.</summary>
     bool isFlightOver;
 
-    // Seconds of battle time that have elapsed in each phase. Only timeBeforeDelayedHit and timeSinceHit count real time.
+    /// <summary>Seconds of battle time that the bullet has waited for its start.</summary>
     float timeBeforeStart;
+
+    /// <summary>Seconds of battle time since the start.</summary>
     float timeSinceStart;
+
+    /// <summary>Seconds of battle time that the bullet has flown in an arc.</summary>
     float timeInArc;
+
+    /// <summary>Seconds in real time that the bullet has waited for its hit, if it hits a moment after it has appeared.</summary>
     float timeBeforeDelayedHit;
+
+    /// <summary>Seconds in real time since a sprite has hit.</summary>
     float timeSinceHit;
+
     /// <summary>Seconds of battle time from the start of an effect until it ends.</summary>
     float effectLifeTime;
 
@@ -169,19 +180,18 @@ public sealed partial class Bullet(BulletManager bulletManager)
             End();
     }
 
-    /// <summary>Lets a sprite with a duration hit when this duration is over. The sprite ends a moment later.</summary>
+    /// <summary>Lets a sprite with a duration hit its target when this duration is over, and ends the sprite a moment later.</summary>
     void HitOrEndAfterDuration()
     {
         bool isLifeOver = timeSinceStart >= Info.duration + ExtraLifeTime;
-        bool isPointless = Info.endsWithAttackerOrTarget && IsAttackerOrTargetDead();
-        if (isLifeOver || isPointless)
+        bool endsEarly = Info.endsWithAttackerOrTarget && IsAttackerOrTargetDead();
+        if (isLifeOver || endsEarly)
         {
             End();
             return;
         }
-        bool hasHit = isFlightOver;
         bool isTimeToHit = timeSinceStart >= Info.duration;
-        if (hasHit || !isTimeToHit)
+        if (isFlightOver || !isTimeToHit)
             return;
         isFlightOver = true;
         if (Info.target is not null)
@@ -197,8 +207,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
 
     void UpdateDelayedDamage(float realSeconds)
     {
-        bool hasHit = isFlightOver;
-        if (hasHit)
+        if (isFlightOver)
             return;
         timeBeforeDelayedHit += realSeconds;
         if (timeBeforeDelayedHit < Info.hitDelay)

@@ -21,7 +21,7 @@ public sealed class BulletInfo
     /// <summary>The duration of a flight in an arc.</summary>
     public float timeToGoal = 2f;
     public float arcHeight = 2f;
-    /// <summary>Whether the effect is only drawn, or works as a buff or debuff, but hits nobody.</summary>
+    /// <summary>Whether the effect hits nobody, because it is only drawn or works as a buff or debuff.</summary>
     public bool hitsNobody;
     /// <summary>Whether the effect hits at its end instead of its beginning.</summary>
     public bool hitsAtEnd;
@@ -34,7 +34,7 @@ public sealed class BulletInfo
     /// <summary>The ratio of the target's armour that the hit ignores, or <see cref="Unit.IgnoresNoArmor"/>.</summary>
     public float ignoredArmorRatio = Unit.IgnoresNoArmor;
     public eDamageType damageType;
-    /// <summary>The unit at which the bullet is aimed. The unit keeps this description in its list of effects until the bullet ends.</summary>
+    /// <summary>The unit at which the bullet is aimed, or null if the bullet flies to a position.</summary>
     public Unit? target;
     public Vector2 startPos;
     /// <summary>The time between two hits of an area.</summary>
@@ -56,7 +56,7 @@ public sealed class BulletInfo
     public float fixedDamageRatio;
     /// <summary>The part of the target to which the effect is attached, or null if it isn't attached.</summary>
     public SceneObject? parentObject;
-    /// <summary>The ratio of the damage that other units in the range take.</summary>
+    /// <summary>The damage that units around the target take, as a ratio of the target's damage.</summary>
     public float affectRangeDamageFactor;
     /// <summary>Whether a sprite with a duration ends as soon as its attacker or its target is dead.</summary>
     public bool endsWithAttackerOrTarget;
@@ -86,7 +86,6 @@ public sealed class BulletInfo
     public float secondSkillEffectValue;
     /// <summary>A debuff that the units around the hit get.</summary>
     public eSkillEffectType debuffAroundHit;
-    /// <summary>The duration of <see cref="debuffAroundHit"/>.</summary>
     public float debuffAroundHitSeconds;
     public AfterDamageEffectInfo? afterDamageEffect;
 
@@ -94,7 +93,7 @@ public sealed class BulletInfo
 
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
 
-    /// <summary>Copies all fields of another description to this one. The objects of bullets are used again together with their descriptions.</summary>
+    /// <summary>Copies all fields of another description to this one.</summary>
     public void CopyFrom(BulletInfo other) => copyAllFields(this, other);
 
     /// <summary>Compiles a method that assigns each public field, so that a new field can't be forgotten.</summary>

@@ -16,7 +16,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     readonly Stack<Bullet> unusedBullets = new();
     GameManager game = null!;
 
-    /// <summary>Whether the battle has been updated in this fixed step.</summary>
+    /// <summary>Whether <see cref="BattleUpdate"/> has been called in this fixed step. If not, the bullets stand still.</summary>
     bool hasUpdatedBattle;
 
     /// <summary>Seconds of battle time that have elapsed. They also elapse between two battles, so that the pictures of effects go on moving.</summary>
@@ -45,7 +45,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
             FireBullet(info.alsoFires);
     }
 
-    /// <summary>Ends all bullets.</summary>
+    /// <summary>Ends all bullets, also those that other bullets fire when they end.</summary>
     public void DestroyAll()
     {
         while (bulletList.Count > 0)
@@ -60,7 +60,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         RemoveEndedBullets();
     }
 
-    /// <summary>Prepares the field for the next wave. Only the bullets of the player's heroes stay, except for poison.</summary>
+    /// <summary>Called before the next wave of enemies. Only bullets that the player's heroes have fired stay, but their poison clouds end, too.</summary>
     public void EndEffectsBeforeNextWave()
     {
         // Some bullets fire another one when they end, which is added at the end of the list. The loop runs forwards, so that it reaches these bullets, too.
@@ -115,7 +115,10 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         hasUpdatedBattle = false;
     }
 
-    /// <summary>Makes the previous position of each projectile equal to the present one, because nothing has moved in this step.</summary>
+    /// <summary>
+    /// Called in a fixed step in which the bullets haven't moved. Makes their previous positions equal to the present ones, so that they are drawn standing
+    /// still.
+    /// </summary>
     void StandStill()
     {
         foreach (Bullet bullet in bulletList)
@@ -124,10 +127,10 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
 
     void FireBullet(BulletInfo info)
     {
-        bool replacesOlderBuff = info.buffType != eBuffType.None && info.parentObject is not null;
+        bool isBuffOnUnit = info.buffType != eBuffType.None && info.parentObject is not null;
         for (int copyIndex = 0; copyIndex < info.bulletCount; copyIndex++)
         {
-            if (replacesOlderBuff)
+            if (isBuffOnUnit)
                 EndEqualBuffOnSameUnit(info);
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
@@ -135,8 +138,8 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
             bullet.Info.startDelay = copyIndex * info.delayPerBullet;
             bullet.Init();
             bulletList.Add(bullet);
-            bool isSmoke = info.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
-            if (isSmoke)
+            bool makesEnemiesMiss = info.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
+            if (makesEnemiesMiss)
                 smokeAreas.Add(bullet);
             info.target?.AddBullet(bullet.Info);
         }

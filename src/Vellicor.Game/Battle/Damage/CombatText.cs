@@ -8,10 +8,16 @@ public sealed class CombatText
     /// <summary>The phases of the animation in their order. The texts of critical hits don't rise.</summary>
     public enum Phase { Pop, Rest, Rise, Gone }
 
-    // The durations of the phases: resting in real seconds, the others in seconds of battle time.
+    /// <summary>Seconds of battle time in which a text pops up.</summary>
     const float PopTime = 0.3f;
+
+    /// <summary>Seconds of battle time in which the text of a critical hit pops up.</summary>
     const float CriticalPopTime = 0.6f;
+
+    /// <summary>Seconds in real time for which a text then stands still.</summary>
     const float RestTime = 0.2f;
+
+    /// <summary>Seconds of battle time in which a text finally rises and disappears.</summary>
     const float RiseTime = 0.6f;
 
     public eCombatTextType combatTextType;
@@ -24,7 +30,7 @@ public sealed class CombatText
     /// <summary>How far newer texts have pushed this one up, in canvas units.</summary>
     public float offsetY;
 
-    /// <summary>Texts with a greater depth are drawn over the others.</summary>
+    /// <summary>Texts with a greater depth are drawn in front of the others.</summary>
     public int depth;
 
     Unit? target;

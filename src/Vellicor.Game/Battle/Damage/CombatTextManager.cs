@@ -9,7 +9,7 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     /// <summary>The highest number of lines by which newer texts push an older one up.</summary>
     const int MaxLines = 9;
 
-    /// <summary>The lowest depth of a text that doesn't stand for a critical hit.</summary>
+    /// <summary>The lowest depth of all texts but those of critical hits.</summary>
     const int MinUsualDepth = 2;
 
     /// <summary>Texts of critical hits have depths from 1000 to 1999, so they are drawn over all others.</summary>
@@ -26,7 +26,7 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     /// <summary>Shows a text over a unit, unless the player's options hide it.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
     {
-        if (amount <= 0 || !IsWanted(damageType, target) || PowerSavingManager.Instance.IsPowerSavingMode())
+        if (amount <= 0 || !IsShownByOptions(damageType, target) || PowerSavingManager.Instance.IsPowerSavingMode())
             return;
         bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
         if (isCritical)
@@ -103,18 +103,18 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     }
 
     /// <summary>Whether the player's options show this text: all texts, only what the player's side does, or only what the enemies do.</summary>
-    static bool IsWanted(eDamageType damageType, Unit target)
+    static bool IsShownByOptions(eDamageType damageType, Unit target)
     {
-        const eOptionType areTextsShown = eOptionType.ShowCombatText;
-        const eOptionType whoseTextsAreShown = eOptionType.CombatShowText;
         const int onlyOfPlayer = 1;
         const int onlyOfEnemies = 2;
 
-        if (!GameOption.GetOptionValue(areTextsShown).ToBool())
+        bool areTextsShown = GameOption.GetOptionValue(eOptionType.ShowCombatText).ToBool();
+        if (!areTextsShown)
             return false;
         bool isHeal = damageType == eDamageType.Heal;
         bool isDoneByPlayer = isHeal ? target.IsAlly() : !target.IsAlly();
-        return GameOption.GetOptionValue(whoseTextsAreShown) switch
+        int whoseTextsAreShown = GameOption.GetOptionValue(eOptionType.CombatShowText);
+        return whoseTextsAreShown switch
         {
             onlyOfPlayer => isDoneByPlayer,
             onlyOfEnemies => !isDoneByPlayer,

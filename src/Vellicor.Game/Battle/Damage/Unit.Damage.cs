@@ -4,13 +4,16 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Calculates the effect of every hit. A unit that loses all its health dies in its next step, not here.</summary>
+/// <summary>This part of the class calculates the effect of every hit on a unit.</summary>
 public abstract partial class Unit
 {
     /// <summary>The highest ratio of a target's armour that gear can ignore.</summary>
     const float MaxIgnoredArmor = 0.8f;
 
-    /// <summary>The value of a hit's <c>ignoredArmorRatio</c> if all armour counts. All lower values are really the ratio that the hit ignores.</summary>
+    /// <summary>
+    /// If a hit has this value as its <c>ignoredArmorRatio</c>, all of the target's armour counts. A lower value is the ratio of the armour that the hit
+    /// ignores.
+    /// </summary>
     internal const float IgnoresNoArmor = 1f;
 
     /// <summary>The highest probability with which a unit evades a hit.</summary>
@@ -22,7 +25,7 @@ public abstract partial class Unit
     /// <summary>The lowest ratio of the attacker's damage that a target takes, however strong its armour is.</summary>
     internal const float MinDamageRatio = 0.05f;
 
-    /// <summary>A critical hit adds this ratio to the damage, and the attacker's rate of critical damage in addition.</summary>
+    /// <summary>The ratio of the damage that a critical hit adds to it. The attacker's rate of critical damage is added to this ratio.</summary>
     const float CriticalDamageRatio = 2f;
 
     /// <summary>Hits or heals this unit, without any further effect.</summary>
@@ -63,12 +66,12 @@ public abstract partial class Unit
         if (isLastHit)
             hitDamage = SaturatingMath.Multiply(hitDamage, 2);
 
-        // A dummy shows the whole damage, however little health it has.
+        // A hit takes at most the health that the unit still has. Only training dummies show the whole damage.
         long maxDamage = IsDummy ? long.MaxValue : curHP;
         hitDamage = Math.Min(hitDamage, maxDamage);
         if (hitDamage <= 0)
             return;
-        // The lowest possible damage of a hit is a ratio of the attacker's damage. It doesn't increase with the duration of the battle.
+        // However strong the armour is, a part of the attacker's damage always counts. This minimum doesn't increase with the duration of the battle.
         long minDamage = Util.ToLong(damage * MinDamageRatio);
         hitDamage = Math.Min(Math.Max(hitDamage, minDamage), maxDamage);
 
@@ -157,8 +160,8 @@ public abstract partial class Unit
 
         long armor = GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence);
         hitDamage = Util.ToLong(hitDamage - countedArmorRatio * armor);
-        bool isConductedByElectricity = damageType == MagicDamage && hitDamage > 0;
-        if (isConductedByElectricity)
+        bool isMagic = damageType == MagicDamage;
+        if (isMagic && hitDamage > 0)
             hitDamage = AddElectricityBonus(hitDamage);
         return Math.Max(hitDamage, 1);
     }

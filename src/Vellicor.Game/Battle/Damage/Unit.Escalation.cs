@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Increases the damage the longer a battle lasts, so that every battle comes to an end.</summary>
+/// <summary>This part of the class increases the damage of hits the longer a battle lasts, so that every battle comes to an end.</summary>
 public abstract partial class Unit
 {
     /// <summary>Seconds of battle time after which the hits of both sides get harder: in most kinds of battle, and on the stage ladder.</summary>

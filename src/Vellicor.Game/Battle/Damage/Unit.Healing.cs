@@ -4,7 +4,7 @@ using static Vellicor.Game.eSkillEffectType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Heals units, and carries out what some effects and gear do after a hit: they heal the attacker or the target, or reflect damage to the attacker.
+/// This part of the class heals the unit. After a hit on the unit, some effects and gear also heal the attacker, or reflect damage to the attacker.
 /// </summary>
 public abstract partial class Unit
 {

@@ -4,8 +4,8 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates the hits of areas on the ground whose damage is a ratio of the unit's health. They can't be evaded or critical, don't escalate, and the damage
-/// meter doesn't count them.
+/// This part of the class calculates the hits of areas on the ground whose damage is a ratio of the unit's health. Such hits can't be evaded or critical, and
+/// the damage meter doesn't count them.
 /// </summary>
 public abstract partial class Unit
 {

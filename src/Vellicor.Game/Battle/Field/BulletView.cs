@@ -2,18 +2,22 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws one bullet.</summary>
+/// <summary>Draws one projectile or another effect on the battlefield.</summary>
 sealed class BulletView : Graphic
 {
-    // Seconds of battle time in which all frames of a picture are shown once: a repeated picture, and one that is shown only once.
+    /// <summary>Seconds of battle time after which the frames of a repeated picture begin again.</summary>
     const float LoopTime = 1.2f;
+
+    /// <summary>Seconds of battle time in which the frames of an effect are shown that isn't repeated.</summary>
     const float BurstTime = 0.9f;
 
     /// <summary>Seconds of battle time in which a repeated picture fades in and out.</summary>
     const float FadeTime = 0.25f;
 
-    // The factors by which the pictures of effects are scaled: those that are repeated, and those that are shown only once.
+    /// <summary>The factor for the size of an effect whose frames are repeated.</summary>
     const float LoopScale = 0.85f;
+
+    /// <summary>The factor for the size of an effect whose frames are shown only once.</summary>
     const float BurstScale = 0.72f;
 
     const float TrailWidth = 5f, TrailLength = 70f;
@@ -26,7 +30,7 @@ sealed class BulletView : Graphic
     bool hasTrail;
 
     /// <summary>Prepares the drawing of a bullet. Returns false if all its frames have been shown.</summary>
-    public bool TryShow(Bullet bullet)
+    public bool TryPrepareDrawing(Bullet bullet)
     {
         BulletInfo info = bullet.Info;
         bool isProjectile = info.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;

@@ -11,7 +11,8 @@ sealed class BulletsView : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        bool hasLowGraphics = GameOption.GetOptionValue(eOptionType.GameGraphics) == 0;
+        const int lowGraphics = 0;
+        bool hasLowGraphics = GameOption.GetOptionValue(eOptionType.GameGraphics) == lowGraphics;
         bool showsEffects = !PowerSavingManager.Instance.IsPowerSavingMode() && !hasLowGraphics;
         IReadOnlyList<Bullet> bullets = BulletManager.Instance.GetBulletList();
         int shownCount = 0;
@@ -24,7 +25,7 @@ sealed class BulletsView : Graphic
             if (!showsEffects && !isOrdinaryProjectile)
                 continue;
             BulletView unusedView = GetOrAddView(shownCount);
-            if (unusedView.TryShow(bullet))
+            if (unusedView.TryPrepareDrawing(bullet))
                 shownCount++;
         }
         HideViewsFrom(shownCount);

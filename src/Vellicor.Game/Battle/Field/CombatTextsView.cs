@@ -30,14 +30,17 @@ sealed class CombatTextsView : Graphic
     const int MaxLargeNumbers = 7;
     const float ScaleInCrowd = 0.8f;
 
-    /// <summary>The slots over a unit's head, as offsets in canvas units.</summary>
+    /// <summary>The offsets of the up to three numbers over a unit's head, in canvas units.</summary>
     static readonly Vector2[] slotOffsets = [new(0f, 0f), new(-42f, -20f), new(42f, -24f)];
     const int NoSlot = -1;
 
-    /// <summary>The ratio by which the distance between a unit's numbers grows while they rise by <see cref="RiseHeight"/>.</summary>
+    /// <summary>How much farther apart the numbers of a unit are when they have risen by <see cref="RiseHeight"/>: 0.4 is 40 %.</summary>
     const float Drift = 0.4f;
 
-    /// <summary>The distances by which a number can be moved down so that it doesn't cover the numbers of other units. The smallest distances come first.</summary>
+    /// <summary>
+    /// The distances by which a number can be moved down (or up if negative) so that it doesn't cover the numbers of other units. The first one that helps is
+    /// used.
+    /// </summary>
     static readonly float[] verticalShifts = [0f, -LineHeight, LineHeight, -2f * LineHeight, 2f * LineHeight, -3f * LineHeight, 3f * LineHeight];
     const float LineHeight = 24f;
 
@@ -47,7 +50,7 @@ sealed class CombatTextsView : Graphic
     static readonly Easing pop = Easings.CreateThrough((0f, 0.4f), (0.35f, 1.25f), (1f, 1f));
     static readonly Easing criticalPop = Easings.CreateThrough((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
 
-    /// <summary>The number that shows each text object. When a text object is used again for a later text, so is its number.</summary>
+    /// <summary>The number on the screen that belongs to each text object. Both objects are used again for later texts.</summary>
     readonly Dictionary<CombatText, ShownNumber> shownNumbers = [];
 
     public Camera Camera { get; set; } = null!;
@@ -58,13 +61,13 @@ sealed class CombatTextsView : Graphic
         public CombatText Text { get; } = text;
         public Label Label { get; } = label;
 
-        /// <summary>The version of the text that the label shows.</summary>
+        /// <summary>The <see cref="CombatText.Version"/> that the text object had when the label was written.</summary>
         public int ShownVersion;
 
-        /// <summary>Whether the label still shows a previous text, because the text object has been used again.</summary>
+        /// <summary>Whether the text object has got a new text since the label was written.</summary>
         public bool IsOutdated => ShownVersion != Text.Version;
 
-        /// <summary>The index of the slot over the unit's head, or <see cref="NoSlot"/> if the number isn't drawn.</summary>
+        /// <summary>The index of the number's offset in <see cref="slotOffsets"/>, or <see cref="NoSlot"/> if the number isn't drawn.</summary>
         public int Slot = NoSlot;
 
         /// <summary>How many equal numbers are drawn as this one number.</summary>
@@ -86,7 +89,7 @@ sealed class CombatTextsView : Graphic
         /// <summary>The position from which the number would rise if no other number were in its way.</summary>
         public Vector2 UsualStartPosition => HeadPosition + slotOffsets[Slot] - new Vector2(0f, HeadDistance);
 
-        /// <summary>The position from which the number rises.</summary>
+        /// <summary>The position from which the number rises, after it has been moved out of the way of other numbers.</summary>
         public Vector2 StartPosition => UsualStartPosition + new Vector2(0f, VerticalShift);
     }
 
@@ -95,7 +98,7 @@ sealed class CombatTextsView : Graphic
         const int smallNumbers = 1;
         bool hasSmallFont = GameOption.GetOptionValue(eOptionType.CombatTextSize) == smallNumbers;
         List<CombatText> texts = CombatTextManager.Instance.texts;
-        // New numbers look for free slots, so the older ones that are still there have to be known first.
+        // Finds out which numbers are still over their units. Only then is it known which places over the units are free for new numbers.
         MarkNumbersOfPresentTexts(texts);
         foreach (CombatText text in texts)
             Show(text, hasSmallFont);

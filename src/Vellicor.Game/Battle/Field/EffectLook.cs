@@ -2,17 +2,16 @@ using static Vellicor.Game.eEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>How an effect is drawn. Effects that aren't listed are shown once, around the middle of the unit.</summary>
+/// <summary>How an effect is drawn.</summary>
 /// <param name="IsLooping">Whether the frames are repeated until the effect ends.</param>
-/// <param name="CentreHeight">
-/// The height of the picture's middle above the position of the effect, in the units in which the picture is drawn before it is scaled for the screen.
-/// </param>
+/// <param name="CentreHeight">The height of the picture's middle above the position of the effect, before the picture is scaled for the screen.</param>
 readonly record struct EffectLook(bool IsLooping, float CentreHeight)
 {
     const float OverHead = 50f;
     const float OnBody = 0f;
     const float OnGround = -46f;
 
+    /// <summary>The effects with a special look. All others are shown once, around the middle of the unit.</summary>
     static readonly (float CentreHeight, bool IsLooping, eEffectType[] Effects)[] rows =
     [
         (OverHead, true,  [StunEffect, SleepyEffect, ConfusionEffect, CaptivateEffect, VisionBuff, StarEffect, ProvocationEffect, InterruptSkillCasting,

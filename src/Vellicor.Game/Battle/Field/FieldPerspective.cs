@@ -8,16 +8,22 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class FieldPerspective
 {
-    // The height of the middle row, the distance between two rows, and the distance of the front column from the centre, as the battle is calculated with them.
-    // They are in field units.
+    /// <summary>The height of the middle row with which the battle is calculated, in field units.</summary>
     const float MiddleRowY = UnitManager.MiddleRowY;
+
+    /// <summary>The distance between two rows with which the battle is calculated, in field units.</summary>
     const float RowDistance = UnitManager.RowDistance;
+
+    /// <summary>The distance of the front column from the centre with which the battle is calculated, in field units.</summary>
     const float FrontColumnX = UnitManager.FrontColumnX;
 
-    // The distance between two rows, and that of the front column from the centre, as they are drawn on the screen. MiddleRowOffset moves all rows down, or up
-    // if it is negative. All are in canvas units.
+    /// <summary>The distance between two rows on the screen, in canvas units.</summary>
     const float DrawnRowDistance = 60f;
+
+    /// <summary>The distance of the front column from the centre on the screen, in canvas units.</summary>
     const float DrawnFrontColumnX = 82f;
+
+    /// <summary>How far all rows are moved down on the screen, in canvas units. A negative value moves them up.</summary>
     const float MiddleRowOffset = -10f;
 
     /// <summary>How much nearer to the enemy each lower row stands, in canvas units.</summary>
@@ -26,7 +32,7 @@ public sealed class FieldPerspective
     /// <summary>How many canvas units one field unit takes up in the area behind a team's front column.</summary>
     const float ColumnScale = 73f;
 
-    /// <summary>The distance from the middle row, in rows, up to which figures get larger and nearer to the enemy with each lower row.</summary>
+    /// <summary>Figures get larger and nearer to the enemy with each lower row, up to this number of rows from the middle one.</summary>
     const float MaxRow = 1.5f;
 
     /// <summary>The ratio by which figures of the lower row are larger than those of the middle row.</summary>
@@ -72,7 +78,7 @@ public sealed class FieldPerspective
         float drawnDistance = distanceOfMiddleRow - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
         float drawnDepth = DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset;
 
-        // The distance and the depth are in canvas units so far. The side of the field, which is the sign of x, stays the same.
+        // Converts the distance from canvas units to field units. With the sign of position.X, the unit stays on its own side of the field.
         float x = MathF.CopySign(drawnDistance * pictureScale, position.X);
         float y = MiddleRowY - drawnDepth * pictureScale;
         return new Vector2(x, y);
@@ -103,8 +109,7 @@ public sealed class FieldPerspective
     /// <summary>Converts the position at which something is drawn back to the position with which the battle is calculated.</summary>
     public static Vector2 Unproject(Vector2 drawnPosition)
     {
-        // The position is found by trial: each round projects it, and corrects it by the distance from the wanted point.
-        // The projection moves neighbouring positions almost alike, so the error shrinks quickly.
+        // The number of times that the estimated position is corrected. Each correction makes the error much smaller.
         const int roundsUntilErrorIsTiny = 8;
         Vector2 estimate = drawnPosition;
         for (int round = 0; round < roundsUntilErrorIsTiny; round++)

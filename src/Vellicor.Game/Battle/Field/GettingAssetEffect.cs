@@ -6,8 +6,10 @@ namespace Vellicor.Game;
 /// <summary>Draws coins that spring from a dead monster and fly to the counter of the player's coins. The counter already includes these coins.</summary>
 public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 {
-    // The start and the duration of both phases in seconds. First the coins spring apart, and then they fly to the counter.
+    /// <summary>When the coins start to spring apart, and how long this takes, in seconds.</summary>
     const float BurstStart = 0.1f, BurstTime = 0.2f;
+
+    /// <summary>When the coins start to fly to the counter, and how long this takes, in seconds.</summary>
     const float FlightStart = 0.4f, FlightTime = 0.7f;
 
     /// <summary>The size of a coin in canvas units, and the factor for its size at the counter.</summary>
@@ -118,7 +120,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 
         static void DrawGroup(in DrawContext context, CoinGroup group, Vector2 goal)
         {
-            // The coins burst onto an oval with these radii. Half of them only get as far as the inner ratio says.
+            // The coins burst apart to the edge of an oval with these radii. Every second coin only gets as far as innerRatio of the way.
             const float radiusX = 44f;
             const float radiusY = 26f;
             const float innerRatio = 0.6f;

@@ -23,7 +23,7 @@ public sealed class HPBar : Component
     static readonly Color allyColor = Util.ToColor(3, 206, 21);
     static readonly Color enemyColor = Util.ToColor(206, 201, 3);
 
-    /// <summary>The colour of the rim around the bar of an enemy. It helps players who can't tell green from yellow.</summary>
+    /// <summary>The colour of the rim around the health bar of an enemy. It helps players who can't tell the colours of the bars apart.</summary>
     static readonly Color rimColor = Util.ToColor(255, 235, 171);
 
     /// <summary>Stands for the time of the last hit if the unit hasn't been hit yet. It is so long ago that the bar doesn't flash.</summary>
@@ -54,7 +54,7 @@ public sealed class HPBar : Component
         return bar;
     }
 
-    /// <param name="pooledBar">The pool's record of this bar.</param>
+    /// <param name="pooledBar">The pool's entry for this bar, with which the bar is returned later.</param>
     public void AttachTo(Unit unit, PoolingObjectInfo pooledBar)
     {
         this.pooledBar = pooledBar;

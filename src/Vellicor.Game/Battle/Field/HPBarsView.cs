@@ -2,15 +2,13 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws the health bars over the figures.</summary>
+/// <summary>Draws the health bars of all units in front of the figures.</summary>
 sealed class HPBarsView : Graphic
 {
     /// <summary>The bars of tall units are drawn no higher than this, because the cards of the main screen are above.</summary>
     public const float MinY = 202f;
 
-    /// <summary>
-    /// The distance between a figure's head and its health bar, in the units in which the figure is drawn before it is scaled for the screen.
-    /// </summary>
+    /// <summary>The distance between a figure's head and its health bar, before the figure is scaled for the screen.</summary>
     const float HeadDistance = 9f;
 
     public Camera Camera { get; set; } = null!;

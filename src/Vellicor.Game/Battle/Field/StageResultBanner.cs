@@ -35,8 +35,11 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
     Label titleLabel = null!, detailLabel = null!;
     Vector2 position;
 
-    /// <summary>Seconds since the banner appeared, and after which it disappears.</summary>
-    float elapsed, lifetime;
+    /// <summary>Seconds since the banner appeared.</summary>
+    float elapsed;
+
+    /// <summary>Seconds after which the banner disappears.</summary>
+    float lifetime;
 
     bool isVictory;
 

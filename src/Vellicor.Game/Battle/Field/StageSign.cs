@@ -11,8 +11,10 @@ sealed class StageSign : Component
     /// <summary>Seconds in which the sign grows and shrinks again.</summary>
     const float PopTime = 0.35f;
 
-    // When a new stage begins, the sign with its number grows for a moment by one of these ratios.
+    /// <summary>The ratio by which the sign grows for a moment when a new stage begins.</summary>
     const float UsualGrowth = 0.16f;
+
+    /// <summary>The ratio by which the sign grows for a moment when a stage with stars begins.</summary>
     const float GrowthAtMilestone = 0.3f;
 
     const float StarSize = 30f;
@@ -75,15 +77,15 @@ sealed class StageSign : Component
     void OnTextWritten(string text)
     {
         bool isFirstText = shownText.Length == 0;
-        bool isOtherStage = !isFirstText && text != shownText;
-        if (isOtherStage)
+        bool hasTextChanged = !isFirstText && text != shownText;
+        if (hasTextChanged)
             StartGrowing();
         shownText = text;
 
         GameManager game = GameManager.Instance;
         int stage = game.GetCurrentStage();
         isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % StagesPerMilestone == 0;
-        if (isMilestone && isOtherStage && stage != lastFanfareStage)
+        if (isMilestone && hasTextChanged && stage != lastFanfareStage)
         {
             lastFanfareStage = stage;
             SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);

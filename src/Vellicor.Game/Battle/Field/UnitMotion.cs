@@ -39,7 +39,7 @@ sealed class UnitMotion
     const float FallTime = 0.24f, FallAngle = 1.45f;
     const float CheerTime = 0.42f, CheerHeight = 20f;
 
-    /// <summary>The number of rounds of its idle clip in which a figure blinks once.</summary>
+    /// <summary>A figure blinks once while its idle clip is played this number of times.</summary>
     const int RoundsPerBlink = 3;
 
     /// <summary>The time when the figure was last drawn.</summary>
@@ -62,7 +62,7 @@ sealed class UnitMotion
     Vector2 position;
     int lastIdleFrame;
 
-    /// <summary>How often the idle clip has started again.</summary>
+    /// <summary>The number of times that the idle clip has started again.</summary>
     int idleRounds;
 
     bool isFirstFrame;
@@ -86,8 +86,10 @@ sealed class UnitMotion
     public bool IsCheering { get; private set; }
     public bool IsMoving { get; private set; }
 
-    /// <summary>When and where the figure last started to run.</summary>
+    /// <summary>The time when the figure last started to run.</summary>
     public double RunStartTime { get; private set; }
+
+    /// <summary>The position at which the figure last started to run.</summary>
     public Vector2 RunStartPosition { get; private set; }
 
     /// <summary>Prepares the figure for another unit.</summary>
@@ -102,12 +104,12 @@ sealed class UnitMotion
         cheersWithProgress = 0.0;
         lean = 0f;
         isFirstFrame = true;
-        LetFiguresBlinkOneAfterTheOther();
+        ChooseFirstBlink();
     }
 
-    void LetFiguresBlinkOneAfterTheOther() => idleRounds = (int)(phase * RoundsPerBlink);
+    void ChooseFirstBlink() => idleRounds = (int)(phase * RoundsPerBlink);
 
-    /// <summary>Returns a phase from 0 to 1. The phases of any number of units are spread evenly, as multiples of the golden ratio are.</summary>
+    /// <summary>Returns a different number from 0 to 1 for each unit. Multiples of the golden ratio spread these numbers evenly.</summary>
     static float GetEvenlySpreadPhase(int unitNumber)
     {
         const float goldenRatio = 0.618034f;
@@ -225,7 +227,8 @@ sealed class UnitMotion
             fallStart = NotFallen;
             return 0f;
         }
-        if (fallStart < 0.0)
+        bool startsToFall = fallStart == NotFallen;
+        if (startsToFall)
             fallStart = currentTime;
         float progress = Math.Min((float)(currentTime - fallStart) / FallTime, 1f);
         return (unit.IsFlipped() ? FallAngle : -FallAngle) * progress * progress;

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Draws the short effects around a figure: smoke when it appears, sparks when it is hit, and dust when it starts to run.</summary>
+/// <summary>
+/// This part of the class draws the short effects around a figure: smoke when it appears, sparks when it is hit, and dust when it starts to run.
+/// </summary>
 public sealed partial class UnitView
 {
-    // The duration of each effect in seconds, and the factor for the size of its picture.
+    // For each effect: its duration in seconds, and the factor for the size of its picture.
     const float SmokeTime = 0.6f, SmokeScale = 1.1f;
     const float SparkTime = 0.28f, SparkScale = 0.6f;
     const float DustTime = 0.4f, DustScale = 0.9f;
@@ -50,10 +52,10 @@ public sealed partial class UnitView
             sparkStart = World.ElapsedTime;
         DrawBurst(context, "HitEffect1", position + sparkOffset * scale, scale * SparkScale, sparkStart, SparkTime);
         if (isNewSpark)
-            LetSparkJumpAfterFirstFrame();
+            ChooseRandomSparkOffset();
     }
 
-    void LetSparkJumpAfterFirstFrame() =>
+    void ChooseRandomSparkOffset() =>
         sparkOffset = new Vector2(World.VisualRandom.Range(-MaxSparkX, MaxSparkX), World.VisualRandom.Range(-MaxSparkY, MaxSparkY));
 
     float GetSecondsSince(TimeSpan time) => (float)(World.ElapsedTime - time).TotalSeconds;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Chooses the picture of the figure for each moment, and keeps the pictures that have been loaded.</summary>
+/// <summary>This part of the class chooses the picture of the figure for each moment, and keeps the pictures that have been loaded.</summary>
 public sealed partial class UnitView
 {
     /// <summary>Frames per second of the clip for walking while the party goes to the next stage.</summary>
@@ -19,10 +19,10 @@ public sealed partial class UnitView
     /// <summary>Whether the loaded pictures show an ally. Enemies are drawn in other colours.</summary>
     bool areFramesOfAlly;
 
-    /// <summary>The picture that was drawn last.</summary>
+    /// <summary>The picture that was drawn last. It is drawn again while a critical hit freezes the figure.</summary>
     Image? lastFrame;
 
-    /// <summary>A picture whose bounds are as high as the figure.</summary>
+    /// <summary>A picture whose height is the height of the figure. It isn't drawn, but only measured.</summary>
     Image? stature;
 
     Image GetStature(Unit unit) => stature ??= World.GetService<IImageSource>().GetPicture($"Stature/{unit.unitID}");

@@ -11,14 +11,19 @@ public sealed partial class UnitView : Component
     /// <summary>The distance from a unit's position, which is the middle of its body, down to its feet.</summary>
     public const float FeetOffset = 52f;
 
-    /// <summary>The scale of a unit of ordinary size, and the factor for the pictures of its figure.</summary>
-    const float UsualUnitScale = 1.2f, UsualFigureScale = 0.74f;
+    /// <summary>The value of <see cref="Unit.ownScale"/> for a unit of ordinary size.</summary>
+    const float UsualUnitScale = 1.2f;
+
+    /// <summary>The factor by which the pictures of a unit of ordinary size are scaled.</summary>
+    const float UsualFigureScale = 0.74f;
 
     /// <summary>The lowest value of each colour channel of a figure. So a hit colours the figure, but doesn't hide it.</summary>
     const float MinColorValue = 0.55f;
 
-    /// <summary>The figures that a charging unit leaves behind, and their distance.</summary>
+    /// <summary>The number of paler copies of the figure that follow a unit while it charges at an enemy.</summary>
     const int AfterimageCount = 2;
+
+    /// <summary>The distance from one of these copies to the next.</summary>
     const float AfterimageDistance = 20f;
 
     const string RingPicture = "Kit/ground ring", GreyRingPicture = RingPicture + IImageSource.GreySuffix;
@@ -31,7 +36,7 @@ public sealed partial class UnitView : Component
 
     readonly UnitMotion motion = new();
 
-    /// <summary>The unit that was drawn last.</summary>
+    /// <summary>The unit that was drawn last. If it isn't <see cref="unit"/>, the figure starts anew for another unit.</summary>
     Unit? drawnUnit;
 
     /// <summary>The number of units that the team had when the unit was first drawn.</summary>

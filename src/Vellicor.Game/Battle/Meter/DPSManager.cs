@@ -107,8 +107,8 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
         eMeter meter = BattleKind.Get(gameType).Meter;
         if (meter == eMeter.None)
             return;
-        bool doSameHeroesFightAgain = meter == eMeter.Stage;
-        if (!doSameHeroesFightAgain)
+        bool isLadder = meter == eMeter.Stage;
+        if (!isLadder)
         {
             tabs[(int)meter].RemoveHeroes();
             return;

@@ -5,7 +5,7 @@ public sealed class DPSRow : Component
 {
     public const float Height = 84f;
 
-    /// <summary>The distance from one row to the next.</summary>
+    /// <summary>The distance from the top of one row to the top of the next, in canvas units.</summary>
     public const float Pitch = 90f;
 
     // The left edges of the texts and of the progress bars, and the width of the bars with their icons.

@@ -67,7 +67,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         tabs.ShowAllTabsOrOnly(onlyTab);
         for (int i = 0; i < tabNames.Length; i++)
         {
-            // If there is only one tab, the other tabs are hidden, so their names don't matter.
+            // If only one tab is shown, its name depends on the battle. The other tabs get the same name, which nobody sees.
             string name = hasOnlyOneTab ? GetNameOfOnlyTab(game.GetCurrentGameType()) : tabNames[i];
             tabs.SetCaption(i, Locale.Text(name));
         }
@@ -109,7 +109,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     {
         guildAllyList.Clear();
         guildAllyList.AddRange(UnitManager.Instance.GetAllyList().Select(unit => unit.hero).OfType<Hero>());
-        // The tab was opened before the battle, and still contains the heroes of the previous battle.
+        // Removes the heroes of the previous battle from the damage meter.
         dpsManager.RestartCounting(game.GetCurrentGameType());
         UpdateHeroList();
     }
@@ -135,7 +135,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
             UpdateRows();
     }
 
-    /// <summary>Updates the rows for the last time after the end of a battle. BattleUpdate isn't called any more then.</summary>
+    /// <summary>Updates the rows after the end of a battle, when BattleUpdate isn't called any more.</summary>
     protected override void OnFixedStep()
     {
         if (game.IsBattleOver() && dpsManager.ShouldUpdateRows(shownTab))
@@ -170,14 +170,14 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     void UpdateRows()
     {
-        bool areHeroesOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
-        Hero? selectedHero = areHeroesOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
+        bool isWithGuildMembers = game.Kind.Has(eBattleTrait.WithGuildMembers);
+        Hero? selectedHero = isWithGuildMembers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
         IReadOnlyList<KeyValuePair<Hero, DPSInfo>> ranking = dpsManager.GetRanking(shownTab);
         for (int i = 0; i < Math.Min(rows.Count, ranking.Count); i++)
         {
             Hero hero = ranking[i].Key;
             DPSInfo damage = ranking[i].Value;
-            string name = areHeroesOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
+            string name = isWithGuildMembers ? hero.GetUserNickname() : hero.GetHeroName();
             rows[i].UpdateRow(hero, rank: i + 1, damage, dpsManager.GetTotal(shownTab), isSelected: hero == selectedHero, name);
         }
         dpsManager.MarkRowsAsUpdated(shownTab);

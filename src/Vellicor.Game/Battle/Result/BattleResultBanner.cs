@@ -115,8 +115,8 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     public bool IsShown() => Object.ActiveSelf;
 
     /// <summary>Shows the result of a battle. The player returns to the stage ladder when the banner closes.</summary>
-    /// <param name="rewards">The rewards, which the player has already got or which are on their way.</param>
-    /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
+    /// <param name="rewards">The rewards that the banner shows. They have already been given or sent.</param>
+    /// <param name="whereabouts">A text that says where the rewards are, such as in the mail. Empty if the player already has them.</param>
     public void ShowBattleResult(eBattleResult result, IReadOnlyList<AssetInfoClass> rewards, string whereabouts = "") =>
         Show(result, rewards, isSweep: false, whereabouts);
 
@@ -125,9 +125,10 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     public void ShowSweepResult(IReadOnlyList<AssetInfoClass> rewards, string whereabouts) =>
         Show(eBattleResult.Win, rewards, isSweep: true, whereabouts);
 
-    /// <param name="rewards">The rewards, which the player has already got or which are on their way.</param>
-    /// <param name="isSweep">Whether a level was swept. The present battle then continues when the banner closes.</param>
-    /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
+    /// <param name="rewards">The rewards that the banner shows. They have already been given or sent.</param>
+    /// <param name="isSweep">Whether the rewards are for a level that was cleared without a battle. The present battle then continues when the banner
+    /// closes.</param>
+    /// <param name="whereabouts">A text that says where the rewards are, such as in the mail. Empty if the player already has them.</param>
     public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewards, bool isSweep, string whereabouts = "")
     {
         bool isVictory = battleResult == eBattleResult.Win;

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Casts the skills that help the caster and its allies.</summary>
+/// <summary>This part of the class casts the skills that help the caster and its allies.</summary>
 public sealed partial class SkillData
 {
     /// <summary>The highest ratio of its health that a heal over time restores to a boss of the world map.</summary>
@@ -71,9 +71,9 @@ public sealed partial class SkillData
         buff.hitsNobody = true;
         buff.duration = skill.GetDurationTime();
         buff.isInFrontOfFigures = skill.skillID != Clean;
-        const eBuffType replacesEqualBuff = eBuffType.Buff;
-        const eBuffType staysBesideEqualBuffs = eBuffType.None;
-        buff.buffType = skill.skillID == ShoutOfBattleField ? staysBesideEqualBuffs : replacesEqualBuff;
+        const eBuffType replacingBuff = eBuffType.Buff;
+        const eBuffType additionalBuff = eBuffType.None;
+        buff.buffType = skill.skillID == ShoutOfBattleField ? additionalBuff : replacingBuff;
         skill.SetSkillEffect(buff);
         foreach (Unit ally in UnitManager.Instance.GetFirstLivingUnits(caster.team, skill.GetTargetCount()))
         {

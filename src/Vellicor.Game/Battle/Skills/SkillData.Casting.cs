@@ -3,8 +3,8 @@ using static Vellicor.Game.eEffectType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Casts a skill in battle: fills in the description of a bullet, and fires it once or several times. A bullet is a projectile, or any other effect that a skill
-/// puts on the battlefield. The methods in the last column of the table choose the targets.
+/// This part of the class casts a skill in battle. It describes a bullet, and fires it once or several times. A bullet is a projectile, or any other effect
+/// that a skill puts on the battlefield.
 /// </summary>
 public sealed partial class SkillData
 {
@@ -13,7 +13,7 @@ public sealed partial class SkillData
     /// <param name="Cast">Fires the skill's bullets. Receives the skill, its caster, and a description with what all bullets of the skill have in common.</param>
     readonly record struct CastDefinition(eSkillID Skill, eEffectType Effect, string Sound, Action<SkillData, Unit, BulletInfo> Cast);
 
-    /// <summary>All skills, in the order of <see cref="eSkillID"/>.</summary>
+    /// <summary>How each skill is cast, in the order of <see cref="eSkillID"/>.</summary>
     static readonly CastDefinition[] casts =
     [
         //  skill                        effect             sound              cast

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Casts the skills that weaken enemies without a hit.</summary>
+/// <summary>This part of the class casts the skills that weaken enemies without a hit.</summary>
 public sealed partial class SkillData
 {
     /// <summary>Puts a debuff on random enemies.</summary>
@@ -8,11 +8,11 @@ public sealed partial class SkillData
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.hitsNobody = true;
-        // A bullet with the type Debuff ends an older one of the same kind on the same unit. So new blindness replaces older blindness. A unit can be under the effects
-        // of several cries of fear at once, because these don't have the type Debuff.
-        const eBuffType replacesEqualDebuff = eBuffType.Debuff;
-        const eBuffType staysBesideEqualDebuffs = eBuffType.None;
-        debuff.buffType = isBlindness ? replacesEqualDebuff : staysBesideEqualDebuffs;
+        // A debuff with the type Debuff ends an older one of the same kind on the same unit. Blindness has this type. Cries of fear don't have it, so several
+        // of them can weaken a unit at once.
+        const eBuffType replacingDebuff = eBuffType.Debuff;
+        const eBuffType additionalDebuff = eBuffType.None;
+        debuff.buffType = isBlindness ? replacingDebuff : additionalDebuff;
         skill.SetSkillEffect(debuff);
         debuff.secondSkillEffectType = skill.skillEffectType2;
         debuff.secondSkillEffectValue = skill.skillEffectValue2;
@@ -20,8 +20,7 @@ public sealed partial class SkillData
         {
             AttachTo(debuff, enemy);
             float durationWithoutResistance = skill.GetDurationTime();
-            bool canBeResisted = isBlindness;
-            debuff.duration = canBeResisted ? enemy.GetDebuffDuration(durationWithoutResistance, isStun: false) : durationWithoutResistance;
+            debuff.duration = isBlindness ? enemy.GetDebuffDuration(durationWithoutResistance, isStun: false) : durationWithoutResistance;
             FireCopy(debuff);
         }
     }

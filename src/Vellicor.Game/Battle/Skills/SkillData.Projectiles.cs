@@ -3,7 +3,7 @@ using static Vellicor.Game.eEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>Casts the skills that fly: fireballs, horses and arrows. Velocities are in field units per second of battle time.</summary>
+/// <summary>This part of the class casts the skills that fly: fireballs, horses and arrows. Velocities are in field units per second of battle time.</summary>
 public sealed partial class SkillData
 {
     /// <summary>Shoots a projectile at the caster's target.</summary>

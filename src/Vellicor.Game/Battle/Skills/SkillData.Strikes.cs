@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Casts the skills that don't fly to an enemy, but appear where the enemy is and hurt it there.</summary>
+/// <summary>This part of the class casts the skills that don't fly to an enemy, but appear where the enemy is and hurt it there.</summary>
 public sealed partial class SkillData
 {
     /// <summary>Seconds of battle time for which the effect of a single strike is shown.</summary>

@@ -11,7 +11,7 @@ static class Monsters
     /// </summary>
     public static readonly (int Tenths, eUnitID[][] Groups)[] LadderKinds =
     [
-        // damage dealers
+        // damage dealers, with a probability of 4 in 10
         (4, [GetRanges((Ancientdragon, Dyoungeyestalk))]),
         (1,
         [
@@ -19,15 +19,15 @@ static class Monsters
             GetRanges((Grimknight, Dsteerer)),      // knights
             GetRanges((Rogue, Dnightstalker)),      // assassins
         ]),
-        // archers
+        // archers, with a probability of 1 in 10
         (1, [GetRanges((Archer, Dsatyrarcher))]),
-        // healers
+        // healers, with a probability of 1 in 10
         (1, [GetRanges((White, Dlilith))]),
-        // buffers
+        // buffers, which strengthen their team, with a probability of 1 in 10
         (1, [GetRanges((Oracle, Dshaman2))]),
-        // dark mages
+        // dark mages, with a probability of 1 in 10
         (1, [GetRanges((Ancientlich, Dundeadvampirelady))]),
-        // mages
+        // mages, with a probability of 1 in 10
         (1, [GetRanges((SeaserpentBoss, Dxfireshaman))]),
     ];
 

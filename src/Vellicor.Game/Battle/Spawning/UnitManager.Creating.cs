@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Creates single units, the player's heroes, and the enemies of the present battle.</summary>
+/// <summary>This part of the class creates single units, the player's heroes, and the enemies of the present battle.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The group index of units in battles without groups. In these battles, only the unit's position in the formation decides where it stands.</summary>
@@ -75,7 +75,7 @@ public sealed partial class UnitManager
         CreateEnemies();
     }
 
-    /// <summary>Creates all heroes in the formation of the player, or in that of the opponent.</summary>
+    /// <summary>Creates the heroes of one side: those in the player's formation, or those in the opponent's.</summary>
     public void CreateHeroes(eUnitTeam unitTeam)
     {
         UserData owner = GetOwner(unitTeam);

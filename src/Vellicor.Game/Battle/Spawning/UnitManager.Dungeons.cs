@@ -3,13 +3,13 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the units of dungeons and of resource islands.</summary>
+/// <summary>This part of the class creates the units of dungeons and of resource islands.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The number of the player's heroes who fight on a floor of the basement.</summary>
     internal const int BasementHeroes = 3;
 
-    /// <summary>The jobs in the order in which their heroes get the positions of the basement. The first position is the one in front.</summary>
+    /// <summary>The jobs of heroes, from the one that stands in front in the basement to the one that stands at the back.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
         eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDealer, eUnitJob.Assassin, eUnitJob.Buffer,
@@ -112,8 +112,8 @@ public sealed partial class UnitManager
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
     public bool TryCreateAllUnitsOfBasement()
     {
-        bool canFight = GetHeroes(eUnitTeam.Enemy).Count > 0;
-        if (!canFight)
+        bool hasOpponentHeroes = GetHeroes(eUnitTeam.Enemy).Count > 0;
+        if (!hasOpponentHeroes)
             return false;
         DestroyAll();
         CreateBasementHeroes(eUnitTeam.Ally);

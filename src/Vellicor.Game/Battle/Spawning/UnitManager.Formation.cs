@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Gives the heroes of a raid their slots in the formation behind the leader.</summary>
+/// <summary>This part of the class decides where each hero of a raid walks in the formation behind the leader.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The lowest number of slots that a formation has, including that of the leader.</summary>
@@ -24,8 +24,6 @@ public sealed partial class UnitManager
 
     readonly List<RaidSlot> raidSlots = [];
 
-
-
     /// <summary>The offset of a slot from the leader in field units, while the leader looks to the right.</summary>
     /// <param name="index">The index of the slot. Slots that aren't in the table lie above and below the others, because a longer formation wouldn't fit into the arena.</param>
     public static Vector2 GetRaidSlotOffset(int index)
@@ -37,17 +35,16 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// The offset from the leader for a slot that isn't in the table. These slots form columns: each column has four slots above the slots of the table, and four
-    /// below. Every second slot of a column is half a column farther back.
+    /// The offset from the leader for a hero who has no slot in the table. Such heroes walk above and below the others, in columns of four.
     /// </summary>
-    /// <param name="index">The index of the slot, where 0 is the first one that isn't in the table.</param>
+    /// <param name="index">The number of the slot, where 0 is the first one that isn't in the table.</param>
     static Vector2 GetOffsetBesideFormation(int index)
     {
         const int slotsPerSide = 4;
         const float slotHeight = 0.5f;
         const float firstSlotY = 2f;
 
-        // The slots come in pairs: one above the formation, and one below it at the same distance.
+        // Even numbers are above the formation. Each odd number is below it, at the same distance as the even number before it.
         int pair = index / 2;
         bool isBelow = index % 2 == 1;
         int column = pair / slotsPerSide;

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the enemies of the stage ladder: up to nine different monsters, or a dragon alone on every 500th stage.</summary>
+/// <summary>This part of the class creates the enemies of the stage ladder: up to nine different monsters, or a dragon alone on every 500th stage.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>Every stage whose number is a multiple of this has a boss.</summary>

@@ -4,18 +4,18 @@ using static Vellicor.Protocol.eUnitPosition;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates where a unit appears on the battlefield, in field units, from its position in the formation. The constants hold for the side of the enemies, on
-/// the right. The player's side is their mirror image.
+/// This part of the class calculates where a unit appears on the battlefield, in field units. The constants hold for the enemies' side, on the right. The
+/// player's side is their mirror image.
 /// </summary>
 public sealed partial class UnitManager
 {
     /// <summary>The middle one of the nine positions in a formation.</summary>
     const eUnitPosition MiddlePosition = E;
 
-    /// <summary>The height of the middle row of units.</summary>
+    /// <summary>The height of the middle row of units, in field units.</summary>
     internal const float MiddleRowY = 3.52f;
 
-    /// <summary>The distance between two rows of units.</summary>
+    /// <summary>The distance between two rows of units, in field units.</summary>
     internal const float RowDistance = 0.81f;
 
     /// <summary>The distance of a side's front column from the middle of the field.</summary>

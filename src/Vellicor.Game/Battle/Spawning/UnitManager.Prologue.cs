@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the enemies of the prologue: first the followers of the dark wizard, then the wizard himself.</summary>
+/// <summary>This part of the class creates the enemies of the prologue: first the followers of the dark wizard, then the wizard himself.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The wizard's followers in the order of their positions, beginning with the front column.</summary>

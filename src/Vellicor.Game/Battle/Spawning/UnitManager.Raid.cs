@@ -3,22 +3,21 @@ using static Vellicor.Game.eUnitState;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the heroes of a raid, and lets them follow the leader whom the player steers. UnitManager.Formation.cs gives them their slots.</summary>
+/// <summary>This part of the class creates the heroes of a raid, and lets them follow the leader whom the player steers.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The factor by which the leader walks faster while the player steers it.</summary>
     const float SteeringSpeedFactor = 1.5f;
 
     /// <summary>
-    /// The speed at which units that stand too close move apart, in field units per second of battle time. It holds for two units at the same position, and is
-    /// lower if there is some distance between them. So units neither tremble where they start to touch nor walk through each other.
+    /// The speed at which a unit with a push power of 1 pushes away another unit at the same position, in field units per second of battle time. If there is
+    /// some distance between the units, the speed is lower.
     /// </summary>
     const float SeparationSpeed = 24f;
 
-    /// <summary>Whether the player is steering the leader.</summary>
     bool isSteering;
 
-    /// <summary>The direction in which the player steers the leader.</summary>
+    /// <summary>The direction in which the player steers the leader, with length 1 and y going up.</summary>
     Vector2 steeringDirection;
 
     /// <summary>Creates the heroes that the player has chosen. The first of them leads.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Removes units from the field, and heals and revives heroes between two stages.</summary>
+/// <summary>This part of the class removes units from the field, and heals and revives heroes between two stages.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The ratio of its highest health with which a dead hero comes back in the next stage.</summary>
@@ -73,14 +73,14 @@ public sealed partial class UnitManager
             Unit? unitOnField = GetUnitOf(hero);
             if (unitOnField is not null && unitOnField.IsAlive())
                 continue;
-            // A hero that has died together with the last enemy may still be fading away.
+            // Removes the hero's old unit. It is still fading away if the hero died at the end of the stage.
             unitOnField?.Remove();
 
             Unit revivedUnit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
             long maxHealth = revivedUnit.GetMaxHP();
             revivedUnit.SetHP(Math.Min(Util.ToLong(maxHealth * healthRatio), maxHealth));
         }
-        // Some buffs go to the first allies of the list, so the order must not depend on who has died.
+        // Sorts the heroes as in the party. Some buffs go to the first heroes of the list, whoever has died before.
         allyList.Sort((a, b) => party.IndexOf(a.hero!).CompareTo(party.IndexOf(b.hero!)));
     }
 

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Searches for units: enemies, neighbours, the weakest allies. The returned lists are used again in the next step, so that a battle allocates nothing.
-/// Callers must not store these lists.
+/// This part of the class searches for units, such as the nearest enemies or the weakest allies. Callers must not store the returned lists, because searches in
+/// the next step fill the same lists again.
 /// </summary>
 public sealed partial class UnitManager
 {
-    // These functions are stored in fields, so that the methods that use them allocate nothing when they are called.
+    // This function and the next two are stored in fields, so that searches don't allocate new ones.
     static readonly Predicate<Unit> isUnhurt = unit => unit.IsMaxHp();
     static readonly Func<Unit, Unit, float> getHealthRatio = (unit, _) => unit.GetHPRatio();
     static readonly Func<Unit, Unit, float> getSquaredDistance =
@@ -174,7 +174,7 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>Makes all lists available again that search methods have returned. Called at the beginning of each step.</summary>
+    /// <summary>Called at the beginning of each step. Search methods may now use their lists again for new results.</summary>
     void ReleaseSearchResults() => usedSearchResults = 0;
 
     /// <summary>Returns an empty list that no other search in this step has returned.</summary>

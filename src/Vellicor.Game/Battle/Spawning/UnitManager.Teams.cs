@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the heroes of several players who fight side by side. Rings under the heroes tell the teams apart.</summary>
+/// <summary>This part of the class creates the heroes of several players who fight side by side. Rings under the heroes tell the teams apart.</summary>
 public sealed partial class UnitManager
 {
     /// <summary>The colours of the other players' teams. The player's own team has white rings.</summary>
@@ -45,7 +45,7 @@ public sealed partial class UnitManager
     /// </summary>
     public void CreateOneHeroOfEachPlayer(List<UserData?> userList, eUnitTeam team)
     {
-        bool areAllNamesReadable = userList.Count(user => user is not null) <= Formation.PositionCount;
+        bool hasFewPlayers = userList.Count(user => user is not null) <= Formation.PositionCount;
         for (int playerIndex = 0; playerIndex < userList.Count; playerIndex++)
         {
             UserData? user = userList[playerIndex];
@@ -61,7 +61,7 @@ public sealed partial class UnitManager
             Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group: playerIndex);
             unit.ShowRing(true);
             unit.SetRingColor(team == eUnitTeam.Enemy ? enemyRingColor : allyRingColor);
-            if (game.hasScreen && (isOwnHero || areAllNamesReadable))
+            if (game.hasScreen && (isOwnHero || hasFewPlayers))
                 unit.SetUserNickname(user.GetNickName());
         }
     }

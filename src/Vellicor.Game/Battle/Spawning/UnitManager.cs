@@ -21,7 +21,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     GameManager game = null!;
     float secondsSinceLastPick = PickingDelay;
 
-    /// <summary>Whether the positions that the units have before the current fixed step must still be stored.</summary>
+    /// <summary>Whether the units' positions still have to be stored in this fixed step, before the units move.</summary>
     bool mustStorePositions = true;
 
     /// <summary>The number of fixed steps since the battlefield was created.</summary>

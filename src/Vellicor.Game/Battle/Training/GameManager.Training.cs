@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Runs the training, in which the player's party fights against dummies for as long as the player likes.</summary>
+/// <summary>This part of the class runs the training, in which the player's party fights against dummies for as long as the player likes.</summary>
 public sealed partial class GameManager
 {
     TrainingInfo trainingInfo = new();

@@ -10,7 +10,9 @@ public sealed class Training : Component, iShow
     /// <summary>The size of the button of a position, and the distance from one to the next, in canvas units.</summary>
     const float ButtonSize = 96f, ButtonPitch = 104f;
 
-    /// <summary>The ends of the names of the two settings that store the player's last choice. The main server's key stands before them.</summary>
+    /// <summary>
+    /// The names of the settings that store the player's last choice. The key of the main server is put before them, so each server has its own.
+    /// </summary>
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
     readonly PositionButton[] positionButtons = new PositionButton[TrainingPositionInfo.PositionCount];

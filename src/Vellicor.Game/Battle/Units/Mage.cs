@@ -24,7 +24,7 @@ public abstract partial class Unit
 
         const string FlameSound = "flame-big-miss";
 
-        /// <summary>Stands for the sound that belongs to the kind of unit.</summary>
+        /// <summary>The value of a projectile's sound if the sound depends on the kind of unit that shoots.</summary>
         const string UsualSound = "";
 
         static readonly ProjectileKind poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
@@ -39,7 +39,7 @@ public abstract partial class Unit
         /// <summary>The description of the unit's projectiles. It is chosen with the first shot, and kept as long as the unit lives.</summary>
         BulletInfo? projectileInfo;
 
-        /// <summary>The sound of a shot, or "" for the one that belongs to the kind of unit.</summary>
+        /// <summary>The sound of a shot, or <see cref="UsualSound"/>.</summary>
         string attackSound = "";
 
         protected override void StrikeOrShoot()

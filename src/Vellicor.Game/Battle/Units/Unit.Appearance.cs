@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides in which colours the unit's figure and the ring under its feet are drawn. The colours have no influence on the battle.</summary>
+/// <summary>
+/// This part of the class chooses the colours of the unit's figure and of the ring under its feet. The colours have no influence on the battle.
+/// </summary>
 public abstract partial class Unit
 {
     /// <summary>Seconds of battle time after a hit in which the figure has the full colour of its flash.</summary>

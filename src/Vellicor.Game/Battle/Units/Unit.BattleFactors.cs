@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates how some kinds of battle strengthen or weaken units: battles against players, the material dungeon, and the floors of the basement.
-/// The labels beside the battle show the same numbers.
+/// This part of the class calculates how some kinds of battle strengthen or weaken units: battles against players, the material dungeon, and the floors of the
+/// basement.
 /// </summary>
 public abstract partial class Unit
 {

@@ -5,8 +5,8 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides in each step what the unit does. Units in close combat run to their target, strike, and return to their own position until the next
-/// attack. All others attack from where they stand. Raids, in which units move freely, have rules of their own in Unit.Raid.cs.
+/// This part of the class decides in each step what the unit does. Units in close combat run to their target, strike, and return to their own position until
+/// the next attack. All others attack from where they stand.
 /// </summary>
 public abstract partial class Unit
 {

@@ -3,8 +3,8 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Plays the unit's animation clips. The clips belong to the rules of the battle, because attacks and skills take effect on a certain frame of their clip, and
-/// are over at its end.
+/// This part of the class plays the unit's animation clips. They influence the battle, because an attack or a skill takes effect on a certain frame of its
+/// clip.
 /// </summary>
 public abstract partial class Unit
 {

@@ -2,13 +2,13 @@ using static Vellicor.Game.eUnitRank;
 
 namespace Vellicor.Game;
 
-/// <summary>Decides how strong monsters are in each kind of battle. Unit.EnemyStats.cs turns the difficulty into stats.</summary>
+/// <summary>This part of the class decides how strong monsters are in each kind of battle.</summary>
 public abstract partial class Unit
 {
     /// <summary>The difficulty of a monster: its level, a factor for attack, stamina and both defences, and another factor only for stamina.</summary>
     (int Level, float StrengthFactor, float StaminaFactor) GetDifficulty()
     {
-        // In the prologue, the player has four heroes of level 1.
+        // The player has only four heroes of level 1 in the prologue, so its monsters are weak.
         if (GameManager.IsInPrologue())
             return rank == Elite ? (4, 0.6f, 5f) : (2, 0.3f, 1f);
 

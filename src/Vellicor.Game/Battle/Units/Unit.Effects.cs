@@ -4,7 +4,7 @@ using static Vellicor.Game.eUnitRank;
 
 namespace Vellicor.Game;
 
-/// <summary>Keeps the effects that the unit is under: buffs, debuffs, stuns and heals over time.</summary>
+/// <summary>This part of the class stores the effects that the unit is under: buffs, debuffs, stuns and heals over time.</summary>
 public abstract partial class Unit
 {
     /// <summary>The factor for the duration of a stun on a unit whose attack and defence are raised by a shout.</summary>
@@ -82,7 +82,10 @@ public abstract partial class Unit
         _ => false,
     };
 
-    /// <summary>The seconds that a debuff lasts on this unit, shortened by the unit's resistance. 0 for a unit that can't be stunned.</summary>
+    /// <summary>
+    /// The seconds that a debuff lasts on this unit, shortened by the unit's resistance. Units that can't be stunned are immune to all debuffs, so it is 0 for
+    /// them.
+    /// </summary>
     /// <param name="seconds">The seconds that the debuff lasts on a unit without resistance.</param>
     public float GetDebuffDuration(float seconds, bool isStun)
     {

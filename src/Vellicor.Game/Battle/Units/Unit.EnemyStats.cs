@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>Calculates the stats of monsters. They follow from a monster's difficulty, its rank and the kind of battle.</summary>
+/// <summary>This part of the class calculates the stats of monsters from their difficulty, their rank and the kind of battle.</summary>
 public abstract partial class Unit
 {
     /// <summary>Says how a rate of monsters grows with their level. In percent, it is the level to the power of Power, divided by Divisor, times Factor.</summary>

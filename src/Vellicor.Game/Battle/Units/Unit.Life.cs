@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Keeps the unit's health.</summary>
+/// <summary>This part of the class stores the unit's present and highest health.</summary>
 public abstract partial class Unit
 {
     long maxHP;
@@ -19,7 +19,7 @@ public abstract partial class Unit
     void LoseHealth(long amount)
     {
         curHP = Math.Max(curHP - amount, 0);
-        // A dummy without health would no longer be attacked.
+        // A training dummy gets all its health back when it has lost everything. Without health, it would no longer be attacked.
         if (curHP == 0 && IsDummy)
             curHP = maxHP;
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Keeps the unit's position, direction and size. Positions are in field units, and y grows upwards.</summary>
+/// <summary>This part of the class stores the unit's position, direction and size. Positions are in field units, and y grows upwards.</summary>
 public abstract partial class Unit
 {
     /// <summary>The height of the health bar above the position of a unit of ordinary size.</summary>
@@ -29,8 +29,11 @@ public abstract partial class Unit
     /// <summary>How much a skill adds to the unit's scale, or 0 while no skill does so.</summary>
     float growth;
 
-    /// <summary>Seconds from the start of the growth until the unit shrinks again, and seconds since that start, both in battle time.</summary>
-    float secondsUntilShrinking, growthElapsed;
+    /// <summary>Seconds of battle time from the start of the growth until the unit shrinks again.</summary>
+    float secondsUntilShrinking;
+
+    /// <summary>Seconds of battle time since the unit started to grow.</summary>
+    float growthElapsed;
 
     public Vector2 GetCurPos() => curPos;
     public Vector2 GetHitPos() => curPos;

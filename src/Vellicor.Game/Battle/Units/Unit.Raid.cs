@@ -4,8 +4,8 @@ using static Vellicor.Game.eUnitState;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Moves units in a raid. The player steers a leader, and the other heroes follow in a formation. Units that have been idle for a while walk to
-/// enemies by themselves. These waiting times are counted in real time, not in battle time.
+/// This part of the class moves units in a raid. The player steers a leader, and the other heroes follow in a formation. Units that have been idle for a while
+/// walk to enemies by themselves.
 /// </summary>
 public abstract partial class Unit
 {
@@ -25,8 +25,8 @@ public abstract partial class Unit
     const float ArrivalDistance = 0.1f;
 
     /// <summary>
-    /// If a hero gets no order to move for this number of seconds, its attack range starts to grow, so that it doesn't stand idle behind other heroes. The range
-    /// grows by one field unit in each period of this length.
+    /// A hero that has got no order to move for this number of seconds attacks from farther away, so that it doesn't stand idle behind other heroes. In each
+    /// period of this length, its attack range grows by one field unit.
     /// </summary>
     const float RangeGrowthTime = 3f;
 
@@ -51,7 +51,7 @@ public abstract partial class Unit
     /// <summary>Seconds for which the unit has been idle, up to <see cref="AutoWalkDelay"/>.</summary>
     float idleSeconds;
 
-    /// <summary>Seconds since the hero last stopped walking, or since the player started to steer the leader. The hero follows after <see cref="FollowDelay"/>.</summary>
+    /// <summary>Seconds that the hero has waited before it follows the leader. It may follow from <see cref="FollowDelay"/> on.</summary>
     float followWaitTime;
 
     /// <summary>The distance up to which the unit looks for enemies, in field units.</summary>
@@ -91,7 +91,8 @@ public abstract partial class Unit
 
         isRaidLeader = leader;
         ShowRing(leader);
-        // The hero tab shows a ring under the hero that is selected there. In a raid, it would look like a second leader, so the rings of followers are transparent.
+        // Marks the leader with a green ring. All other heroes get a transparent one, because a ring for the hero that is selected in the hero tab would look
+        // like a second leader.
         SetRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
         if (!leader)
             return;
@@ -273,8 +274,8 @@ public abstract partial class Unit
             idleSeconds = 0f;
             return;
         }
-        bool mayCountTime = IsEnemy() || unitManager.HaveFollowersReachedSlots();
-        if (mayCountTime)
+        bool countsIdleTime = IsEnemy() || unitManager.HaveFollowersReachedSlots();
+        if (countsIdleTime)
             idleSeconds += World.DeltaTime;
     }
 
@@ -283,13 +284,12 @@ public abstract partial class Unit
         bool isSteered = isRaidLeader && hasMoveOrder;
         if (isSteered)
         {
-            MoveToNextPositionOfSteering();
+            MoveLeaderToOrderedPosition();
             return;
         }
         if (isRaidLeader && !canAutoWalk)
             return;
-        bool mayStopToFight = !hasMoveOrder;
-        if (mayStopToFight && IsTargetInAttackRange())
+        if (!hasMoveOrder && IsTargetInAttackRange())
         {
             StartSkillOrAttack();
             return;
@@ -300,7 +300,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Moves the leader to the goal of the player's order, which is only one step away.</summary>
-    void MoveToNextPositionOfSteering()
+    void MoveLeaderToOrderedPosition()
     {
         PlayClip(MOVE);
         SetCurPos(moveGoalPos);
@@ -324,9 +324,9 @@ public abstract partial class Unit
             isTrailShown = true;
         MoveTowards(goal, isCharging ? ChargeSpeed : velocity, battleSeconds);
         FaceGoal();
-        bool wasAlreadyThere = curPos == start;
-        bool wasOneStepAway = Vector2.Distance(start, goal) < ArrivalDistance;
-        bool hasArrived = wasAlreadyThere || wasOneStepAway;
+        bool hasStayedAtStart = curPos == start;
+        bool wasNearGoal = Vector2.Distance(start, goal) < ArrivalDistance;
+        bool hasArrived = hasStayedAtStart || wasNearGoal;
         if (!hasArrived)
         {
             PlayClip(MOVE);

@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>Pays silver and items for a dead monster of the stage ladder.</summary>
+/// <summary>This part of the class gives the player silver and items for a dead monster of the stage ladder.</summary>
 public abstract partial class Unit
 {
     /// <summary>
-    /// While the bag is full, found items are sent by mail. Once so many mails with items are waiting, only items that make a hero stronger are still sent, and all
+    /// While the bag is full, found items are sent by mail. If this number of such mails is already waiting, only items that make a hero stronger are sent. All
     /// others are lost.
     /// </summary>
     const int MaxMailsForOrdinaryItems = 30;

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>Decides which skills a unit has in battle.</summary>
+/// <summary>This part of the class decides which skills a unit has in battle.</summary>
 public abstract partial class Unit
 {
     /// <summary>The skills of monsters in the forest. Each row belongs to a job, in the order of <see cref="eUnitJob"/>.</summary>
@@ -53,9 +53,9 @@ public abstract partial class Unit
 
         int level = rank == DungeonBoss ? GetDungeonBossSkillLevel() : GetEnemySkillLevel();
         foreach (eSkillID skill in GetMonsterSkills())
-            AddSkill(skill, level);
+            AddMonsterSkill(skill, level);
         if (rank is MaterialEnemy or InfinityDungeonBoss)
-            AddSkill(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
+            AddMonsterSkill(protectiveSkills[World.Random.Range(0, protectiveSkills.Length)], level);
     }
 
     int GetDungeonBossSkillLevel()

@@ -3,8 +3,8 @@ using static Vellicor.Game.eUnitRank;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Queues and casts the unit's skills. A skill is queued as soon as it has cooled down. The player's own heroes may wait for a touch on the skill's
-/// button instead. Queued skills are cast between two attacks.
+/// This part of the class queues and casts the unit's skills. A skill is queued when its cooldown is over. If the player has switched off its automatic
+/// casting, a touch on its button queues it.
 /// </summary>
 public abstract partial class Unit
 {
@@ -55,7 +55,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Gives a skill to a monster. On the early stages of the ladder, monsters have only their first skills.</summary>
-    void AddSkill(eSkillID skillID, int level)
+    void AddMonsterSkill(eSkillID skillID, int level)
     {
         const int firstStageWithAllSkills = 500;
         const int stagesPerSkill = 100;
@@ -94,7 +94,6 @@ public abstract partial class Unit
             QueueSkill(skill);
     }
 
-    /// <summary>The level of a monster's skills.</summary>
     int GetEnemySkillLevel()
     {
         if (GameManager.IsInPrologue())

@@ -4,8 +4,8 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates the unit's present stats, with the effects that the unit is under and the rules of the battle. The first four stats of <see cref="eStatType"/> are
-/// amounts: attack, stamina, defence and magic defence. All others are rates.
+/// This part of the class calculates the unit's present stats. The first four stats of <see cref="eStatType"/> are amounts: attack, stamina, defence and magic
+/// defence. All others are rates.
 /// </summary>
 public abstract partial class Unit
 {
@@ -18,7 +18,7 @@ public abstract partial class Unit
     /// <summary>The rates of a monster in percent, before effects on the monster change them.</summary>
     readonly float[] monsterRates = new float[(int)Max - IndexOfFirstRate];
 
-    /// <summary>The percentage by which the monster's cooldowns are shorter, as it was set first. Later changes have no effect.</summary>
+    /// <summary>The percentage by which the monster's cooldowns are shorter. Only the first value that is set counts, and later ones are ignored.</summary>
     float firstCoolTimeRate;
 
     /// <summary>The unit's present attack, stamina, defence or magic defence.</summary>

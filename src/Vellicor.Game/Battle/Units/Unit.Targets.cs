@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Chooses the enemy that the unit attacks.</summary>
+/// <summary>This part of the class chooses the enemy that the unit attacks.</summary>
 public abstract partial class Unit
 {
     Unit? target;

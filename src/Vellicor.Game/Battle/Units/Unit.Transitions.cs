@@ -3,10 +3,7 @@ using static Vellicor.Game.eUnitState;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// Lets the unit appear in a puff of smoke, and fade away after its death. Both also continue between two battles. While the game is paused, units still appear,
-/// but dead units don't fade.
-/// </summary>
+/// <summary>This part of the class lets the unit appear in a puff of smoke, and fade away after its death.</summary>
 public abstract partial class Unit
 {
     /// <summary>The phases of appearing and of dying, in their order. A unit that has appeared and is alive is in no phase.</summary>
@@ -37,8 +34,11 @@ public abstract partial class Unit
 
     Transition transition;
 
-    /// <summary>Seconds since the present phase began, and the phase's duration in seconds.</summary>
-    float transitionElapsed, transitionTime;
+    /// <summary>Seconds since the present phase began.</summary>
+    float transitionElapsed;
+
+    /// <summary>Seconds after which the present phase ends.</summary>
+    float transitionTime;
 
     /// <summary>Whether the unit's death pays silver and items.</summary>
     bool paysReward;

@@ -2,7 +2,10 @@ using static Vellicor.Protocol.eItemAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>The abilities of a hero's weapon, with which some hits also damage the enemies around the target, slow them, or pierce the target.</summary>
+/// <summary>
+/// This part of the class contains the abilities of a hero's weapon. With them, some hits also damage the enemies around the target, slow them, or pierce the
+/// target.
+/// </summary>
 public abstract partial class Unit
 {
     /// <summary>The distance in field units up to which a hit with a splashing or freezing weapon reaches other units.</summary>
@@ -24,9 +27,13 @@ public abstract partial class Unit
     public bool HasFreezingWeapon() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
     public bool HasSplashingWeapon() => GetWeaponAbility() is Splash or Splash2 or Splash3;
 
-    // Whether the next hit pierces, chills or splashes. If the weapon has the ability, chance decides anew with each call.
+    /// <summary>Decides by chance whether the next hit pierces its target. It never does without a piercing weapon.</summary>
     public bool RollsPiercingHit() => HasPiercingWeapon() && RollsAbility();
+
+    /// <summary>Decides by chance whether the next hit slows its target. It never does without a freezing weapon.</summary>
     public bool RollsChillingHit() => HasFreezingWeapon() && RollsAbility();
+
+    /// <summary>Decides by chance whether the next hit also damages the enemies around its target. It never does without a splashing weapon.</summary>
     public bool RollsSplashHit() => HasSplashingWeapon() && RollsAbility();
 
     /// <summary>Lets a bullet chill its target and the units around it.</summary>

@@ -22,7 +22,7 @@ public abstract partial class Unit : Component
     public eUnitPosition unitPosition;
     public eUnitRank rank;
 
-    /// <summary>The pool's record of the object that draws this unit. The object goes back to the pool when the unit is removed.</summary>
+    /// <summary>The pool's entry for the object that draws this unit. The object goes back to the pool when the unit is removed.</summary>
     public PoolingObjectInfo pooledFigure = null!;
 
     /// <summary>The position at which the unit appears, and to which it returns after an attack in close combat.</summary>

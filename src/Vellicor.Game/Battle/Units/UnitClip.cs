@@ -1,9 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>An animation clip of a unit's figure. Its length belongs to the rules, because attacks take effect on a certain frame.</summary>
+/// <summary>An animation clip of a unit's figure. Its speed influences the battle, because attacks take effect on a certain frame.</summary>
 public sealed class UnitClip
 {
-    /// <summary>The number of frames in each clip.</summary>
     public const int FrameCount = 8;
 
     /// <summary>The frame on which an attack or a skill takes effect.</summary>

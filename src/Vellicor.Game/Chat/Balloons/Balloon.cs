@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A speech balloon above a unit on the battlefield. It follows the unit, and disappears after some seconds of the battle.</summary>
+/// <summary>
+/// A speech balloon above a unit on the battlefield. It follows the unit, and disappears after some seconds, which don't count while the battle is paused.
+/// </summary>
 public sealed class Balloon : Component
 {
     const float PaddingX = 15f, PaddingY = 11.5f, MaxTextWidth = 240f, DistanceFromHead = 12f;
@@ -32,7 +34,7 @@ public sealed class Balloon : Component
         return balloon;
     }
 
-    /// <param name="duration">Seconds of the battle for which the text is shown.</param>
+    /// <param name="duration">Seconds for which the text is shown, without the time in which the battle is paused.</param>
     public void Show(string text, float duration)
     {
         this.duration = duration;

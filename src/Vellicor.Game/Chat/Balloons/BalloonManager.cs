@@ -6,7 +6,7 @@ public sealed class BalloonManager : Singleton<BalloonManager>
     readonly Dictionary<Unit, Balloon> balloonsByUnit = [];
 
     /// <summary>Shows a text above a unit. It replaces the text that the unit is showing.</summary>
-    /// <param name="duration">Seconds of the battle for which the text is shown.</param>
+    /// <param name="duration">Seconds for which the text is shown, without the time in which the battle is paused.</param>
     public void Show(string text, Unit unit, float duration)
     {
         if (!balloonsByUnit.TryGetValue(unit, out Balloon? balloon) || !balloon.Exists())

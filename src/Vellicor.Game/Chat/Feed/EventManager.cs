@@ -9,16 +9,14 @@ public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
     /// <summary>Seconds between two shown events.</summary>
     const float DisplayInterval = 5f;
 
-    /// <summary>The number of events that are shown of the server's first answer. They happened before the game was started.</summary>
+    /// <summary>How many events of the server's first answer are shown. They happened before the game was started.</summary>
     const int MaxFirstEvents = 3;
 
     /// <summary>The events that haven't been shown yet.</summary>
     readonly Queue<EventInfoClass> waitingEvents = new();
 
-    /// <summary>Seconds since the last request.</summary>
     float secondsSinceRequest;
 
-    /// <summary>Seconds since the last shown event.</summary>
     float secondsSinceShownEvent;
 
     /// <summary>The number of the newest known event. Later events have higher numbers.</summary>

@@ -43,7 +43,10 @@ public sealed class SelectLanguage : Component, iShow<string>
     /// <summary>Whether the community has a chat channel with this name.</summary>
     public static bool HasChannel(string channel) => channel == "EN" || HasFlag(channel);
 
-    /// <summary>Whether there is a flag for a location. This is so for countries, but the machine may also name a region such as 419 for Latin America.</summary>
+    /// <summary>
+    /// Whether there is a flag for a location. Countries have one, but the player's system may also name a region without a flag, such as 419 for Latin
+    /// America.
+    /// </summary>
     public static bool HasFlag(string location) => countryCodes.Contains(location.ToUpperInvariant());
 
     /// <summary>Offers all countries whose channels aren't in the chat's bar.</summary>

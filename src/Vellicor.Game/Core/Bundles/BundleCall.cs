@@ -5,7 +5,6 @@ public sealed class BundleCall
 {
     long receivedBytes;
 
-    /// <summary>The number of bytes that have arrived so far.</summary>
     public long ReceivedBytes => Interlocked.Read(ref receivedBytes);
 
     public bool IsDone { get; private set; }

@@ -5,7 +5,9 @@ using System.Text.Json;
 
 namespace Vellicor.Game;
 
-/// <summary>Starts a raid: downloads its pictures, once in each run of the game, and then lets the player choose the heroes.</summary>
+/// <summary>
+/// Downloads the bundles, which are zip files with the pictures of raids. Then lets the player choose the heroes for the raid that he wants to start.
+/// </summary>
 public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowListener
 {
     /// <summary>The name of the manifest in its zip file.</summary>
@@ -30,9 +32,8 @@ public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowLi
     public void LoadPicturesAndChooseHeroes()
     {
         currentStep?.Stop();
-        bool isThereNothingToLoad = server.HasNoAddress;
-        if (isThereNothingToLoad)
-            AreBundlesLoaded = true;
+        if (server.HasNoAddress)
+            AreBundlesLoaded = true;    // there is nothing to load
         if (AreBundlesLoaded)
         {
             LetPlayerChooseHeroes();

@@ -22,7 +22,6 @@ public sealed class BundleServer : IDisposable
     /// <summary>The address of the bundles' folder, with a slash at the end.</summary>
     public Uri? Address { get; init; }
 
-    /// <summary>The folder in which loaded bundles are cached.</summary>
     public string CacheFolder { get; init; } = "";
 
     /// <summary>Whether there is no address from which bundles can be loaded.</summary>

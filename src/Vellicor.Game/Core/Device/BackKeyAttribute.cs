@@ -8,7 +8,7 @@ public sealed class BackKeyAttribute(eBackKeyOrder order) : RegisteredAttribute
 {
     public eBackKeyOrder Order => order;
 
-    /// <summary>Closes something if it is open. Returns isOpen, so that a method with this attribute can return the result.</summary>
+    /// <summary>Calls close if isOpen is true. Returns isOpen, because a method with this attribute must say whether it has closed anything.</summary>
     public static bool CloseIfOpen(bool isOpen, Action close)
     {
         if (isOpen)

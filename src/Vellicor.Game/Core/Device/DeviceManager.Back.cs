@@ -17,7 +17,6 @@ public sealed partial class DeviceManager : iWindowListener
 
     public void ForgetTabsForBackKey() => tabsForBackKey.Clear();
 
-    /// <summary>Called when the player has pressed the back key.</summary>
     public void HandleBackKey()
     {
         WindowManager windows = WindowManager.Instance;
@@ -26,8 +25,9 @@ public sealed partial class DeviceManager : iWindowListener
             return;
 
         bool wasToolTipShown = GameManager.HasGameBegun && ToolTip.Instance.IsShown();
-        HideHints();
-        if (remainingBackDelay > 0f)
+        HideTooltipAndToast();
+        bool isPressedAgainTooSoon = remainingBackDelay > 0f;
+        if (isPressedAgainTooSoon)
             return;
         remainingBackDelay = BackDelay;
 

@@ -35,7 +35,7 @@ public sealed partial class DeviceManager
         if (!GameManager.HasGameBegun || !World.Pointer.IsDown)
             return;
         if (World.Pointer.WasPressedThisFrame)
-            HideHints();
+            HideTooltipAndToast();
         CheckSwipe(World.Pointer);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class DeviceManager
     }
 
     /// <summary>Hides the tooltip and the toast.</summary>
-    internal static void HideHints()
+    internal static void HideTooltipAndToast()
     {
         if (!GameManager.HasGameBegun)
             return;

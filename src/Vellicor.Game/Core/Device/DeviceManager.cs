@@ -4,12 +4,11 @@ namespace Vellicor.Game;
 public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
 {
     /// <summary>
-    /// Fixed steps and drawn frames per second for each choice of the option. 0 frames stands for the screen's own rate. With fewer than 30 steps, the heroes
-    /// would lose battles at triple speed.
+    /// The fixed steps and the highest number of drawn frames per second, for each value of the option GameFPS. 0 frames means as many as the screen can show.
+    /// With fewer than 30 steps, the heroes would lose battles at triple speed.
     /// </summary>
     static readonly (float Steps, int MaxFrames)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 
-    /// <summary>The label that shows the frame rate.</summary>
     FPSDisplay frameCounter = null!;    // assigned by Build
 
     static SceneObject Build()

@@ -17,9 +17,8 @@ public static class GameOption
     static Cache cache => World.Current.GetSharedState<Cache>();
 
     /// <summary>
-    /// The initial values of options, in groups. Options that aren't listed begin with 0. Each group is written to the settings only once, when the game
-    /// starts with it for the first time. The group's key in the settings remembers this. So options that are added in later versions need a group with a
-    /// new key.
+    /// The values with which options begin. All others begin with 0. Each group is written to the settings only once, together with its key. So an option that
+    /// is added later needs a group with a new key.
     /// </summary>
     static readonly (string Key, (eOptionType Option, float Value)[] Values)[] initialValues =
     [
@@ -33,8 +32,8 @@ public static class GameOption
     ];
 
     /// <summary>
-    /// Clears the cache, and writes the initial values of new options. Called when the game starts, and again when the title screen has read the settings anew,
-    /// because only from then on the game may write their file.
+    /// Clears the cached values, and writes the initial values of options that the settings don't contain yet. Called when the game starts, and again when the
+    /// settings may be written to their file.
     /// </summary>
     public static void Init()
     {

@@ -60,7 +60,6 @@ public sealed class PowerSavingManager : SingletonComponent<PowerSavingManager>
         Kit.TranslatedLabel(cover, GetRow(640f, height: 32f), "화면 밝기", Theme.ValueName, TextAlign.Centre);
         brightnessSlider = Kit.Slider(cover, GetRow(676f, height: 56f), OnBrightnessChanged);
         Kit.Button(cover, GetRow(772f, height: 72f), "최대 절전 모드 중지", StopPowerSaving);
-
     }
 
     public void Init()

@@ -14,8 +14,8 @@ public static partial class Util
     ];
 
     /// <summary>
-    /// The beginning of the names of settings that belong to the chosen main server, which is one of 30 separate worlds of players. All accounts that
-    /// the player has there share these settings. A setting of a single account uses <see cref="GetOwnKey"/>.
+    /// The beginning of the names of all settings that belong to the chosen main server. The player's accounts there share these settings. A setting of a
+    /// single account uses <see cref="GetOwnKey"/>.
     /// </summary>
     public static string GetServerKey() => $"Server{ServerAndMachineKey}";
 
@@ -43,7 +43,7 @@ public static partial class Util
     /// <param name="server">0 for the normal server of a main server, 1 for the one for beginners.</param>
     public static string GetServerKindName(int server) => Locale.Text(server == 0 ? "일반 서버" : "초보자 서버");
 
-    /// <summary>The server's name. For the beginners' server, the time follows for which the player may still stay there.</summary>
+    /// <summary>The server's name. Behind the name of a beginners' server stands the time for which the player may still stay there.</summary>
     /// <param name="server">0 for the normal server of a main server, 1 for the one for beginners.</param>
     public static string GetServerName(int server)
     {

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-    /// <summary>The operating system as servers know it. They have no name for Linux, so it counts as the first one in their list.</summary>
+    /// <summary>The operating system as servers know it. They have no value for Linux, so Linux is reported as Android.</summary>
     public static eSystemOS GetOS()
     {
         if (OperatingSystem.IsWindows())

@@ -14,7 +14,7 @@ public enum eBackKeyOrder
     Storage,
     Mine,
     GuildArea,
-    /// <summary>Any battle except those on the stage ladder, the endless row of stages on which the party fights by itself.</summary>
+    /// <summary>A special battle, such as a raid or a dungeon.</summary>
     Battle,
     /// <summary>A screen that was opened from another tab. The key returns to that tab.</summary>
     ScreenOfTab,

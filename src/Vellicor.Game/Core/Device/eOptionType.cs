@@ -27,7 +27,9 @@ public enum eOptionType
     SwitchAppOnPause = 15,
     /// <summary>The quality of the drawing: low, normal or high.</summary>
     GameGraphics = 16,
-    /// <summary>The frame rate: 30 fixed steps per second with few drawn frames, 30 steps, or 60 steps.</summary>
+    /// <summary>
+    /// The frame rate. 0 means 30 fixed steps and at most 30 drawn frames per second, 1 means 30 steps and any number of drawn frames, and 2 means 60 steps.
+    /// </summary>
     GameFPS = 17,
     ShowFPS = 18,
     Max = 19,

@@ -99,7 +99,7 @@ public static class ExtensionMethods
         _ => WriteRounded((float)bytes / (1 << 30), 1, "n1") + "gb",
     };
 
-    /// <summary>A duration with its largest unit alone, always in Korean.</summary>
+    /// <summary>Writes a duration in Korean, whatever the player's language is. Only its largest unit is written.</summary>
     public static string ToKoreanDuration(this long hours) => Util.SplitDuration(hours * Util.HourSeconds) switch
     {
         { Days: > 0 } time => string.Format("{0}일간", time.Days),
@@ -134,12 +134,12 @@ public static class ExtensionMethods
     }
 
     /// <summary>
-    /// Rounds a number to seven significant digits, and then to the given count of decimals, halves away from zero. The runtime's own formats would show
-    /// other digits.
+    /// Rounds a number to seven significant digits, and then to the given number of decimals. Halves are rounded away from zero, unlike by the runtime's own
+    /// formats.
     /// </summary>
     static string WriteRounded(float value, int decimals, string? format = null)
     {
-        // A float only has seven reliable digits. The ones after them would change how halves are rounded.
+        // This format writes seven digits, which is as many as a float has reliably. Any further digits would change how halves are rounded.
         const string onlyReliableDigits = "E6";
         Span<char> buffer = stackalloc char[16];
         value.TryFormat(buffer, out int length, onlyReliableDigits, CultureInfo.InvariantCulture);

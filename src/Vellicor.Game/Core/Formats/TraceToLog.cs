@@ -3,7 +3,9 @@ using System.Runtime.CompilerServices;
 
 namespace Vellicor.Game;
 
-/// <summary>Writes warnings of the protocol's record readers to the game's log. The readers only know the runtime's Trace, since they have no world.</summary>
+/// <summary>
+/// Writes the warnings of the protocol's record readers to the game's log. The readers send them to the runtime's Trace, because they can't reach the log.
+/// </summary>
 sealed class TraceToLog : TraceListener
 {
 #pragma warning disable CA2255 // Each program that reads records needs this listener, and none should have to register it.

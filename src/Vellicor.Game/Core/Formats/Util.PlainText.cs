@@ -10,7 +10,7 @@ public static partial class Util
     /// <summary>The characters that names and codes may not contain.</summary>
     static readonly SearchValues<char> specialCharacters = SearchValues.Create("~!@#$%^&*()=+|\\/:;?\"<>'");
 
-    /// <summary>The characters that <see cref="ToPlainText"/> may replace. A text without them is plain already, unless it has two spaces in a row.</summary>
+    /// <summary>Characters that may be markup. If a text has none of them and no two spaces in a row, <see cref="ToPlainText"/> returns it as it is.</summary>
     static readonly SearchValues<char> markupCharacters = SearchValues.Create("<&\r\n\t");
 
     /// <summary>
@@ -69,8 +69,8 @@ public static partial class Util
     }
 
     /// <summary>
-    /// Shortens groups of more than two line breaks to two, and groups of more than four tabs to four. Long groups may keep a few more: four line
-    /// breaks become three.
+    /// Shortens long groups of line breaks to two, and long groups of tabs to four. The longest groups keep a few more: three line breaks become two, but four
+    /// become three.
     /// </summary>
     static string ShortenMostBreaksAndTabs(string text)
     {

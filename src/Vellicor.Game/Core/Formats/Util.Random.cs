@@ -15,7 +15,7 @@ public static partial class Util
         return range <= 1 ? minValue : (int)(minValue + (long)(GetFirstSample(seed) * range));
     }
 
-    /// <summary>The first number of the random generator with this seed, from 0 to below 1. All differences wrap around at 32 bits.</summary>
+    /// <summary>The first number that the random generator gives for this seed. It lies between 0 and 1.</summary>
     static double GetFirstSample(int seed)
     {
         // These constants define the random generator. With any others, all items would get new values.

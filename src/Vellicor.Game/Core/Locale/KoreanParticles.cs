@@ -34,8 +34,8 @@ static partial class KoreanParticles
     }
 
     /// <summary>
-    /// Finds an object particle behind a placeholder such as {0}. The tag [-], which ends a colour, may stand between them. The particles are written as codes,
-    /// because every Korean text in the code has to be translated.
+    /// Finds an object particle behind a placeholder such as {0}. The tag [-], which ends a colour, may stand between them. The pattern contains the particles
+    /// as character codes, because every Korean text in the code must have a translation.
     /// </summary>
     [GeneratedRegex(@"(?<=\}(?:\[-\])?)[\uC744\uB97C](?= )")]
     private static partial Regex ParticleBehindValue();
@@ -55,8 +55,8 @@ static partial class KoreanParticles
             return ConsonantEndings.Contains(lastLetter);
 
         // The syllables are sorted. Of each 28 in a row, the first ends in a vowel and the others in one of 27 consonants.
-        int ending = (lastLetter - '가') % endingsPerSyllable;
-        return ending > 0;
+        bool endsInVowel = (lastLetter - '가') % endingsPerSyllable == 0;
+        return !endsInVowel;
     }
 
     /// <summary>Removes markup tags such as "[-]", and closing brackets.</summary>

@@ -4,12 +4,8 @@ using static Vellicor.Protocol.eSupportLanguage;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// A language of the game. Its texts are a column in the language table. To add one, see "A language" in docs/code.md.
-/// </summary>
-/// <param name="ChatCode">
-/// The name of the language's chat channel: the code of a country in capital letters, or "EN" for English. Only Indonesian has another name in the chat, "ID".
-/// </param>
+/// <summary>A language of the game. Its texts are a column in the language table. To add one, see "A language" in docs/code.md.</summary>
+/// <param name="ChatCode">The language's name in the chat: the code of a country, such as "KR", or "EN" for English. Only Indonesian is "ID" there.</param>
 /// <param name="Codes">The language's ISO 639-1 codes, separated by spaces.</param>
 /// <param name="Name">The language's name in the language itself, so that players who chose a wrong language find theirs again.</param>
 /// <param name="GroupSeparator">The character between groups of three digits.</param>
@@ -48,7 +44,7 @@ public sealed record Language(eSupportLanguage ID, string ChatCode, string Codes
     static readonly Dictionary<string, Language>.AlternateLookup<ReadOnlySpan<char>> byCode = All
         .SelectMany(language => language.Codes.Split(' '), (language, code) => (code, language)).ToDictionary().GetAlternateLookup<ReadOnlySpan<char>>();
 
-    /// <summary>The language that the player has chosen, or the machine's one if he hasn't chosen any.</summary>
+    /// <summary>The language that the player has chosen. If he hasn't chosen any, the language of the machine.</summary>
     public static Language Current => byID[(int)DataManager.GetSystemLanguage()];
 
     public NumberFormatInfo NumberFormat { get; } = new() { NumberGroupSeparator = GroupSeparator, NumberDecimalSeparator = DecimalSeparator };
@@ -64,7 +60,7 @@ public sealed record Language(eSupportLanguage ID, string ChatCode, string Codes
         return sample.EnumerateRunes().All(hasLetter);
     }
 
-    /// <summary>The language of the machine, or English if the game hasn't got it.</summary>
+    /// <summary>The language of the machine. If the game isn't translated into it, English.</summary>
     /// <param name="machineLanguage">An ISO 639-1 code. A region may follow, as in "pt-BR".</param>
     public static Language GetMachineLanguage(ReadOnlySpan<char> machineLanguage)
     {

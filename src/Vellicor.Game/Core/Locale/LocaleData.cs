@@ -10,7 +10,7 @@ public static class LocaleData
     /// <summary>The beginning of a heading in the table. A heading names a folder of the code, and the texts of that folder follow.</summary>
     public const string HeadingMark = "# ";
 
-    /// <summary>The name of the embedded file.</summary>
+    /// <summary>The language table's name among the files that are embedded in the program.</summary>
     const string TableFile = "Vellicor.Game.Texts.LocaleData.tsv";
     const char NoteMark = '@';
 
@@ -56,6 +56,6 @@ public static class LocaleData
         return cell.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", softHyphen);
     }
 
-    /// <summary>Replaces the line breaks of texts in the code, CR LF or "/r/n", by those of the table.</summary>
+    /// <summary>Texts in the code have line breaks of two kinds, CR LF or "/r/n". Both become a single LF, as in the table.</summary>
     static string NormalizeLineBreaks(string source) => source.Replace("\r\n", "\n").Replace("/r/n", "\n");
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Rotates its object continuously.</summary>
+/// <summary>Rotates its object without end, around one or several axes.</summary>
 public sealed class AutoRotate : Component
 {
     public float SecondsPerRotation { get; set; } = 0.5f;
@@ -11,7 +11,7 @@ public sealed class AutoRotate : Component
     public bool yAxis { get; set; } = true;
     public bool zAxis { get; set; } = true;
 
-    /// <summary>Seconds since the current rotation has begun.</summary>
+    /// <summary>Seconds since the current turn has begun.</summary>
     float elapsed;
 
     protected override void OnFrame()

@@ -6,7 +6,7 @@ public sealed class FPSDisplay : Component
     /// <summary>The number of frames over which the average is calculated.</summary>
     const int MaxSamples = 1000;
 
-    /// <summary>The range in which the average is shown.</summary>
+    /// <summary>The lowest and the highest average that is shown. An average outside of this range is shown as the nearer limit.</summary>
     const int MinAverage = 10, MaxAverage = 60;
 
     /// <summary>The frame rates in the latest frames, the oldest first.</summary>

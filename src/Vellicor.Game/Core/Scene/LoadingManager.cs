@@ -41,14 +41,14 @@ public sealed class LoadingManager : SingletonComponent<LoadingManager>
         waitingObjects.Remove(waitingObject);
         if (show)
             waitingObjects.Add(waitingObject);
-        ShowWhileWaiting();
+        ShowOrHide();
     }
 
     /// <summary>Ends the wait of a window that was closed.</summary>
     internal void EndWaitOfWindow(SceneObject window)
     {
         waitingObjects.RemoveAll(waitingObject => waitingObject is Component component && component.Object == window);
-        ShowWhileWaiting();
+        ShowOrHide();
     }
 
     protected override void OnFrame()
@@ -58,7 +58,7 @@ public sealed class LoadingManager : SingletonComponent<LoadingManager>
         icon.Object.LocalRotation = new Vector3(0f, 0f, elapsed / RotationTime * 360f % 360f);
     }
 
-    void ShowWhileWaiting()
+    void ShowOrHide()
     {
         bool isAnyoneWaiting = waitingObjects.Count > 0;
         if (Object.ActiveSelf == isAnyoneWaiting)

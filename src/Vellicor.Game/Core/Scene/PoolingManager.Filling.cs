@@ -18,10 +18,9 @@ public sealed partial class PoolingManager
     /// </summary>
     public TimeSpan FrameBudget { get; set; } = TimeSpan.FromMilliseconds(12);
 
-    /// <summary>Whether the pool is filled.</summary>
     public bool IsFilled { get; private set; }
 
-    /// <summary>The templates of the objects that are built in advance, and how many of each. Effects and damage numbers are drawn without scene objects.</summary>
+    /// <summary>The templates of the objects that are built in advance, and how many objects are built from each.</summary>
     static IEnumerable<(eGamePrefabType Kind, string Name, int Count)> GetObjectsToBuild()
     {
         yield return (eGamePrefabType.UI, nameof(CatalogueHeroCard), 20);

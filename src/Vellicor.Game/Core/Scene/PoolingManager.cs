@@ -30,7 +30,7 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
         return pooledObject;
     }
 
-    /// <summary>Gives an object back to the pool.</summary>
+    /// <summary>Deactivates an object that isn't needed any more, and keeps it in the pool until it is taken again.</summary>
     public void ReturnToPool(PoolingObjectInfo? pooledObject)
     {
         if (pooledObject is null)

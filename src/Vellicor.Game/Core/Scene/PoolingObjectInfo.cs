@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// <summary>A pooled object. Pass this record to <see cref="PoolingManager.ReturnToPool"/> when the object isn't needed any more.</summary>
 public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
 {
-    /// <summary>The path of the object's template, which is its key in the pool. Units have a path of their own for each kind of unit.</summary>
+    /// <summary>
+    /// The name under which the pool keeps the object: the path of its template. Units share one template, but each kind of unit has a key of its own.
+    /// </summary>
     public string Key { get; } = key;
     public SceneObject Object { get; } = sceneObject;
 
@@ -28,7 +30,7 @@ public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
         ResetComponents();
     }
 
-    /// <summary>Lets the components run their OnActivate, which resets them.</summary>
+    /// <summary>Deactivates the object and activates it again, so that its components reset themselves.</summary>
     void ResetComponents()
     {
         Object.SetActive(false);

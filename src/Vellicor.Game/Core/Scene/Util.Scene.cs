@@ -46,22 +46,22 @@ public static partial class Util
         }
     }
 
-    /// <summary>The layer that was set last for any object.</summary>
+    /// <summary>Remembers which layer was set last, whichever object got it.</summary>
     sealed class LatestLayer
     {
         public eLayerType layer = eLayerType.UI;
     }
 
     /// <summary>
-    /// Sets the layer of an object and everything below it. Unless forced, objects on a layer of the guild window keep theirs, and so does everything
-    /// below objects with the name "Exclude" or "AssetInfo".
+    /// Sets the layer of an object and everything below it. If force is false, objects on a layer of the guild window keep theirs, and so does everything below
+    /// objects with the name "Exclude" or "AssetInfo".
     /// </summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
         bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOnGuildLayer(root);
         if (keepsLayer && !force)
             return;
-        SetLayerAlsoOfExcludedChildren(root, layer, includesGuild: force);
+        SetLayerOfObjectAndDirectChildren(root, layer, includesGuild: force);
         foreach (SceneObject child in root.Children)
             SetLayer(child, layer, force);
     }
@@ -75,7 +75,7 @@ public static partial class Util
         bool keepsLayer = root.Name == "Exclude" || IsOnGuildLayer(root);
         if (keepsLayer)
             return;
-        SetLayerAlsoOfExcludedChildren(root, layer, includesGuild: false);
+        SetLayerOfObjectAndDirectChildren(root, layer, includesGuild: false);
         foreach (SceneObject child in root.Children)
             SetLayerIncludingAssetInfo(child, layer);
     }
@@ -86,7 +86,7 @@ public static partial class Util
     /// <summary>
     /// Sets the layer of an object and its children. A child named "Exclude" or "AssetInfo" gets the layer here, too: only what lies below it keeps its own.
     /// </summary>
-    static void SetLayerAlsoOfExcludedChildren(SceneObject root, eLayerType layer, bool includesGuild)
+    static void SetLayerOfObjectAndDirectChildren(SceneObject root, eLayerType layer, bool includesGuild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;

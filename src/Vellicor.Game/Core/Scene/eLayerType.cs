@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Layers of scene objects. They have no effect on the order in which objects are drawn, or on touches.</summary>
+/// <summary>The layers on which scene objects can be. They have no effect on the order in which objects are drawn, or on touches.</summary>
 public enum eLayerType
 {
     Default = 0,

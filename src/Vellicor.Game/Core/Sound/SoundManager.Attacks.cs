@@ -9,7 +9,10 @@ public sealed partial class SoundManager
     static readonly string[] mageAttacks =
         ["magic-missile-1", "magic-missile-1-miss", "magic-missile-2", "magic-missile-2-miss", "magic-missile-3", "magic-missile-3-miss"];
 
-    /// <summary>The attack sounds of units that fight at close range, for ranges of units from first to last. Units that aren't listed have no sound.</summary>
+    /// <summary>
+    /// The sounds of attacks at close range, and the units that make them. Each pair stands for all units from the first to the last one. Units that aren't
+    /// listed have no sound.
+    /// </summary>
     static readonly (string Sound, (eUnitID First, eUnitID Last)[] Units)[] meleeAttacks =
     [
         ("sword-1",   [(Champion, Master), (Sergeant, Sergeant), (Dragonguard, Dragonguard), (Thunderer, Elflord), (eUnitID.Hero, Bandit), (Nfighter, Nwarrior), (Peasant, Knight)]),

@@ -49,7 +49,7 @@ public sealed partial class SoundManager
     /// <summary>Whether a track is playing whose name contains this text.</summary>
     public bool IsPlayingBGM(string partOfName) => currentTrack is { IsPlaying: true } && nameOfTrack.Contains(partOfName, StringComparison.Ordinal);
 
-    /// <summary>Whether anything but the music of a defeat is playing. Silence counts as playing, too.</summary>
+    /// <summary>False while the music of a defeat is playing, otherwise true. It is also true when no music is playing.</summary>
     public bool IsPlayingBGM() => !IsPlayingBGM("defeat");
 
     /// <summary>Stops the track that is playing. No other track follows.</summary>

@@ -50,7 +50,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     public static void PlayButtonClick()
     {
         Instance.PlaySound(ButtonClick);
-        DeviceManager.HideHints();
+        DeviceManager.HideTooltipAndToast();
     }
 
     public void Init()

@@ -26,7 +26,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
 
     DelayedCall? retry;
 
-    /// <summary>Whether the last request is still running or has been answered.</summary>
+    /// <summary>Done when the server has answered the last request for its time, otherwise Loading.</summary>
     public eLoadingDataResult RequestState { get; private set; }
 
     /// <summary>Requests the server's time.</summary>
@@ -47,22 +47,22 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     }
 
     /// <summary>
-    /// Compares the game's clock with a time that came with another answer of the server, and requests the exact time if they differ. This happens
-    /// after a virtual machine was paused, which the game can't notice by itself.
+    /// Compares the game's clock with a time that the server has sent in another answer. If they differ too much, requests the exact time. They differ after a
+    /// virtual machine was paused, which the game can't notice by itself.
     /// </summary>
     internal void CompareClock(string answeredTime)
     {
         if (!answeredTime.IsTime(out DateTime parsedTime))
             return;
 
-        // The exact time couldn't be requested, so this less exact one replaces it.
+        // If the last request for the exact time has failed, this less exact time is used.
         if (isServerUnreachable)
         {
             SetClock(parsedTime);
             return;
         }
-        bool isRequestRunning = RequestState != eLoadingDataResult.Done;
-        if (!isRequestRunning && DiffersTooMuch(parsedTime))
+        bool isLastRequestDone = RequestState == eLoadingDataResult.Done;
+        if (isLastRequestDone && DiffersTooMuch(parsedTime))
             RequestTime(pausesGame: true);
     }
 
@@ -90,7 +90,10 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
         CloseSyncWindow();
     }
 
-    /// <summary>Sets the game's clock to the server's time. The clock isn't set back by a few seconds, since these may be the answer's delay.</summary>
+    /// <summary>
+    /// Sets the game's clock to the server's time. If the server's time is only a little behind the clock, the clock isn't changed, because the answer may have
+    /// been delayed.
+    /// </summary>
     void SetClock(DateTime answeredTime)
     {
         isServerUnreachable = false;

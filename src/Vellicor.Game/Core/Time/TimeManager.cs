@@ -7,7 +7,7 @@ public sealed partial class TimeManager : SingletonComponent<TimeManager>
     {
         public DateTime timeInLastAnswer;
 
-        /// <summary>How long the game had run when the answer came.</summary>
+        /// <summary>How long the game had run when the server last told its time.</summary>
         public TimeSpan runTimeAtAnswer;
 
         /// <summary>The latest result of Now, which is reused within a second.</summary>

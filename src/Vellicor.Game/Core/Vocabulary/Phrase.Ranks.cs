@@ -35,8 +35,9 @@ public static partial class Phrase
     static string GetOrdinalSuffix(int ranking)
     {
         bool isTeen = ranking % 100 is 11 or 12 or 13;
-        int lastDigit = isTeen ? 0 : ranking % 10;
-        return (DataManager.GetSystemLanguage(), lastDigit) switch
+        const int digitWithUsualSuffix = 0;
+        int decisiveDigit = isTeen ? digitWithUsualSuffix : ranking % 10;
+        return (DataManager.GetSystemLanguage(), decisiveDigit) switch
         {
             (English, 1) => "st",
             (English, 2) => "nd",

@@ -49,8 +49,8 @@ public static partial class Util
         _ => eUnitClass.Melee,
     };
 
-    /// <param name="blocks">Members of eUnitID between which all units have the same job. Both are only markers and no units.</param>
-    /// <param name="singleUnits">Units outside of these blocks.</param>
+    /// <param name="blocks">Groups of consecutive units with the same job. The markers before and after a group are members of eUnitID, but no units.</param>
+    /// <param name="singleUnits">Units outside of these groups.</param>
     static eUnitJob?[] CreateJobTable((eUnitID StartMarker, eUnitID EndMarker, eUnitJob Job)[] blocks, (eUnitID Unit, eUnitJob Job)[] singleUnits)
     {
         eUnitJob?[] jobs = new eUnitJob?[(int)Enum.GetValues<eUnitID>().Max() + 1];

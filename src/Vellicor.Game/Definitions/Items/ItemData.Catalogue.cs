@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Creates the entries of the catalogue. Their order matters: a search for an id finds the first entry with this id.</summary>
+/// <summary>This part of the class creates the entries of the catalogue. Their order matters: a search for an id finds the first entry with this id.</summary>
 public sealed partial class ItemData
 {
     static readonly eItemQuality[] allQualities = [C, B, A, S];

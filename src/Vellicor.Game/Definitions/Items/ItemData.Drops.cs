@@ -32,7 +32,6 @@ public sealed partial class ItemData
     /// </summary>
     const eItemQuality QualityOfMaterialsInsteadOfJewels = A;
 
-    /// <summary>The lowest quality in which there are jewels.</summary>
     const eItemQuality LowestQualityOfJewels = A;
 
     /// <summary>Returns random equipment, a random rune or a random jewel. If the chosen kind of item doesn't exist in this quality, returns a material.</summary>

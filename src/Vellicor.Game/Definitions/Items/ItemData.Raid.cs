@@ -2,12 +2,12 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>Chooses the random special abilities and bonuses of items from raids.</summary>
+/// <summary>This part of the class chooses the random special abilities and bonuses of items from raids.</summary>
 public sealed partial class ItemData
 {
     public readonly List<ItemSpecialAbilityInfo> weaponAbilityList =
     [
-        // ability                              rate  lowest and highest strength
+        // ability                      cumulative permille, lowest strength, highest strength
         new(AllSkillLevelIncrease,              200,  2, 10),
         new(GoldIncreaseWhenStageClear,         600,  5, 20),
         new(HPRecoveryWhenAttack,               800,  2, 10),
@@ -20,7 +20,7 @@ public sealed partial class ItemData
 
     public readonly List<ItemSpecialAbilityInfo> armorAbilityList =
     [
-        // ability                              rate  lowest and highest strength
+        // ability                      cumulative permille, lowest strength, highest strength
         new(AllSkillLevelIncrease,              100,  1,  5),
         new(GoldIncreaseWhenStageClear,         300,  2, 10),
         new(HPRecoveryWhenDamaged,              750,  1,  5),
@@ -35,7 +35,8 @@ public sealed partial class ItemData
         new(MagicDamageReduceRateIncrease,        0,  2, 10),
     ];
 
-    /// <summary>Returns the abilities that have a probability of their own, or those that share the remaining probability.</summary>
+    /// <param name="hasOwnProbability">True for the abilities that have a probability of their own, false for those that share the remaining probability
+    /// equally.</param>
     public List<ItemSpecialAbilityInfo> GetSpecialAbilityList(eEquipmentCategoryType category, bool hasOwnProbability) =>
         GetAbilities(category).FindAll(ability => ability.cumulativePermille != 0 == hasOwnProbability);
 

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Chooses random items. The result is null when the catalogue has no item of the wanted kind and quality.</summary>
+/// <summary>This part of the class chooses random items. Its methods return null if the catalogue has no item of the wanted kind and quality.</summary>
 public sealed partial class ItemData
 {
     /// <summary>The source of all random numbers in this class.</summary>

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The materials and jewels for which the smithy or the alchemist makes this item, and the effect of a potion.</summary>
+/// <summary>This part of the class contains the materials and jewels for which the smithy or the alchemist makes the item.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The two materials, their amounts, and the number of jewels that one piece of the product costs.</summary>
@@ -10,7 +10,7 @@ public sealed partial class ItemInfo
 
     static readonly Recipe[] smithyRecipes =
     [
-        // product                  material 1             material 2      jewels
+        // product                  material 1, amount     material 2, amount    jewels
         new(ReinforcedMetal,        Metal,         10,     Ore1, 40,       15),
         new(ReinforcedFabric,       Fabric,        10,     Ore2, 20,        5),
         new(ReinforcedPanel,        eItemID.Panel, 10,     Ore3, 20,        5),
@@ -20,7 +20,7 @@ public sealed partial class ItemInfo
 
     static readonly Recipe[] alchemyRecipes =
     [
-        // potion                           material 1    material 2   jewels
+        // potion                           material 1, amount    material 2, amount    jewels
         new(PortionAttackStamina,           Lumber2,  20,   Flower4,  20,   20),
         new(PortionDefence,                 Lumber1,  40,   Flower1,  40,   10),
         new(PortionCriticalTough,           Lumber2,  20,   Flower2,  20,   20),

@@ -2,7 +2,10 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>What the player gets for dismantling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
+/// <summary>
+/// This part of the class calculates what the player gets for dismantling the item: gold for materials and goods of the storage, essence for equipment, runes
+/// and jewels.
+/// </summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The number of pieces of essence for an item of reinforce level 0, and the number that each further level adds.</summary>

@@ -4,8 +4,8 @@ using static Vellicor.Protocol.eItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Magic scrolls and the abilities that they give to weapons. There are three abilities (splash, freezing and piercing) in three tiers each.
-/// The ids of the nine scrolls, and those of the nine abilities, are sorted by tier first and by ability second.
+/// This part of the class deals with magic scrolls, which give abilities to weapons. There are three abilities (splash, freezing and piercing) in three tiers
+/// each. The ids of the scrolls and of the abilities are sorted by tier first.
 /// </summary>
 public sealed partial class ItemInfo
 {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>How a hero wears the item, and how the item's socket holds a jewel.</summary>
+/// <summary>This part of the class decides where a hero can wear the item, and manages the socket into which the player can put a jewel.</summary>
 public sealed partial class ItemInfo
 {
     public bool CanEquipItemOnSlot(eEquipSlotType slot) => equipmentType switch

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The names of the item, of its quality and of its kind in the player's language.</summary>
+/// <summary>This part of the class returns the names of the item, of its quality and of its kind in the player's language.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The names of jewels, in the order of <see cref="eStatType"/>.</summary>
@@ -10,7 +10,7 @@ public sealed partial class ItemInfo
         "공속의 보석", "현인의 보석", "강타의 보석", "집중의 보석", "강인함의 보석", "용의 보석", "천사의 보석",
     ];
 
-    // The Korean names of the members of the enums eEquipmentType, eWeaponType, eArmorType, eItemType and eConsumeType, in the order of their members.
+    // Korean names in the order of an enum's members: here of eEquipmentType, below of eWeaponType, eArmorType, eItemType and eConsumeType.
     static readonly string[] equipmentTypeNames = ["", "무기", "헬멧", "갑옷", "바지", "신발", "글러브", "목걸이", "장신구", "반지"];
     static readonly string[] weaponTypeNames = ["", "검", "활", "지팡이"];
     static readonly string[] armorTypeNames = ["", "천", "가죽", "사슬", "판금", ""];

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>The values of the item's stat lines at its reinforce level.</summary>
+/// <summary>This part of the class calculates the values of the item's stat lines at its reinforce level.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>
@@ -101,9 +101,10 @@ public sealed partial class ItemInfo
         ? count * 10 * GetItemQualityPowerFactor()
         : (int)itemQuality * maxStackCount * count;
 
-    // Three factors make reinforce levels worth more after the first one of these levels, and once more after the second one. How much more depends on the
-    // main server.
+    /// <summary>Above this reinforce level, the item's stats grow faster.</summary>
     const int LastEarlyLevel = 30;
+
+    /// <summary>Above this reinforce level, the item's stats grow still faster, except on main server 1.</summary>
     const int LastMiddleLevel = 60;
 
     static bool IsAfterFourthServer => DataManager.GetMainServer() >= 5;
@@ -124,8 +125,8 @@ public sealed partial class ItemInfo
             factor = 1.1f;
 
         int levelsAfterEarlyOnes = reinforceLevel + 1 - LastEarlyLevel;
-        float tenfoldGrowth = MathF.Pow(levelsAfterEarlyOnes, exponent) * factor;
-        return tenfoldGrowth * 0.1f + growthOfEarlyLevels;
+        float growthInTenths = MathF.Pow(levelsAfterEarlyOnes, exponent) * factor;
+        return growthInTenths * 0.1f + growthOfEarlyLevels;
     }
 
     /// <summary>The factor for stat lines that add a percentage, such as "attack +12 %".</summary>

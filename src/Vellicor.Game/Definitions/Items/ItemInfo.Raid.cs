@@ -2,9 +2,7 @@ using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// The random values of items from raids: a special ability, and a bonus on attack and stamina.
-/// </summary>
+/// <summary>This part of the class contains the random values of items from raids: a special ability, and a bonus on attack and stamina.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The percentage of a hero's highest health that the abilities <see cref="HPRecoveryWhenDamaged"/> and <see cref="HPRecoveryWhenAttack"/> restore.</summary>

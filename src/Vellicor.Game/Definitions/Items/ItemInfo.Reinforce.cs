@@ -3,7 +3,10 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>Raising the item's reinforce level: the highest level, the materials and gold for one attempt, and the chance that it succeeds.</summary>
+/// <summary>
+/// This part of the class contains the rules for raising the item's reinforce level: the highest level, the cost of an attempt, and the chance that it
+/// succeeds.
+/// </summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The highest reinforce level of items with quality S.</summary>
@@ -78,9 +81,9 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of <see cref="GetMaterialForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialCountForReinforce()
     {
-        const float countBeforeFirstLevel = 1f;
+        const float countForEveryLevel = 1f;
         int nextLevel = reinforceLevel + 1;
-        int countOnServers1To20 = (int)MathF.Floor(GetOrdinaryMaterialCountPerLevel() * nextLevel + countBeforeFirstLevel);
+        int countOnServers1To20 = (int)MathF.Floor(GetOrdinaryMaterialCountPerLevel() * nextLevel + countForEveryLevel);
         if (!DataManager.IsMainServerFrom21)
             return countOnServers1To20;
         float factorOfNewerServers = IsMainServer26To30 ? 2f : 1.5f;
@@ -107,17 +110,18 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
     {
+        const float countForEveryLevel = 2f;
         int nextLevel = reinforceLevel + 1;
         int qualityFactor = itemQuality >= A ? 2 : 1;
         float kindFactor = IsRune() || IsWeapon() ? 1.5f : 1f;
-        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + 2f);
+        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + countForEveryLevel);
         if (!IsMainServer26To30)
             return count;
 
-        int factor = IsWeapon() ? 4 : 3;
+        int factorOnNewestServers = IsWeapon() ? 4 : 3;
         if (IsRune())
-            factor = 5;
-        return count * factor;
+            factorOnNewestServers = 5;
+        return count * factorOnNewestServers;
     }
 
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// How an item is saved: as two arrays of numbers, <c>i1.a</c> for the item itself and <c>i1.b</c> for the jewel in its socket.
-/// The arrays are filled just before the item is written, and cleared once it has been read.
+/// This part of the class saves the item as two arrays of numbers: <c>i1.a</c> for the item itself and <c>i1.b</c> for the jewel in its socket. The arrays are
+/// filled just before the item is written, and cleared once it has been read.
 /// </summary>
 public sealed partial class ItemInfo
 {
@@ -88,7 +88,7 @@ public sealed partial class ItemInfo
         RandomSeed,
         RandomSeed2,
 
-        // The numbers above are saved for the item and for the jewel in its socket, those below only for the item.
+        // The numbers above are saved for the item and also for the jewel in its socket. Those below are only saved for the item.
         SocketCount,
         Ability,
         SpecialAbility,

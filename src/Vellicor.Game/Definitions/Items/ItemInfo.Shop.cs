@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The prices for which the shops sell materials and consumables.</summary>
+/// <summary>This part of the class contains the prices for which the shops sell materials and consumables.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="PieceCount"/> pieces.</summary>

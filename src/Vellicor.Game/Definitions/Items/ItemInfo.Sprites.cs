@@ -4,7 +4,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>The names of the pictures that show the item.</summary>
+/// <summary>This part of the class chooses the pictures that show the item.</summary>
 public sealed partial class ItemInfo
 {
     public string GetSprite()
@@ -17,7 +17,7 @@ public sealed partial class ItemInfo
         if (!IsHeroEquipmentItem())
             return sprite;
 
-        // Equipment has a picture for each quality, and at quality S two more for high reinforce levels.
+        // Equipment of quality S has a better picture from reinforce level 31 on, and the best one from level 61 on.
         const string suffixOfBetterPicture = "_s30";
         const string suffixOfBestPicture = "_s50";
         string qualityNumber = ((int)itemQuality + 1).ToString();

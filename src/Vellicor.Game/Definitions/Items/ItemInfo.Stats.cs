@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>The values of the item's stat lines at reinforce level 0.</summary>
+/// <summary>This part of the class calculates the values of the item's stat lines at reinforce level 0.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The values of rates at quality C, on main server 1 and on all other servers, in the order of <see cref="eStatType"/>.</summary>
@@ -169,16 +169,16 @@ public sealed partial class ItemInfo
         if (!IsJewel())
             return commonValue;
 
-        // A jewel's value is the common value of the stat, multiplied by a random factor. For critical damage, a number from 20 to 35 results in a factor of
-        // about 0.6 to 1. For all other stats, a number from 5 to 20 results in a factor of 0.25 to 1.
-        int numberOfJewel = GetRandomNumberOfJewel(statType, index);
+        // This number is random, but always the same for the same jewel. It decides by which factor the common value is multiplied: about 0.6 to 1 for critical
+        // damage, and about 0.25 to 1 for all other stats.
+        int randomNumber = GetRandomNumberOfJewel(statType, index);
         if (statType == CriticalDamage)
         {
             const float ratioOfCriticalDamage = 0.03f;
-            return commonValue * numberOfJewel * ratioOfCriticalDamage;
+            return commonValue * randomNumber * ratioOfCriticalDamage;
         }
         float halfValue = commonValue * 0.5f;
-        float factorFromHalfToTwo = numberOfJewel * 0.1f;
+        float factorFromHalfToTwo = randomNumber * 0.1f;
         return halfValue * factorFromHalfToTwo;
     }
 

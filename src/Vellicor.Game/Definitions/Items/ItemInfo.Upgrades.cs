@@ -2,7 +2,9 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>What it takes to get an item of a higher quality: by promotion, synthesis, combination or conversion.</summary>
+/// <summary>
+/// This part of the class contains the rules and prices for getting an item of a higher quality: by promotion, synthesis, combination or conversion.
+/// </summary>
 public sealed partial class ItemInfo
 {
     public bool CanBePromoted() => (IsRune() || IsHeroEquipmentItem()) && !IsMaxItemQuality();

@@ -9,7 +9,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     /// <summary>The size of a full stack, unless the catalogue sets another size.</summary>
     const int DefaultStackSize = 30;
 
-    /// <summary>The jewel in the item's socket.</summary>
+    /// <summary>The jewel in the item's socket, or null if there is none.</summary>
     public ItemInfo? socketItem;
     public eItemID itemID;
     public eLootArea lootArea;
@@ -106,7 +106,7 @@ public sealed partial class ItemInfo : ItemInfoClass
             tooltip = $"* {Locale.Text("소켓에 장착 할 수 있습니다.")}";
     }
 
-    /// <summary>Takes the tooltip from the catalogue.</summary>
+    /// <summary>Replaces the tooltip by the present one of the catalogue. Keeps it if the catalogue doesn't contain the item.</summary>
     public void TakeTooltipFromCatalogue() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
 
     public void SetItemCount(int count) => this.count = Math.Max(0, count);

@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Whether the skill is cast automatically as soon as it is ready. Each player can switch that off for each skill.
-/// The choice is stored in the settings of this computer.
+/// This part of the class stores whether the skill is cast automatically as soon as it is ready. The player can switch that off for each skill.
 /// </summary>
 public sealed partial class SkillData
 {
-    // The names of the two settings that store whether the skill is cast automatically. Battles read these settings often, so the names are composed
-    // only once.
+    /// <summary>The result of <see cref="GetAutoKey"/>, or null before its first call. Battles need it often.</summary>
     string? autoKey;
+
+    /// <summary>The value of <see cref="AutoKeyOfAccount"/>, or null before it is first read.</summary>
     string? autoKeyOfAccount;
 
     /// <summary>
@@ -34,14 +34,13 @@ public sealed partial class SkillData
             return;
 
         caster.QueueSkill(this);
-        bool isCasterInterrupted = !isQueuedByCaster;
-        if (isCasterInterrupted)
-            BecomeReadyAgainLater();
+        if (!isQueuedByCaster)
+            RetryWhenCasterIsNotInterrupted();
     }
 
     /// <summary>
     /// Marks the skill as not ready, although its cool-down is over. When the caster is no longer interrupted, <see cref="BattleUpdate"/> makes the skill ready
     /// again, and the caster casts it.
     /// </summary>
-    void BecomeReadyAgainLater() => isReady = false;
+    void RetryWhenCasterIsNotInterrupted() => isReady = false;
 }

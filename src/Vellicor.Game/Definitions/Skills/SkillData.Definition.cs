@@ -46,18 +46,18 @@ public sealed partial class SkillData
         skillType = definition.Type;
         atlas = Util.GetAtlas(definition.Atlas);
         icon = definition.Icon;
-        coolTime = definition.CoolTime.Current;
-        costFactor = definition.CostFactor.Current;
+        coolTime = definition.CoolTime.OnThisServer;
+        costFactor = definition.CostFactor.OnThisServer;
         limitLevel = definition.LimitLevel;
     }
 
     void DefineDamage(SkillTable.DamageDefinition definition)
     {
         damageType = definition.Type;
-        baseDamageFactor = definition.BaseDamageFactor.Current;
+        baseDamageFactor = definition.BaseDamageFactor.OnThisServer;
         damageFactorPerLevel = definition.DamageFactorPerLevel;
-        damageFactorPerHit = definition.DamageFactorPerHit.Current;
-        targetCount = (int)definition.TargetCount.Current;
+        damageFactorPerHit = definition.DamageFactorPerHit.OnThisServer;
+        targetCount = (int)definition.TargetCount.OnThisServer;
         affectRange = definition.AffectRange;
         affectRangeDamageFactor = definition.DamageFactorInRange;
         durationTime = definition.Duration;
@@ -67,8 +67,8 @@ public sealed partial class SkillData
     void DefineEffect(SkillTable.EffectDefinition definition)
     {
         skillEffectType = definition.Effect;
-        skillEffectValue = definition.Value.Current;
-        skillEffectDurationTime = definition.Duration.Current;
+        skillEffectValue = definition.Value.OnThisServer;
+        skillEffectDurationTime = definition.Duration.OnThisServer;
         skillEffectType2 = definition.Effect2;
         skillEffectValue2 = definition.Value2;
         buffType = definition.Buff;
@@ -82,7 +82,7 @@ public sealed partial class SkillData
         if (growthRules.Count > 0)
             return;
         foreach (var (type, maxValue) in definition.Rules)
-            growthRules.Add(new GrowthRule { increaseType = type, maxValue = maxValue.Current });
+            growthRules.Add(new GrowthRule { increaseType = type, maxValue = maxValue.OnThisServer });
     }
 
     void DefineRaidArea()

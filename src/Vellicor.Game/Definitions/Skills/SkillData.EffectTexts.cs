@@ -3,7 +3,7 @@ using EffectType = Vellicor.Game.eSkillEffectType;
 
 namespace Vellicor.Game;
 
-/// <summary>The texts that describe the effects of the skill. They are empty when the skill has no such effect.</summary>
+/// <summary>This part of the class writes the texts that describe the effects of the skill. They are empty when the skill has no such effect.</summary>
 public sealed partial class SkillData
 {
     public string GetSkillEffectString(eSkillEffectType effect)
@@ -32,7 +32,7 @@ public sealed partial class SkillData
         if (skillEffectType == EffectType.None || effectValue == 0f)
             return "";
 
-        // The value of a stun, for example, is its duration. Two effects have a ratio as their value, and last as long as the skill.
+        // Two effects last as long as the skill. For all others, such as a stun, the value of the effect is its duration.
         bool lastsAsLongAsSkill = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
         float effectSeconds = lastsAsLongAsSkill ? GetDurationTime() : effectValue;
         return FormatLine("지속 시간", FormatSeconds(effectSeconds, digits: 1));

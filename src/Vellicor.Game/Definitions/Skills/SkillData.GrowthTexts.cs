@@ -2,7 +2,7 @@ using static Vellicor.Game.eLevelUpIncreaseType;
 
 namespace Vellicor.Game;
 
-/// <summary>The texts that say what grows with the skill's level.</summary>
+/// <summary>This part of the class writes the texts that say what grows with the skill's level.</summary>
 public sealed partial class SkillData
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The skill's level, and the gold that levels cost.</summary>
+/// <summary>This part of the class contains the skill's level, and the gold that levels cost.</summary>
 public sealed partial class SkillData
 {
     /// <summary>The highest level that <see cref="SetLevel"/> sets for skills without a limit.</summary>

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
 
-/// <summary>The texts that describe the skill, each for one line. A text is empty when the skill has no such value.</summary>
+/// <summary>This part of the class writes the lines of text that describe the skill. A line is empty when the skill has no such value.</summary>
 public sealed partial class SkillData
 {
     const string NewLine = "\r\n";
@@ -132,7 +132,8 @@ public sealed partial class SkillData
         bool isAttack = skillType is eSkillType.Active or eSkillType.ActiveStand;
         bool isBuffOrDebuff = buffType != eBuffType.None;
         bool isDebuffWithDamage = skillID is ShieldHit or ThundClap or BlackHole;
-        if (!isAttack || isBuffOrDebuff && !isDebuffWithDamage)
+        bool hasDamage = !isBuffOrDebuff || isDebuffWithDamage;
+        if (!isAttack || !hasDamage)
             return "";
         Hero owner = hero!;
         bool isSpell = skillID != ShieldHit && Util.GetUnitClass(owner.unitID) == eUnitClass.Mage;

@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 public delegate void SkillReadyEventHandler(SkillData skill);
 
 /// <summary>
-/// The time until the skill can be cast again. It runs in battle time, which passes faster than real time at a higher game speed.
-/// It is updated for each skill of each unit in each step of the battle, so the code must be fast and allocate nothing.
+/// This part of the class counts the time until the skill can be cast again. It does so for each skill of each unit in each step of the battle, so the code
+/// must be fast and allocate nothing.
 /// </summary>
 public sealed partial class SkillData
 {

@@ -2,7 +2,9 @@ using static Vellicor.Game.eLevelUpIncreaseType;
 
 namespace Vellicor.Game;
 
-/// <summary>The skill's damage, duration, targets and effects at its level. The levels that the hero's items add are included.</summary>
+/// <summary>
+/// This part of the class calculates the skill's damage, duration, targets and effects at its level. The levels that the hero's items add are included.
+/// </summary>
 public sealed partial class SkillData
 {
     /// <summary>The number of levels that add one target, for skills without a level limit.</summary>
@@ -133,7 +135,8 @@ public sealed partial class SkillData
         _ => GetValueAtPresentLevel(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxSeconds),
     };
 
-    /// <summary>The current strength of an effect as a ratio, while the table of rules has its highest strength in percent.</summary>
+    /// <summary>The strength of an effect at the skill's present level, as a ratio.</summary>
+    /// <param name="maxPercent">The highest strength of the effect, in percent.</param>
     float GetGrownRatio(eLevelUpIncreaseType type, float maxPercent)
     {
         if (type == FixedDamage1Increase)

@@ -17,7 +17,7 @@ readonly record struct ValueByServer(float FirstServer, float FirstGroup, float 
     public static ValueByServer ByGroup(float firstGroup, float secondGroup, float otherGroups) => new(firstGroup, firstGroup, secondGroup, otherGroups);
 
     /// <summary>The number that holds on the server on which the player plays.</summary>
-    public float Current
+    public float OnThisServer
     {
         get
         {

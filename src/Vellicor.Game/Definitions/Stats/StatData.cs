@@ -61,7 +61,7 @@ public sealed class StatData : Singleton<StatData>
     {
         if (statType != CriticalDamage)
             return FormatStatValue(statType, percent, applyColor);
-        // FormatStatValue would add the critical damage that every hero has.
+        // Doesn't call FormatStatValue, which would add the critical damage that every hero has to that of the item.
         string percentText = percent.ToDecimalPointFormat(GetDecimalPlaces(percent));
         return AddColor(Phrase.Percent(percentText), applyColor);
     }

@@ -58,7 +58,7 @@ sealed class DailyDungeonAccess
         _ => throw new ArgumentOutOfRangeException(nameof(dungeon)),
     };
 
-    /// <summary>Whether the dungeon is open and the player can make use of a run. The game leads the player to such a dungeon with marks.</summary>
+    /// <summary>Whether the dungeon is open and the player can make use of a run. Red dots lead the player to such a dungeon.</summary>
     public bool HasUsableRun(UserData user) => IsWorthEntering(user) && IsOpen(user);
 
     /// <summary>The text of the dungeon's badge on the map: the time until it opens, or an empty text while it is open.</summary>

@@ -13,7 +13,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     readonly SceneObject[] tabContents = new SceneObject[2];
 
-    // Build sets these.
+    // Build sets these fields.
     TabControl tabs = null!;
     PotionSlots potionSlots = null!;
     KitButton startButton = null!;
@@ -25,7 +25,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     protected abstract eWorldMapDungeonType DungeonType { get; }
 
-    /// <summary>The boxes that a good run brings. The player is warned when the temporary storage has room for fewer.</summary>
+    /// <summary>The number of boxes that a good run brings. The player is warned when the temporary storage has room for fewer.</summary>
     protected virtual int ExpectedBoxes => 0;
 
     static UserData user => DataManager.Instance.userData;
@@ -108,7 +108,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
-    /// <summary>Uses up the chosen potions and starts the run. One save contains both, so that neither is lost alone.</summary>
+    /// <summary>Uses up the chosen potions and starts the run. Both are saved at once, so that the player can't lose the potions without a run.</summary>
     protected void EnterDungeon(Action startRun)
     {
         GameManager.Instance.Potions = potionSlots.TakeChosenPotionsFromStorage();
@@ -134,15 +134,16 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
             return;
 
         timeUntilOpenBar.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.GetTimeUntilOpen(user));
-        timeUntilOpenBar.Value = 1f - Access.GetElapsedRatio(user);
+        float remainingRatio = 1f - Access.GetElapsedRatio(user);
+        timeUntilOpenBar.Value = remainingRatio;
     }
 
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        int freeBoxes = user.materialStorageData.FreeBoxCount;
-        if (freeBoxes < ExpectedBoxes)
-            Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", freeBoxes), Start);
+        int roomForBoxes = user.materialStorageData.FreeBoxCount;
+        if (roomForBoxes < ExpectedBoxes)
+            Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", roomForBoxes), Start);
         else
             Start();
     }

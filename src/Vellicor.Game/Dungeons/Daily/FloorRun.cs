@@ -25,16 +25,16 @@ sealed class FloorRun
 
     public void CompleteFloor() => ClearedFloors = Floor;
 
-    /// <summary>Puts a box with the reward for the present floor into the temporary storage. Without room the reward is lost.</summary>
-    /// <param name="factor">Multiplies the amounts of the materials.</param>
-    public void StoreReward(int factor)
+    /// <summary>Puts a box with the reward for the present floor into the temporary storage. If the storage is full, the reward is lost.</summary>
+    /// <param name="materialFactor">Multiplies the amounts of the materials.</param>
+    public void StoreReward(int materialFactor)
     {
         UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
-        bool hadRoom = storage.TryAddRewardForFloor(Floor, factor);
+        bool hadRoom = storage.TryAddRewardForFloor(Floor, materialFactor);
         if (hadRoom)
         {
-            // The amounts are copied, because they change in the box when the player empties it during the run.
             AssetInfoClass[] newestBox = storage.GetBoxesFromNewest()[0].assets!;
+            // The amounts are copied, because they change in the box when the player empties it during the run.
             storedAssets.AddRange(newestBox.Select(asset => asset.Clone()));
 
             storedBoxCount++;

@@ -11,13 +11,13 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     const float IconSize = 30f, IconLeft = 10f, IconTop = 4f, AmountLeft = 44f, AmountRight = 14f;
     const float PortraitSize = 46f, PortraitMargin = 5f, NicknameLeft = PortraitSize + 14f, NicknameRight = 10f;
 
-    /// <summary>The height of the lower edge of the pictures behind the texts. The texts stand above this edge.</summary>
+    /// <summary>The height of the edge at the bottom of the background pictures. Texts are centred in the area above this edge.</summary>
     const float LowerEdge = 2f;
 
     static readonly Rect counterBox = new(280f, 130f, 160f, 38f);
     static readonly Rect opponentBox = new(448f, 130f, 200f, 56f);
 
-    // Build sets these.
+    // Build sets these fields.
     Sprite gainIcon = null!;
     Label amountLabel = null!;
     SceneObject opponentButton = null!;
@@ -83,7 +83,6 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
         WindowManager.Instance.Show(null, eWindowType.PlayerProfile, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
     }
 
-    /// <summary>Lets the counter run up to a new amount.</summary>
     public static void CountUpTo(long amount)
     {
         Instance.counting?.Stop();

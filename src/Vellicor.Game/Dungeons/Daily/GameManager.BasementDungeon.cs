@@ -15,12 +15,12 @@ public sealed partial class GameManager
     const float TimeBetweenSearchToasts = 2f;
 
     /// <summary>
-    /// When no opponent is found for the next floor, the run ends early, and the player may usually start another one today. If he has already cleared a floor,
-    /// he may not with a chance of 1 in this number.
+    /// If no opponent is found for the next floor, the run ends early, and the player may start another one today. After a cleared floor, there is a chance of
+    /// 1 in this number that he may not.
     /// </summary>
     const int CasesPerUsedUpRun = 3;
 
-    /// <summary>The boxes of the basement contain this many times the materials of those from the material dungeon.</summary>
+    /// <summary>A box from the basement dungeon contains this many times the materials of a box from the material dungeon.</summary>
     const int BasementRewardFactor = 2;
 
     /// <summary>The opponent on the next floor, or null while the server is still searching.</summary>
@@ -69,8 +69,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// Places both teams, and then begins the fight as soon as the opponent on the next floor is known. Otherwise the player could win and have nobody
-    /// to fight next.
+    /// Places both teams, and begins the fight as soon as the opponent on the next floor is known. If the fight began earlier, the player could win it and have
+    /// nobody to fight next.
     /// </summary>
     IEnumerator coStartBasementFloor()
     {
@@ -135,7 +135,7 @@ public sealed partial class GameManager
     /// <summary>Lets the player enter the basement dungeon once more today.</summary>
     static void AllowAnotherBasementRun() => DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
 
-    /// <summary>Called when the player closes the game. Before the first fight, the potions and today's run are given back.</summary>
+    /// <summary>Called when the player closes the game. If the first fight hasn't begun yet, he gets the potions and today's run back.</summary>
     void QuitBasementDungeon()
     {
         if (!floorRun.HasFightBegun)

@@ -3,13 +3,13 @@ namespace Vellicor.Game;
 /// <summary>The parts that the dungeons with several floors share: the infinity dungeon, the material dungeon and the basement dungeon.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The progress of the present run. While the player isn't in a dungeon with several floors, this is the beginning of a new run.</summary>
+    /// <summary>The progress of the present run. Outside of dungeons with several floors, it stands at the first floor, and nothing is cleared.</summary>
     FloorRun floorRun = new();
 
     /// <summary>Whether the player has cleared a floor in the present run. The reward for it is kept, however the run ends.</summary>
     public bool HasClearedFloors => floorRun.ClearedFloors > 0;
 
-    /// <summary>The names of what the player has spent for nothing if the run ends now. Empty once a floor is cleared.</summary>
+    /// <summary>The names of what the player has spent in vain if the run ends now. Empty once a floor is cleared, because he then gets a reward.</summary>
     IEnumerable<string> SpentOnFailedRun => HasClearedFloors ? [] : [Locale.Text("오늘의 도전 기회"), .. SpentPotions];
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>The gold for a floor rises with the number of cleared floors, up to this number.</summary>
+    /// <summary>From this number of cleared floors on, the gold for a floor no longer rises.</summary>
     const int MaxFloorsForGoldIncrease = 30;
 
     /// <summary>The end of the day on which the run began. The run counts for that day, even if it ends on the next one.</summary>
@@ -74,17 +74,17 @@ public sealed partial class GameManager
 
         StopBattleAndClearField();
         CloseInfinityDungeonForToday();
-        List<AssetInfoClass> rewards = SendInfinityGold();
+        List<AssetInfoClass> sentRewards = SendInfinityGold();
         DataManager.Instance.SaveNow();
-        eBattleResult runResult = rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
-        BattleResultBanner.Instance.ShowBattleResult(runResult, rewards, BattleResultBanner.SentByMailNote);
+        eBattleResult runResult = sentRewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
+        BattleResultBanner.Instance.ShowBattleResult(runResult, sentRewards, BattleResultBanner.SentByMailNote);
     }
 
     void CloseInfinityDungeonForToday()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.dailyInfinityDungeonDate = endOfRunDay;
-        // If the machine's clock was set back during the run, the player would have to wait for longer than a day.
+        // Without this limit, the player would have to wait for longer than a day if the machine's clock was set back during the run.
         StoredTimes.LimitWait(ref save.dailyInfinityDungeonDate, days: 1);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class GameManager
         return [reward];
     }
 
-    /// <summary>Called when the player closes the game. Pays the gold for cleared floors. Without any, today's run isn't used up.</summary>
+    /// <summary>Called when the player closes the game. Pays the gold for cleared floors. If no floor is cleared, the player keeps today's run.</summary>
     void QuitInfinityDungeon()
     {
         if (HasClearedFloors)

@@ -70,7 +70,7 @@ public sealed partial class GameManager
         floorRun.CompleteFloor();
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floorRun.ClearedFloors);
-        floorRun.StoreReward(factor: 1);
+        floorRun.StoreReward(materialFactor: 1);
         CallAfter(TimeToNextStage / gameSpeed, StartNextMaterialFloor);
     }
 

@@ -6,9 +6,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     /// <summary>The number of floors by which a party is expected to exceed its best run.</summary>
     const int ExpectedProgress = 3;
 
-    /// <summary>
-    /// The number of floors that a new save contains as the player's best run. It is only an estimate, because he hasn't been in this dungeon yet.
-    /// </summary>
+    /// <summary>The value that a new save contains for the player's best run. It is only an estimate, because he hasn't been in this dungeon yet.</summary>
     static readonly int initialRecord = new UserSaveDataOrgClass().mostMaterialFloors;
 
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
@@ -16,8 +14,8 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     protected override eWorldMapDungeonType DungeonType => eWorldMapDungeonType.MaterialDungeon;
 
     /// <summary>
-    /// The boxes of the player's best run, and a few more because the party has become stronger since then. The additional ones never exceed the size
-    /// of the storage. Otherwise the player would be warned each day, even with an empty storage.
+    /// The number of boxes in the player's best run, and a few more because the party has become stronger since then. These additional boxes are only expected
+    /// if the storage is large enough for them. Otherwise the player would be warned each day, even with an empty storage.
     /// </summary>
     protected override int ExpectedBoxes
     {

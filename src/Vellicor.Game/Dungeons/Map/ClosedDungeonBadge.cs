@@ -9,7 +9,7 @@ public sealed class ClosedDungeonBadge : Component
 
     const float Height = 24f, Padding = 10f, MaxWidth = 76f;
 
-    // Build sets these.
+    // Build sets these fields.
     Func<string> getTimeUntilOpen = null!;
     SceneObject content = null!;
     NameLabel label = null!;

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A row for another player who would fight beside the player in a dungeon of the map, with a switch that chooses him.</summary>
+/// <summary>A row for another player whose heroes can fight beside the player's own in a dungeon of the map. A switch chooses him.</summary>
 public sealed class DungeonFriendRow : Component
 {
-    /// <summary>The number of players that the list offers at least, if the map has so many.</summary>
+    /// <summary>The list of possible companions offers at least this many players, if there are so many on the map.</summary>
     const int MinCandidates = 5;
 
     /// <summary>The list of possible companions contains the players whose highest stage isn't above a limit. The limit is never lower than this stage.</summary>
@@ -21,13 +21,15 @@ public sealed class DungeonFriendRow : Component
     /// </summary>
     const int LimitStep = 20;
 
-    // Build sets these.
+    // Build sets these fields.
     Toggle toggle = null!;
 
     public ArmyUserInfoClass User { get; private set; } = null!;
     public bool IsChosen => toggle.IsOn;
 
-    /// <summary>Selects the players whom the list offers, sorted by their highest stages. Players who are much further than the player are left out.</summary>
+    /// <summary>
+    /// Selects the players whom the list offers, sorted by their highest stages. Players who have cleared many more stages than the player are left out.
+    /// </summary>
     public static List<ArmyUserInfoClass> SelectCandidates(IReadOnlyList<ArmyUserInfoClass> others, int ownStage)
     {
         if (others.Count == 0)

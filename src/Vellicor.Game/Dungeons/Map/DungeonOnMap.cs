@@ -22,7 +22,7 @@ public sealed class DungeonOnMap : Component, iWindowListener
     /// <summary>The gap between the monster's feet and the badge with the time until the dungeon opens.</summary>
     const float BadgeGap = 6f;
 
-    // Build sets these.
+    // Build sets these fields.
     SceneObject openIcon = null!;
 
     /// <summary>The dungeon's level, monsters and rewards, and the player's progress in it.</summary>
@@ -76,7 +76,6 @@ public sealed class DungeonOnMap : Component, iWindowListener
             UpdateOpenIcon();
     }
 
-    /// <summary>Shows the icon while the dungeon is open.</summary>
     void UpdateOpenIcon() => openIcon.SetActive(Dungeon.CanEnter());
 
     void OnClick_Dungeon()

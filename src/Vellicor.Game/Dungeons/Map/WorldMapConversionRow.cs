@@ -3,8 +3,8 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row with which the player converts a well reinforced basic item into one of the dungeon's own items. After a conversion, the dungeon offers none
-/// for some weeks.
+/// A row with which the player converts a well reinforced basic item into one of the dungeon's own items. After a conversion, he has to wait for some weeks
+/// until the dungeon converts another item.
 /// </summary>
 public sealed class WorldMapConversionRow : Component
 {
@@ -18,7 +18,7 @@ public sealed class WorldMapConversionRow : Component
     /// <summary>The price of a conversion in jewels.</summary>
     const int PriceOfWeapon = 10_000, PriceOfArmor = 5000;
 
-    // Build sets these.
+    // Build sets these fields.
     ItemCell sourceCell = null!;
     Sprite plusIcon = null!;
     PriceButton convertButton = null!;
@@ -50,15 +50,15 @@ public sealed class WorldMapConversionRow : Component
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> accepted = [conversion.basicItem.ToItem()];
+        List<ItemInfo> acceptedItems = [conversion.basicItem.ToItem()];
         if (conversion.otherBasicItem is not null)
-            accepted.Add(conversion.otherBasicItem.ToItem());
+            acceptedItems.Add(conversion.otherBasicItem.ToItem());
 
-        string commonKind = GetKind(accepted[0]);    // If there are two items, they are of the same kind.
+        string commonKind = GetKind(acceptedItems[0]);    // If there are two items, they are of the same kind.
         string requirement = Locale.Text("{1}강 이상 {0}", commonKind, InventoryManager.MinReinforceForConverting);
 
         string emptyNote = Toast.GetMessage(eToastMessage.NoItemInInventory);
-        var choice = new ItemChoice("아이템 선택", bag.GetConvertItemList([.. accepted]), emptyNote, SetSourceItem)
+        var choice = new ItemChoice("아이템 선택", bag.GetConvertItemList([.. acceptedItems]), emptyNote, SetSourceItem)
         {
             Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({requirement})",
         };

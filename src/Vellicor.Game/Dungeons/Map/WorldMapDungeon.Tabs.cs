@@ -15,7 +15,7 @@ public sealed partial class WorldMapDungeon
     readonly SceneObject[] tabContents = new SceneObject[TabCount];
     readonly List<WorldMapConversionRow> conversionRows = [];
 
-    // Build sets these.
+    // Build sets these fields.
     TabControl tabs = null!;
     ListPanel friendList = null!, rewardList = null!;
     PotionSlots potionSlots = null!;
@@ -71,7 +71,7 @@ public sealed partial class WorldMapDungeon
         timeUntilOpenBar = Kit.ProgressBar(parent, timeUntilOpenBox);
     }
 
-    /// <summary>Lists the players who would fight beside the player. The strongest of them are chosen at first.</summary>
+    /// <summary>Lists the players whose heroes can fight beside the player's own. The strongest of them are chosen at first.</summary>
     void FillFriends()
     {
         friendRows.Clear();

@@ -27,11 +27,11 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         GameManager.Instance.SetWorldMapDungeon(dungeonOnMap);
         SetBusy(false);
         potionSlots.EmptyAllSlots();
-        friendRows.Clear();
         FillMonsters();
         FillRewards();
         FillItemConversions();
         tabs.SetActiveTab(PreparationTab, setActive: true, fireChangedTabEvent: true);
+        FillFriends();
         UpdateButtonsAndConversions();
     }
 
@@ -143,7 +143,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
 
     void UpdateButtonsAndConversions()
     {
-        // When the window opens, the map may not have received the list of other players yet.
+        // The list is still empty if the map didn't know the other players yet when the window opened.
         if (friendRows.Count == 0)
             FillFriends();
 

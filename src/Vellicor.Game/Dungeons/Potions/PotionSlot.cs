@@ -6,7 +6,7 @@ public sealed class PotionSlot : Component
     public const float Size = 80f;
     const float RemoveButtonSize = 34f, PlusSize = 36f;
 
-    // Build sets these.
+    // Build sets these fields.
     PotionSlots slots = null!;
     ItemCell cell = null!;
     Sprite plusIcon = null!;
@@ -29,7 +29,7 @@ public sealed class PotionSlot : Component
         UpdatePotionAndButtons();
     }
 
-    /// <summary>Sets whether the potion can't be changed, because a run is about to start.</summary>
+    /// <summary>Locks the slot while a run is about to start, so that its potion can't be changed any more.</summary>
     public void SetLocked(bool isLocked)
     {
         this.isLocked = isLocked;

@@ -16,7 +16,7 @@ public sealed class PotionSlots : Component
 
     readonly PotionSlot[] slots = new PotionSlot[SlotCount];
 
-    // Build sets these.
+    // Build sets these fields.
     KitButton autoSelectButton = null!, emptyAllButton = null!;
 
     static StorageManager storage => StorageManager.Instance;
@@ -58,11 +58,10 @@ public sealed class PotionSlots : Component
         List<ItemInfo> bestPotions = [];
         while (bestPotions.Count < SlotCount)
         {
-            List<ItemInfo> potionsOfOtherKinds = storage.GetPotionItemList(excludeItemList: bestPotions);
-            if (potionsOfOtherKinds.Count == 0)
+            List<ItemInfo> otherKindsFromBest = storage.GetPotionItemList(excludeItemList: bestPotions);
+            if (otherKindsFromBest.Count == 0)
                 break;
-            ItemInfo bestOfOtherKinds = potionsOfOtherKinds[0];    // The storage lists the best potion first.
-            bestPotions.Add(bestOfOtherKinds);
+            bestPotions.Add(otherKindsFromBest[0]);
         }
         if (bestPotions.Count == 0)
         {
@@ -126,8 +125,8 @@ public sealed class PotionSlots : Component
         string percent = Phrase.Percent(potion.GetPotionEffectPercentage());
         string firstStat = Util.GetStatName(kind.FirstStat, combineAttack: true);
         string secondStat = Util.GetStatName(kind.SecondStat, combineAttack: true);
-        bool shortensCooldowns = kind.FirstStat == eStatType.Cooltime;
-        if (!shortensCooldowns)
+        bool isFirstStatCooldown = kind.FirstStat == eStatType.Cooltime;
+        if (!isFirstStatCooldown)
             return $"{Phrase.List(firstStat, secondStat)} +{percent}";
         string shorterCooldowns = $"{firstStat} -{percent}";
         string higherStat = $"{secondStat} +{percent}";

@@ -7,7 +7,7 @@ public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
 {
     const int Columns = 5;
 
-    // Build sets this.
+    // Build sets this field.
     ListPanel list = null!;
 
     /// <summary>Builds the window for goods from the mines. When it opens, the goods are in the mail already.</summary>

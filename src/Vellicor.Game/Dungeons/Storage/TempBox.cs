@@ -8,7 +8,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
     const int Columns = 5;
     const float ListHeight = 208f;
 
-    // Build sets this.
+    // Build sets this field.
     ListPanel list = null!;
 
     StoredBox box = null!;

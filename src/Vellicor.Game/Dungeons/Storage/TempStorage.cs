@@ -10,7 +10,7 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     const int Columns = 6;
     const float HeaderHeight = 72f, ExpandButtonWidth = 270f, Gap = 12f, ListHeight = 496f;
 
-    // Build sets these.
+    // Build sets these fields.
     TempStorageKind kind = null!;
     ListPanel list = null!;
     Label boxCountLabel = null!;

@@ -61,7 +61,7 @@ sealed class TempStorageKind
 
     public required Action<UserData> Expand { get; init; }
 
-    /// <summary>Whether the storage contains something for which the player has room.</summary>
+    /// <summary>Whether the storage gets a red dot, because it contains something for which the player has room.</summary>
     public bool HasMark(UserData user) => GetBoxes(user).Any(box => box.Assets.Any(Util.HasRoom));
 
     static IEnumerable<StoredBox> GetIslandBoxes(UserData user)

@@ -52,8 +52,8 @@ static class DungeonDrop
             SoundManager.PlayButtonClick();
             const float tolerance = 1f;
             bool isAtEnd = row.Offset >= row.MaxOffset - tolerance;
-            float page = MathF.Round(row.Offset / pageWidth);
-            row.GlideTo(isAtEnd ? 0f : (page + 1f) * pageWidth);
+            float currentPage = MathF.Round(row.Offset / pageWidth);
+            row.GlideTo(isAtEnd ? 0f : (currentPage + 1f) * pageWidth);
         };
     }
 }

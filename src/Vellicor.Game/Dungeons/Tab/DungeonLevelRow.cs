@@ -9,7 +9,7 @@ public sealed class DungeonLevelRow : Component
     /// <summary>How far the text with the chance may extend beyond the cell on each side.</summary>
     const float ChanceOverhang = 10f;
 
-    // Build sets this.
+    // Build sets this property.
     public PriceButton EnterButton { get; private set; } = null!;
 
     /// <param name="enter">Called with the level when the player presses the button.</param>

@@ -22,7 +22,7 @@ public sealed class DungeonMonsterRow : Component
     /// <summary>The values of the shown stats, or empty if they aren't known.</summary>
     long[] statValues = [];
 
-    // Build sets these.
+    // Build sets these fields.
     Sprite portrait = null!, jobIcon = null!, weaponIcon = null!;
     Label nameLabel = null!;
     SceneObject statsParent = null!;
@@ -84,10 +84,10 @@ public sealed class DungeonMonsterRow : Component
         float x = TextLeft + column * StatWidth;
         float y = StatsTop + row * StatHeight;
         var iconBox = new Rect(x, y, IconSize, IconSize);
-        bool showsWeaponOfMonster = stat == eStatType.Attack;
-        Atlas? atlas = showsWeaponOfMonster ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons;
+        bool isAttack = stat == eStatType.Attack;
+        Atlas? atlas = isAttack ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons;
         Sprite statIcon = Kit.Icon(statsParent, iconBox, atlas, icon);
-        if (showsWeaponOfMonster)
+        if (isAttack)
             weaponIcon = statIcon;
         statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
         const float gap = 8f, valueWidth = 140f, valueHeight = 30f;

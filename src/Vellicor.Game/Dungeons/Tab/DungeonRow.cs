@@ -6,19 +6,18 @@ public sealed class DungeonRow : Component
     public const float Height = 136f, Pitch = 146f;
     const float CellSize = 64f, CellPitch = 72f, RaidDropsWidth = 388f;
 
-    /// <summary>The stage of the Forest that opens the raid on main servers from 21 on. Until then, the player can't look at the raid's levels either.</summary>
+    /// <summary>On main servers from 21 on, the player must have cleared this stage of the Forest before he can enter the raid or look at its levels.</summary>
     const int StageOfLateRaid = 5000;
 
-    // Build sets these.
+    // Build sets these fields.
     DungeonInfo dungeon = null!;
 
     /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
     public KitButton EnterButton { get; private set; } = null!;
 
-
-
     /// <summary>
-    /// Whether the player has cleared the stage that opens the dungeon or the raid. It is a stage of the Forest, the first of the endless rows of stages.
+    /// Whether the player can enter this dungeon or raid. Dungeons are always open. The raid opens with a stage of the Forest, the first of the endless rows of
+    /// stages.
     /// </summary>
     internal static bool IsOpen(DungeonInfo dungeon) =>
         DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= GetRequiredStage(dungeon);

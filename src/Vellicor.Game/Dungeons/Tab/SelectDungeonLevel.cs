@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 {
-    /// <summary>The number of levels by which the player can lower the highest level.</summary>
+    /// <summary>A button lowers the highest level of the dungeon by this number of levels, after the player has confirmed it.</summary>
     const int LevelsBack = 10;
 
     const float HeaderHeight = 128f, HeaderPadding = 12f, Gap = 8f;
@@ -17,7 +17,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 
     readonly List<DungeonLevelRow> rows = [];
 
-    // Build sets these.
+    // Build sets these fields.
     DungeonMonsterRow bossRow = null!;
     KitButton levelDownButton = null!;
     ListPanel list = null!;
@@ -106,7 +106,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     {
         if (apiType != eServerAPIType.JustCheckConnect || pendingBattle is not { } battle)
             return;
-        FinishWaiting();
+        ClearPendingBattleAndUnlockRows();
         if (!Object.IsActive)
             return;
         if (result != eServerResult.OK)
@@ -168,7 +168,10 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
-    /// <summary>Sweeps a level of the raid, or lets the player choose the heroes for a battle. The battle's ticket is paid after that.</summary>
+    /// <summary>
+    /// If the level is swept, takes the tickets and gives its rewards at once. Otherwise lets the player choose the heroes for a battle, and takes the tickets
+    /// after that.
+    /// </summary>
     void EnterRaid(int level, bool isSwept)
     {
         Raid.Instance.dungeon = dungeon;
@@ -182,7 +185,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     /// <summary>Opens the window with the heroes. Their choice leads to <see cref="StartRaid"/>, which takes the tickets.</summary>
     static void LetPlayerChooseRaidHeroes() => BundleManager.Instance.LoadPicturesAndChooseHeroes();
 
-    void FinishWaiting()
+    void ClearPendingBattleAndUnlockRows()
     {
         pendingBattle = null;
         LockRows(false);

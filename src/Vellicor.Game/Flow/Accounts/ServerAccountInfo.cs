@@ -14,6 +14,6 @@ public sealed class ServerAccountInfo
     public string nickname = "";
     public string createTime = "";
 
-    /// <summary>The nickname, or "new account" for players who haven't chosen one yet.</summary>
+    /// <summary>The nickname, or the text "New account" while the account has no nickname.</summary>
     public string Name => nickname.Length > 0 ? nickname : Locale.Text("새 계정");
 }

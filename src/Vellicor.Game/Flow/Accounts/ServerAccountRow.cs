@@ -21,8 +21,8 @@ public sealed class ServerAccountRow : Component, iWindowListener
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();
-        bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
-        if (isServerClosedForAccount)
+        bool isNewAccountRefused = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
+        if (isNewAccountRefused)
             WindowManager.Instance.Show(this, eWindowType.SimpleOK, StartManager.ClosedForNewAccounts);
         else
             WindowManager.Instance.Show(this, eWindowType.ConfirmSelectServer, Util.GetServerKindName(account.server), account.Name);
@@ -37,8 +37,8 @@ public sealed class ServerAccountRow : Component, iWindowListener
     }
 
     /// <summary>
-    /// The account's name. For an account on the beginners' server, the time follows after which the account must leave it. On the built-in server,
-    /// beginners can stay.
+    /// The account's name. If the account must leave the beginners' server after some days, the remaining time follows. On the built-in server, beginners can
+    /// stay.
     /// </summary>
     internal static string GetText(ServerAccountInfo account)
     {

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The reward for a time away. The player has already got it: the currencies by mail, and the resources in the storage.</summary>
+/// <summary>
+/// The reward for an absence, in which nobody played. The player has already got it: the currencies by mail, and the resources in the storage.
+/// </summary>
 /// <param name="Amounts">The amounts of the currencies, in the order of <see cref="Assets"/>.</param>
 /// <param name="Found">Ores, wood and flowers. Stored is the number of pieces for which the storage had room. The other pieces were sent by mail.</param>
 public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, int Stored)[] Found)
@@ -20,11 +22,10 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     static readonly AwayReward emptyReward = new(
         new TimeAway(Total: 0, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0), Amounts: new long[Assets.Length], Found: []);
 
-    /// <summary>Calculates the reward for a time away and hands it out.</summary>
-    /// <param name="earlierReward">
-    /// The reward for the earlier part of the same absence, which the player already has. An absence has several parts if the machine wakes up and falls asleep
-    /// again. Limits and roundings apply to the whole absence.
-    /// </param>
+    /// <summary>Calculates the reward for an absence and hands it out.</summary>
+    /// <param name="latestPart">The part of the absence that isn't rewarded yet.</param>
+    /// <param name="earlierReward">The reward for the earlier part of the same absence, which the player already has. An absence has several parts if the
+    /// machine wakes up and falls asleep again. Limits and roundings apply to the whole absence.</param>
     /// <returns>The reward for the whole absence.</returns>
     public static AwayReward Grant(TimeAway latestPart, AwayReward? earlierReward = null)
     {
@@ -35,9 +36,9 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         SendNewGains(amounts, earlierReward.Amounts);
 
         var found = new List<(ItemInfo Item, int Stored)>(earlierReward.Found);
-        long secondsRewardedBefore = earlierReward.Away.SecondsUnpaidByMines;
-        long secondsToReward = wholeAbsence.SecondsUnpaidByMines;
-        foreach (ItemInfo item in FindResourcesBetween(secondsRewardedBefore, secondsToReward))
+        long secondsRewardedBefore = earlierReward.Away.SecondsRewardedWithResources;
+        long secondsRewardedInTotal = wholeAbsence.SecondsRewardedWithResources;
+        foreach (ItemInfo item in FindResourcesBetween(secondsRewardedBefore, secondsRewardedInTotal))
         {
             int storedCount = AddToStorage(item);
             found.Add((item, storedCount));
@@ -56,12 +57,11 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         long gold = away.GetGold(bestStage, stagesPerVictory);
         int maxPointsForAbsence = player.GetBaseRebirthPoints(bestStage / 2);    // as much as a rebirth at half of the best stage brings
         long rebirthPoints = away.GetRebirthPoint(maxPointsForAbsence);
-        long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsUnpaidByQuests);
+        long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsRewardedWithQuestSilver);
         long silver = TimeAway.AddSilverForGold(silverOfQuests, gold);
         return InOrderOfAssets(gold, rebirthPoints, silver);
     }
 
-    /// <summary>Puts the amounts into the order of <see cref="Assets"/>.</summary>
     static long[] InOrderOfAssets(long gold, long rebirthPoints, long silver) => [gold, rebirthPoints, silver];
 
     /// <summary>
@@ -107,7 +107,9 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         return storage.GetItemCount(item) - previousCount;
     }
 
-    /// <summary>Chooses the random resources that workers find during a part of an absence. Both times are in seconds since the start of the absence.</summary>
+    /// <summary>Chooses the random resources that workers find during a part of an absence.</summary>
+    /// <param name="startSeconds">Seconds from the start of the absence to the start of this part.</param>
+    /// <param name="endSeconds">Seconds from the start of the absence to the end of this part.</param>
     static List<ItemInfo> FindResourcesBetween(long startSeconds, long endSeconds)
     {
         var found = new List<ItemInfo>();

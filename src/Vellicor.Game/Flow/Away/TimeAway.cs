@@ -2,8 +2,8 @@ namespace Vellicor.Game;
 
 /// <summary>The time during which nobody played, in seconds, and the rules by which it is rewarded.</summary>
 /// <param name="Total">The whole time that is rewarded.</param>
-/// <param name="DoubleSpeed">Seconds of the total time at double speed. They begin when the triple speed has ended.</param>
-/// <param name="TripleSpeed">Seconds of the total time at triple speed.</param>
+/// <param name="DoubleSpeed">Seconds of the total time with the booster for double speed. They begin when the booster for triple speed has ended.</param>
+/// <param name="TripleSpeed">Seconds of the total time with the booster for triple speed.</param>
 /// <param name="DoubleGold">Seconds of the total time with the gold booster.</param>
 public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, long DoubleGold)
 {
@@ -19,22 +19,22 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The number of pieces of silver that the player gets for each piece of gold.</summary>
     const long SilverPerGold = 5;
 
-    /// <summary>The seconds for which the player gets a tenth of the points that a rebirth would bring.</summary>
+    /// <summary>For each 1,200 seconds of an absence, the player gets a tenth of the points that a rebirth would bring.</summary>
     const long SecondsPerTenthOfRebirth = 1_200;
 
     /// <summary>
     /// Seconds of the total time for which the player still gets resources. During the other seconds the game was running, and the mines and workers on the
     /// world map have brought them already.
     /// </summary>
-    public long SecondsUnpaidByMines { get; init; } = Total;
+    public long SecondsRewardedWithResources { get; init; } = Total;
 
     /// <summary>
     /// Seconds of the total time for which the player still gets the silver of his quests. During the other seconds the game was running, and the quests have
     /// paid already.
     /// </summary>
-    public long SecondsUnpaidByQuests { get; init; } = Total;
+    public long SecondsRewardedWithQuestSilver { get; init; } = Total;
 
-    /// <summary>The time since the last save of a player.</summary>
+    /// <summary>The time since the last save before the start of the game.</summary>
     public static TimeAway SinceLastSave(UserData player) =>
         MeasureSince(player.GetLastSaveTimeAtStart(), player.GetDoubleSpeedEndAtStart(), player.GetTripleSpeedEndAtStart(), player.GetDoubleGoldEndAtStart())
             .ExcludeRewardedTime(player.userSaveData.minedSince, player.userSaveData.questedSince);
@@ -61,8 +61,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <param name="quested">Seconds in which quests have earned something.</param>
     public TimeAway ExcludeRewardedTime(long mined, long quested) => this with
     {
-        SecondsUnpaidByMines = Math.Max(0, Total - mined),
-        SecondsUnpaidByQuests = Math.Max(0, Total - quested),
+        SecondsRewardedWithResources = Math.Max(0, Total - mined),
+        SecondsRewardedWithQuestSilver = Math.Max(0, Total - quested),
     };
 
     /// <summary>Returns the sum of this time and a later part of the same absence. Each sum is limited to <see cref="MaxSeconds"/>.</summary>
@@ -74,8 +74,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
             AddSeconds(TripleSpeed, laterPart.TripleSpeed),
             AddSeconds(DoubleGold, laterPart.DoubleGold))
         {
-            SecondsUnpaidByMines = AddSeconds(SecondsUnpaidByMines, laterPart.SecondsUnpaidByMines),
-            SecondsUnpaidByQuests = AddSeconds(SecondsUnpaidByQuests, laterPart.SecondsUnpaidByQuests),
+            SecondsRewardedWithResources = AddSeconds(SecondsRewardedWithResources, laterPart.SecondsRewardedWithResources),
+            SecondsRewardedWithQuestSilver = AddSeconds(SecondsRewardedWithQuestSilver, laterPart.SecondsRewardedWithQuestSilver),
         };
 
         static long AddSeconds(long first, long second) => Math.Min(first + second, MaxSeconds);
@@ -129,6 +129,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     public long GetRebirthPoint(int max) => Util.Clamp(Total / SecondsPerTenthOfRebirth * (max / 10), 0, max);
 
     /// <summary>The number of stages that the party would have cleared since the last save. Players with a higher stage need fewer minutes for each.</summary>
+    /// <param name="onlyStagesClearedBefore">Whether the party stops at the highest stage that the player has ever cleared.</param>
     public static int CountStagesClearedWhileAway(bool onlyStagesClearedBefore)
     {
         const int maxStages = 1440;
@@ -146,8 +147,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
     public static bool CanGetRewardForAutoBattle() => CountStagesClearedWhileAway(onlyStagesClearedBefore: false) > 0;
 
-    /// <summary>Returns the silver for a time away: that of the quests, and five pieces for each piece of gold.</summary>
-    /// <param name="silverOfQuests">The silver that quests bring in this time.</param>
+    /// <summary>Returns the silver for an absence: what the quests earn, and five pieces for each piece of gold.</summary>
+    /// <param name="silverOfQuests">The silver that the quests earn in this time.</param>
     /// <param name="gold">The gold for this time.</param>
     public static long AddSilverForGold(long silverOfQuests, long gold) => SaturatingMath.Add(silverOfQuests, SilverPerGold * gold);
 }

@@ -50,7 +50,7 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         lastActivity = TimeManager.Time;
         minedSeconds = 0.0;
         questedSeconds = 0.0;
-        RememberBoosters();
+        StoreEndsOfBoosters();
     }
 
     /// <summary>
@@ -83,8 +83,8 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime(mined: (long)minedSeconds, quested: (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
 
-        long secondsPaidWithEarlierReward = earlierReward?.Away.SecondsUnpaidByMines ?? 0;
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.SecondsUnpaidByMines, paid: secondsPaidWithEarlierReward);
+        long secondsPaidWithEarlierReward = earlierReward?.Away.SecondsRewardedWithResources ?? 0;
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.SecondsRewardedWithResources, paid: secondsPaidWithEarlierReward);
 
         unshownRewards.Add(reward);
         secondsFoughtSinceAbsence = 0.0;
@@ -111,11 +111,9 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         if (GameManager.HasFirstBattleBegun && IsPlayerUsingGame)
             RecordActivity();
 
-        // When the player comes back, a window shows the rewards for the absence. He first moves the mouse, and at that moment the last part of the absence may
-        // not be rewarded yet. The window then opens only after that has happened.
-        bool seesPlayerAtMachine = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
-        bool isWholeAbsenceRewarded = !IsAway;
-        if (seesPlayerAtMachine && isWholeAbsenceRewarded && unshownRewards.Count > 0)
+        // Whether somebody moves or presses the mouse now. If so, the window with the rewards opens, unless the end of the absence isn't rewarded yet.
+        bool isMouseInUse = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
+        if (isMouseInUse && !IsAway && unshownRewards.Count > 0)
             ShowRewards();
     }
 
@@ -139,13 +137,13 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         else if (wasClockSetBack)
             RestartMeasurement();    // the time since the last activity would be negative
         else if (!IsAway)
-            RememberBoosters();
+            StoreEndsOfBoosters();
     }
 
     /// <summary>Whether the player is using the game. A mere movement of the pointer doesn't count, because the mouse also moves when somebody shakes the table.</summary>
     bool IsPlayerUsingGame => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsPlayerActive;
 
-    void RememberBoosters()
+    void StoreEndsOfBoosters()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         doubleSpeedEnd = save.finishSpeedTime;

@@ -83,10 +83,10 @@ public sealed class BoosterIcon : Component, iWindowListener
         if (byPlayer)
             Toast.Show(isOn ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
 
-        // The setting remembers whether the player has switched the booster off. It must not change when the booster only ends because its time is over: if the
-        // player buys new time, the booster shall run again.
-        bool hasTimeEnded = !isOn && !byPlayer;
-        if (OffKey is not null && !hasTimeEnded)
+        // If the booster ends without a touch of the player, its time is over. The setting then stays as it is, so that the booster runs again when the player
+        // buys new time.
+        bool isSwitchedOffByGame = !isOn && !byPlayer;
+        if (OffKey is not null && !isSwitchedOffByGame)
             World.Settings.SetInt(OffKey, isOn ? 0 : 1);
     }
 

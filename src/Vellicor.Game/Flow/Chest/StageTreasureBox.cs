@@ -135,7 +135,9 @@ public sealed class StageTreasureBox : Component
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>Removes the chest and its flying icons, because the player leaves the ladder. An opened chest gives its content before.</summary>
+    /// <summary>
+    /// Removes the chest and its flying icons, because the player leaves the ladder. If the chest was opened, the player first gets its content.
+    /// </summary>
     public void RemoveAndGiveContent()
     {
         GiveContentOnce();

@@ -4,13 +4,11 @@ using static Vellicor.Game.eGameType;
 namespace Vellicor.Game;
 
 /// <summary>The properties of a kind of battle. <see cref="GameManager.Kind"/> returns the properties of the present battle.</summary>
-/// <param name="FullTeamSize">
-/// The number of heroes that counts as a full team. In battles with an <paramref name="EscalationStart"/>, each missing hero adds a tenth to the damage of the
-/// enemies. This number is no limit: up to 28 heroes fight in a raid.
-/// </param>
-/// <param name="Research">The research of the guild's members that has an effect.</param>
+/// <param name="FullTeamSize">The number of heroes that counts as a full team. In battles with an <paramref name="EscalationStart"/>, each missing hero adds a
+/// tenth to the damage of the enemies. This number is no limit: up to 28 heroes fight in a raid.</param>
+/// <param name="Research">Which research of the guild's members strengthens the heroes.</param>
 /// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 in battles without this rule.</param>
-/// <param name="EscalationFactor">A further factor of the enemies' damage from that time on.</param>
+/// <param name="EscalationFactor">A further factor of the enemies' damage after this time.</param>
 /// <param name="Meter">The tab of the damage meter on which the damage is counted.</param>
 public sealed record BattleKind(eGameType GameType, int FullTeamSize, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
 {

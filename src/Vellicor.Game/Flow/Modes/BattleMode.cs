@@ -10,7 +10,7 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// <summary>The tab that is open after the battle.</summary>
     public eMainMenu Menu { get; init; } = eMainMenu.WorldMap;
 
-    /// <summary>Whether the background slides to the ladder's pictures after the battle, as in dungeons with several floors.</summary>
+    /// <summary>Whether the ladder's background slides into view after the battle. This is usual after dungeons with several floors.</summary>
     public bool SlidesBack { get; init; }
 
     /// <summary>

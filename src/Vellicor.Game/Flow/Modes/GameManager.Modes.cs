@@ -130,8 +130,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose.</summary>
     public void AskToLeave()
     {
-        bool isResultShown = !IsBattleModeRunning;
-        if (isResultShown)
+        if (!IsBattleModeRunning)
         {
             BattleResultBanner.Instance.Close();
             return;
@@ -140,7 +139,10 @@ public sealed partial class GameManager : iFadeInOut
         Question.Ask(questionWithCosts, onConfirmed: () => GiveUpIfCostsAreStillTrue(questionWithCosts));
     }
 
-    /// <summary>Leaves the battle, or asks again. If an opponent was found while the question was open, leaving costs more than the question said.</summary>
+    /// <summary>
+    /// Leaves the battle if this still costs as much as the confirmed question said. Otherwise asks again. Leaving costs more, for example, when an opponent
+    /// was found while the question was open.
+    /// </summary>
     void GiveUpIfCostsAreStillTrue(string confirmedQuestion)
     {
         bool haveCostsChanged = confirmedQuestion != GetQuestionToLeave();
@@ -237,7 +239,7 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Called when one side of a battle away from the ladder has no unit left.</summary>
-    void FinishMode(eBattleResult result)
+    void FinishBattleAwayFromLadder(eBattleResult result)
     {
         if (modeStep == eModeStep.Running)
             GetMode(currentGameType)?.End(result);

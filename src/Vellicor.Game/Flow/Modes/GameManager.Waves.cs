@@ -36,7 +36,7 @@ public sealed partial class GameManager
     {
         isBattleOver = true;
         if (currentGameType != eGameType.Stage)
-            FinishMode(result);
+            FinishBattleAwayFromLadder(result);
         else if (IsInPrologue())
             FinishPrologueBattle();
         else

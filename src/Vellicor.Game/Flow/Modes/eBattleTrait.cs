@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Special rules. Each kind of battle has some of them.</summary>
+/// <summary>Special rules of battles. A kind of battle can have several of them.</summary>
 [Flags]
 public enum eBattleTrait
 {
@@ -24,7 +24,9 @@ public enum eBattleTrait
     /// <summary>Heroes of other members of the guild fight beside the player's own heroes. The damage meter counts all of them.</summary>
     WithGuildMembers = 32,
 
-    /// <summary>The battle is about a resource island. The player has a team of its own for such battles, which gets the guild's bonus for islands.</summary>
+    /// <summary>
+    /// The battle is about a resource island. The player has a separate team for such battles, and the guild's bonus for islands strengthens it.
+    /// </summary>
     Island = 64,
 
     /// <summary>The enemies are dummies that neither attack nor die.</summary>

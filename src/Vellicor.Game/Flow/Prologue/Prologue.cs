@@ -146,8 +146,8 @@ public sealed class Prologue : SingletonComponent<Prologue>
             return;
         }
         eDialogStep nextStep = currentStep + 1;
-        bool comesBattleFirst = lines[(int)nextStep].Part != lines[(int)currentStep].Part;
-        if (!comesBattleFirst)
+        bool isBattleBeforeNextText = lines[(int)nextStep].Part != lines[(int)currentStep].Part;
+        if (!isBattleBeforeNextText)
             StartRoutine(coShow(nextStep, delay: 0.1f));
     }
 

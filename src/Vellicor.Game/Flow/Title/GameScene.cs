@@ -11,7 +11,7 @@ public static class GameScene
         IServerHost usedHost = address.Length > 0 ? new RemoteServer(address) : host;
         world.SetService<IServerHost>(usedHost);
 
-        // The server starts while the title screen is being built, which takes as long.
+        // Starts the server now, so that it gets ready while the title screen is being built.
         ServerStart runningStart = usedHost.Start(beginAnew: false);
         world.SetService<ServerStart>(runningStart);
         GameManager.Instance.StartGame();

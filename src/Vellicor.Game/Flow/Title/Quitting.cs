@@ -44,7 +44,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
             yield break;
         }
 
-        // QuitMode hands out the rewards of a running battle, but it does nothing while a battle is being entered or left.
+        // While a battle is being entered or left, QuitMode wouldn't hand out the rewards of the battle. So this waits for the end of the change.
         yield return Wait.Until(() => !GameManager.Instance.IsChangingMode);
         PrepareSave();
         yield return coSave();
@@ -56,7 +56,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
             AskToQuitWithoutSaving();
     }
 
-    /// <summary>There is nothing to save before the first battle, and after the account has moved to another main server.</summary>
+    /// <summary>Whether there is nothing to save: before the first battle, and after the account has moved to another main server.</summary>
     static bool IsNothingToSave()
     {
         if (!GameManager.HasGameBegun)

@@ -73,7 +73,7 @@ public sealed partial class StartManager
         const float accountRowWidth = 440f;
         var view = new SceneObject("account", screen);
 
-        // The button that leads back to the main servers and the row of the chosen account are side by side, in the middle of the screen.
+        // The left edge of the button that leads back to the main servers. This button and the account's row stand side by side in the middle of the screen.
         float backButtonX = (Canvas.Width - backButtonSize - gap - accountRowWidth) / 2f;
         var backButtonBounds = new Rect(backButtonX, y, backButtonSize, backButtonSize);
         KitButton backButton = Kit.SquareButton(view, backButtonBounds, "tower", OnClick_BackToSelectMainServer);

@@ -65,8 +65,8 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     {
         SoundManager.PlayButtonClick();
         ServerAccountInfo account = ServerAccountManager.Instance.GetAccountToPlay();
-        bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
-        if (isServerClosedForAccount)
+        bool isNewAccountRefused = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
+        if (isNewAccountRefused)
         {
             WindowManager.Instance.Show(this, eWindowType.SimpleOK, ClosedForNewAccounts);
             return;
@@ -74,7 +74,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
 
         DataManager.SetServer(account.server);
         DataManager.SetSlot(account.slot);
-        RememberServer();
+        StorePlayedServer();
         ShowOnly(loadingView);
         status.Show(Loading);
         StartRoutine(coStartLoading());
@@ -102,7 +102,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     }
 
     /// <summary>Stores that the player has played on the current main server, and that he has played there last.</summary>
-    void RememberServer()
+    void StorePlayedServer()
     {
         int mainServer = World.Settings.GetInt(MainServerKey);
         World.Settings.SetInt(LastMainServerKey, mainServer);

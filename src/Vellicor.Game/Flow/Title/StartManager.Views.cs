@@ -42,7 +42,7 @@ public sealed partial class StartManager
         ShowOnly(accountView);
         status.Hide();
         accountLabel.Text = GetAccountText();
-        // A player who is new on the first main server must choose an account before the start.
+        // On this main server, a new player must choose an account before the start. On all others, an account is already chosen.
         const int serverWithoutPreselectedAccount = 1;
         bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == serverWithoutPreselectedAccount;
         startPrompt.SetActive(!mustChooseAccount);

@@ -44,7 +44,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     /// <summary>Whether the player has started the game by a touch, and the object pool has been filled since.</summary>
     public bool IsFinished() => isFinished;
 
-    /// <summary>Whether the old main servers are closed.</summary>
+    /// <summary>Whether the time at which the old main servers close has passed.</summary>
     public bool AreOldServersClosed() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -114,7 +114,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             bool isAskedToBeginAnew = start.Trouble == eServerTrouble.Damaged;
             yield return coShowAndWait(tryAgain => ShowFailure(start, tryAgain));
 
-            // The player has agreed to what he was asked. Otherwise he would have quit.
+            // If the stored world is damaged, the player was asked whether to begin anew. He has agreed, because this line isn't reached if he quits.
             start = World.GetService<IServerHost>().Start(beginAnew: isAskedToBeginAnew);
         }
     }
@@ -195,12 +195,12 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             ShowMainServers();
             return;
         }
-        FollowMoveOfLastPlayedServer();
+        StoreNewServerOfMovedAccounts();
         ConnectToMainServer(server);
     }
 
     /// <summary>If the main server that was played last has been closed, stores the server to which its accounts have moved instead.</summary>
-    void FollowMoveOfLastPlayedServer()
+    void StoreNewServerOfMovedAccounts()
     {
         int lastServer = serverList.FindServerAfterMove(LastMainServer);
         if (lastServer != NoMainServer)
@@ -216,7 +216,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         return isNewPlayer ? serverList.GetRecommendedServer() : serverList.FindServerAfterMove(serverChosenLast);
     }
 
-    /// <summary>Connects to a main server.</summary>
+    /// <summary>Stores the choice of this main server, and requests the address of its game server.</summary>
     public void ConnectToMainServer(int mainServer)
     {
         World.Settings.SetInt(MainServerKey, mainServer);

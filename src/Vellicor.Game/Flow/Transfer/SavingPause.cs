@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 static class SavingPause
 {
-    // Both methods change whether the player's data counts as loaded, because the game is only saved while it does.
+    // The game is only saved while the player's data counts as loaded. Both methods of this class change that.
     public static void BeginUntilRestart() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Loading;
 
     public static void EndAfterFailure() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;

@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildArmy : iWWWResult
 {
-    /// <summary>The other members. Their saves are only read when a member's heroes are needed, because nineteen saves would take longer than a frame.</summary>
+    /// <summary>
+    /// All guild members but the player. A member's save is only read when that member's heroes are needed: reading all nineteen at once would take longer than
+    /// a frame.
+    /// </summary>
     readonly List<(int UserNo, Lazy<UserData> Data)> otherMembers = [];
 
     /// <summary>The requests that haven't been answered yet.</summary>
@@ -80,7 +83,7 @@ public sealed class GuildArmy : iWWWResult
     /// <summary>The user numbers of all members, the player first.</summary>
     public IEnumerable<int> GetUserNos() => [DataManager.GetUserNo(), .. otherMembers.Select(member => member.UserNo)];
 
-    /// <summary>A member with all heroes, or null if nobody in the army has this user number.</summary>
+    /// <summary>Gets the member with this user number, including the heroes. The result is null if the guild has no such member.</summary>
     public UserData? GetMember(int userNo)
     {
         if (userNo == DataManager.GetUserNo())

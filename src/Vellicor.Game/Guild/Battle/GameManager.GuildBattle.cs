@@ -12,10 +12,8 @@ public sealed partial class GameManager
     /// <summary>The guild battle that is being fought or was fought last.</summary>
     public GuildMatch? guildMatch { get; private set; }
 
-    /// <param name="match">
-    /// A battle for which the server has taken a ticket. The server gives the ticket back unless the next save says that the battle has begun. A battle
-    /// that has begun counts as lost until a victory is reported.
-    /// </param>
+    /// <summary>Starts a battle against another guild. It counts as lost until <see cref="ReportGuildBattleWin"/> tells the server of a victory.</summary>
+    /// <param name="match">The battle. The server has already taken a ticket for it, and only gives the ticket back if the battle never begins.</param>
     public void StartGuildBattle(GuildMatch match)
     {
         guildMatch = match;
@@ -41,7 +39,7 @@ public sealed partial class GameManager
         };
     }
 
-    /// <summary>Shows the screen from which the player has started the battle.</summary>
+    /// <summary>Shows the tab with the guild battles: the one in the battle menu, or the one in the guild's home.</summary>
     static void ShowGuildBattleMenu(bool isInBattleMenu)
     {
         if (isInBattleMenu)

@@ -24,7 +24,7 @@ public sealed class GuildBattleBoard : Component, iWindowListener
     readonly List<GuildBattleCard> cards = [];
     TicketCounter ticketCounter = null!;    // assigned by Build
 
-    /// <summary>The current day, as the time of its first midnight in the server's text form.</summary>
+    /// <summary>The midnight at which the current day began, in the server's text form.</summary>
     string today = "";
 
     /// <summary>Seconds since the last request for the members' heroes.</summary>

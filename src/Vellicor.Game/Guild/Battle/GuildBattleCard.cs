@@ -30,8 +30,11 @@ public sealed class GuildBattleCard : Component, iWindowListener
     /// <summary>Whether the members' heroes are loaded.</summary>
     static bool AreTeamsLoaded => Guild.army.Teams is not null;
 
-    /// <summary>Whether the player can start a battle. That is also possible if the last ticket was taken, but its battle hasn't begun.</summary>
-    static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastBattleUncertain;
+    /// <summary>
+    /// Whether the player can start a battle: there is a ticket, or the server may have taken one for a battle that hasn't begun. That battle can still be
+    /// fought.
+    /// </summary>
+    static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.WasTicketAnswerLost;
 
     eRankGrade Grade => Guild.army.Standing?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
 
@@ -52,7 +55,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
         return card;
     }
 
-    /// <summary>The number of heroes or teams on each side. Empty for guild experience, for which there are no battles.</summary>
+    /// <summary>
+    /// Gets a text such as "20 vs 20" that says how many heroes or teams fight on each side. It is empty for guild experience, for which there are no battles.
+    /// </summary>
     static string GetTeamSizes(eGuildBattleType battleType) => battleType switch
     {
         RepresentativeHero => "20 vs 20",
@@ -115,7 +120,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
         board.Refresh();
     }
 
-    /// <summary>Shows the squad of the elite battles, or the formation in which the guild defends itself.</summary>
+    /// <summary>
+    /// Opens the window with those who fight: for elite battles the squad, and for other battles the formation in which the guild defends itself.
+    /// </summary>
     public void OnClick_Team()
     {
         SoundManager.PlayButtonClick();
@@ -123,8 +130,8 @@ public sealed class GuildBattleCard : Component, iWindowListener
     }
 
     /// <summary>
-    /// Called when the player wants to fight another guild. Searches for an opponent, or first opens the window in which the fighting members are chosen. If no
-    /// battle is possible now, tells the player why.
+    /// Called when the player wants to fight another guild. Opens the next window on the way to the battle, such as the choice of the members. If no battle is
+    /// possible now, tells the player why.
     /// </summary>
     public void OnClick_Search()
     {
@@ -158,7 +165,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
             Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);
     }
 
-    /// <summary>Searches for an opponent when the player has saved the formation or the squad.</summary>
+    /// <summary>Called when the window with the formation or with the squad is closed. If the player has saved there, searches for an opponent.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         bool isTeamWindow = windowType is eWindowType.GuildBattleSearch or eWindowType.GuildEliteBattleSelectMember;

@@ -15,7 +15,6 @@ public sealed class GuildBattleHelp : Component, iShow
     Label message = null!;    // assigned by Build
     Pager pager = null!;
 
-    /// <summary>The index of the shown page.</summary>
     int pageIndex;
 
     [Window(eWindowType.GuildBattleHelp)]

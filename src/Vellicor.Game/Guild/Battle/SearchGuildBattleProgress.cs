@@ -14,26 +14,26 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     eGuildBattleType battleType;
     eGuildBattleScreen startScreen;
 
-    /// <summary>The opponent that was found last.</summary>
+    /// <summary>The guild that the last search has found. Null until a search has found one.</summary>
     SearchGuildBattleResultClass? opponent;
 
     /// <summary>
-    /// Whether the player fights against the guild that was found last, and no new opponent is searched. That is so after a lost answer: see
-    /// <see cref="IsLastBattleUncertain"/>.
+    /// Whether the ticket is requested for the guild that was found last, without a new search. That is the case if the answer to the previous request for a
+    /// ticket was lost.
     /// </summary>
-    bool isContinuingLastBattle;
+    bool repeatsTicketRequest;
 
     /// <summary>The tickets that the player had before the server took one.</summary>
     int previousTicketCount;
 
-    /// <summary>Whether the search is running.</summary>
+    /// <summary>Whether the search is running. Until it ends, the back key doesn't close the window.</summary>
     public bool IsBusy { get; private set; }
 
     /// <summary>
     /// Whether the answer to the last request for a ticket was lost. The server may have taken the ticket for the battle against the guild that was found
     /// last. So this battle is fought before any other.
     /// </summary>
-    public static bool IsLastBattleUncertain => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
+    public static bool WasTicketAnswerLost => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -50,8 +50,8 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         ShowSearching();
 
         // The server may already have taken the ticket for the last battle. Then this battle is fought now, whatever kind of battle the player has chosen.
-        isContinuingLastBattle = IsLastBattleUncertain;
-        if (isContinuingLastBattle)
+        repeatsTicketRequest = WasTicketAnswerLost;
+        if (repeatsTicketRequest)
             RequestTicket();
         else
             StartNewSearch(battleType);
@@ -75,7 +75,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     /// <summary>Lets the server take a ticket for the battle against the opponent that was found last.</summary>
     void RequestTicket() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
 
-    /// <summary>Goes on with the next step of the search, or ends it after a failure.</summary>
+    /// <summary>Called when the server has answered a step of the search. Takes the next step, or ends the search if this one has failed.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (!IsBusy)
@@ -119,10 +119,10 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent!, startScreen));
     }
 
-    /// <summary>Subtracts the ticket that the server has taken, unless news of the guild have already done so.</summary>
+    /// <summary>Reduces the number of tickets by the one that the server has taken, unless newer guild data have already changed the number.</summary>
     void UpdateTickets()
     {
-        if (isContinuingLastBattle)
+        if (repeatsTicketRequest)
             Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
         else if (Guild.guildInfo.battleTicketCount == previousTicketCount)
             Guild.ConsumeBattleTicket();

@@ -23,7 +23,7 @@ sealed class FormationBoard : Component
     /// <summary>Whether the positions flash, because the player has chosen a member and now has to choose a position.</summary>
     public bool IsChoosingPosition { get => positions.IsWaitingForHero; set => positions.SetWaitingForHero(value); }
 
-    /// <summary>Shows the formation after it has changed.</summary>
+    /// <summary>Updates the heroes and names on the screen after <see cref="Formation"/> was changed.</summary>
     public void ShowFormation()
     {
         positions.UpdateHeroes();

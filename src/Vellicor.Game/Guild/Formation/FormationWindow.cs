@@ -29,8 +29,7 @@ public abstract class FormationWindow : Component
     protected string SaveCaption { set => saveButton.Caption!.Text = value; }
 
     /// <summary>
-    /// Whether the save button has a red dot. In some windows this button also starts a battle, and the dot reminds the player of a battle that is worth
-    /// fighting.
+    /// Whether the save button has a red dot. Only windows in which this button also starts a battle override this, to remind the player to fight.
     /// </summary>
     protected virtual bool ShouldMarkSave => false;
 
@@ -80,7 +79,6 @@ public abstract class FormationWindow : Component
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
-    /// <summary>Fills the list of members, and shows the saved formation.</summary>
     void ShowMembersAndFormation()
     {
         list.IsLoading = false;

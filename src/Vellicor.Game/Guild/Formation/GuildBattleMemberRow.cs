@@ -7,7 +7,7 @@ sealed class GuildBattleMemberRow : Component
 
     KitButton button = null!;    // assigned by Build
 
-    /// <summary>The tick of members who are in the formation.</summary>
+    /// <summary>The tick that is shown while the member is in the formation.</summary>
     SceneObject formationTick = null!;
 
     public GuildBattleMember Member { get; private set; } = null!;

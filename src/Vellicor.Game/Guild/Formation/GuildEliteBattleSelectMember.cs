@@ -43,7 +43,9 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         list.Reposition();
     }
 
-    /// <summary>Notes the squad that the server has accepted. By then the master may have closed the window or left the guild.</summary>
+    /// <summary>
+    /// Stores the squad when the server has accepted it, unless the player has changed to another guild in the meantime. Then closes the window.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         confirmButton.IsLocked = false;

@@ -17,7 +17,6 @@ public sealed class GuildFormation
 
     public bool Contains(GuildBattleMember member) => Array.IndexOf(members, member) >= 0;
 
-    /// <summary>Empties all positions.</summary>
     public void Clear() => Array.Clear(members);
 
     /// <summary>Restores a saved formation. The positions of people who have left the guild stay empty.</summary>
@@ -28,7 +27,7 @@ public sealed class GuildFormation
         Clear();
         for (int position = 0; position < Math.Min(userNos.Length, PositionCount); position++)
         {
-            GuildBattleMember? member = guildMembers.Find(member => member.userNo == userNos[position]);
+            GuildBattleMember? member = guildMembers.Find(candidate => candidate.userNo == userNos[position]);
             if (member is not null)
                 Place(member, position);
         }

@@ -6,7 +6,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
     LatestRequest formationRequest = null!;    // assigned by Build
     FormationBoard board = null!;
 
-    /// <summary>Stands in place of the formation until it is loaded, and offers another try after a failure.</summary>
+    /// <summary>Covers the formation until it is loaded. If loading fails, this panel offers another try.</summary>
     ListPanel loadingPanel = null!;
 
     static GuildArmy Army => DataManager.Instance.userData.userGuildData.army;

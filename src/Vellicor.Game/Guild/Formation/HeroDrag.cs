@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// Lets the player drag heroes within a window. It takes part only in drags that begin on a hero. Lists can still be scrolled, because they take over
-/// drags in their own direction.
-/// </summary>
+/// <summary>Lets the player drag heroes within a window. A drag that begins elsewhere is ignored. A drag along a list still scrolls the list.</summary>
 sealed class HeroDrag : TouchTarget
 {
     const float IconSize = PositionCell.Size;

@@ -21,10 +21,10 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
     ListPanel packagePanel = null!, memberPanel = null!;
 
-    /// <summary>What the player has to choose on the current page.</summary>
+    /// <summary>Tells the player what to choose on the current page.</summary>
     Label instructionLabel = null!;
 
-    /// <summary>The number of jewels in the chosen package.</summary>
+    /// <summary>Shows how many jewels the chosen package contains.</summary>
     Label jewelCountLabel = null!;
     OptionSwitch selectAllSwitch = null!;
     KitButton backButton = null!, payButton = null!;
@@ -51,7 +51,9 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         window.payButton = body.MainButton("결제 및 선물하기", window.OnClick_Pay);
     }, WindowSize.Tall);
 
-    /// <summary>Builds a switch that selects all members, the size of the package, and below them the list of members.</summary>
+    /// <summary>
+    /// Builds the page on which the player selects members: a switch for all members, the number of jewels in the package, and the list of members.
+    /// </summary>
     void BuildMembersPage(Rect page)
     {
         const float headHeight = 56f, gap = 8f, switchWidthRatio = 0.55f;

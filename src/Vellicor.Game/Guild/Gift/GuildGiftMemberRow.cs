@@ -14,7 +14,7 @@ sealed class GuildGiftMemberRow : Component
     public bool IsOwn => member.userNo == DataManager.GetUserNo();
     public bool IsSelected => IsOwn || toggle.IsOn;
 
-    /// <summary>Name of the setting that remembers whether the member had a share of the last gift.</summary>
+    /// <summary>Name of the setting that stores whether the player selected this member for the last gift.</summary>
     string SelectionKey => $"GuildGift{Util.GetServerKey()}{member.userNo}";
 
     public static GuildGiftMemberRow Build(SceneObject list, float width, GuildUserInfo member, GuildGift window)
@@ -32,10 +32,10 @@ sealed class GuildGiftMemberRow : Component
 
     public void SetSelected(bool isOn) => toggle.IsOn = isOn;
 
-    /// <summary>Shows how many jewels the member gets.</summary>
+    /// <summary>Shows how many jewels the member gets. For 0, the text is empty.</summary>
     public void SetAmount(int amount) => row.Line = amount == 0 ? "" : Phrase.Amount(eAssetType.Jewel, amount);
 
-    /// <summary>Remembers for the next gift whether the member is selected.</summary>
+    /// <summary>Stores whether the member is selected, so that the next gift begins with the same selection.</summary>
     public void SaveSelection()
     {
         if (!IsOwn)

@@ -22,7 +22,7 @@ public sealed class GuildGiftOrder
         int peopleWithPlayer = members.Length + 1;
         int share = GetShare(package, peopleWithPlayer);
         eAssetType asset = package.GetSoldAsset();
-        return new()
+        return new GuildGiftOrder
         {
             ownShare = share,
             others = [.. members.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = asset, amount = share })],

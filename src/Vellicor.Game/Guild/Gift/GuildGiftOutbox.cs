@@ -22,10 +22,7 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
         set => StoredRecord.Write(Key, value);
     }
 
-    /// <summary>
-    /// Stores gifts that the player has bought for other members, and sends them in the next frame. Before that, <see cref="GuildGiftOrder.Deliver"/> removes
-    /// them from the purchase, so that they can't be delivered a second time.
-    /// </summary>
+    /// <summary>Adds gifts that the player has bought for other members to <see cref="UnsentGifts"/>, and sends them in the next frame.</summary>
     public void Send(SendGuildGiftInfo[] gifts)
     {
         UnsentGifts = [.. UnsentGifts, .. gifts];
@@ -34,8 +31,7 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
 
     public void SendUnsentGifts()
     {
-        bool areMembersLoaded = Guild.IsJoinedGuild();
-        if (isRequesting || UnsentGifts.Length == 0 || !areMembersLoaded)
+        if (isRequesting || UnsentGifts.Length == 0 || !Guild.IsJoinedGuild())
             return;
 
         string? unansweredRequest = FindUnansweredRequest();
@@ -66,9 +62,11 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
             Toast.Show("선물을 보내지 못했습니다. 곧 다시 보냅니다.");
     }
 
-    /// <summary>Removes the gifts that the server has accepted, and sends those that were added meanwhile.</summary>
-    /// <param name="claim">The accepted request. Its gifts are the first ones of the stored list.</param>
-    /// <returns>False, because nothing in the player's record has changed.</returns>
+    /// <summary>
+    /// Called when the server has accepted a request. Removes its gifts from the stored list, and sends the gifts that were added since then.
+    /// </summary>
+    /// <param name="claim">The data of the accepted request. Its gifts are the first ones in <see cref="UnsentGifts"/>.</param>
+    /// <returns>Always false: the player gets nothing and pays nothing for this answer.</returns>
     internal static bool RemoveSentGifts(string? claim, object answer)
     {
         int sentCount = Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0;

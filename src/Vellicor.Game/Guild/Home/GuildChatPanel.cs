@@ -12,7 +12,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Value of <see cref="shownChatNo"/> while the list has no messages.</summary>
     const int NoMessage = -1;
 
-    /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
+    /// <summary>Seconds after each typed letter during which the player counts as active, so that the power saving mode doesn't start.</summary>
     const float AwakeTime = 30f;
 
     LongList list = null!;    // assigned by Build
@@ -25,7 +25,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>The number of the newest message in the list.</summary>
     int shownChatNo;
 
-    /// <summary>The message that was sent last.</summary>
+    /// <summary>The message that was sent last. When it has arrived, it is removed from the text field.</summary>
     string sentText = "";
 
     /// <summary>Seconds since the last request for new messages.</summary>
@@ -34,7 +34,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Seconds since the list was scrolled.</summary>
     float timeSinceScrolled;
 
-    /// <summary>How far the list was scrolled in the last fixed step.</summary>
+    /// <summary>The list's scroll position in the previous fixed step. If the position is another one now, the player has scrolled.</summary>
     float lastOffset;
 
     static GuildChatManager Chat => GuildChatManager.Instance;
@@ -53,8 +53,8 @@ public sealed class GuildChatPanel : Component, iWWWResult
         return panel;
     }
 
-    /// <summary>Builds a row of the list, which has only as many rows as it can show.</summary>
-    /// <returns>An action that shows the message with an index in the row. The list calls it whenever it is scrolled.</returns>
+    /// <summary>Builds one of the list's rows. The list reuses its few rows for all messages when it is scrolled.</summary>
+    /// <returns>An action that fills the row with a message. It takes the message's index.</returns>
     static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
     {
         GuildChatRow chatRow = GuildChatRow.Build(row, width);

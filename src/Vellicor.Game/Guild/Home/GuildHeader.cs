@@ -24,7 +24,6 @@ public sealed class GuildHeader : Component
         return header;
     }
 
-    /// <summary>Shows the player's guild.</summary>
     public void ShowOwnGuild()
     {
         UserGuildInfo guild = DataManager.Instance.userData.userGuildData.guildInfo;

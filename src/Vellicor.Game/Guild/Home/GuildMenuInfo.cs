@@ -7,7 +7,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
 
     const float Gap = 8f, ButtonHeight = 80f;
 
-    /// <summary>Frames between two checks for news of the guild.</summary>
+    /// <summary>Frames between two checks whether the guild's data have changed.</summary>
     const int CheckInterval = 20;
 
     GuildHeader header = null!;    // assigned by Build

@@ -5,7 +5,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iWindowListener
 {
     const float ButtonSize = 64f, Gap = 8f;
 
-    /// <summary>Frames between two checks for news of the guild.</summary>
+    /// <summary>Frames between two checks whether the list of members has changed.</summary>
     const int CheckInterval = 20;
 
     readonly GuildRefreshLimiter refreshLimiter = new(visitsPerRequest: 5);

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The master's message to the members, in a strip over the guild's yard. A touch unfolds a long message, and the next touch folds the message to one line again.</summary>
+/// <summary>The master's message to the members, in a strip over the guild's yard. The strip shows one line of it. A touch shows or hides the rest.</summary>
 public sealed class GuildMessage : Component
 {
-    /// <summary>Height while the message is folded to one line.</summary>
+    /// <summary>Height of the strip while it shows only one line of the message.</summary>
     const float FoldedHeight = 30f;
 
     const float PaddingX = 16f, PaddingY = 5f;

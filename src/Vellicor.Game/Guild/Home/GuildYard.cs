@@ -50,11 +50,12 @@ public sealed class GuildYard : Component
                 continue;
             }
 
-            // The master always belongs to the elite squad. Only the members whom the master has chosen for it stand in a gold ring.
             int userNo = members[i].userNo;
             bool isMaster = userNo == guildMasterNo;
-            bool wasChosenByMaster = !isMaster && eliteSquad?.Contains(userNo) == true;
-            figures[i].ShowMember(members[i], showsEliteRing: wasChosenByMaster);
+            bool isInEliteSquad = eliteSquad?.Contains(userNo) == true;
+
+            // The master always belongs to the elite squad, so the gold ring only shows whom the master has chosen for it.
+            figures[i].ShowMember(members[i], showsEliteRing: isInEliteSquad && !isMaster);
         }
     }
 }

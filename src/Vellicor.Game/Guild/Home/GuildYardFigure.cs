@@ -8,8 +8,6 @@ public sealed class GuildYardFigure : Component
     /// <summary>The size of the figure in comparison with a battle.</summary>
     const float Scale = 0.55f;
 
-
-
     const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;
 
     MapFigure figure = null!;    // assigned by Build
@@ -65,8 +63,7 @@ public sealed class GuildYardFigure : Component
         figure.ClipName = $"Unit/{unitID}/{UnitClip.Idle.Name}";
         figure.AnimationSpeed = GetAnimationSpeed(newMember.userNo);
 
-        bool hasServerOnlineDots = !DataManager.IsMainServerFrom21;
-        bool showsOnlineDot = hasServerOnlineDots && Util.IsOnline(newMember.lastSaveTime);
+        bool showsOnlineDot = !DataManager.IsMainServerFrom21 && Util.IsOnline(newMember.lastSaveTime);
         ShowName(showsOnlineDot);
     }
 

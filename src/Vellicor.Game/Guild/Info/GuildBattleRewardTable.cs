@@ -69,16 +69,16 @@ public sealed class GuildBattleRewardTable : Component
         Label tierLabel = row.AddColumn(tierWidth, Util.GetRanksOfGuildBattleTier(reward.tier), TextAlign.Centre);
         tierLabel.Style = Theme.RowTitle with { Size = 20f };
 
-        // Besides guild points, each tier has one reward. The server sends no item IDs, because the only item is the blessing jewel.
-        const eItemID onlyItemAmongRewards = eItemID.BlessingJewel;
         eAssetType asset = reward.asset[0];
         long amount = reward.amount[0];
-        ItemInfo? jewel = asset == eAssetType.Item ? ItemData.Instance.GetItem(onlyItemAmongRewards, eItemQuality.A) : null;
-        row.AddIcon(jewel?.GetAtlas() ?? Util.GetAssetAtlas(asset), jewel?.GetSprite() ?? Util.GetAssetSprite(asset));
+
+        // The server sends no item ID, because the blessing jewel is the only item among these rewards.
+        ItemInfo? blessingJewel = asset == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
+        row.AddIcon(blessingJewel?.GetAtlas() ?? Util.GetAssetAtlas(asset), blessingJewel?.GetSprite() ?? Util.GetAssetSprite(asset));
 
         string guildPoints = Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat());
         row.AddLine(guildPoints).Style = Theme.Value;
-        string assetName = jewel?.GetItemName(needShort: false) ?? Util.GetAssetName(asset);
+        string assetName = blessingJewel?.GetItemName(needShort: false) ?? Util.GetAssetName(asset);
         row.AddLine(Phrase.Amount(assetName, amount, asset)).Style = Theme.Value;
     }
 }

@@ -26,7 +26,7 @@ public sealed class GuildNews : Component, iShow, iTabControl, iWWWResult
     TabControl tabs = null!;
     GuildHeader header = null!;
 
-    /// <summary>How many battles the guild has won and lost.</summary>
+    /// <summary>Shows how many battles the guild has won and lost.</summary>
     Label battleRecord = null!;
     ListPanel attendancePanel = null!, logPanel = null!;
     GuildBattleRewardTable rewardTable = null!;
@@ -145,7 +145,7 @@ public sealed class GuildNews : Component, iShow, iTabControl, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, request.ToJson());
     }
 
-    /// <summary>Shows the rewards. Their table requests them itself, so this tab doesn't wait for an answer as the others do.</summary>
+    /// <summary>Shows the tab with the rewards. It counts as loaded at once, because the table requests the rewards itself.</summary>
     void ShowRewards()
     {
         isTabLoaded[RewardTab] = true;
@@ -170,7 +170,7 @@ public sealed class GuildNews : Component, iShow, iTabControl, iWWWResult
         ClearList(attendancePanel, isLoading: false);
         foreach (GuildUserInfo member in Guild.GetGuildMemberList())
         {
-            var entry = attendanceInfo.attendance?.FirstOrDefault(entry => entry.userNo == member.userNo);
+            var entry = attendanceInfo.attendance?.FirstOrDefault(candidate => candidate.userNo == member.userNo);
             AddAttendance(member, isPresent: entry?.isAttendance == true);
         }
         attendancePanel.Reposition();

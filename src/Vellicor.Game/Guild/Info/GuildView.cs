@@ -12,7 +12,7 @@ sealed record GuildView
     public required IReadOnlyList<MasterResearchInfo> MasterResearch { get; init; }
     public required IReadOnlyList<MemberResearchInfo> MemberResearch { get; init; }
 
-    /// <summary>A guild record that contains only the level, for the list of level rewards.</summary>
+    /// <summary>Guild data that contain only the guild's level. The list of level rewards needs no more.</summary>
     public UserGuildInfo LevelInfo => new() { guildLevel = Util.GetGuildLevel(Experience) };
 
     public static GuildView FromOwnGuild(UserGuildData guild) => new()
@@ -47,7 +47,7 @@ sealed record GuildView
     {
         List<MasterResearchInfo> researches = [];
         for (int i = 0; i < Math.Min(entries.Length, (int)eMasterResearchType.Max); i++)
-            researches.Add(new(requiredResearch: null, (eMasterResearchType)i) { index = i, level = entries[i].level });
+            researches.Add(new MasterResearchInfo(requiredResearch: null, (eMasterResearchType)i) { index = i, level = entries[i].level });
         return researches;
     }
 
@@ -56,7 +56,7 @@ sealed record GuildView
     {
         List<MemberResearchInfo> researches = [];
         for (int i = 0; i < Math.Min(entries.Length, (int)eMemberResearchType.Max); i++)
-            researches.Add(new(requiredResearch: null, (eMemberResearchType)i) { index = i, exp = entries[i].exp });
+            researches.Add(new MemberResearchInfo(requiredResearch: null, (eMemberResearchType)i) { index = i, exp = entries[i].exp });
         return researches;
     }
 }

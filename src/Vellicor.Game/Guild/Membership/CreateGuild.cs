@@ -8,8 +8,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     PriceButton createButton = null!;
 
     /// <summary>
-    /// Whether the answer to the request for a new guild was lost. Then the server is asked for the player's guild, to find out whether it was founded
-    /// all the same.
+    /// Whether the answer to the request for a new guild was lost. The guild may have been founded all the same, so the server is asked for the player's
+    /// current guild.
     /// </summary>
     bool isOutcomeUncertain;
 
@@ -27,7 +27,9 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     /// <summary>The price of a guild in jewels.</summary>
     public static int GetPrice() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
 
-    /// <summary>Resets the emblem, and lets everybody join. Name and introduction stay as the player has typed them the last time.</summary>
+    /// <summary>
+    /// Opens the window without an emblem, and with a guild that everybody can join. The name and the introduction from the last time are kept.
+    /// </summary>
     public void Show()
     {
         settings.Show(settings.Welcome, emblem: 0, requiresApproval: false);
@@ -39,7 +41,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.TryAccept())
+        if (!GuildTextRules.RequireValidName(guildNameInput) || !settings.RequireValidInput())
             return;
         if (!Payment.RequireAffordable(this, eAssetType.Jewel, GetPrice()))
             return;
@@ -87,8 +89,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdatePrice();
 
     /// <summary>
-    /// Takes the price from the player when the server has founded the guild. If the window in which the player has founded it still waits, that window
-    /// requests the data of the new guild. If it was closed, this method requests them, and the player is told about the guild when they arrive.
+    /// Called when the server has founded the guild. Takes the price from the player. If the window for founding a guild no longer waits for the answer, this
+    /// method also requests the new guild's data.
     /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {
@@ -137,16 +139,16 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         isOutcomeUncertain = false;
 
         // If the guild has another master, the player didn't found it, but was accepted by it in the meantime. That costs nothing.
-        bool wasFounded = guild?.guildMasterNo == DataManager.GetUserNo();
-        if (wasFounded)
+        bool isPlayerMaster = guild?.guildMasterNo == DataManager.GetUserNo();
+        if (isPlayerMaster)
         {
-            LetServerRepeatLostAnswerWithPrice();
+            RepeatRequestAndPayOnAnswer();
             FinishFounding(guild);
             return;
         }
 
-        bool isServerSilent = guild is null;
-        if (isServerSilent && WillRequestBeRepeated())
+        bool isOwnGuildUnknown = guild is null;
+        if (isOwnGuildUnknown && WillRequestBeRepeated())
         {
             ShowFailure("서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.");
             return;
@@ -156,13 +158,15 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         ShowFailure("에러가 발생했습니다.");
     }
 
-    /// <summary>Sends the request for the guild once more. The server answers it as it did the first time, and with this answer the player pays.</summary>
-    static void LetServerRepeatLostAnswerWithPrice() => WWWManager.Instance.SendOpenClaims();
+    /// <summary>
+    /// Repeats the request for the guild, whose answer was lost. The server doesn't found a second guild. When the answer arrives, the player pays.
+    /// </summary>
+    static void RepeatRequestAndPayOnAnswer() => WWWManager.Instance.SendOpenClaims();
 
-    /// <summary>Whether the game will send the unanswered request for the guild again, so that the guild may still be founded.</summary>
+    /// <summary>Whether the request for the guild hasn't been answered and will be sent again. Then the guild may still be founded.</summary>
     static bool WillRequestBeRepeated() => WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild);
 
-    /// <summary>Makes sure that the request for the guild isn't sent again. If the server still answers it, the player doesn't pay.</summary>
+    /// <summary>Gives up the request for the guild: it isn't sent again, and a late answer costs the player nothing.</summary>
     static void StopRepeatingRequest() => WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
 
     void ShowFailure(string reason)

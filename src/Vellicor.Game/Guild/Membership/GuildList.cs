@@ -21,7 +21,6 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     /// <summary>Whether a request to join a guild is running.</summary>
     bool isJoining;
 
-    /// <summary>Seconds since the player has reloaded the list.</summary>
     float secondsSinceReload;
 
     bool CanReload => secondsSinceReload >= ReloadTime;
@@ -172,7 +171,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
     }
 
     /// <summary>Called when a guild has accepted the player. Stores the guild and closes the window.</summary>
-    /// <param name="guild">The guild, or null if its data couldn't be requested. Then a message says so, and the next regular request brings the data.</param>
+    /// <param name="guild">The guild. If its data couldn't be requested, this is null; then the window stays open and shows an error.</param>
     void EnterGuild(UserGuildInfo? guild)
     {
         SetJoining(false);

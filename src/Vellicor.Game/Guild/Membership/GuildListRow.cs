@@ -19,7 +19,7 @@ public sealed class GuildListRow : Component
         guildRow.guild = guild;
         row.AddIcon(GuildEmblem.Atlas, Util.GetGuildIcon(guild.guildMark));
 
-        // Players write names and welcomes. Brackets in them aren't markup.
+        // Players write the names and introductions of guilds. Brackets in such texts are shown, and not read as markup.
         row.AddTitle($"{guild.guildName} {Phrase.ShortLevel(Util.GetGuildLevel(guild.guildExp))}").HasMarkup = false;
         row.AddLine(Phrase.NameAndValue(Locale.Text("마스터@길드"), guild.guildMasterNickName)).HasMarkup = false;
         Label welcome = row.AddLine(guild.welcomeText ?? "");

@@ -14,10 +14,10 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     GuildSettings settings = null!;
     InputField guildMessageInput = null!;
 
-    /// <summary>The list of the guild's members.</summary>
+    /// <summary>Lists the guild's members, in the second tab.</summary>
     ListPanel memberList = null!;
 
-    /// <summary>The list of the players who apply for the guild.</summary>
+    /// <summary>Lists the players who apply for the guild, in the third tab.</summary>
     ListPanel applicantList = null!;
     KitButton changeButton = null!;
 
@@ -107,11 +107,11 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     public void OnClick_Change()
     {
         SoundManager.PlayButtonClick();
-        if (!RequireMaster() || !settings.TryAccept())
+        if (!RequireMaster() || !settings.RequireValidInput())
             return;
 
         changeButton.IsLocked = true;
-        sentSettings = new()
+        sentSettings = new RequestChangeGuildClass
         {
             userID = DataManager.GetUserID(),
             guildNo = Guild.guildInfo.guildNo,
@@ -202,11 +202,11 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         guild.guildManualJoin = sentSettings.joinManual;
         Guild.UpdateGuildInfo(guild);
 
-        // When the master lets everybody join, the server accepts all players who have applied before.
         bool canEverybodyJoin = !guild.guildManualJoin;
-        bool hasServerAcceptedApplicants = canEverybodyJoin && applicants?.Count > 0;
-        if (hasServerAcceptedApplicants)
+        bool hasApplicants = applicants?.Count > 0;
+        if (canEverybodyJoin && hasApplicants)
         {
+            // The server has now accepted all applicants, so both lists have changed.
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);
         }

@@ -44,7 +44,7 @@ public sealed class GuildSettings
 
     public string Welcome => welcomeInput.Text;
 
-    /// <summary>The number of the chosen emblem; 0 for none.</summary>
+    /// <summary>The number of the chosen emblem, from 1. It is 0 while none is chosen.</summary>
     public int Emblem => emblemPicker.SelectedNumber;
 
     /// <summary>Whether the master must accept new members.</summary>
@@ -80,9 +80,9 @@ public sealed class GuildSettings
     }
 
     /// <summary>Whether the introduction is valid and an emblem is chosen. If not, a toast says what is wrong.</summary>
-    public bool TryAccept()
+    public bool RequireValidInput()
     {
-        if (!GuildTextRules.TryAcceptWelcome(welcomeInput))
+        if (!GuildTextRules.RequireValidWelcome(welcomeInput))
             return false;
         if (Emblem == 0)
             Toast.Show("길드 마크를 선택해주세요.");

@@ -11,21 +11,21 @@ static class GuildTextRules
     /// <summary>The font size at which the width of texts is measured.</summary>
     const float FontSize = 18f;
 
-    /// <summary>Widths of the measured texts, in units of the canvas.</summary>
+    /// <summary>Limits for the width of names and introductions at <see cref="FontSize"/>, in units of the canvas.</summary>
     const float MinWidth = 20f, MaxNameWidth = 114f, MaxWelcomeWidth = 300f;
 
     /// <summary>Whether the text can be the name of a new guild.</summary>
-    public static bool TryAcceptName(InputField input)
+    public static bool RequireValidName(InputField input)
     {
         if (!TextInputRules.TryAccept(input, out string name, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다."))
             return false;
-        return TryAcceptWidth(input, name, MaxNameWidth, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 가능합니다: {0}");
+        return RequireWidth(input, name, MaxNameWidth, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 가능합니다: {0}");
     }
 
     /// <summary>
     /// Whether guilds can be searched by the text. Its width isn't limited, because some of the server's guilds have longer names than a new guild may get.
     /// </summary>
-    public static bool TryAcceptSearch(InputField input)
+    public static bool RequireValidSearch(InputField input)
     {
         if (!TextInputRules.TryAccept(input, out string search))
             return false;
@@ -33,12 +33,12 @@ static class GuildTextRules
         return TextInputRules.Require(input, isLongEnough, "길드명이 너무 짧습니다.");
     }
 
-    public static bool TryAcceptWelcome(InputField input)
+    public static bool RequireValidWelcome(InputField input)
     {
         string welcome = TextInputRules.KeepFirstLine(input);
-        return TryAcceptWidth(input, welcome, MaxWelcomeWidth, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 가능합니다: {0}");
+        return RequireWidth(input, welcome, MaxWelcomeWidth, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 가능합니다: {0}");
     }
 
-    static bool TryAcceptWidth(InputField input, string text, float maxWidth, string tooShort, string tooLong) =>
-        TextInputRules.TryAcceptWidth(input, text, FontSize, MinWidth, maxWidth, tooShort, tooLong);
+    static bool RequireWidth(InputField input, string text, float maxWidth, string tooShort, string tooLong) =>
+        TextInputRules.RequireWidth(input, text, FontSize, MinWidth, maxWidth, tooShort, tooLong);
 }

@@ -26,7 +26,7 @@ public sealed class SearchGuild : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        if (GuildTextRules.TryAcceptSearch(searchInput))
+        if (GuildTextRules.RequireValidSearch(searchInput))
             this.CloseContainingWindow(eWindowResult.Confirm);
     }
 }

@@ -22,9 +22,8 @@ public sealed class GuildBattleLog : BattleLogWindow
         if (battle.attacker is not null)
             AddAttacker(row, battle.attacker);
 
-        // A guild that was attacked and has lost keeps its rating.
         bool isLostDefence = type == eBattleLogType.Defence && battle.result == eBattleResult.Lose;
-        AddResult(row, ResultWidth, battle.result, changesRating: !isLostDefence);
+        AddResult(row, ResultWidth, battle.result, changesRating: !isLostDefence);    // a guild that loses against an attacker keeps its rating
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));
     }
 

@@ -33,7 +33,10 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
         Appear();
     }
 
-    /// <summary>Hides the card for good: the player has seen it, has stopped the research or started another one, or has left the guild.</summary>
+    /// <summary>
+    /// Hides the card, which doesn't appear again for this research. Called when the player has seen the card, has stopped the research or started another one,
+    /// or has left the guild.
+    /// </summary>
     public void Dismiss()
     {
         FinishTime = "";
@@ -53,8 +56,8 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
 
-        bool canEnterGuildFromHere = WorldMap.Instance.CurrentRegion != eMapRegion.Island;
-        if (!canEnterGuildFromHere)
+        bool isAtSea = WorldMap.Instance.CurrentRegion == eMapRegion.Island;
+        if (isAtSea)
             WorldMap.Instance.ShowRegion(eMapRegion.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         bool hasEntered = WorldMapGuild.Instance.IsShown();

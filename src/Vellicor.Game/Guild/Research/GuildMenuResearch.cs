@@ -132,7 +132,6 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         UpdateRows();
     }
 
-    /// <summary>Builds the rows for the research of the guild's master and for the research of its members.</summary>
     void BuildRows()
     {
         shownResearch = Guild.masterResearchList;
@@ -160,8 +159,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         foreach (MemberResearchInfo research in Guild.memberResearchList)
             memberRows.Add(MemberResearchRow.Build(list, rowWidth, research, tab: this));
 
-        MemberResearchRow? researchOpenInEveryGuild = memberRows.FirstOrDefault();
-        researchOpenInEveryGuild?.MarkWhile(() => Guild.CanStartResearch);
+        // Only the first research can be started in every guild, so it gets the red dot.
+        memberRows.FirstOrDefault()?.MarkWhile(() => Guild.CanStartResearch);
 
         const float noteMargin = 12f, noteHeight = 48f;
         var noteBox = new Rect(noteMargin, 0f, rowWidth - 2f * noteMargin, noteHeight);

@@ -51,10 +51,9 @@ public sealed class MasterResearchRow : Component, iWWWResult
         int shownLevel = Math.Max(firstLevel, research.level);
         cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
 
-        // In the player's own guild, the row has a button that buys the next level. So a research at level 0 is described with the bonus of level 1. In another
-        // guild, the player reads the bonus that this guild has now.
-        bool offersFirstLevel = levelUpButton is not null;
-        bonusLabel.Text = research.Describe(previewsFirstLevel: offersFirstLevel);
+        // Only the rows in the guild's home have a button that buys the next level. At level 0, they already describe the bonus of level 1.
+        bool hasButton = levelUpButton is not null;
+        bonusLabel.Text = research.Describe(previewsFirstLevel: hasButton);
         if (levelUpButton is not null)
             UpdateButton(levelUpButton, levelUpButton.KitButton);
     }
@@ -72,8 +71,7 @@ public sealed class MasterResearchRow : Component, iWWWResult
         priceButton.IsPayable = isNextLevelAvailable && canPlayerPay;
 
         kitButton.Caption!.Text = Locale.Text(GetButtonCaption());
-        bool saysWhyPlayerCannotPay = isNextLevelAvailable;
-        kitButton.IsClickableWhenDisabled = saysWhyPlayerCannotPay;
+        kitButton.IsClickableWhenDisabled = isNextLevelAvailable;    // a touch then says why the player can't pay
         kitButton.IsLocked = tab!.IsLocked;
     }
 
@@ -132,9 +130,9 @@ public sealed class MasterResearchRow : Component, iWWWResult
             return;
         }
 
-        // News of the guild may have arrived before this answer. Then they already contain the new level.
-        bool wasRaisedByNewsOfGuild = research.level != levelBeforeRequest;
-        if (!wasRaisedByNewsOfGuild)
+        // Newer guild data may have arrived before this answer. Then they already contain the new level.
+        bool hasLevelChanged = research.level != levelBeforeRequest;
+        if (!hasLevelChanged)
             research.level++;
     }
 }

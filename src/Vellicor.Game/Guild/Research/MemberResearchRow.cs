@@ -115,11 +115,11 @@ public sealed class MemberResearchRow : Component, iWWWResult
             return;
         }
 
-        StartWhenServerAnswers();
+        CheckConnectionBeforeStart();
     }
 
     /// <summary>Checks the connection. <see cref="OnResult"/> starts the research when the server has answered.</summary>
-    void StartWhenServerAnswers()
+    void CheckConnectionBeforeStart()
     {
         tab!.IsLocked = true;
         FinishedResearchNotice.Instance.Dismiss();
@@ -132,8 +132,8 @@ public sealed class MemberResearchRow : Component, iWWWResult
     /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        bool isServerReady = apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK;
-        if (isServerReady)
+        bool isConnectionChecked = apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK;
+        if (isConnectionChecked)
         {
             // The server has answered the check of the connection. The buttons stay locked until it has also answered the request that starts the research.
             RequestStart();

@@ -14,7 +14,6 @@ public sealed class CatalogueHeroCard : Component
     HeroIcon heroIcon = null!;
     Label nameLabel = null!, jobLabel = null!;
 
-    /// <summary>The icon of the hero's job.</summary>
     Sprite jobIcon = null!;
 
     /// <summary>The check mark of heroes that the player owns.</summary>
@@ -43,7 +42,6 @@ public sealed class CatalogueHeroCard : Component
         return cardButton.Object;
     }
 
-    /// <param name="onClicked">Called when the player clicks the hero.</param>
     public void Init(Hero hero, Action<CatalogueHeroCard> onClicked)
     {
         this.hero = hero;

@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWindowListener
 {
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     readonly List<CatalogueHeroCard> heroCards = [];
@@ -119,7 +121,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         purchaseButton.ShowPrice(eAssetType.Jewel, price);
     }
 
-    /// <summary>Buys the selected hero. Asks the player before, unless the hero is free.</summary>
+    /// <summary>Buys the selected hero. The player has to confirm the purchase, unless the hero costs nothing.</summary>
     void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
@@ -131,12 +133,12 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
             Payment.AskToBuy(this, eAssetType.Jewel, price, title: "영웅 구입", message: "해당 영웅을 구입할까요?", ok: "구입", giveGoods: () => GiveHeroToPlayer(hero));
     }
 
-    /// <summary>Gives the player a hero that has been paid for. A hero that costs nothing doesn't count for the achievement for new heroes.</summary>
+    /// <summary>Gives the player a new hero. The achievement for new heroes only counts those who cost something.</summary>
     void GiveHeroToPlayer(Hero hero)
     {
-        RememberPurchase(hero);
-        bool wasFree = hero.GetPurchasePrice() == 0;
-        if (!wasFree)
+        MarkAsPurchased(hero);
+        bool hasPrice = hero.GetPurchasePrice() > 0;
+        if (hasPrice)
             DataManager.Instance.IncreaseAchievementCount(eAchievementID.TeamMember, 1);
 
         CelebrateNewHero(hero);
@@ -146,7 +148,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         HeroUI.Instance.UpdateAfterPurchase();
     }
 
-    static void RememberPurchase(Hero hero)
+    static void MarkAsPurchased(Hero hero)
     {
         hero.purchased = true;
         hero.beforePurchased = true;    // stays true when the player deletes the hero
@@ -165,14 +167,14 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
             card.UpdateCheckMark();
     }
 
-    /// <summary>Whether the player doesn't own the hero yet and can get it for free.</summary>
+    /// <summary>Whether the player doesn't own the hero yet and can get the hero without paying.</summary>
     internal static bool IsFree(Hero hero) => !hero.purchased && hero.GetPurchasePrice() == 0;
 
     CatalogueHeroCard? FindCardOfFirstFreeHero() => heroCards.Find(card => IsFree(card.hero));
 
     /// <summary>
-    /// Whether the hero has a red dot in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
-    /// no red dot, because the mission's arrow points at that hero.
+    /// Whether the hero has a red dot in the list. It recommends the first hero who costs nothing, while the player owns too few heroes for a whole party.
+    /// During the mission for new heroes, the mission's arrow points at that hero instead.
     /// </summary>
     bool ShouldMark(Hero hero)
     {
@@ -183,7 +185,8 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     }
 
     /// <summary>
-    /// During the mission for new heroes, points the arrow at the first free hero in the list. Once a free hero is selected, points at the button that buys it.
+    /// During the mission for new heroes, points the arrow at the first hero in the list who costs nothing. Once such a hero is selected, points at the button
+    /// that buys the hero.
     /// </summary>
     void ShowMissionArrow()
     {

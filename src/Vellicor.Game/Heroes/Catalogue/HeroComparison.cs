@@ -37,7 +37,7 @@ public sealed class HeroComparison : Component, iWindowListener
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Show();
 
     /// <summary>Builds one of the few rows that are visible at a time.</summary>
-    /// <returns>Fills the row with the hero at an index of the list. Called whenever the player scrolls the row to another hero.</returns>
+    /// <returns>An action that shows the hero with a certain index in the row. The list calls it whenever the player scrolls the row to another hero.</returns>
     Action<int> BuildReusableRow(SceneObject row)
     {
         Hero? shownHero = null;

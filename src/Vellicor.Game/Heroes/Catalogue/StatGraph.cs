@@ -15,7 +15,7 @@ public sealed class StatGraph : Component
     /// <summary>Distance from the middle of the polygon to the corner of a stat that has the highest grade.</summary>
     const float Radius = 80f;
 
-    /// <summary>The highest grade of a base stat.</summary>
+    /// <summary>The highest grade of a base stat. Its corner lies on the polygon's outermost line.</summary>
     const float MaxStatGrade = 5f;
 
     const float IconSize = 24f;
@@ -38,7 +38,7 @@ public sealed class StatGraph : Component
 
     readonly Label[] nameLabels = new Label[stats.Length], valueLabels = new Label[stats.Length];
 
-    /// <summary>The icons for attack at the polygon and in the table. They show the weapon of the hero's job.</summary>
+    /// <summary>The two icons of the attack stat, one beside the polygon and one in the table. They show the weapon of the hero's job.</summary>
     readonly List<Sprite> weaponIcons = [];
 
     StatPolygon statPolygon = null!;    // assigned by Build

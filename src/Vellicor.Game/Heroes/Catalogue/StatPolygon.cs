@@ -11,7 +11,7 @@ sealed class StatPolygon : Graphic
     static readonly Color fillColor = Theme.Gold.WithOpacity(0.65f);
     static readonly Color lineColor = Color.FromHex("435075");
 
-    /// <summary>Memory for the result of <see cref="FindCrossings"/>, so that drawing needs no new memory.</summary>
+    /// <summary>Memory for the result of <see cref="FindCrossings"/>, which is used again for each line.</summary>
     readonly float[] crossingBuffer = new float[CornerCount];
 
     float radius;
@@ -19,7 +19,7 @@ sealed class StatPolygon : Graphic
     /// <summary>The corners relative to the middle, clockwise from the top.</summary>
     public Vector2[] Corners { get; } = new Vector2[CornerCount];
 
-    /// <summary>The point at a distance from the middle in the direction of a corner, relative to the middle.</summary>
+    /// <summary>The point that lies at this distance from the middle, in the direction of a corner. Its coordinates are relative to the middle.</summary>
     public static Vector2 GetPointTowardsCorner(int index, float distance)
     {
         float angle = index * MathF.Tau / CornerCount;

@@ -12,7 +12,6 @@ public sealed class EquipmentHeroPortrait : Component
     /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
     Sprite teamCheckMark = null!;
 
-    /// <summary>The icon of the hero's job. It lies on a badge.</summary>
     Sprite jobIcon = null!;
 
     /// <summary>The icon that covers the portrait while the hero can't be changed. It shows an island.</summary>
@@ -48,10 +47,10 @@ public sealed class EquipmentHeroPortrait : Component
         SceneObject jobBadge = jobIcon.Object.Parent!;
         jobBadge.SetActive(!isUnavailable);
 
-        bool isOnIsland = Hero.islandPosition != eUnitPosition.None;
-        bool isInTeam = isOnIsland || Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-        teamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
-        teamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        bool isInIslandTeam = Hero.islandPosition != eUnitPosition.None;
+        bool isInParty = Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+        teamCheckMark.Object.SetActive((isInParty || isInIslandTeam) && !isUnavailable);
+        teamCheckMark.Color = isInIslandTeam ? Theme.OnIsland : Color.White;
     }
 
     internal static EquipmentHeroPortrait Build(SceneObject list, float x)

@@ -21,7 +21,7 @@ public sealed partial class Hero
         else
         {
             UnequipItem(previousItem);
-            bag.ReplaceItem(item, previousItem);
+            bag.ReplaceItem(removedItem: item, addedItem: previousItem);
         }
         EquipItem(item, slot);
     }

@@ -18,8 +18,8 @@ public sealed partial class HeroEquipmentUI
     KitButton autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
 
     /// <summary>
-    /// Contains the two buttons with the sums of the reinforce levels of worn items. They replace the screen's title on main servers where these sums raise the
-    /// player's limit for reinforce levels.
+    /// Contains the two buttons that show sums of reinforce levels. They replace the screen's title on main servers where these sums raise the player's limit
+    /// for reinforce levels.
     /// </summary>
     SceneObject levelButtonContainer = null!;
 
@@ -109,7 +109,7 @@ public sealed partial class HeroEquipmentUI
         deleteButton.IsClickableWhenDisabled = true;
     }
 
-    /// <summary>Adds a button that shows a reinforce level. A click explains the level.</summary>
+    /// <summary>Adds a button that shows a sum of reinforce levels. A click on the button explains the sum.</summary>
     KitButton AddLevelButton(float x, string icon, Action onClicked)
     {
         var buttonBox = new Rect(x, HeaderTop, 164f, HeaderHeight);

@@ -8,7 +8,7 @@ public sealed partial class HeroEquipmentUI
         Hide();
     }
 
-    /// <summary>Opens a window that proposes the better gear of the bag for the shown hero.</summary>
+    /// <summary>Opens a window that proposes better gear from the bag for the shown hero. If there is none, a toast says so.</summary>
     void OnClick_AutoEquip()
     {
         SoundManager.PlayButtonClick();

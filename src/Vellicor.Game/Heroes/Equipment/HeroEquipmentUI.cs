@@ -12,7 +12,9 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
     const int UpdateInterval = 60;
 
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     /// <summary>The kind of window that asks whether to delete the shown hero.</summary>
@@ -43,8 +45,10 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
     public void ShowOrHide()
     {
-        if (HeroToEquipOrReinforceForMission is not null)
+        bool hasHeroForMission = HeroToEquipOrReinforceForMission is not null;
+        if (hasHeroForMission)
             SelectArrow.Instance.Hide();
+
         if (isShown)
             Hide();
         else
@@ -63,7 +67,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         isShown = false;
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, PopupAnimationType.Close);
-        HideFrameCounterWhileOpen();
+        ShowOrHideFrameCounter();
         InventoryUI.Instance.ShowMissionArrow();
     }
 
@@ -106,7 +110,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         isShown = true;
         Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
         UIManager.Instance.PlayPopupAnimation(window!, animatedObject: window!, PopupAnimationType.Open);
-        HideFrameCounterWhileOpen();
+        ShowOrHideFrameCounter();
 
         ShowTitleOrLevels();
         heroList.Show();
@@ -116,7 +120,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
-    static void HideFrameCounterWhileOpen() => DeviceManager.Instance.ShowOrHideFrameCounter();
+    static void ShowOrHideFrameCounter() => DeviceManager.Instance.ShowOrHideFrameCounter();
 
     /// <summary>
     /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The player can raise his limit for reinforce levels
@@ -157,8 +161,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>
-    /// The hero whose equipment the current mission is about: better gear for the first one who needs it, or the easiest item to reinforce. Null during other
-    /// missions.
+    /// The hero whom the current mission needs. If the mission is to put on better gear, this is the first hero for whom the bag has some. If it is to
+    /// reinforce an item, this is the hero who wears the item of the lowest quality that can be reinforced. Null during all other missions.
     /// </summary>
     internal static Hero? HeroToEquipOrReinforceForMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
@@ -169,7 +173,10 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         _ => null,
     };
 
-    /// <summary>The control of this window that the player needs for the mission about equipment or reinforcing. Null if there is none.</summary>
+    /// <summary>
+    /// The control of this window that the player should touch for the current mission: the worn item to reinforce during that mission, otherwise the button
+    /// that puts on better gear. Null if there is no such item or gear.
+    /// </summary>
     internal SceneObject? ControlForMission
     {
         get
@@ -214,7 +221,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
             ShowNeighbour(Previous);
     }
 
-    /// <summary>Takes a hero away from the player, who can buy it again. Grade and reinforce level stay.</summary>
+    /// <summary>Takes a hero away from the player. If he buys the hero again, the hero has level 1, but still the same grade and reinforce level.</summary>
     void DeleteHero(Hero hero)
     {
         hero.purchased = false;

@@ -180,7 +180,7 @@ public sealed class HeroGearPanel : Component
         }
     }
 
-    /// <summary>Opens the window of a worn item, or shows what the item is if the hero can't be changed here.</summary>
+    /// <summary>Opens the window with the item's details. If the player can't change the hero here, shows a tooltip instead.</summary>
     void OnClick_Item(ItemInfo item)
     {
         if (canChangeHero)

@@ -2,14 +2,14 @@ using static Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game;
 
-/// <summary>Which hero stands at which position of a team. The player edits a formation here; the heroes themselves change only when it is applied.</summary>
+/// <summary>The positions of the heroes in a team, as the player edits them. Nothing changes for the heroes until <see cref="Apply"/> is called.</summary>
 public sealed class Formation
 {
     public const int PositionCount = 9;
 
     /// <summary>
-    /// The indices of the player's formations in saves. Whatever their names say, the player chooses one of the first three, and it is used in all battles
-    /// except those on islands. These have a formation of their own.
+    /// The indices of the player's formations in saves. The first three names mislead: the player chooses one of these formations, and it is used in all
+    /// battles except those on islands.
     /// </summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
 
@@ -47,13 +47,13 @@ public sealed class Formation
         }
     }
 
-    public bool IsHeroInPosition(Hero hero) => Array.IndexOf(heroes, hero) >= 0;
+    public bool HasHero(Hero hero) => Array.IndexOf(heroes, hero) >= 0;
 
     public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<Hero>(), GetPower);
 
     /// <summary>Whether there is an empty position, and the player owns a hero that could fill it.</summary>
     public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
-        && Player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
+        && Player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !HasHero(hero));
 
     /// <summary>Starts to edit another formation, as it was last applied. Discards changes that haven't been applied.</summary>
     public void Load(int index)
@@ -102,7 +102,7 @@ public sealed class Formation
     {
         bool isIslandTeam = Index == Island;
         if (!isIslandTeam)
-            MakeThisFormationInUse();
+            SaveAsFormationInUse();
         ClearSavedPositions();
 
         for (int position = 0; position < PositionCount; position++)
@@ -111,7 +111,7 @@ public sealed class Formation
             if (hero is null)
                 continue;
             if (isIslandTeam)
-                PrepareForIslands(hero);
+                ResetLevelAndLeaveOtherFormations(hero);
             SetPosition(hero, Index, ToSavedPosition(position));
         }
 
@@ -119,7 +119,7 @@ public sealed class Formation
             ChoosePortraitHero();
     }
 
-    void MakeThisFormationInUse() => Player.userSaveData.teamFormatinoIndex = Index;
+    void SaveAsFormationInUse() => Player.userSaveData.teamFormatinoIndex = Index;
 
     void ClearSavedPositions()
     {
@@ -131,7 +131,7 @@ public sealed class Formation
     /// Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its
     /// heroes can't join the islands' team.
     /// </summary>
-    static void PrepareForIslands(Hero hero)
+    static void ResetLevelAndLeaveOtherFormations(Hero hero)
     {
         hero.ResetLevel();
         for (int index = 0; index < Island; index++)
@@ -157,16 +157,17 @@ public sealed class Formation
     long GetPower(Hero hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
 
     /// <summary>
-    /// Chooses the hero whose portrait stands for the player. The present one stays if it is in the formation; otherwise the first hero takes over.
+    /// Chooses the hero whose portrait stands for the player. This is the same hero as before if he is in the formation, and otherwise the formation's first
+    /// hero.
     /// </summary>
     void ChoosePortraitHero()
     {
         List<Hero> placedHeroes = Player.heroData.GetAllocatedHeroList(Index);
         UserSaveData save = Player.userSaveData;
-        Hero? presentRepresentative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
-        Hero representative = presentRepresentative ?? placedHeroes[0];
-        save.representationHeroID = (int)representative.unitID;
-        save.representationHeroIndex = (int)representative.GetUnitPosition(Index);
+        Hero? previousPortraitHero = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
+        Hero portraitHero = previousPortraitHero ?? placedHeroes[0];
+        save.representationHeroID = (int)portraitHero.unitID;
+        save.representationHeroIndex = (int)portraitHero.GetUnitPosition(Index);
     }
 
     public static void SetPosition(Hero hero, int formationIndex, eUnitPosition position)

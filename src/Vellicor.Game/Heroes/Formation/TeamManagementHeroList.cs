@@ -60,7 +60,7 @@ public sealed class TeamManagementHeroList : Component
             if (row.Hero is null)
                 continue;
             row.IsSelected = row.Hero == SelectedHero;
-            row.IsPlaced = formation.IsHeroInPosition(row.Hero);
+            row.IsPlaced = formation.HasHero(row.Hero);
             row.UnavailableReason = GetUnavailableReason(row.Hero);
         }
     }
@@ -80,7 +80,8 @@ public sealed class TeamManagementHeroList : Component
         row.Object.ActiveSelf && row.Hero?.GetUnitPosition(formation.Index) == eUnitPosition.None;
 
     /// <summary>
-    /// Why a hero can't be placed, translated; empty if it can. A hero of the islands' team can't be in another formation, and the other way round.
+    /// Why a hero can't be placed, in the player's language. Empty if the hero can be placed. A hero can't be in the party and in the islands' team at the same
+    /// time.
     /// </summary>
     string GetUnavailableReason(Hero hero)
     {
@@ -89,8 +90,8 @@ public sealed class TeamManagementHeroList : Component
             bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
             return isInParty ? Locale.Text("일반 배치중") : "";
         }
-        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
-        return isOnIsland ? Locale.Text("자원섬 배치중") : "";
+        bool isInIslandTeam = hero.islandPosition != eUnitPosition.None;
+        return isInIslandTeam ? Locale.Text("자원섬 배치중") : "";
     }
 
     /// <summary>Says in a whole sentence that a hero belongs to another team. The row only has room for a few words.</summary>
@@ -99,8 +100,8 @@ public sealed class TeamManagementHeroList : Component
     void OnClick_Row(TeamManagementRow row)
     {
         Hero clickedHero = row.Hero!;
-        bool isInOtherTeam = row.UnavailableReason.Length > 0;
-        if (isInOtherTeam)
+        bool isUnavailable = row.UnavailableReason.Length > 0;
+        if (isUnavailable)
         {
             SayThatHeroIsInOtherTeam();
             return;

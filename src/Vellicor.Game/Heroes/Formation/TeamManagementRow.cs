@@ -21,7 +21,7 @@ public sealed class TeamManagementRow : Component
     /// <summary>Whether the hero is in the formation that the player edits.</summary>
     public bool IsPlaced { set => checkMark.Object.SetActive(value); }
 
-    /// <summary>Why the hero can't be placed, already translated. Empty if it can.</summary>
+    /// <summary>Why the hero can't be placed, in the player's language. Empty if the hero can be placed.</summary>
     public string UnavailableReason
     {
         get => unavailableReasonLabel.Text;

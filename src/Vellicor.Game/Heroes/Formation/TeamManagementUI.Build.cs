@@ -5,7 +5,10 @@ public sealed partial class TeamManagementUI
     /// <summary>The upper edge of the formation and of the list of heroes, which stand side by side.</summary>
     const float ContentTop = 648f;
 
-    /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
+    /// <summary>
+    /// The buttons that choose one of the three formations for all battles but those on islands. The islands' formation follows them, so its index is their
+    /// number.
+    /// </summary>
     readonly KitButton[] formationButtons = new KitButton[Formation.Island];
 
     TabControl teamTypeTabs = null!;    // assigned by Build
@@ -14,7 +17,7 @@ public sealed partial class TeamManagementUI
     TeamManagementHeroList heroList = null!;
     Label battlePowerLabel = null!;
 
-    /// <summary>Contains the buttons that choose a formation.</summary>
+    /// <summary>Contains the buttons that choose a formation. It is hidden while the player edits the islands' team.</summary>
     SceneObject formationButtonRow = null!;
 
     /// <summary>Builds the team editor, which is one of the screens of the hero tab.</summary>
@@ -81,10 +84,16 @@ public sealed partial class TeamManagementUI
         saveButton.MarkWhile(() => IsSavingDue);
     }
 
-    /// <summary>Whether the party can grow, and the player hasn't placed all heroes for this yet.</summary>
+    /// <summary>
+    /// Whether a red dot leads to the button that places heroes automatically. It does if the party has an empty position, and the edited formation still has
+    /// one, too.
+    /// </summary>
     bool IsPlacingHeroesDue => CanPartyGrow && formation.HasRoomForUnplacedHero;
 
-    /// <summary>Whether the player has placed more heroes than the party has now, and only needs to save the formation.</summary>
+    /// <summary>
+    /// Whether a red dot leads to the button that saves the formation. It does if the party has an empty position, and the player has already filled it in the
+    /// edited formation.
+    /// </summary>
     bool IsSavingDue => CanPartyGrow && !formation.HasRoomForUnplacedHero;
 
     void OnClick_Close()

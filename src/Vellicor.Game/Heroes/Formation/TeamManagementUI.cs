@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The team editor: places heroes in one of three formations, or in the team for the islands.</summary>
 public sealed partial class TeamManagementUI : Component, iWindowListener, iTabControl
 {
-    // A new formation may be weaker, so it starts some stages below the highest cleared one: 5 % of its number, but between 5 and 200 stages.
+    // A new formation may be weaker, so the party starts some stages below the highest cleared one. This is 5 % of the stages, but at least 5 and at most 200.
     const int StagesBackPercent = 5;
     const int MinStagesBack = 5;
     const int MaxStagesBack = 200;
@@ -92,7 +92,8 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     }
 
     /// <summary>
-    /// Warns the player that the heroes of the islands' team lose their levels. While the player takes part in a season, the team can't be changed at all.
+    /// Asks whether the islands' team should really be applied, because its heroes lose their levels. During a season, the team can't be changed, and the
+    /// player can only leave the season.
     /// </summary>
     void RequestToApplyIslandTeam()
     {
@@ -150,12 +151,12 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
 
     static void SaveUnlessPaused() => DataManager.Instance.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
 
-    /// <summary>Lets the new team start some stages below the highest cleared one.</summary>
+    /// <summary>The new team may be weaker than the previous one, so it starts some stages below the highest cleared one.</summary>
     static void StartNewTeamBelowHighestStage()
     {
         LetAutoLevelUpBeginWithFirstHero();
         GameManager game = GameManager.Instance;
-        int stagesBelowHighest = GetStagesBack(game.GetCurrentStage());
+        int stagesBelowHighest = GetStagesBelowHighest(game.GetCurrentStage());
         game.StartBelowHighestStage(stagesBelowHighest);
         WorldMap.Instance.ScrollToOwnMarker();
         HeroUI.Instance.DeselectAllHeroes();
@@ -173,7 +174,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     }
 
     /// <summary>How many stages a team falls back when its formation changes at this stage.</summary>
-    internal static int GetStagesBack(int stage)
+    internal static int GetStagesBelowHighest(int stage)
     {
         int stagesBack = (int)MathF.Ceiling(stage * StagesBackPercent / 100f);
         return Math.Clamp(stagesBack, MinStagesBack, MaxStagesBack);

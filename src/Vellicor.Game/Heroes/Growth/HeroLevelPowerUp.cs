@@ -8,12 +8,12 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
 {
-    /// <summary>Seconds for which the effect of the upgrade is shown.</summary>
+    /// <summary>Seconds for which the visual effect of an upgrade is shown.</summary>
     const float EffectTime = 0.5f;
 
     /// <summary>
-    /// The materials that an upgrade of the level-up power takes. The first row applies whose MinPower the player's power has reached. The upgrade from exactly
-    /// MinPower takes CountPerPower pieces of each material, the next one twice as many, then three times as many, and so on.
+    /// The materials that an upgrade of the level-up power takes. The row with the highest MinPower that the player's power has reached applies. The upgrade
+    /// from exactly MinPower takes CountPerPower pieces of each material, the next one twice as many, then three times as many, and so on.
     /// </summary>
     static readonly (int MinPower, eItemID[] Materials, float CountPerPower)[] materialTiers =
     [
@@ -32,8 +32,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>
-    /// Whether marks (red dots) lead the player to the next upgrade of the level-up power. They do if he has the honour points, the missing materials cost
-    /// little, and all heroes of the party together gain at least as much as what counts as a clear gain for one hero.
+    /// Whether marks (red dots) lead the player to the next upgrade of the level-up power. They do if the upgrade is cheap for him, and makes the party clearly
+    /// stronger.
     /// </summary>
     internal static bool IsUpgradeDue
     {

@@ -68,7 +68,12 @@ public sealed partial class HeroInfoUI
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
         PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, onClicked: null);
-        HeldRepeat.Add(button.KitButton, () => TryReinforce(stepIndex));
+        HeldRepeat.Add(button.KitButton, tryAction: () =>
+        {
+            bool hasBought = TryReinforce(stepIndex);
+            bool canBuyAgain = hasBought && button.IsPayable;
+            return canBuyAgain;
+        });
         button.KitButton.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
         button.KitButton.MarkWhile(() => IsLargestDueStep(stepIndex));
@@ -76,8 +81,8 @@ public sealed partial class HeroInfoUI
     }
 
     /// <summary>
-    /// Whether a button that reinforces the hero gets a mark (a red dot). Of the buttons whose number of levels the player should buy, only the one with the
-    /// largest number gets it.
+    /// Whether a button that reinforces the hero gets a mark (a red dot). If the player should buy 10 levels, only the button for 10 levels has the mark, and
+    /// not the one for a single level.
     /// </summary>
     bool IsLargestDueStep(int stepIndex)
     {

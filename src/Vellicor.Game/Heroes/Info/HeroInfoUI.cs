@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindowListener, iTabControl
 {
-    /// <summary>Seconds for which the effect of a reinforcement is shown.</summary>
+    /// <summary>Seconds for which the visual effect of a reinforcement is shown.</summary>
     const float EffectTime = 0.5f;
 
     /// <summary>How many portraits stay visible on the left when the strip scrolls to a hero.</summary>
@@ -173,7 +173,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
 
     /// <summary>Buys reinforcement levels for the shown hero.</summary>
     /// <param name="stepIndex">The index in <see cref="ReinforceSteps"/>.</param>
-    /// <returns>Whether the player can pay for the same number of levels once more. If not, the button stops buying levels while it is kept pressed.</returns>
+    /// <returns>False if the player can't pay for them.</returns>
     bool TryReinforce(int stepIndex)
     {
         int levels = ReinforceSteps[stepIndex];
@@ -184,8 +184,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, heroCard.Portrait, EffectTime);
         UpdatePage();
         MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
-        bool canBuyAgain = reinforceButtons[stepIndex].IsPayable;
-        return canBuyAgain;
+        return true;
     }
 
     void OnClick_OpenWindow(eWindowType window)

@@ -7,10 +7,10 @@ public sealed partial class HeroPromotion
     const float StepHeight = 76f;
     const float SkillSize = 60f;
 
-    /// <summary>The rows of the window: one for each promotion, from the first grade to the highest.</summary>
+    /// <summary>The backgrounds of the window's rows. There is a row for each promotion, from the first grade to the highest.</summary>
     readonly List<Sprite> stepBackgrounds = [];
 
-    /// <summary>What each promotion adds to the hero's stats.</summary>
+    /// <summary>The labels that say what each promotion adds to the hero's stats.</summary>
     readonly List<Label> growthLabels = [];
 
     /// <summary>The icons of the skills that promotions bring. Every second promotion brings no skill, and has null here.</summary>

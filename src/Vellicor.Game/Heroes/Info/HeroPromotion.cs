@@ -9,10 +9,12 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     /// <summary>How many skills a hero of the first grade has. Promotions bring further skills.</summary>
     const int FirstSkillCount = 3;
 
-    /// <summary>One of this many promotions brings a new skill.</summary>
+    /// <summary>Every second promotion brings a new skill.</summary>
     const int PromotionsPerSkill = 2;
 
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     Hero hero = null!;    // assigned by Show

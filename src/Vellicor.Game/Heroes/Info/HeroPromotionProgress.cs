@@ -8,7 +8,7 @@ public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgr
     /// <summary>Seconds until the progress bar is full.</summary>
     const float ProgressTime = 2f;
 
-    /// <summary>Seconds for which the effect of the promotion is shown.</summary>
+    /// <summary>Seconds for which the visual effect of the promotion is shown.</summary>
     const float EffectTime = 0.5f;
 
     GradeChange gradeChange = null!;    // assigned by Build

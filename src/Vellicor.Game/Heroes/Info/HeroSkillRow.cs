@@ -5,7 +5,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
 {
     public const float Height = 96f;
 
-    /// <summary>Seconds for which the effect of a new level is shown.</summary>
+    /// <summary>Seconds for which the visual effect of a new level is shown.</summary>
     const float EffectTime = 0.5f;
 
     /// <summary>The row updates its texts and its price every 30 frames.</summary>
@@ -31,7 +31,12 @@ public sealed class HeroSkillRow : Component, iWindowListener
         skillRow.nameLabel = row.AddTitle();
         skillRow.descriptionLabel = row.AddLine();
         skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, onClicked: null);
-        HeldRepeat.Add(skillRow.levelUpButton.KitButton, skillRow.TryBuyLevel);
+        HeldRepeat.Add(skillRow.levelUpButton.KitButton, tryAction: () =>
+        {
+            bool hasBought = skillRow.TryBuyLevel();
+            bool canBuyAgain = hasBought && skillRow.levelUpButton.IsPayable;
+            return canBuyAgain;
+        });
         skillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
         skillRow.UpdateTextsAndPrice();
         return skillRow;
@@ -62,14 +67,13 @@ public sealed class HeroSkillRow : Component, iWindowListener
     }
 
     /// <summary>Buys the skill's next level.</summary>
-    /// <returns>Whether the player can pay for another level. If not, the button stops buying levels while it is kept pressed.</returns>
+    /// <returns>False if the skill has the highest level, or the player can't pay.</returns>
     bool TryBuyLevel()
     {
         if (!skill.TryBuyLevels(this, 1))
             return false;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateTextsAndPrice();
-        bool canBuyAgain = levelUpButton.IsPayable;
-        return canBuyAgain;
+        return true;
     }
 }

@@ -61,7 +61,12 @@ public sealed class HeroStatRow : Component, iWindowListener
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
         statRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, onClicked: null);
-        HeldRepeat.Add(statRow.trainButton.KitButton, statRow.TryTrainOneLevel);
+        HeldRepeat.Add(statRow.trainButton.KitButton, tryAction: () =>
+        {
+            bool hasBought = statRow.TryBuyTrainingLevel();
+            bool canBuyAgain = hasBought && statRow.trainButton.IsPayable;
+            return canBuyAgain;
+        });
         return statRow;
     }
 
@@ -155,8 +160,8 @@ public sealed class HeroStatRow : Component, iWindowListener
     }
 
     /// <summary>Buys the next training level.</summary>
-    /// <returns>Whether the player can pay for another level. If not, the button stops buying levels while it is kept pressed.</returns>
-    bool TryTrainOneLevel()
+    /// <returns>False if the stat has the highest training level, or the player can't pay.</returns>
+    bool TryBuyTrainingLevel()
     {
         if (!hero!.CanStatLevelUp(stat))
             return false;
@@ -165,7 +170,6 @@ public sealed class HeroStatRow : Component, iWindowListener
 
         RaiseTrainingLevelByOne(hero);
         HeroInfoUI.Instance.UpdatePage();
-        bool canBuyAgain = trainButton.IsPayable;
-        return canBuyAgain;
+        return true;
     }
 }

@@ -5,15 +5,12 @@ public sealed class HeroStripPortrait : Component
 {
     public const float Size = 80f;
 
-
-
     SceneObject selectionFrame = null!;    // assigned by Build
     HeroIcon heroIcon = null!;
 
     /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>
     Sprite teamFlag = null!;
 
-    /// <summary>The icon of the hero's job.</summary>
     Sprite jobIcon = null!;
 
     public Hero hero { get; private set; } = null!;
@@ -48,9 +45,9 @@ public sealed class HeroStripPortrait : Component
     void ShowTeam()
     {
         bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
-        teamFlag.Object.SetActive(isInParty || isOnIsland);
-        teamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        bool isInIslandTeam = hero.islandPosition != eUnitPosition.None;
+        teamFlag.Object.SetActive(isInParty || isInIslandTeam);
+        teamFlag.Color = isInIslandTeam ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
             ShowLockInsteadOfJob();
     }

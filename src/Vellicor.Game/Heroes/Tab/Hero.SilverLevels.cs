@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The levels of a hero, which cost silver. They have a limit, which an artifact raises.</summary>
 public sealed partial class Hero
 {
-    /// <summary>The highest level that heroes can reach now.</summary>
+    /// <summary>The highest level that heroes can reach now. An artifact, the hero's book, raises it.</summary>
     public static int GetMaxLevel()
     {
         float levelsFromArtifact = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.HerosBook);

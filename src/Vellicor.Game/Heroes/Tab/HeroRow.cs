@@ -6,7 +6,7 @@ public sealed class HeroRow : Component
     /// <summary>The row checks every 30 frames whether the hero has changed.</summary>
     const int UpdateInterval = 30;
 
-    /// <summary>Seconds for which the effect of a new level is shown.</summary>
+    /// <summary>Seconds for which the visual effect of a new level is shown.</summary>
     const float EffectTime = 0.5f;
 
     /// <summary>How many levels the row's three buttons buy.</summary>

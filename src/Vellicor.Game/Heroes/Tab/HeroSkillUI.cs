@@ -23,10 +23,10 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     /// <summary>The buttons of the skills that the hero has learned.</summary>
     readonly List<SkillButton> skillButtons = [];
 
-    /// <summary>The objects that go back to the pool when another hero is shown.</summary>
+    /// <summary>The pooled objects of <see cref="skillButtons"/>. They go back to the pool when another hero is shown.</summary>
     readonly List<PoolingObjectInfo> pooledButtons = [];
 
-    /// <summary>The objects that go back to the pool when other skills are queued.</summary>
+    /// <summary>The pooled objects of the icons for queued skills. They go back to the pool when other skills are queued.</summary>
     readonly List<PoolingObjectInfo> pooledQueueIcons = [];
 
     /// <summary>The queued skills that are shown now.</summary>
@@ -51,8 +51,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
 
     public void SetHero(Hero hero)
     {
-        bool isPreviousHeroMarked = hero != Hero && unit.Exists();
-        if (isPreviousHeroMarked)
+        bool isOtherHero = hero != Hero;
+        if (isOtherHero && unit.Exists())
             unit!.ShowRing(false);
         RemoveAllSkills();
         Hero = hero;
@@ -101,8 +101,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         if (!Object.IsActive)
             return;
 
-        bool isNewSkillMissing = Hero.GetSkillList().Count != skillButtons.Count;
-        if (isNewSkillMissing)
+        bool hasSkillCountChanged = Hero.GetSkillList().Count != skillButtons.Count;
+        if (hasSkillCountChanged)
             SetHero(Hero);
         foreach (SkillButton skillButton in skillButtons)
             skillButton.BattleUpdate();
@@ -132,8 +132,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     Hero? FindHeroToShow()
     {
         Hero? selectedHero = HeroUI.Instance.GetSelectedHero();
-        bool doesWholePartyFight = GameManager.Instance.IsOnLadder;
-        if (doesWholePartyFight || IsFighting(selectedHero))
+        bool isOnLadder = GameManager.Instance.IsOnLadder;    // where the whole party fights
+        if (isOnLadder || IsFighting(selectedHero))
             return selectedHero;
 
         Hero? shownHero = Hero;

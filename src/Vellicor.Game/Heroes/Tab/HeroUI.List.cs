@@ -30,8 +30,7 @@ public sealed partial class HeroUI
     /// </param>
     public void SelectRow(HeroRow row, bool opensPageIfSelected = true)
     {
-        bool canOpenHeroPages = !IsBattleWithOtherPlayers;
-        if (!row.IsSelected() || !canOpenHeroPages)
+        if (!row.IsSelected() || IsBattleWithOtherPlayers)
         {
             SelectAndShowSkills(row);
             return;

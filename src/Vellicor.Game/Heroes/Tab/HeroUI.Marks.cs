@@ -1,7 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides where the hero tab has red dots. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.
+/// Decides where the hero tab has red dots. They lead to heroes who cost nothing, to empty positions of the party, and to everything that makes the party
+/// stronger.
 /// </summary>
 public sealed partial class HeroUI
 {
@@ -22,7 +23,7 @@ public sealed partial class HeroUI
         }
     }
 
-    /// <summary>Whether the player owns fewer heroes than the formation has positions, and can get another one for free.</summary>
+    /// <summary>Whether the player owns fewer heroes than the formation has positions, and can get another one without paying.</summary>
     internal static bool CanGetFreeHero
     {
         get

@@ -61,9 +61,10 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>
-    /// Closes the damage meter if it is shown. If the party doesn't fight on the stage ladder but in another battle, such as a dungeon, the game first
-    /// asks whether the player wants to leave this battle.
+    /// Closes the damage meter. If the party fights in another battle than the stage ladder, such as a dungeon, the game asks instead whether the player wants
+    /// to leave this battle.
     /// </summary>
+    /// <returns>False if the damage meter isn't shown. Then nothing happens.</returns>
     public bool TryGoBack()
     {
         if (!dpsUI.IsShown())
@@ -128,7 +129,6 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         heroInfoUI.ShowHero(hero, scrollsToPortrait: true);
     }
 
-    /// <summary>Whether the list of the party's heroes is shown.</summary>
     public bool IsListShown() => listScreen.IsActive;
 
     public bool IsTeamManagementShown() => teamManagementUI.IsShown();
@@ -163,10 +163,12 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     /// <summary>Points the arrow at the control that the current mission needs, if the control is on a screen of this tab.</summary>
     public void ShowMissionArrow()
     {
-        bool isHeroPageShown = heroInfoUI.IsShown();
-        if (isHeroPageShown)
+        if (heroInfoUI.IsShown())
+        {
             heroInfoUI.ShowMissionArrow();
-        if (isHeroPageShown || !IsListShown())
+            return;
+        }
+        if (!IsListShown())
             return;
 
         SceneObject? control = GetControlForMission(MissionManager.Instance.GetCurrentMissionID());

@@ -12,7 +12,7 @@ public sealed partial class RebirthConfirm
     const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";
     const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.";
 
-    /// <summary>The stage ladders, in the order of <see cref="eStageMode"/>.</summary>
+    /// <summary>Forest, Ice Kingdom and Hellfire, in the order of <see cref="eStageMode"/>.</summary>
     static readonly LadderChoice[] ladderChoices =
     [
         new("foresticon", "풍요의 숲", 0, "하"),

@@ -8,7 +8,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 {
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     /// <summary>The window updates its numbers every 30 frames.</summary>
@@ -74,8 +76,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 
         ExchangeProgressForPoints(points);
         StartAtFirstStage();
-        bool wasRebirthMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth);
-        if (wasRebirthMission)
+        bool hasCompletedMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth);
+        if (hasCompletedMission)
             SelectHeroForArrowOfNextMission();
         ReportToServer(highestStage);
         WindowManager.Instance.CloseAll();

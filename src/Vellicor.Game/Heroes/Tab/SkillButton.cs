@@ -36,7 +36,7 @@ public sealed class SkillButton : TouchTarget
     SkillData skill = null!;    // assigned by Init
     Hero hero = null!;
 
-    /// <summary>Whether the hero has learned the skill.</summary>
+    /// <summary>Whether the hero has learned the skill. If not, the button only shows the icon.</summary>
     bool isLearned;
 
     /// <summary>Whether the player touches the button, and the touch hasn't become a long press yet.</summary>
@@ -67,7 +67,7 @@ public sealed class SkillButton : TouchTarget
         return root;
     }
 
-    /// <summary>Builds the copy of the icon. It grows from its centre, so the centre is also its pivot.</summary>
+    /// <summary>Builds the copy of the icon that grows when the skill becomes ready. Its pivot is the centre, from which it grows.</summary>
     void BuildReadyIcon()
     {
         const float centre = Size / 2f;
@@ -116,8 +116,8 @@ public sealed class SkillButton : TouchTarget
     public void StopListeningToSkill() => skill.skillReadyEvent -= OnSkillReady;
 
     /// <summary>
-    /// Shows a skill whose cooldown has just begun, because a new battle has reset it. Otherwise the button would show the last battle's state until the
-    /// first step. The remaining seconds are left out: computing them would take one of the battle's random numbers, and so change the battle.
+    /// Called when a battle has begun. Covers the icon if the battle has reset the skill's cooldown. Otherwise, the button would show the end of the previous
+    /// battle until the first step.
     /// </summary>
     public void ShowStartOfBattle()
     {
@@ -125,6 +125,8 @@ public sealed class SkillButton : TouchTarget
         if (!isCooldownReset)
             return;
         background.SpriteName = "skill";
+
+        // The remaining seconds aren't shown yet. Computing them would take one of the battle's random numbers, and so change the battle.
         CoverCompletely();
     }
 
@@ -146,9 +148,9 @@ public sealed class SkillButton : TouchTarget
         else
             background.SpriteName = isReady ? "skill ready" : "skill";
 
-        bool isReadyForTouch = isReady && !isAuto;
-        bool isUselessNow = IsHeroUnableToCast() && !isReadyForTouch;    // a skill that is ready for a touch stays uncovered even when the hero dies
-        if (isQueued || isUselessNow)
+        // A skill that waits for a touch stays uncovered even when the hero dies.
+        bool waitsForTouch = isReady && !isAuto;
+        if (isQueued || IsHeroUnableToCast() && !waitsForTouch)
             CoverCompletely();
         else
             ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainingSeconds());
@@ -171,9 +173,9 @@ public sealed class SkillButton : TouchTarget
     /// <summary>Casts the skill after a short touch. After a long press, automatic casting has been switched already, and nothing more happens.</summary>
     protected override void OnRelease(Vector2 position, bool isClick)
     {
-        bool wasLongPress = !isShortTouch;
+        bool wasShortTouch = isShortTouch;
         isShortTouch = false;
-        if (wasLongPress || !isClick || IsHeroUnableToCast())
+        if (!wasShortTouch || !isClick || IsHeroUnableToCast())
             return;
         if (skill.IsAuto())
         {
@@ -197,7 +199,7 @@ public sealed class SkillButton : TouchTarget
 
     protected override void OnDeactivate() => readyIcon.Object.SetActive(false);
 
-    /// <summary>Switches automatic casting on or off.</summary>
+    /// <summary>Switches automatic casting of the skill on or off, and tells the player.</summary>
     void SwitchAutoCasting()
     {
         isShortTouch = false;
@@ -215,7 +217,7 @@ public sealed class SkillButton : TouchTarget
             StartRoutine(coFlash());
     }
 
-    /// <summary>Lets a copy of the icon grow and fade, so that the player notices the skill.</summary>
+    /// <summary>Lets a copy of the icon grow and fade, so that the player notices that the skill is ready.</summary>
     IEnumerator coFlash()
     {
         readyIcon.Object.SetActive(true);

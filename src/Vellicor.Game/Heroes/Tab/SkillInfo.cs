@@ -5,7 +5,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
 {
     const float IconSize = 96f;
 
-    /// <summary>Seconds for which the effect of a new level is shown.</summary>
+    /// <summary>Seconds for which the visual effect of a new level is shown.</summary>
     const float EffectTime = 0.5f;
 
     /// <summary>How many levels the two buttons buy.</summary>
@@ -69,16 +69,18 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     /// </summary>
     static string ColorLine(string line)
     {
+        const string lightColor = "[FFEBAB]", darkColor = "[B5AC98]";
+
         bool isListEntry = line.StartsWith('-') || line.StartsWith(' ');
         if (isListEntry)
             return line;
 
         int colon = line.IndexOf(": ", StringComparison.Ordinal);
         if (colon <= 0)
-            return $"[FFEBAB]{line}[-]";
+            return $"{lightColor}{line}[-]";
         string name = line[..(colon + 1)];
         string value = line[(colon + 1)..];
-        return $"[B5AC98]{name}[-]{value}";
+        return $"{darkColor}{name}[-]{value}";
     }
 
     void OnClick_LevelUp(int levels)

@@ -15,8 +15,8 @@ public sealed partial class InventoryManager
         MarkChanged();
     }
 
-    /// <summary>Dismantles items into gold or materials. An item whose materials don't fit into the bag stays whole.</summary>
-    /// <returns>The gold that the player got, and the number of items that stayed whole.</returns>
+    /// <summary>Dismantles items into gold or materials. Leaves out items whose materials don't fit into the bag.</summary>
+    /// <returns>The gold that the player got, and the number of items that were left out.</returns>
     public (long Gold, int CountWithoutRoom) Dismantle(IEnumerable<ItemInfo> items)
     {
         long gold = 0;

@@ -3,15 +3,15 @@ namespace Vellicor.Game;
 /// <summary>Finds out what makes room in the bag: wearing gear, dismantling, converting materials, or more slots.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>The player is advised to buy another row of slots only if the jewels of his budget would suffice for this many rows.</summary>
+    /// <summary>Another row of slots counts as cheap if the player's budget would suffice for at least this many rows.</summary>
     const int MinAffordableRows = 3;
 
     /// <summary>Whether there is another row of slots to buy, and the player can easily pay for it.</summary>
     internal bool IsExpansionCheap => CanExpand && NextRowPrice <= Budget.ForPromotion.Jewels / MinAffordableRows;
 
     /// <summary>
-    /// Whether a hero should wear gear from the bag, and the window for that can be opened. Afterwards, the player can dismantle the gear that the hero has worn
-    /// before. If the window is already open, the player may be taking off this gear right now.
+    /// Whether a hero of the party should put on better gear from the bag. The gear that he takes off can be dismantled afterwards. This is only proposed on
+    /// the stage ladder, and not while the window with the heroes' equipment is open.
     /// </summary>
     static bool DoesWearingGearMakeRoom
     {
@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
         }
     }
 
-    /// <summary>Whether dismantling useless items makes a slot free. Not all items do: the essence of a single one may need a slot itself.</summary>
+    /// <summary>Whether dismantling useless items frees slots. It doesn't if the essences that they become need as many slots.</summary>
     bool DoesDismantlingMakeRoom
     {
         get
@@ -49,7 +49,7 @@ public sealed partial class InventoryManager
         return usableCount / material.GetMaterialCountForConversion();
     }
 
-    /// <summary>Converting comes after cheap slots, because it frees a single slot, and takes materials that the player may need.</summary>
+    /// <summary>Finds out how the player should make room in the full bag. What costs him little comes first.</summary>
     protected override WayToMakeRoom FindWayToMakeRoom()
     {
         WayToMakeRoom dismantling = CreateWayToDismantle(eWindowType.BagDismantling);
@@ -60,6 +60,7 @@ public sealed partial class InventoryManager
         if (IsExpansionCheap)
             return WayToExpand;
 
+        // Converting comes after cheap slots, because it frees a single slot, and takes materials that the player may need.
         ItemInfo? material = ItemConvert.GetMaterials().FirstOrDefault(DoesConvertingMakeRoom);
         if (material is not null)
             return new WayToMakeRoom(Locale.Text("재료를 변환하면 자리가 생깁니다."), () => WindowManager.Instance.Show(caller: null, eWindowType.ItemConvert, material));
@@ -67,7 +68,7 @@ public sealed partial class InventoryManager
         if (CanPayForNextRow)
             return WayToExpand;
 
-        // Usually only materials are left now. The player's filter keeps them, so the window that dismantles several items would be empty.
+        // Proposes to dismantle a single stack of material. The window for several items would be empty, because the player's filter usually keeps materials.
         ItemInfo? leastValuableStack = GetItems().FindAll(CanMaterialBeDismantled).MinBy(stack => stack.GetAmountFromDismantling());
         if (leastValuableStack is not null)
             return dismantling with { OpenWindow = () => WindowManager.Instance.Show(caller: null, eWindowType.SingleDismantling, leastValuableStack) };

@@ -6,7 +6,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>Frames between two checks whether the arrow of the current mission has to point at another control.</summary>
     const int ArrowCheckInterval = 30;
 
-    /// <summary>The version of the bag's content that is shown.</summary>
+    /// <summary>The value of <see cref="InventoryManager.Version"/> when the items were shown last. The bag has changed if it is different now.</summary>
     int shownVersion = -1;
 
     /// <summary>
@@ -34,7 +34,10 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// <summary>The price in jewels of the next row of slots.</summary>
     static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
 
-    /// <summary>The control that leads to the heroes' equipment: a button of the equipment window, or the one that opens this window.</summary>
+    /// <summary>
+    /// The control at which the arrow points when the player should change the heroes' equipment. If the window for that is open, this is a control of the
+    /// window, otherwise the button that opens it.
+    /// </summary>
     SceneObject? ControlForEquipping =>
         HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.ControlForMission : heroEquipmentButton.Object;
 
@@ -147,15 +150,14 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>
-    /// The control at which the arrow points during the mission to reinforce an item: gear of quality C in the bag, otherwise the button that leads to the
-    /// heroes' gear, and otherwise any gear in the bag. The bag may contain no gear of quality C that can be reinforced, for example because the materials for it
-    /// are used up.
+    /// The control at which the arrow points during the mission to reinforce an item. It leads to gear of quality C in the bag. If none can be reinforced, it
+    /// leads to the gear that heroes wear, and if that can't be reinforced either, to any gear in the bag.
     /// </summary>
     SceneObject? GetControlForReinforcing()
     {
-        ItemInfo? cheapestGear = FindGearOfQualityCToReinforce();
-        if (cheapestGear is not null)
-            return ScrollToCell(cheapestGear);
+        ItemInfo? gearOfQualityC = FindGearOfQualityCToReinforce();
+        if (gearOfQualityC is not null)
+            return ScrollToCell(gearOfQualityC);
 
         bool canReinforceWornGear = HeroEquipmentUI.HeroToEquipOrReinforceForMission is not null;
         return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindGearOfLowestQualityToReinforce());

@@ -72,7 +72,7 @@ public sealed class RuneRow : Component
     /// <summary>Lets the next frame update the row, even if no rune was added or removed.</summary>
     public void UpdateInNextFrame() => shownVersion = -1;
 
-    /// <summary>Whether the player should touch a slot: to insert a rune into the first empty one, or to replace or upgrade the slot's rune.</summary>
+    /// <summary>Whether a slot gets a red dot, because the player should insert a rune into it, or replace or upgrade its rune.</summary>
     bool ShouldMarkSlot(int slot)
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The catalogue of all equipment in the game, with tabs for kinds and qualities. A touch on an item shows its stats at every level.</summary>
 public sealed class AllEquipment : Component, iShow, iTabControl
 {
-    /// <summary>The first argument with which each of the two rows of tabs calls <see cref="OnChangedTab"/>.</summary>
+    /// <summary>The numbers by which <see cref="OnChangedTab"/> distinguishes the two rows of tabs.</summary>
     const int KindTabsIndex = 0, QualityTabsIndex = 1;
 
     const float ListHeight = 680f, RowHeight = 96f, RowGap = 8f;

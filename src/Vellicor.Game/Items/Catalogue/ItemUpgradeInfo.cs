@@ -53,7 +53,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     /// <summary>The height of all rows. The item has the same stats at each level, so level 0 says how many lines they take.</summary>
     static float GetRowHeight(ItemInfo item)
     {
-        int lineCount = GetStatLines(GetItemAtLevel(item, 0)).Count();
+        int lineCount = GetStatLines(CopyAtLevel(item, 0)).Count();
         return MathF.Max(MinRowHeight, TitleHeight + LineHeight * lineCount + LowerMargin);
     }
 
@@ -84,7 +84,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         return upgradedRune?.itemQuality == quality ? upgradedRune : null;
     }
 
-    static ItemInfo GetItemAtLevel(ItemInfo item, int level)
+    static ItemInfo CopyAtLevel(ItemInfo item, int level)
     {
         ItemInfo changedItem = item.Copy();
         changedItem.reinforceLevel = level;
@@ -128,7 +128,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             background.Size = new(RowWidth, rowHeight);
             stats.Height = rowHeight - TitleHeight;
 
-            ItemInfo item = GetItemAtLevel(shownItem, level);
+            ItemInfo item = CopyAtLevel(shownItem, level);
             bool isReachable = level <= Reinforcing.GetMaxLevelWithinPlayersLimit(item);
             background.Color = Color.White.WithOpacity(isReachable ? 1f : UnreachableOpacity);
             cell.Show(item.GetCellContent());

@@ -5,7 +5,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
 {
     const float StonesWidth = 180f;
 
-    /// <summary>Seconds for which the next window shows a progress bar before the promoted item appears.</summary>
+    /// <summary>Seconds for which a progress bar is shown before the promoted item appears.</summary>
     const float PromotionTime = 1f;
 
     ItemUpgradePreview preview = null!;    // assigned by Build

@@ -25,7 +25,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
     /// <summary>A material of which the player has too little.</summary>
     /// <param name="Count">The number of pieces that the bag lacks.</param>
-    /// <param name="Packs">The number of packs that the player would have to buy. 0 if his mails contain the missing pieces.</param>
+    /// <param name="Packs">The number of packs that the player has to buy to get these pieces. 0 if his mails contain enough of them.</param>
     readonly record struct MissingMaterial(ItemInfo Item, int Count, int Packs)
     {
         /// <summary>The price of the packs in a currency. 0 if the shop sells the material for another currency.</summary>
@@ -36,14 +36,14 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         }
 
         /// <summary>
-        /// The material and the number of pieces that the bag must have room for. This is the number of missing pieces, or more if the packs contain more.
-        /// Pieces that the packs lack come from the player's mails.
+        /// The pieces for which the bag must have room: the missing ones, or more if the packs contain more. Pieces that the packs lack come from the player's
+        /// mails.
         /// </summary>
-        public AssetInfoClass GetItemsThatFillBag()
+        public AssetInfoClass GetNewItemsForBag()
         {
             int countInPacks = Packs * Item.GetAmountForPurchase();
-            int countWithMails = Math.Max(Count, countInPacks);
-            return Reward.Item(Item.itemID, Item.itemQuality, countWithMails);
+            int newCount = Math.Max(Count, countInPacks);
+            return Reward.Item(Item.itemID, Item.itemQuality, newCount);
         }
     }
 
@@ -59,8 +59,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     public static bool Sells(ItemInfo item) => GetItemsOfQuality(item.itemQuality).Contains(item.itemID);
 
     /// <summary>
-    /// Whether the player has all these materials, or could get the rest from his mails and from the shop: the budget must suffice, and the bag must have room
-    /// for it, at least after dismantling.
+    /// Whether the player has all these materials, or can get the missing ones from his mails and from the shop. The budget must suffice for this, and the bag
+    /// must have room, if necessary after dismantling.
     /// </summary>
     /// <param name="goldToKeep">Gold that has to be left in the budget after buying the materials.</param>
     public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long goldToKeep = 0)
@@ -77,7 +77,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             return false;
 
         InventoryManager bag = InventoryManager.Instance;
-        List<AssetInfoClass> newItems = missingMaterials.ConvertAll(missing => missing.GetItemsThatFillBag());
+        List<AssetInfoClass> newItems = missingMaterials.ConvertAll(missing => missing.GetNewItemsForBag());
         if (bag.HasRoom(newItems, freedSlots: 0))
             return true;
 
@@ -88,7 +88,9 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// <summary>Whether a synthesis may need the item, so that it shouldn't be dismantled. A synthesis uses up reinforced items.</summary>
     static bool MayBeNeededForSynthesis(ItemInfo item) => item.reinforceLevel > 0;
 
-    /// <summary>The materials of which the bag contains too little. The same material may be needed several times.</summary>
+    /// <summary>
+    /// The materials of which the bag contains too little. If a material occurs several times among the needed ones, its counts are added up.
+    /// </summary>
     static List<MissingMaterial> FindMissingMaterials((ItemInfo Item, int Count)[] neededMaterials)
     {
         InventoryManager bag = InventoryManager.Instance;
@@ -96,22 +98,22 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         foreach (var sameMaterials in neededMaterials.GroupBy(needed => (needed.Item.itemID, needed.Item.itemQuality)))
         {
             ItemInfo item = sameMaterials.First().Item;
-            int count = sameMaterials.Sum(needed => needed.Count);
-            if (bag.IsEnoughItem(item, count))
+            int totalCount = sameMaterials.Sum(needed => needed.Count);
+            if (bag.IsEnoughItem(item, totalCount))
                 continue;
 
-            int countMissingInBag = count - bag.GetItemCount(item);
-            missingMaterials.Add(new MissingMaterial(item, countMissingInBag, GetPacksToBuy(item, count)));
+            int countMissingInBag = totalCount - bag.GetItemCount(item);
+            missingMaterials.Add(new MissingMaterial(item, countMissingInBag, GetPacksToBuy(item, totalCount)));
         }
         return missingMaterials;
     }
 
     /// <summary>How many packs the player has to buy to own a certain count. 0 if bag and mails contain enough.</summary>
-    static int GetPacksToBuy(ItemInfo item, int count)
+    static int GetPacksToBuy(ItemInfo item, int neededCount)
     {
         int packSize = item.GetAmountForPurchase();
         int ownedCount = InventoryManager.Instance.GetItemCount(item) + DataManager.Instance.userData.mailData.CountInMails(item);
-        int missingCount = Math.Max(0, count - ownedCount);
+        int missingCount = Math.Max(0, neededCount - ownedCount);
         return Util.DivideRoundingUp(missingCount, packSize);
     }
 
@@ -137,14 +139,9 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
         ItemShopRow? requestedRow = null;
         var quality = (eItemQuality)tabIndex;
-        foreach (eItemID id in GetItemsOfQuality(quality))
+        foreach (ItemInfo material in CreateMaterials(quality))
         {
-            ItemInfo? material = ItemData.Instance.GetItem(id);
-            if (material is null)
-                continue;
-
-            material.itemQuality = quality;
-            bool isRequested = requestedItem?.itemID == id && requestedItem.itemQuality == quality;
+            bool isRequested = requestedItem?.itemID == material.itemID && requestedItem.itemQuality == quality;
             int missingPacks = isRequested ? GetPacksToBuy(material, neededCount) : 0;
             ItemShopRow row = ItemShopRow.Build(list.Content, list.RowWidth, material, isRequested, missingPacks);
             if (isRequested)
@@ -154,6 +151,20 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         list.Reposition();
         if (requestedRow is not null)
             list.ScrollTo(requestedRow.Object);
+    }
+
+    /// <summary>Creates a piece of each material that the shop sells in a quality.</summary>
+    static IEnumerable<ItemInfo> CreateMaterials(eItemQuality quality)
+    {
+        foreach (eItemID id in GetItemsOfQuality(quality))
+        {
+            ItemInfo? newMaterial = ItemData.Instance.GetItem(id);
+            if (newMaterial is null)
+                continue;
+
+            newMaterial.itemQuality = quality;
+            yield return newMaterial;
+        }
     }
 
     static IEnumerable<eItemID> GetItemsOfQuality(eItemQuality quality) => quality switch

@@ -75,8 +75,8 @@ public sealed class ItemShopRow : Component
     }
 
     /// <summary>
-    /// Chooses as many packs as the player chose last time. If he needs packs for something, and that number is too small or too expensive, chooses the
-    /// number that he needs.
+    /// Sets the number of packs that the player chose last time. If he needs packs now, and that number is too small or too expensive, sets the number that he
+    /// needs.
     /// </summary>
     void ChoosePacks(int missingPacks)
     {

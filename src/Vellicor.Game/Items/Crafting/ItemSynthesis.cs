@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that raises a fully reinforced item to the next quality. This uses up a similar item and some material.</summary>
 public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
 {
-    /// <summary>Seconds for which the next window shows a progress bar before the raised item appears.</summary>
+    /// <summary>Seconds for which a progress bar is shown before the upgraded item appears.</summary>
     const float SynthesisTime = 1f;
 
     ItemUpgradePreview preview = null!;    // assigned by Build
@@ -21,7 +21,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     KitButton synthesisButton = null!, chooseButton = null!;
     ItemInfo item = null!;    // assigned by Show
 
-    /// <summary>The reinforce level that both items need.</summary>
+    /// <summary>The reinforce level that the item and the one that is used up must have.</summary>
     int NeededLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(item);
 
     [Window(eWindowType.ItemSynthesis, PausesBattle = true)]
@@ -64,7 +64,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateMaterialAndButton();
 
-    /// <summary>Sets the item that will be used up.</summary>
+    /// <summary>Sets the item that will be used up, and shows a warning if the player would lose something precious with it.</summary>
     void SetUsedUpItem(ItemInfo? usedUpItem)
     {
         usedUpItemCell.SetItem(usedUpItem);

@@ -198,7 +198,10 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         UpdateResultAndCosts();
     }
 
-    /// <summary>Whether the player can fill a slot now. Unless all slots accept the same items, the first one decides what fits into the others.</summary>
+    /// <summary>
+    /// Whether the player can fill a slot now. Unless all slots accept the same items, the first slot must be filled before the others, because its item
+    /// decides what fits into them.
+    /// </summary>
     bool CanFill(int index)
     {
         bool allSlotsAcceptSameItems = Recipe.CanAutoSelect;
@@ -291,7 +294,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <returns>The new item. Null if something is missing: then nothing has changed, and a toast has told the player.</returns>
     ItemInfo? MakeResult()
     {
-        // No window may open now: it would close at once, together with the window in which the cube spins.
+        // If the bag is full, only a toast says so. A window would close at once, together with the window in which the cube spins.
         bool isReady = RequireItemsMaterialsAndRoom(explainFullBag: InventoryManager.Instance.ExplainHowToMakeRoom);
         if (!isReady)
             return null;

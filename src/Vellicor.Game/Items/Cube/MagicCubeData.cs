@@ -11,16 +11,16 @@ public sealed class MagicCubeData
     [
         CreateJewelExchange("A", A, count: 4, gold: 200_000, "A급 소켓 보석 아이템 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
         CreateJewelExchange("B", S, count: 2, gold: 150_000, "S급 소켓 보석 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
-        new StoneConversion(GetItem(PromotionStone, A), GetItem(DustOfSoul, B), productCount: 2)
+        new StoneConversion(CreateItem(PromotionStone, A), CreateItem(DustOfSoul, B), productCount: 2)
         {
             Title = Locale.Text("영혼의 가루 변환"),
             Description = Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다.", 1, 2),
             SlotTitles = [Locale.Text("재료")],
-            UnknownResultPicture = GetItem(DustOfSoul, B).GetCellContent() with { Count = "" },
+            UnknownResultPicture = CreateItem(DustOfSoul, B).GetCellContent() with { Count = "" },
             BasePrice = (Gold, 20_000),
         },
         CreateLevelTransfer(percent: 80, jewels: 1000),
-        CreateLevelTransfer(percent: 100, jewels: 100, (GetItem(ReinforceTransferTicket, S), 1)),
+        CreateLevelTransfer(percent: 100, jewels: 100, (CreateItem(ReinforceTransferTicket, S), 1)),
         .. DataManager.CanOpenNewContent() ? CreateCrystalCrafts() : [],
         CreateRaidItemMerge("같은 아이템", needsSameItem: true, jewels: 1000),
         CreateRaidItemMerge("같은 장비 종류", needsSameItem: false, jewels: 3000),
@@ -29,12 +29,12 @@ public sealed class MagicCubeData
     /// <summary>The recipes that only exist on servers with the newer content.</summary>
     static CubeRecipe[] CreateCrystalCrafts() =>
     [
-        CreateCrystalCraft("S급 정화된 수정 변환", GetItem(PurifiedCrystal, S), "정화된 수정", price: (Jewel, 100),
-            (GetItem(SmudgedCrystal, A), 10), (GetItem(MagicPowder, A), 20)),
-        CreateCrystalCraft("빛나는 흑요석", GetItem(BrilliantIceCrystal, S), "빛나는 흑요석", price: (Jewel, 20),
-            (GetItem(IceCrystal, A), 4), (GetItem(MagicPowder, A), 10)),
-        CreateCrystalCraft("S급 강화된 축복의 보석", GetItem(ReinforcedBlessingJewel, S), "강화된 축복의 보석", price: (HonorPoint, 50),
-            (GetItem(BlessingJewel, A), 2), (GetItem(MagicStone, A), 10)),
+        CreateCrystalCraft("S급 정화된 수정 변환", CreateItem(PurifiedCrystal, S), "정화된 수정", price: (Jewel, 100),
+            (CreateItem(SmudgedCrystal, A), 10), (CreateItem(MagicPowder, A), 20)),
+        CreateCrystalCraft("빛나는 흑요석", CreateItem(BrilliantIceCrystal, S), "빛나는 흑요석", price: (Jewel, 20),
+            (CreateItem(IceCrystal, A), 4), (CreateItem(MagicPowder, A), 10)),
+        CreateCrystalCraft("S급 강화된 축복의 보석", CreateItem(ReinforcedBlessingJewel, S), "강화된 축복의 보석", price: (HonorPoint, 50),
+            (CreateItem(BlessingJewel, A), 2), (CreateItem(MagicStone, A), 10)),
     ];
 
     /// <param name="titleSuffix">The letter that distinguishes the recipes for random jewels.</param>
@@ -76,7 +76,7 @@ public sealed class MagicCubeData
         BasePrice = (Jewel, jewels),
     };
 
-    static ItemInfo GetItem(eItemID id, eItemQuality quality)
+    static ItemInfo CreateItem(eItemID id, eItemQuality quality)
     {
         ItemInfo item = ItemData.Instance.GetItem(id)!;
         item.itemQuality = quality;

@@ -15,7 +15,6 @@ public sealed class RecipeList : Component
     Action onRecipeChosen = null!;
     float rowWidth;
 
-    /// <summary>The index of the chosen row.</summary>
     public int ChosenIndex { get; private set; }
 
     /// <summary>Whether the player is kept from choosing another row, for example while the workshop is busy.</summary>

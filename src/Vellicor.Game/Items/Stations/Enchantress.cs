@@ -6,7 +6,7 @@ public sealed class Enchantress : Component, iShow
     const float ListHeight = 184f;
     const int MaterialCount = 4;
 
-    /// <summary>Seconds for which the next window shows a progress bar before the new scroll appears.</summary>
+    /// <summary>Seconds for which a progress bar is shown before the new scroll appears.</summary>
     const float CraftingTime = 2f;
 
     Workbench bench = null!;    // assigned by Build

@@ -6,7 +6,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
     const int Columns = 7;
     const float Left = 20f, Width = 680f, TitleHeight = 52f;
 
-    /// <summary>The version of the storage's content that is shown.</summary>
+    /// <summary>The value of <see cref="StorageManager.Version"/> when the items were shown last. The storage has changed if it is different now.</summary>
     int shownVersion = -1;
 
     ItemGrid grid = null!;    // assigned by Build

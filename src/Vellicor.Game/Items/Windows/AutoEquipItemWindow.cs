@@ -52,7 +52,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         List<SelectItemInfo> acceptedItems = [];
         for (int slot = 0; slot < SlotCount; slot++)
             if (itemSlots[slot].GetItem() is { } item)
-                acceptedItems.Add(new(item, (eEquipSlotType)slot));
+                acceptedItems.Add(new SelectItemInfo(item, (eEquipSlotType)slot));
 
         if (!Ownership.RequireStillOwned([.. acceptedItems.Select(accepted => accepted.item)]))
         {
@@ -62,8 +62,8 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
 
         HeroEquipmentUI.Instance.gearPanel.EquipItems(acceptedItems);
         this.CloseContainingWindow(eWindowResult.Confirm);
-        bool showsMissionMessage = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
-        if (!showsMissionMessage)
+        bool hasCompletedMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
+        if (!hasCompletedMission)
             Toast.Show("아이템을 장착 했습니다.");
     }
 

@@ -9,7 +9,9 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     /// <summary>The kind of window that asks whether to dismantle items that a hero should wear.</summary>
     const eWindowType WantedItemsQuestion = eWindowType.SimpleConfirm;
 
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
@@ -58,8 +60,7 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     {
         InventoryManager bag = InventoryManager.Instance;
         List<ItemInfo> items = bag.GetItemsToDismantle();
-        bool hasSpareItems = items.Count > 0;
-        if (!hasSpareItems)
+        if (items.Count == 0)
             items = bag.GetItemsToDismantle(includesItemsForHeroes: true);
         items.RemoveAll(ItemDetails.Instance.IsShownOrNeededForUpgrade);
         return items;

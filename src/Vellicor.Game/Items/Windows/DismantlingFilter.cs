@@ -54,13 +54,18 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
 
     int QualityToAdd => (int)itemToAddToFilter!.itemQuality;
 
-    /// <summary>Whether a red dot leads the player to the switch for a kind of item. This is the first of three steps.</summary>
+    /// <summary>Whether a red dot leads the player to the switch for the kind of <see cref="itemToAddToFilter"/>. He has to switch it on first.</summary>
     bool ShouldSwitchOnKind => IsPlayerGuided && !kindOptions[KindToAdd];
 
-    /// <summary>Whether a red dot leads the player to the switch for a quality. This is the second of three steps.</summary>
+    /// <summary>
+    /// Whether a red dot leads the player to the switch for the quality of <see cref="itemToAddToFilter"/>. The switch for the item's kind is already on then.
+    /// </summary>
     bool ShouldSwitchOnQuality => IsPlayerGuided && kindOptions[KindToAdd] && !simpleQualityOptions[QualityToAdd];
 
-    /// <summary>Whether a red dot leads the player to the button that saves the filter. This is the last of three steps.</summary>
+    /// <summary>
+    /// Whether a red dot leads the player to the button that saves the filter. The switches for kind and quality of <see cref="itemToAddToFilter"/> are already
+    /// on then.
+    /// </summary>
     bool ShouldSaveFilter => IsPlayerGuided && kindOptions[KindToAdd] && simpleQualityOptions[QualityToAdd];
 
     [Window(eWindowType.DismantlingFilter)]
@@ -82,8 +87,8 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     }
 
     /// <summary>
-    /// Gives the switches for kinds and qualities their marks. A mark is a red dot on the switch that the player should touch next, so that the filter dismantles
-    /// an item that nobody needs.
+    /// Adds a red dot to each switch. It is visible while the player should touch this switch, so that the filter also dismantles
+    /// <see cref="itemToAddToFilter"/>.
     /// </summary>
     void AddMarks()
     {

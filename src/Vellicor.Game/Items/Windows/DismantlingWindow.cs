@@ -17,10 +17,7 @@ public abstract class DismantlingWindow(eWindowType filterWindow) : Component, i
     /// <summary>The items that will be dismantled.</summary>
     protected List<ItemInfo> Items => dismantlingList.Items;
 
-    /// <summary>
-    /// Whether the button that opens the filter gets a mark, the red dot that leads to something useful. It does if the list is empty because the filter keeps
-    /// items from being dismantled.
-    /// </summary>
+    /// <summary>Whether the button that opens the filter gets a red dot. It does if the list is empty, but would contain items with another filter.</summary>
     protected virtual bool IsFilterDue => countKeptByFilter > 0;
 
     protected static SceneObject Build<T>() where T : DismantlingWindow, new() =>
@@ -70,7 +67,7 @@ public abstract class DismantlingWindow(eWindowType filterWindow) : Component, i
     protected abstract int CountKeptByFilter();
 
     /// <summary>Tells the player that items were dismantled.</summary>
-    /// <param name="countWithoutRoom">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
+    /// <param name="countWithoutRoom">The number of items that weren't dismantled, because their materials didn't fit into the bag.</param>
     internal static void ShowResult(long gold, int countWithoutRoom)
     {
         if (countWithoutRoom > 0)

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 {
-    /// <summary>The first argument with which each of the two rows of tabs calls <see cref="OnChangedTab"/>.</summary>
+    /// <summary>The numbers by which <see cref="OnChangedTab"/> distinguishes the two rows of tabs.</summary>
     const int KindTabs = 0, QualityTabs = 1;
 
     const int IncludedList = 0, ExcludedList = 1;

@@ -119,14 +119,14 @@ public sealed partial class ItemDetails
         reinforceButton.KitButton.MarkWhile(() => UpgradePath.IsReinforcingRecommended(item) || UpgradePath.IsRaisingLimitRecommended(item));
         promotionButton.KitButton.MarkWhile(() => UpgradePath.IsPromotionRecommended(item));
         synthesisButton.KitButton.MarkWhile(() => UpgradePath.IsSynthesisRecommended(item));
-        equipButton.MarkWhile(ShouldRuneBeEquippedOrUnequipped);
+        equipButton.MarkWhile(ShouldEquipOrUnequipRune);
     }
 
     /// <summary>
-    /// Whether the item is a rune that belongs in an empty slot, or one that a better rune should replace. All other equipment is put on in the window with the
-    /// heroes' equipment, which has red dots of its own.
+    /// Whether a red dot leads to the button that puts a rune into a slot or takes it out. Other equipment has its red dots in the window with the heroes'
+    /// equipment.
     /// </summary>
-    bool ShouldRuneBeEquippedOrUnequipped()
+    bool ShouldEquipOrUnequipRune()
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         return item.equipped ? runes.ShouldBeReplaced(item) : runes.ShouldBePlaced(item);
@@ -143,7 +143,7 @@ public sealed partial class ItemDetails
         return priceButton;
     }
 
-    /// <summary>Replaces the buttons that aren't upgrades. They stand side by side and fill the window's width.</summary>
+    /// <summary>Replaces the buttons in the second row, below those that upgrade the item. They stand side by side and fill the window's width.</summary>
     void ReplaceExtraButtons(List<ExtraButton> buttons)
     {
         Util.DestroyChildren(extraButtonContainer);

@@ -100,18 +100,18 @@ public sealed partial class ItemDetails
         List<ExtraButton> buttons = [];
         bool isHeroEquipment = isEquipment && !item.IsRune() && !item.IsJewel();
         if (isHeroEquipment && DataManager.CanOpenNewContent())
-            buttons.Add(new("마법 부여@버튼", "magic", IsEnabled: item.IsWeapon(), OnClick_Enchant));
+            buttons.Add(new ExtraButton("마법 부여@버튼", "magic", IsEnabled: item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
         {
             ItemInfo jewel = item.socketItem!;
             bool canReinforceJewel = Reinforcing.HasHigherLevelInQuality(jewel);
-            buttons.Add(new("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceSocketJewel));
+            buttons.Add(new ExtraButton("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceSocketJewel));
         }
 
         if (isEquipment)
-            buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemUpgradeInfo)));
+            buttons.Add(new ExtraButton("업그레이드 정보", "book", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemUpgradeInfo)));
         else if (item.CanBeConverted() && !isMapOpen)
-            buttons.Add(new("변환", "convert", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemConvert)));
+            buttons.Add(new ExtraButton("변환", "convert", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemConvert)));
         return buttons;
     }
 

@@ -6,7 +6,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWindowListener
 {
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     /// <summary>Frames between two checks whether the player still owns the item.</summary>

@@ -14,7 +14,9 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>The distance from one cell for a material to the next.</summary>
     const float MaterialPitch = 200f;
 
-    /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
+    /// <summary>
+    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// </summary>
     const float ArrowDelay = 0.5f;
 
     ItemUpgradePreview preview = null!;    // assigned by Build
@@ -29,8 +31,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
     SceneObject normalContent = null!;
 
-    /// <summary>The item that the player has opened.</summary>
-    ItemInfo openedItem = null!;    // assigned by Show
+    /// <summary>The item for which the player has opened the window. The window reinforces either this item or the jewel in its socket.</summary>
+    ItemInfo itemOrSocketOwner = null!;    // assigned by Show
 
     /// <summary>Whether the jewel in the item's socket is reinforced instead of the item.</summary>
     bool reinforceSocketJewel;
@@ -41,7 +43,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>The chance in percent that the next attempt succeeds.</summary>
     int ChanceWithChosenJewels => Reinforcing.GetSuccessPercent(GetReinforcedItem(), jewelCount);
 
-    /// <summary>The number of blessing jewels that the player has.</summary>
+    /// <summary>How many blessing jewels the player has. Items with a high reinforce level need another kind of these jewels.</summary>
     int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforcedItem().GetBlessingJewelItemID());
 
     [Window(eWindowType.ItemReinforce, PausesBattle = true)]
@@ -93,7 +95,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
-        openedItem = item;
+        itemOrSocketOwner = item;
         this.reinforceSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
         UpdateWindow();
@@ -101,7 +103,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
-    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? openedItem.socketItem! : openedItem;
+    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? itemOrSocketOwner.socketItem! : itemOrSocketOwner;
 
     /// <summary>Makes an attempt. One that can't fail is done at once, all others open a window with a progress bar.</summary>
     public void OnClick_Reinforce()
@@ -110,15 +112,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         if (!RequireMaterials())
             return;
 
-        SelectArrow missionArrow = SelectArrow.Instance;
-        missionArrow.Hide();
+        SelectArrow.Instance.Hide();
         if (ChanceWithChosenJewels == 100)
         {
             ReinforceWithCertainSuccess();
             return;
         }
 
-        var attempt = new ReinforceAttempt(openedItem, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
+        var attempt = new ReinforceAttempt(itemOrSocketOwner, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
         WindowManager.Instance.Show(this, eWindowType.ReinforceProgress, attempt);
     }
 
@@ -127,7 +128,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     {
         ItemInfo reinforcedItem = GetReinforcedItem();
         int levelBefore = reinforcedItem.reinforceLevel;
-        eReinforceOutcome outcome = Reinforcing.TryReinforce(reinforcedItem, jewelCount, openedItem);
+        eReinforceOutcome outcome = Reinforcing.TryReinforce(reinforcedItem, jewelCount, itemOrSocketOwner);
         if (outcome == eReinforceOutcome.NotAttempted)
         {
             UpdateWindow();
@@ -137,12 +138,12 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         Reinforcing.CelebrateSuccess(reinforcedItem, levelBefore);
         Toast.Show("아이템 강화가 성공했습니다.");
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-        if (TryCloseAtPlayersLimit())
+        if (CloseIfPlayersLimitIsReached())
             return;
 
         jewelCount = 0;
-        bool isWorthJewels = reinforcedItem.itemQuality > eItemQuality.C;
-        if (isWorthJewels)
+        bool hasLowestQuality = reinforcedItem.itemQuality == eItemQuality.C;
+        if (!hasLowestQuality)
             AddUsefulJewels();
         UpdateWindow();
     }
@@ -152,7 +153,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         if (windowType == eWindowType.ReinforceProgress)
         {
             jewelCount = 0;
-            if (TryCloseAtHighestLevelOfQuality())
+            if (CloseIfMaxLevelOfQualityIsReached())
                 return;
         }
         UpdateWindow();
@@ -169,25 +170,24 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>
-    /// Closes the window if the item can't be reinforced further: it has reached the highest level of its quality, or the player's own limit for reinforce
-    /// levels.
+    /// Closes the window if the item can't be reinforced further, because it has reached the highest level of its quality or the player's own limit.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
-    bool TryCloseAtPlayersLimit() => TryCloseAtLevel(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforcedItem()));
+    bool CloseIfPlayersLimitIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforcedItem()));
 
     /// <summary>
-    /// Closes the window if the item's quality allows no other level. At the player's own limit, the window stays open, because the player can raise this limit
-    /// here.
+    /// Closes the window if the item has reached the highest level of its quality. At the player's own limit, the window stays open, because he can raise this
+    /// limit here.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
-    bool TryCloseAtHighestLevelOfQuality() => TryCloseAtLevel(Reinforcing.GetMaxLevelOfQuality(GetReinforcedItem()));
+    bool CloseIfMaxLevelOfQualityIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelOfQuality(GetReinforcedItem()));
 
-    bool TryCloseAtLevel(int highestLevel)
+    bool CloseIfLevelIsReached(int level)
     {
-        bool hasHighestLevel = GetReinforcedItem().reinforceLevel >= highestLevel;
-        if (hasHighestLevel)
+        bool isReached = GetReinforcedItem().reinforceLevel >= level;
+        if (isReached)
             this.CloseContainingWindow(eWindowResult.Confirm);
-        return hasHighestLevel;
+        return isReached;
     }
 
     /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
@@ -285,7 +285,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
         this.CloseContainingWindow(eWindowResult.Cancel);
         iWindowListener callerThatStaysOpen = InventoryUI.Instance;
-        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, openedItem, reinforceSocketJewel);
+        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, itemOrSocketOwner, reinforceSocketJewel);
     }
 
     void ShowMissionArrow()

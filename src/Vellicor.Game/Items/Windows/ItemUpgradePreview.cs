@@ -5,9 +5,7 @@ public sealed class ItemUpgradePreview : Component
 {
     const float CellSize = 112f, Height = 128f, ArrowSize = 48f;
 
-    /// <summary>
-    /// The distance from the middle of the preview to the cell with the present item on the left, and to the cell with the upgraded item on the right.
-    /// </summary>
+    /// <summary>The distance from the middle of the preview to the nearest edge of each cell.</summary>
     const float DistanceFromMiddle = 72f;
 
     ItemSlot currentItemSlot = null!, upgradedItemSlot = null!;    // assigned by Build

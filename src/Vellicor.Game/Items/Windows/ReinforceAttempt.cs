@@ -3,10 +3,10 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>An attempt at reinforcing that takes a few seconds, during which a progress bar is shown.</summary>
-/// <param name="OpenedItem">The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</param>
+/// <param name="ItemOrSocketOwner">The reinforced item, or the item that has the reinforced jewel in its socket.</param>
 /// <param name="Item">The item or the socket jewel that is reinforced.</param>
 /// <param name="BlessingJewelCount">The number of blessing jewels that the attempt uses up. Each of them raises the chance of success.</param>
-public sealed record ReinforceAttempt(ItemInfo OpenedItem, ItemInfo Item, int BlessingJewelCount)
+public sealed record ReinforceAttempt(ItemInfo ItemOrSocketOwner, ItemInfo Item, int BlessingJewelCount)
 {
     /// <summary>The progress, from 0 to 1, at which the materials are taken and the outcome is decided.</summary>
     const float DecisionProgress = 0.7f;
@@ -31,11 +31,12 @@ public sealed record ReinforceAttempt(ItemInfo OpenedItem, ItemInfo Item, int Bl
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 
     /// <summary>Runs the attempt. Ends early if materials are missing or the outcome can't be saved.</summary>
-    /// <param name="itemForRules">The item whose quality decides how long the attempt takes and whether its outcome is saved at once.</param>
+    /// <param name="itemThatSetsRules">The item whose quality and reinforce level decide how long the attempt takes, and whether its outcome is saved at
+    /// once.</param>
     /// <param name="showProgress">Called in each frame with the progress from 0 to 1.</param>
-    public IEnumerator coRun(ItemInfo itemForRules, Action<float> showProgress)
+    public IEnumerator coRun(ItemInfo itemThatSetsRules, Action<float> showProgress)
     {
-        float duration = Reinforcing.GetAttemptDuration(itemForRules);
+        float duration = Reinforcing.GetAttemptDuration(itemThatSetsRules);
         float elapsed = 0f;
         while (elapsed < duration)
         {
@@ -47,13 +48,13 @@ public sealed record ReinforceAttempt(ItemInfo OpenedItem, ItemInfo Item, int Bl
             if (!isDecisionDue)
                 continue;
 
-            outcome = Reinforcing.TryReinforce(Item, BlessingJewelCount, OpenedItem);
+            outcome = Reinforcing.TryReinforce(Item, BlessingJewelCount, ItemOrSocketOwner);
             if (!IsDecided)
                 yield break;
 
             UnattendedTime.Instance.RecordActivity();    // counts as a touch, because the player may watch a series of attempts for long
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-            if (!Reinforcing.MustSaveAttemptAtOnce(itemForRules))
+            if (!Reinforcing.MustSaveAttemptAtOnce(itemThatSetsRules))
                 continue;
 
             yield return Reinforcing.coSave();

@@ -28,7 +28,6 @@ public sealed class ReinforceLog : Component
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
     }
 
-    /// <summary>Replaces the text of the last line.</summary>
     public void ReplaceLastLine(string text) => lastLine!.Text = text;
 
     public static ReinforceLog Build(Body body, float height)

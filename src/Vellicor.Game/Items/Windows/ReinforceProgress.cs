@@ -66,7 +66,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     {
         int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
-        yield return attempt.coRun(attempt.OpenedItem, ShowProgress);
+        yield return attempt.coRun(attempt.ItemOrSocketOwner, ShowProgress);
         if (attempt.HasEndedEarly)
         {
             Cancel();

@@ -17,9 +17,9 @@ static class Reinforcing
         (ItemInfo, int) essence = GetEssence(item);
         (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
 
-        bool isLateLevel = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
+        bool hasLevelForLateMaterial = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
         int highestLevelInGame = ItemInfo.MaxLevelOfQualityS;
-        bool needsLateMaterial = isLateLevel && GetMaxLevelWithinPlayersLimit(item) == highestLevelInGame;
+        bool needsLateMaterial = hasLevelForLateMaterial && GetMaxLevelWithinPlayersLimit(item) == highestLevelInGame;
         if (!needsLateMaterial)
             return [essence, kindMaterial];
 
@@ -64,10 +64,10 @@ static class Reinforcing
 
     /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>
     /// <param name="blessingJewelCount">The number of blessing jewels that the attempt uses up.</param>
-    /// <param name="openedItem">The item that the player has opened, if <paramref name="item"/> is the jewel in its socket. Null or the same item otherwise.</param>
-    public static eReinforceOutcome TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? openedItem = null)
+    /// <param name="itemOrSocketOwner">If <paramref name="item"/> is a jewel in a socket, the item that has this socket. Otherwise null or the same item.</param>
+    public static eReinforceOutcome TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? itemOrSocketOwner = null)
     {
-        ItemInfo ownedItem = openedItem ?? item;
+        ItemInfo ownedItem = itemOrSocketOwner ?? item;
         if (!Ownership.RequireStillOwned(ownedItem) || item.IsMaxReinforceLevel())
             return eReinforceOutcome.NotAttempted;
 

@@ -87,7 +87,7 @@ public sealed partial class RepeatedReinforcing
     {
         string lineFormat = GetLineFormat();    // written before the attempt, which changes level and chance
         log.AddLine("");
-        var newAttempt = new ReinforceAttempt(openedItem, reinforcedItem, BlessingJewelCount: 0);
+        var newAttempt = new ReinforceAttempt(itemOrSocketOwner, reinforcedItem, BlessingJewelCount: 0);
         currentAttempt = newAttempt;
         yield return newAttempt.coRun(reinforcedItem, progress =>
         {

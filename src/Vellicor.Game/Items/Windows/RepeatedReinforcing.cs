@@ -22,8 +22,8 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     /// <summary>The item or the socket jewel that is reinforced.</summary>
     ItemInfo reinforcedItem = null!;    // assigned by Show
 
-    /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
-    ItemInfo openedItem = null!;
+    /// <summary>The reinforced item, or the item that has the reinforced jewel in its socket.</summary>
+    ItemInfo itemOrSocketOwner = null!;
 
     /// <summary>The highest reinforce level that the item can reach at present.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
@@ -63,7 +63,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
-        openedItem = item;
+        itemOrSocketOwner = item;
         reinforcedItem = reinforceSocketJewel ? item.socketItem! : item;
         goalLevelStepper.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
@@ -143,7 +143,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         goalLevelStepper.IsLocked = IsRunning;
     }
 
-    /// <summary>Shows the button that starts the attempts, or stops them while they are running.</summary>
+    /// <summary>Updates the button that starts the attempts. While they are running, the same button stops them.</summary>
     void UpdateStartButton(bool hasHigherLevel)
     {
         bool hasMaterials = Reinforcing.HasEnoughMaterials(reinforcedItem);

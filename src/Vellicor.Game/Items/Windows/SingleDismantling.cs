@@ -67,10 +67,7 @@ public sealed class SingleDismantling : Component, iShow<ItemInfo>
         DismantlingWindow.ShowResult(gold, countWithoutRoom);
     }
 
-    /// <summary>
-    /// Removes the item if it is in the kingdom's storage, because the bag's method for dismantling doesn't do that. Items of the storage become gold, so they
-    /// never stay whole for lack of room.
-    /// </summary>
+    /// <summary>Removes the item if it is in the kingdom's storage, because <see cref="InventoryManager.Dismantle"/> only removes items from the bag.</summary>
     static void RemoveFromStorage(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;

@@ -19,8 +19,8 @@ public sealed class SocketRow : Component
         ShowButton(item, jewel);
     }
 
-    /// <param name="hostItem">The id of the item in whose socket the jewel is. Some stats have another name there.</param>
-    void ShowTexts(ItemInfo? jewel, eItemID hostItem)
+    /// <param name="socketOwner">The id of the item in whose socket the jewel is. Some stats have another name there.</param>
+    void ShowTexts(ItemInfo? jewel, eItemID socketOwner)
     {
         string socketName = Locale.Text("소켓");
         if (jewel is null)
@@ -31,7 +31,7 @@ public sealed class SocketRow : Component
         }
 
         titleLabel.Text = Phrase.NameAndValue(socketName, jewel.GetItemNameBBCode(needShort: false));
-        IEnumerable<ItemStatLine> statLines = ItemStatLine.GetLines(jewel, hostItem);
+        IEnumerable<ItemStatLine> statLines = ItemStatLine.GetLines(jewel, socketOwner);
         statsLabel.Text = string.Join("\r\n", statLines.Select(GetStatText));
     }
 

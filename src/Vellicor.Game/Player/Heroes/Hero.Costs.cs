@@ -41,12 +41,14 @@ public sealed partial class Hero
     public void SetLevel(int level) => this.level = level;
     public void ResetLevel() => level = 1;
 
-    /// <summary>The factor by which the bought power of all heroes multiplies what their levels add to their stats.</summary>
+    /// <summary>The player can buy a power that strengthens all heroes. This is the factor by which it multiplies what levels add to a hero's stats.</summary>
     /// <param name="levelPower">The power, which begins at 1. Each purchase adds 1.</param>
     public static float GetSilverLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f);
     public static int GetSilverLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetSilverLevelUpPower(levelPower) * 100f);
 
-    /// <summary>The factor by which the bought power of all heroes multiplies what reinforcements add to their stats.</summary>
+    /// <summary>
+    /// The player can buy a power that strengthens all heroes. This is the factor by which it multiplies what reinforcements add to a hero's stats.
+    /// </summary>
     /// <param name="levelPower">The power, which begins at 1. Each purchase adds 1.</param>
     public static float GetReinforceLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f) * 0.02f + 1f;
     public static int GetReinforceLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetReinforceLevelUpPower(levelPower) * 100f);
@@ -61,7 +63,9 @@ public sealed partial class Hero
 
     public int GetStatLevel(eStatType stat) => statLevel[(int)stat];
 
-    /// <summary>Whether a stat can be trained further. Rates end at a bonus of 20 %, other stats have no limit.</summary>
+    /// <summary>
+    /// Whether a stat can be trained further. Training raises rates, such as that of critical hits, by at most 20 %. Other stats have no limit.
+    /// </summary>
     public bool CanStatLevelUp(eStatType stat) => Util.IsWholeAmount(stat) || GetStatLevelFloatValue(stat) < MAX_FLOAT_STAT_LEVEL_UP_VALUE;
 
     /// <summary>The price of a stat's level in dust of souls.</summary>
@@ -96,7 +100,7 @@ public sealed partial class Hero
 
     public void ResetAllStatLevel() => Array.Clear(statLevel);
 
-    /// <summary>The price of the hero in jewels. Heroes without a price are free.</summary>
+    /// <summary>The price of the hero in jewels, or 0 if the hero costs none.</summary>
     public int GetPurchasePrice()
     {
         bool hasPrice = priceGrade >= 0 && priceGrade < heroPrices.Length;

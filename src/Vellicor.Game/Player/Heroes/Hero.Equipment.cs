@@ -78,7 +78,7 @@ public sealed partial class Hero
             if (item is null)
                 continue;
 
-            // Saves of older versions contain raid items without their random values.
+            // Saves of older versions contain raid items without their random values. These items get new ones.
             if (item.IsRaidItem() && ItemStats.LacksRandomValues(item))
                 ItemData.Instance.RerollRaidValues(item);
             MarkAsWorn(item, (eEquipSlotType)slot);

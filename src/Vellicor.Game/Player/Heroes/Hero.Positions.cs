@@ -6,20 +6,21 @@ namespace Vellicor.Game;
 public sealed partial class Hero
 {
     /// <summary>
-    /// The sort ranks of the groups of heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who
-    /// are in it.
+    /// The sort ranks of heroes who aren't in the shown formation: one for each group in the orders below. Members of the formation have the ranks 1 to 9, so
+    /// they come first.
     /// </summary>
     static readonly int[] groupRanks = [99, 999, 9999, 99_999];
 
     /// <summary>
-    /// The sort ranks of the heroes who aren't in the given formation, as the equipment window uses them. There, the number of the hero is added to them.
+    /// As <see cref="groupRanks"/>, but for the equipment window. The hero's number is added to these ranks, so that heroes of the same group have a fixed
+    /// order.
     /// </summary>
     static readonly int[] groupRanksInEquipmentWindow = [999, 9999, 99_999, 999_999];
 
-    /// <summary>Where a hero stands who isn't in the given formation. Two of the three other formations are numbered, the third is that of the islands.</summary>
+    /// <summary>The places of a hero who isn't in the shown formation: in none, in one of the two other formations, or in the islands' team.</summary>
     enum Whereabouts { Unplaced, InFirstOtherFormation, InSecondOtherFormation, OnIslands }
 
-    // The orders in which lists show the heroes who aren't in the given formation.
+    // In these orders, lists show the heroes who aren't in the shown formation.
     static readonly Whereabouts[] usualOrder =
         [Whereabouts.Unplaced, Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.OnIslands];
     static readonly Whereabouts[] mainScreenOrder =
@@ -73,7 +74,9 @@ public sealed partial class Hero
         return groupRanks[Array.IndexOf(mainScreenOrder, whereabouts)];
     }
 
-    /// <summary>The number that sorts heroes in the equipment window. The island's heroes come last while the player takes part in its season.</summary>
+    /// <summary>
+    /// The number by which the equipment window sorts heroes. While the player takes part in the islands' season, the heroes of the islands' team come last.
+    /// </summary>
     public int GetSortRankInEquipmentWindow()
     {
         int formation = GetFormationIndex(Formation.InUse);
@@ -86,7 +89,7 @@ public sealed partial class Hero
         return groupRanksInEquipmentWindow[Array.IndexOf(order, FindOutside(formation))] + (int)unitID;
     }
 
-    /// <summary>Finds out where a hero stands who isn't in the given formation.</summary>
+    /// <summary>Finds the place of a hero who isn't in the given formation.</summary>
     Whereabouts FindOutside(int formation)
     {
         var (firstOtherPosition, secondOtherPosition) = GetOtherPositions(formation);

@@ -69,7 +69,7 @@ public sealed partial class Hero
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
     }
 
-    /// <summary>How many more reinforcements strengthen the hero as much as all levels do.</summary>
+    /// <summary>The number of additional reinforcements that strengthen the hero as much as all levels do.</summary>
     public int GetReinforcementsForLevels()
     {
         int power = userData?.GetLevelUpPower() ?? 1;
@@ -116,7 +116,7 @@ public sealed partial class Hero
         return total;
     }
 
-    // Windows can show which part of a stat comes neither from the hero nor from worn items. This part is always 0: what runes, potions and the guild add only
+    // Always 0. Windows can show this as the part of a stat that comes neither from the hero nor from worn items. What runes, potions and the guild add only
     // counts in the total.
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;

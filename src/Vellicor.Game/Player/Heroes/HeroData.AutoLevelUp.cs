@@ -3,13 +3,12 @@ namespace Vellicor.Game;
 /// <summary>The automatic level-up, which is bought by the hour: heroes rise by one level each, in the order of their positions.</summary>
 public sealed partial class HeroData
 {
-    /// <summary>Seconds between two levels.</summary>
+    /// <summary>Seconds between two automatic level-ups.</summary>
     const float SecondsBetweenLevels = 0.1f;
 
     /// <summary>Silver is saved for the next quest if the open quests earn the rest of the price within this time, in seconds.</summary>
     const long SavingTime = 900;
 
-    /// <summary>Seconds since the last level-up.</summary>
     float secondsSinceLastLevel;
 
     /// <summary>The silver that is saved for the next quest. Null while none is saved.</summary>
@@ -17,10 +16,12 @@ public sealed partial class HeroData
 
     const int BeforeFirstHero = int.MinValue;
 
-    /// <summary>The sorting number of the hero who rose last, or <see cref="BeforeFirstHero"/>.</summary>
-    int positionOfLastRaisedHero = BeforeFirstHero;
+    /// <summary>The sort rank of the hero whose turn was last, or <see cref="BeforeFirstHero"/>. The hero with the next rank follows.</summary>
+    int rankOfPreviousHero = BeforeFirstHero;
 
-    /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
+    /// <summary>
+    /// Whether all heroes in the party have the highest level. They can only rise again after a rebirth, or with an artifact that raises this limit.
+    /// </summary>
     public bool HasWholePartyMaxLevel => heroList.TrueForAll(hero => !hero.IsInParty || hero.HasMaxLevel());
 
     /// <summary>
@@ -43,47 +44,49 @@ public sealed partial class HeroData
         }
 
         secondsSinceLastLevel = 0f;
-        Hero? hero = FindNextHero(positionOfLastRaisedHero) ?? FindNextHero(BeforeFirstHero);
+        Hero? hero = FindNextHero(rankOfPreviousHero) ?? FindNextHero(BeforeFirstHero);
         if (hero is null)
             return;
 
-        // The next hero follows when this one has a new level, or can't rise any more. Without enough silver, the same hero is tried again.
-        bool isDone = hero.HasMaxLevel() || TryBuyLevel(hero);
-        if (isDone)
-            positionOfLastRaisedHero = hero.GetSortRank(Formation.InUse);
+        // It is the next hero's turn when this one has got a level, or has the highest one. Without enough silver, the same hero is tried again.
+        bool isTurnOver = hero.HasMaxLevel() || TryBuyLevel(hero);
+        if (isTurnOver)
+            rankOfPreviousHero = hero.GetSortRank(Formation.InUse);
     }
 
-    bool TryBuyLevel(Hero hero) => TryKeepSilverForQuest(hero.GetLevelPrice(1)) && hero.TryBuyLevels(1);
-
     /// <summary>Begins with the first hero again.</summary>
-    public void ResetAutoLevelUp() => positionOfLastRaisedHero = BeforeFirstHero;
+    public void ResetAutoLevelUp() => rankOfPreviousHero = BeforeFirstHero;
 
-    /// <summary>
-    /// Saves a part of the silver for the next quest, if the quest can be opened soon. Then half of the new silver is saved, and the other half is spent on
-    /// levels. An open quest earns silver, which lets the heroes rise faster.
-    /// </summary>
-    /// <returns>Whether the silver that isn't saved pays for a level.</returns>
-    bool TryKeepSilverForQuest(long levelPrice)
+    /// <summary>Buys a level for the hero. If the next quest can be opened soon, some silver is saved for it, and only the other silver is spent.</summary>
+    /// <returns>False when there isn't enough silver for the level.</returns>
+    bool TryBuyLevel(Hero hero)
     {
         QuestData quests = DataManager.Instance.userData.questData;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         long questPrice = quests.questList.Find(quest => !quest.isOpen)?.GetOpenPrice() ?? 0;
 
         bool isQuestFarAway = questPrice - silver > quests.GetTotalOfflineSilver(SavingTime);
-        if (isQuestFarAway)
-        {
-            silverForQuest = null;
-            return true;
-        }
+        if (!isQuestFarAway)
+            return TryBuyLevelAndSaveForQuest(hero, silver, questPrice);
 
+        silverForQuest = null;
+        return hero.TryBuyLevels(1);
+    }
+
+    /// <summary>
+    /// Buys a level for the hero, and saves as much silver for the next quest as the level costs. So half of the new silver is saved, and the other half is
+    /// spent on levels. An open quest earns silver, which lets the heroes rise faster.
+    /// </summary>
+    /// <returns>False when there isn't enough silver for both.</returns>
+    bool TryBuyLevelAndSaveForQuest(Hero hero, long silver, long questPrice)
+    {
+        long levelPrice = hero.GetLevelPrice(1);
         long savedSilver = GetSilverSavedSoFar(silver, questPrice);
         long missingSilver = questPrice - savedSilver;
-        long silverToSaveWithLevel = Math.Min(levelPrice, missingSilver);
-        bool canPayLevel = silver - savedSilver - silverToSaveWithLevel >= levelPrice;
-        if (canPayLevel)
-            savedSilver += silverToSaveWithLevel;
-        silverForQuest = savedSilver;
-        return canPayLevel;
+        long silverToSaveNow = Math.Min(levelPrice, missingSilver);
+        bool canPayBoth = silver - savedSilver - silverToSaveNow >= levelPrice;
+        silverForQuest = canPayBoth ? savedSilver + silverToSaveNow : savedSilver;
+        return canPayBoth && hero.TryBuyLevels(1);
     }
 
     /// <summary>
@@ -98,17 +101,17 @@ public sealed partial class HeroData
         return isSavingJustBeginning ? silver : Math.Min(silverForQuest!.Value, silver);
     }
 
-    /// <summary>The hero of the party with the smallest sorting number above the given one.</summary>
-    Hero? FindNextHero(int previousPosition)
+    /// <summary>The hero of the party whose sort rank follows the given one. Null after the last hero.</summary>
+    Hero? FindNextHero(int previousRank)
     {
         Hero? nextHero = null;
         foreach (Hero hero in heroList)
         {
             if (!hero.IsInParty)
                 continue;
-            int position = hero.GetSortRank(Formation.InUse);
-            bool isCloser = nextHero is null || position < nextHero.GetSortRank(Formation.InUse);
-            if (position > previousPosition && isCloser)
+            int rank = hero.GetSortRank(Formation.InUse);
+            bool isCloser = nextHero is null || rank < nextHero.GetSortRank(Formation.InUse);
+            if (rank > previousRank && isCloser)
                 nextHero = hero;
         }
         return nextHero;

@@ -31,7 +31,7 @@ public sealed partial class HeroData
         if (isPartyEmpty)
             PlaceStartTeam();
 
-        // A hero can't be in the islands' team and another one at once. The records of other players are left as they are.
+        // In the player's own record, a hero can't be in the islands' team and in another one. The records of other players aren't corrected.
         bool isOwnRecord = userData.GetUserNo() == DataManager.GetUserNo();
         bool isIslandTeamInvalid = heroList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero));
         if (isOwnRecord && isIslandTeamInvalid)

@@ -30,7 +30,7 @@ public sealed partial class HeroData
         }
     }
 
-    /// <summary>All heroes of the game.</summary>
+    /// <summary>All heroes of the game, whether the player owns them or not.</summary>
     public List<Hero> GetHeroList() => heroList;
 
     public Hero? GetHero(eUnitID unitID) => heroList.Find(hero => hero.unitID == unitID);

@@ -61,7 +61,7 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>The items that fit a slot of the magic cube.</summary>
-    /// <param name="reinforceLevel">The needed reinforcement, or 0 for any.</param>
+    /// <param name="reinforceLevel">The reinforce level that an item must have, or 0 if every level fits.</param>
     public List<ItemInfo> GetItemsForCubeSlot(List<ItemInfo> excludeItemList,
         eItemType itemType, eItemID itemID, eItemQuality itemQuality, int reinforceLevel) =>
         GetItems().FindAll(item => !item.itemLock && item.itemType == itemType && item.itemQuality == itemQuality

@@ -28,8 +28,8 @@ public sealed partial class InventoryManager
         bool isStackLocked = FindStackWithRoom(foundItem) is { itemLock: true };
         if (isStackLocked)
             return false;
-        Predicate<ItemInfo> isOfferedByOptions = CreateDismantlingFilter();
-        if (!isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
+        Predicate<ItemInfo> isChosenByOptions = CreateDismantlingFilter();
+        if (!isChosenByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
         bool lacksRoomForEssences = Dismantle([foundItem]).CountWithoutRoom > 0;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The rows that the player can buy for the bag and the storage.</summary>
 public abstract partial class ItemContainer<T>
 {
-    /// <summary>The highest number of rows.</summary>
+    /// <summary>The number of rows after which the player can't buy any more.</summary>
     protected abstract int MaxRows { get; }
 
     /// <summary>The price of the next row in jewels.</summary>

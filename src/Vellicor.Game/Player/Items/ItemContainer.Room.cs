@@ -49,7 +49,9 @@ public abstract partial class ItemContainer<T>
             .Where(stack => stack.CanAddToStack() && HasSameIdAndQuality(stack, item))
             .Sum(stack => (long)maxPerSlot - stack.count);
         long remainingCount = Math.Max(0, count - roomInStacks);
-        return (remainingCount + maxPerSlot - 1) / maxPerSlot;
+        long fullSlots = remainingCount / maxPerSlot;
+        bool needsPartOfSlot = remainingCount % maxPerSlot > 0;
+        return needsPartOfSlot ? fullSlots + 1 : fullSlots;
     }
 
     /// <summary>How many pieces of an item fit into one slot.</summary>

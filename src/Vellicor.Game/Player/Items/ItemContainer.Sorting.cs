@@ -6,10 +6,7 @@ public abstract partial class ItemContainer<T>
     // Indices in the player's option for the order of items, see DataManager.GetSortOptions.
     protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
 
-    /// <summary>
-    /// The player chooses the order of items in a list of options. This is the index of the last option that this container supports. If the player has chosen
-    /// one below it in the list, the items stay unsorted.
-    /// </summary>
+    /// <summary>The last of the sort options that this container supports. If the player has chosen a later one, the items stay unsorted.</summary>
     public virtual int HighestSortKey => ByLock;
 
     /// <summary>Sorts the items by the player's option.</summary>
@@ -34,7 +31,9 @@ public abstract partial class ItemContainer<T>
         MarkChanged();
     }
 
-    /// <summary>The key that the player has chosen, or −1. The options before <see cref="ByKind"/> are directions.</summary>
+    /// <summary>
+    /// The sort option that the player has chosen, or −1. The options before <see cref="ByKind"/> are skipped, because they only choose the direction.
+    /// </summary>
     static int FindChosenSortKey(bool[] chosenOptions) => Array.IndexOf(chosenOptions, true, startIndex: ByKind);
 
     /// <summary>

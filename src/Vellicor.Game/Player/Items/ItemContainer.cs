@@ -54,7 +54,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
             if (item.IsRaidItem() && !hasSeed)
                 ItemData.Instance.RerollRaidValues(item);
 
-            // What exceeds the capacity is kept as well, or it would be lost with the next save.
+            // When a save contains more items than there are slots, the others are kept too. Without this, they would be lost.
             bool arePiecesLeft = !AddUpToCapacity(item);
             if (arePiecesLeft)
                 GetItems().Add(item);
@@ -72,7 +72,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         pieces.SetItemCount(count);
         bool arePiecesLeft = !AddUpToCapacity(pieces);
         if (arePiecesLeft)
-            KeepRemainingPieces(pieces);
+            SendByMailOrAddAnyway(pieces);
         AssetUI.Instance.ShowChange(item, previousCount, count);
     }
 
@@ -193,30 +193,30 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     /// <summary>
     /// Adds an item to an unopened mail, or sends a new mail if there is none. With a new mail for each item, a full bag would fill the mailbox within days.
     /// </summary>
-    void SendWithWaitingMail(ItemInfo item)
+    void SendByMail(ItemInfo item)
     {
-        MailInfo? waitingMail = item.canStack ? Player.mailData.FindMailWithOnly(item) : Player.mailData.FindMailForGear();
-        if (waitingMail is null)
+        MailInfo? unopenedMail = item.canStack ? Player.mailData.FindMailWithOnly(item) : Player.mailData.FindMailForGear();
+        if (unopenedMail is null)
         {
             Util.SendMail(MailInfo.NoRoomTitle, item);
             return;
         }
         if (item.canStack)
-            waitingMail.assetList[0].amount += item.count;
+            unopenedMail.assetList[0].amount += item.count;
         else
-            waitingMail.assetList.Add(Util.ToReward(item));
+            unopenedMail.assetList.Add(Util.ToReward(item));
     }
 
     /// <summary>
     /// Sends an item by mail because there is no slot for it. Mails can't contain a socket or an enchantment, so an item that has one is added to the container
     /// although all slots are taken.
     /// </summary>
-    void KeepRemainingPieces(ItemInfo item)
+    void SendByMailOrAddAnyway(ItemInfo item)
     {
         bool canBeMailed = item is { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };
         if (canBeMailed)
         {
-            SendWithWaitingMail(item);
+            SendByMail(item);
             TellOnceThatItemsAreMailed();
         }
         else

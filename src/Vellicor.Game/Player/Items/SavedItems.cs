@@ -32,10 +32,10 @@ static class SavedItems
             return null;
         }
 
-        // Older saves contain these two items with qualities that they no longer have.
-        bool isQualityOutdated = savedState.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
+        // These two items only exist in one quality now, but older saves contain them with others.
+        bool hasOnlyOneQuality = savedState.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
         bool isQualityInvalid = savedState.itemQuality is < 0 or >= eItemQuality.Max;
-        if (isQualityOutdated || isQualityInvalid)
+        if (hasOnlyOneQuality || isQualityInvalid)
             savedState.itemQuality = item.itemQuality;
         item.RestoreState(savedState);
         return item;

@@ -5,7 +5,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
 {
     const int DEFAULT_ROW_COUNT = 2;
 
-    // Indices in the player's option for selling, see DataManager.GetStorageItemSellOption.
+    // Indices in the filter with which the player chooses items for sale, see DataManager.GetStorageFilter.
     const int Wood = 0, Flowers = 1, Ores = 2, Potions = 3, FirstQuality = 4;
 
     public override List<ItemInfo> GetItems() => Player.userStorageData.GetItemList();
@@ -18,7 +18,9 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     protected override void IncreaseRowCount() => Player.IncreaseStorageRowCount();
     protected override eToastMessage FullMessage => eToastMessage.FullStorage;
 
-    /// <summary>More slots come first, because a new player's storage is so small that the materials of his potions alone can fill it.</summary>
+    /// <summary>
+    /// Suggests to buy more slots before it suggests to sell items: a new player's storage is so small that the materials of his potions alone can fill it.
+    /// </summary>
     protected override WayToMakeRoom FindWayToMakeRoom() => CanPayForNextRow ? WayToExpand : CreateWayToDismantle(eWindowType.StorageDismantling);
 
     /// <summary>The potions that can be drunk, with rare ones first.</summary>
@@ -72,8 +74,8 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         return gold;
     }
 
-    /// <summary>Whether the player's option offers this kind of item for sale.</summary>
-    /// <param name="isOffered">The player's option.</param>
+    /// <summary>Whether the player offers this kind of item for sale.</summary>
+    /// <param name="isOffered">The player's filter, see <see cref="DataManager.GetStorageFilter"/>.</param>
     static bool IsKindOffered(ItemInfo item, bool[] isOffered)
     {
         if (item.IsLumber())

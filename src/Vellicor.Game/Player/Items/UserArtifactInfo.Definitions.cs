@@ -22,14 +22,12 @@ public sealed partial class UserArtifactInfo
         string Name, eAtlasType Atlas, string Icon, float Base, float Increase, int MaxLevel, eItemID[] Materials,
         int CostFactor, int Pieces, int Jewels, string Description, string Remark = "", int Factor = 1);
 
-    /// <summary>
-    /// All artifacts in the order of <see cref="eArtifactType"/>. The highest level of the book of revival is chosen so that revived heroes have all their
-    /// health.
-    /// </summary>
+    /// <summary>All artifacts in the order of <see cref="eArtifactType"/>.</summary>
     static readonly Definition[] definitions =
     [
         //  name                 picture                               base    per level  max   materials                               cost  price     description
         new("고대 문서",          SpellIcon2, "y_nn03",                0.03f,  0.005f,    190,  [StrangeEgg],                           10,   10, 0,    "스테이지 클리어 시 체력 {0}% 회복"),
+        // Revives heroes after a won stage. Its highest level gives them all of their health.
         new("부활의 서",          ItemIcon,   "book_cl_b_01",          0.03f,  0.005f,    175,  [StrangeEgg],                           10,   10, 0,    "스테이지 클리어 후 사망 영웅 부활 시 체력 {0}% 회복"),
         new("마법의 시계",        ItemIcon,   "earring_b_01",          0.01f,  0.01f,     30,   [DragonTeeth],                          10,   20, 0,    "게임 속도 2, 3배속 아이템 게임 속도 {0}% 증가"),
         new("돼지 저금통",        ItemIcon,   "pig_b_01",              0.02f,  0.01f,     0,    [DragonTeeth],                          10,   10, 0,    "퀘스트로 얻는 실버 획득량 {0}% 증가"),

@@ -38,12 +38,12 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public string GetDescription()
     {
         float value = GetValue();
-        float valueFromHundredths = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
+        float hundredfoldValue = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
         string description = CurrentDefinition.Description;
         switch (artifactType)
         {
             case eArtifactType.WorldMapDungeonTimer:
-                long minutes = Util.ToLong(valueFromHundredths);
+                long minutes = Util.ToLong(hundredfoldValue);
                 return Phrase.NameAndValue(Locale.Text(description), Locale.Text("{0}분", minutes.ToNumberFormat()));
             case eArtifactType.StageJump:
                 return Locale.Text(description, value);
@@ -51,13 +51,13 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
                 float maxLevel = value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
                 return Locale.Text(description, value.ToNumberFormat(), maxLevel.ToNumberFormat());
             case eArtifactType.MagesHand:
-                long wholePercentage = Util.ToLong(valueFromHundredths);
+                long wholePercentage = Util.ToLong(hundredfoldValue);
                 return Locale.Text(description, wholePercentage.ToNumberFormat());
             case eArtifactType.GoldenFishingNeedle:
-                long questLevel = Util.ToLong(valueFromHundredths);
+                long questLevel = Util.ToLong(hundredfoldValue);
                 return Locale.Text(description, questLevel.ToNumberFormat());
             default:
-                return Locale.Text(description, valueFromHundredths.ToDecimalPointFormat(1));
+                return Locale.Text(description, hundredfoldValue.ToDecimalPointFormat(1));
         }
     }
 

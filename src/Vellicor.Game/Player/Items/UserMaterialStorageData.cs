@@ -12,15 +12,14 @@ public sealed class UserMaterialStorageData
     const float FloorOfMaxChance = 10f;
 
     /// <summary>
-    /// The chance in percent that the consolation is an ore. The player gets this consolation when none of the materials in the table has dropped for a cleared
-    /// floor.
+    /// If no material drops for a cleared floor, the player gets a single one as a consolation. This is the chance in percent that it is an ore.
     /// </summary>
     const int OreChance = 61;
 
     /// <summary>The number of ores at the beginning of each table of drops.</summary>
     const int OreKinds = 5;
 
-    /// <summary>The number of materials after the ores in the table from which the consolation is chosen if it isn't an ore.</summary>
+    /// <summary>The number of materials from which the consolation is chosen if it isn't an ore. In each table of drops, they follow the ores.</summary>
     const int OtherKinds = 3;
 
     /// <summary>A material that the player can get for a cleared floor.</summary>

@@ -37,8 +37,8 @@ public sealed class UserRuneInventoryData(UserData userData)
     {
         List<ItemInfo> activeSet = GetItemList();
         string[] savedSets = data?.Split(Separator) ?? [];
-        bool isFromTimeWithOneSet = savedSets.Length == 1;
-        if (isFromTimeWithOneSet)
+        bool hasSaveOnlyOneSet = savedSets.Length == 1;
+        if (hasSaveOnlyOneSet)
             activeSet.AddRange(SavedItems.Read(savedSets[0]));
         else if (savedSets.Length > 1)
         {

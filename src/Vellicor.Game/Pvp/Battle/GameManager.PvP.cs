@@ -80,12 +80,11 @@ public sealed partial class GameManager : iWWWResult
         StopBattle();
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
-        List<AssetInfoClass> rewards = result == eBattleResult.Win ? CountPvPVictory() : [];
+        List<AssetInfoClass> rewards = result == eBattleResult.Win ? RewardAndReportPvPVictory() : [];
         BattleResultBanner.Instance.ShowBattleResult(result, rewards);
 
         // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
-        bool countsWithoutReport = result == eBattleResult.Lose;
-        if (countsWithoutReport)
+        if (result == eBattleResult.Lose)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 
@@ -93,7 +92,7 @@ public sealed partial class GameManager : iWWWResult
     /// Counts the player's victory for achievements and quests, gives the player the gold for a normal match, and reports the victory to the server.
     /// </summary>
     /// <returns>The rewards that the player gets at once. The rewards of seasons come by mail when a season ends.</returns>
-    List<AssetInfoClass> CountPvPVictory()
+    List<AssetInfoClass> RewardAndReportPvPVictory()
     {
         DataManager data = DataManager.Instance;
         data.IncreaseAchievementCount(eAchievementID.NormalPvPWin, 1);

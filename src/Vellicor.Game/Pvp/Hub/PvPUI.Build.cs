@@ -55,7 +55,7 @@ public sealed partial class PvPUI
         return root;
     }
 
-    /// <summary>Builds the content of one tab with the method that has registered itself for it.</summary>
+    /// <summary>Builds the content of one tab with the method that has a <see cref="BattleMenuAttribute"/> for this tab.</summary>
     void BuildTab(SceneObject root, int tabIndex)
     {
         SceneObject content = FindBuildMethod((ePvPMenu)tabIndex).BuildObjectOrGetSingleton();

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The tickets that a battle from the open tab costs: how many the player has, when the next one comes, and how to buy more.</summary>
 public sealed partial class PvPUI
 {
-    /// <summary>The price of one dungeon ticket: in honour points on main servers of the first group, and in jewels on all others.</summary>
+    /// <summary>The price of one dungeon ticket: 100 honour points on main servers 1 to 5, and 100 jewels on all others.</summary>
     const int DUNGEON_TICKET_PRICE = 100;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;
@@ -44,16 +44,16 @@ public sealed partial class PvPUI
     public void OnClick_PurchaseDungeonTicket()
     {
         SoundManager.PlayButtonClick();
-        int count = GetMissingDungeonTicketCount();
-        if (count == 0)
+        int missingTickets = GetMissingDungeonTicketCount();
+        if (missingTickets == 0)
             return;
 
-        long price = (long)count * DUNGEON_TICKET_PRICE;
+        long price = (long)missingTickets * DUNGEON_TICKET_PRICE;
         string title = Locale.Text("던전 티켓 구입");
-        string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", count);
+        string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", missingTickets);
         Action addTickets = () =>
         {
-            DataManager.Instance.UpdateAsset(DungeonTicket, count);
+            DataManager.Instance.UpdateAsset(DungeonTicket, missingTickets);
             UpdateTicketCounter();
         };
         WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetAssetForDungeonTickets(), price,

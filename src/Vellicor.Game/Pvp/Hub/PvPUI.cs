@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowListener, iTabControl
 {
-    /// <summary>The setting with the tab that was open last.</summary>
+    /// <summary>The end of the name of the setting that stores which tab was open last.</summary>
     const string TabKey = "PvPTabIndex";
 
     readonly (SceneObject Content, iBattleMenu Menu)[] tabContents = new (SceneObject, iBattleMenu)[captions.Length];
@@ -53,7 +53,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         selectDungeonLevel.Show(dungeon);
     }
 
-    /// <summary>Closes the levels of a dungeon, if they are open.</summary>
+    /// <summary>Closes the list of a dungeon's levels if it is open, and returns whether it was open.</summary>
     public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(selectDungeonLevel.Object.ActiveSelf, () =>
     {
         ShowLevels(show: false);
@@ -72,13 +72,13 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             return;
         UpdateTicketCounter();
         UpdateTabs();
-        // The player can no longer open the tab with the guild battles after leaving the guild or being expelled from it.
+        // A player who has left the guild, or was expelled from it, can't stay in the tab with the guild battles.
         bool canStayInTab = CanOpen(currentTab);
         if (!canStayInTab)
             ShowTab(ePvPMenu.Dungeon);
     }
 
-    /// <summary>Points the arrow at what the current mission needs, or at the tab in which that is.</summary>
+    /// <summary>Points the arrow at what the current mission needs. If that is in another tab, the arrow points at this tab.</summary>
     public void ShowMissionArrow()
     {
         ePvPMenu? missionTab = MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).PvPMenu;
@@ -120,7 +120,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     {
         if (CanOpen((ePvPMenu)tab))
             return true;
-        // Only the tab with the guild battles can be disabled, because the player needs a guild for it.
+        // This toast asks the player to join a guild. Only the tab with the guild battles can be disabled, so no other reason is possible.
         Toast.Show("길드에 먼저 가입하세요.");
         return false;
     }

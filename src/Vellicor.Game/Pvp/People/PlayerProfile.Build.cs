@@ -23,7 +23,10 @@ public sealed partial class PlayerProfile
     Sprite badge = null!;
     KitButton guildButton = null!;
 
-    /// <summary>The left edge of the badge for the player's best PvP season, when the emblem of the player's guild stands to the right of the badge.</summary>
+    /// <summary>
+    /// The left edge of the badge for the player's best PvP season. If the player has no guild, the badge stands further to the right, in place of the guild's
+    /// emblem.
+    /// </summary>
     float badgeLeft;
 
     Label highestStageLabel = null!;

@@ -3,12 +3,10 @@ namespace Vellicor.Game;
 // What the buttons of the profile do.
 public sealed partial class PlayerProfile : iWWWResult
 {
-    /// <summary>The honour points that the player gets for showing respect.</summary>
     const int RespectReward = CommonDefinition.HONOR_POINT_AMOUNT_FOR_RESPECT;
 
     const string RespectOnlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
-    /// <summary>Whether the page of a hero is open.</summary>
     public bool IsHeroPageShown() => heroPage.Object.ActiveSelf;
 
     public void ShowHeroPage(Hero hero)
@@ -48,8 +46,8 @@ public sealed partial class PlayerProfile : iWWWResult
         bool isFirstOfSeason = userData!.userSaveData.GetRanking(ePvPType.Season) == 1;
         respectButton.Object.SetActive(!IsOwn && isFirstOfSeason);
 
-        bool hasRespectButton = respectLogButton.Object.ActiveSelf || respectButton.Object.ActiveSelf;
-        float labelWidth = hasRespectButton ? stageLabelWidthWithoutButton - RespectButtonWidth : stageLabelWidthWithoutButton;
+        bool isButtonBesideLabel = respectLogButton.Object.ActiveSelf || respectButton.Object.ActiveSelf;
+        float labelWidth = isButtonBesideLabel ? stageLabelWidthWithoutButton - RespectButtonWidth : stageLabelWidthWithoutButton;
         highestStageLabel.Size = highestStageLabel.Size with { X = labelWidth };
 
         UpdateRespectProgress();

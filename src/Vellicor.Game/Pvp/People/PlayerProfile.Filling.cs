@@ -63,7 +63,7 @@ public sealed partial class PlayerProfile
         return isOwnProfile ? DataManager.GetMainServer() : user.userSaveData.server;
     }
 
-    /// <summary>The values that the profile lists. On main servers 11 to 20, the profile has other values than on all others.</summary>
+    /// <summary>The values that the profile lists: on main servers 11 to 20 those about upgrades of gear, on all others those about the PvP season.</summary>
     Fact[] GetFacts() => UserData.IsReinforceLimitShownEverywhere ? GetFactsAboutUpgrades(userData!) : GetFactsAboutSeason(userData!);
 
     Fact[] GetFactsAboutUpgrades(UserData user) =>

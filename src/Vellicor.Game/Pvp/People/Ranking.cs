@@ -12,10 +12,7 @@ public sealed class Ranking : RankingWindow
     /// <summary>The kind of ranking that counts cleared stages. All other kinds have the number of their <see cref="ePvPType"/>.</summary>
     const int StageRanking = -1;
 
-    /// <summary>
-    /// Saves contain the player's rank in each kind of match. They also contain the rank by cleared stages, for which they use this member of ePvPType. It
-    /// isn't a kind of match itself.
-    /// </summary>
+    /// <summary>Saves contain the player's rank for each ePvPType. This one stands for his rank by cleared stages, and isn't a kind of match itself.</summary>
     internal const ePvPType TypeOfStageRanking = ePvPType.Max;
 
     static readonly ePvPType[] pvpTypes =
@@ -30,7 +27,7 @@ public sealed class Ranking : RankingWindow
     [Window(eWindowType.Ranking)]
     static SceneObject Build() => Build<Ranking>("랭킹");
 
-    /// <summary>The setting with the kind that was shown last.</summary>
+    /// <summary>The name of the setting that stores which kind of ranking was shown last.</summary>
     static string LastKindKey => $"{DataManager.GetMainServer()}RankingPvPType";
 
     public override void Show()

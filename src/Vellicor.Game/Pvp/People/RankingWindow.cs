@@ -48,7 +48,7 @@ public abstract class RankingWindow : Component, iShow
 
     void TurnPages(int pageCount) => ShowPage(currentPage with { Number = currentPage.Number + pageCount });
 
-    /// <summary>The kind of ranking that is named above the list, as its index in the list of names.</summary>
+    /// <summary>Sets which kind of ranking is named above the list, by its index in the list of names.</summary>
     protected int ChosenKind { set => kindDropDown.ChosenIndex = value; }
 
     public abstract void Show();

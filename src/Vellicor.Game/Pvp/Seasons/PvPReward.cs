@@ -8,7 +8,7 @@ public sealed class PvPReward : Component, iShow
     const float RowHeight = 76f;
     const float RowPitch = 84f;
 
-    /// <summary>Small enough for the ranks and both rewards of a row to fit into one line in every language.</summary>
+    /// <summary>The text of the rows. It is so small that the ranks and both rewards fit into one line in every language.</summary>
     static readonly TextStyle rowText = Theme.Value with { Size = 19f };
 
     /// <summary>The kinds of matches with a season. Normal matches are missing: they have no seasons, and their reward is paid at once.</summary>
@@ -56,7 +56,8 @@ public sealed class PvPReward : Component, iShow
         }
         PvPRewardAsset[] rewards = [.. Rewards.GetRewards(pvpTypes[pvpTypeDropDown.ChosenIndex])];
         float ranksWidth = GetColumnWidth(rewards.Select(GetRanks));
-        float amountWidth = GetColumnWidth(rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1)));
+        IEnumerable<string> amountsInColumns = rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1));
+        float amountWidth = GetColumnWidth(amountsInColumns);
         foreach (PvPRewardAsset reward in rewards)
             AddRow(reward, ranksWidth, amountWidth);
         list.Reposition();
@@ -71,8 +72,8 @@ public sealed class PvPReward : Component, iShow
         for (int i = 0; i < amounts.Length; i++)
         {
             AddIcon(row, reward.asset[i]);
-            bool getsRemainingWidth = i == amounts.Length - 1;
-            Label amountLabel = getsRemainingWidth ? row.AddTitle(amounts[i]) : row.AddColumn(amountWidth, amounts[i], TextAlign.Left);
+            bool isLastReward = i == amounts.Length - 1;
+            Label amountLabel = isLastReward ? row.AddTitle(amounts[i]) : row.AddColumn(amountWidth, amounts[i], TextAlign.Left);
             amountLabel.Style = rowText;
         }
     }

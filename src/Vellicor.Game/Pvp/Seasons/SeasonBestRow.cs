@@ -43,8 +43,8 @@ public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
     }
 
     /// <summary>
-    /// Whether the row is visible. It leads to a profile with a button that shows respect to that player, which is possible once a day. With an option, the row
-    /// is hidden when the player has already done this today.
+    /// Whether the row is visible. It leads to the profile in which the player can show respect to the best player, once a day. An option hides the row when he
+    /// has already done this today.
     /// </summary>
     bool ShouldBeShown()
     {

@@ -35,7 +35,7 @@ public sealed partial class PvPMenu
         SoundManager.PlayButtonClick();
         if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
-        else if (!DataManager.Instance.userData.IsSettingNickname())
+        else if (!DataManager.Instance.userData.HasSetNickname())
             WindowManager.Instance.Show(this, eWindowType.SettingUserInfo);
         else if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, GameManager.MatchPrice))
             WindowManager.Instance.Show(this, eWindowType.NotEnoughAssetConfirm, eAssetType.PvPTicket, GameManager.MatchPrice, showPlusIcon: true);

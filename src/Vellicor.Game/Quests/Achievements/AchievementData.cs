@@ -78,8 +78,8 @@ public sealed class AchievementData
     }
 
     /// <summary>
-    /// The highest possible level of an achievement. If it is about bosses, its level is the number of bosses whose reward was claimed. This can't be more than
-    /// the player has defeated.
+    /// The highest level that an achievement can have in a save. For achievements about bosses, the level is the number of bosses whose reward was claimed, so
+    /// it can't be higher than the number of bosses that the player has defeated.
     /// </summary>
     static int GetMaxLevel(eAchievementID achievement) => achievement switch
     {

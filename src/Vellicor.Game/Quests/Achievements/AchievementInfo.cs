@@ -38,7 +38,6 @@ public sealed class AchievementInfo : AchievementInfoClass
         accumulateCount = Math.Max(accumulateCount, claimableLevels);
     }
 
-    /// <summary>Whether a reward can be claimed.</summary>
     public bool CanClaim() => GetCountForReward() > 0 && accumulateCount >= GetCountForReward();
 
     /// <summary>
@@ -69,7 +68,9 @@ public sealed class AchievementInfo : AchievementInfoClass
     /// <summary>Whether all rewards are claimed and there will be no more.</summary>
     public bool IsComplete => !CanClaim() && (level > LastLevel || IsEverythingBought());
 
-    /// <summary>For achievements that count purchases, whether there is nothing left to buy. Free heroes don't count.</summary>
+    /// <summary>
+    /// For achievements that count purchases, whether there is nothing left to buy. Heroes whom the player can get without paying don't count.
+    /// </summary>
     bool IsEverythingBought()
     {
         UserData player = DataManager.Instance.userData;
@@ -111,7 +112,7 @@ public sealed class AchievementInfo : AchievementInfoClass
         UpdateForLevel(skipTitleUpdate: false);
     }
 
-    /// <summary>The next reward.</summary>
+    /// <summary>The reward that the player can claim next, as a new object.</summary>
     public AssetInfoClass GetReward() => new()
     {
         assetType = GetRewardAsset(),

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The row of an achievement.</summary>
+/// <summary>A row in the window of achievements: a long-term goal with its progress, its reward, and the button that claims the reward.</summary>
 public sealed class AchievementRow : Component
 {
     internal const float ButtonWidth = 112f, ProgressBarHeight = 26f;

@@ -113,8 +113,6 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
             lists[i].Object.SetActive(i == tabIndex);
     }
 
-
-
     /// <summary>Whether the player has ever cleared this stage of the Forest.</summary>
     static bool HasCleared(int stage) => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The row of a stage with its reward.</summary>
+/// <summary>A row in the window of achievements: a stage of the Forest with its reward, and the button that claims the reward.</summary>
 public sealed class StageAchievementRow : Component
 {
     AchievementWindow achievementWindow = null!;    // assigned by Build

@@ -10,7 +10,6 @@ public sealed class StageClearAchievementInfo(int stage, AssetInfoClass asset) :
     public bool IsStageCleared() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;
     public bool IsClaimed() => claimed;
 
-    /// <summary>Whether the reward can be claimed now.</summary>
     public bool CanClaim => !claimed && IsStageCleared();
 
     /// <summary>Whether the player should claim the reward: it is waiting, and there is room for it.</summary>

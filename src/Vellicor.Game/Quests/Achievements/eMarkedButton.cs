@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The icons beside the main screen that carry a mark for something new.</summary>
+/// <summary>Buttons of the main screen that can have a red dot. <see cref="UIManager.MarkedButtons"/> contains them.</summary>
 public enum eMarkedButton
 {
     Achievement = 0,

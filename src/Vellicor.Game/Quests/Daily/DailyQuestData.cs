@@ -13,7 +13,7 @@ public sealed class DailyQuestData
             UpdateNow();
     }
 
-    /// <summary>Starts the quest of a new day, and replaces a task that the player can't do.</summary>
+    /// <summary>Starts a new quest if the day has changed, and replaces a task that the player can't do at present.</summary>
     public void UpdateNow()
     {
         dailyQuestInfo.StartNewQuestOnNewDay();

@@ -7,7 +7,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     static readonly string[] stepNames = ["쉬움", "중간", "어려움"];
 
-    /// <summary>The day of the quest.</summary>
+    /// <summary>The day of the quest, or the earliest possible date if the quest has no valid one.</summary>
     DateTime Day => questDate.IsTime(out DateTime day) ? day : default;
 
     /// <summary>The kind of quest of this weekday. It decides about the rewards.</summary>
@@ -19,7 +19,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>How often the player must do the task for the present step.</summary>
     public int TargetCount => Task.GetTargets(HasHardTargets)[questStep];
 
-    // These three have other names in saves.
+    // These properties give clearer names to three members whose names can't be changed, because saves contain them.
     bool HasHardTargets { get => asksMore; set => asksMore = value; }
     bool HasSubstituteTask { get => isReplaced; set => isReplaced = value; }
     int StepForOldVersions { set => getRewardStep = value; }
@@ -64,7 +64,6 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questProgress = Math.Min(progressInNewTask, TargetCount - 1);
     }
 
-    /// <summary>Reads the saved quest.</summary>
     public void LoadSave(DailyQuestInfoClass saved)
     {
         questDate = SavePart.GetValidTime(saved.questDate);

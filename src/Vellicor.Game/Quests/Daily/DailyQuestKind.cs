@@ -15,8 +15,6 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     /// <summary>A player who has cleared this stage of the Forest counts as advanced.</summary>
     const int StageForHardTargets = 500;
 
-
-
     /// <summary>The quests of the weekdays, from Sunday on.</summary>
     static readonly DailyQuestKind[] kinds =
     [
@@ -39,11 +37,12 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     /// <summary>The quest whose task replaces one that the player can't do. The player can always do it, because the tickets for dungeons refill by themselves.</summary>
     public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
 
-    /// <summary>Whether the player can't go on with this quest, so that the substitute's task takes its place.</summary>
-    /// <param name="hasSubstituteTask">Whether the current step already asks for the substitute's task.</param>
+    /// <summary>Whether the player can't do this quest now, and gets the task of <see cref="Substitute"/> instead.</summary>
+    /// <param name="hasSubstituteTask">Whether the player already has the task of <see cref="Substitute"/> in this step.</param>
     public bool NeedsSubstitute(bool hasSubstituteTask) => ID switch
     {
-        // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
+        // Heroes at their highest level can't gain levels until a rebirth. The same holds for the quests in the next line: once all are open, none can be
+        // opened.
         UpgradeHeroLevel => DataManager.Instance.userData.heroData.HasWholePartyMaxLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
         // A player who lacks materials or jewels for potions gets the task to clear dungeons instead. He keeps this task until the step ends, even if he gets

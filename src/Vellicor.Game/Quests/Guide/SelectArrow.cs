@@ -64,12 +64,12 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(SelectArrow), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = int.MaxValue };
-        SelectArrow select = root.AddComponent<SelectArrow>();
-        select.arrow = new SceneObject("arrow", root);
-        select.arrowIcon = Kit.Icon(select.arrow, new Rect(0f, 0f, ArrowSize, ArrowSize), "arrow");
-        select.arrowIcon.Pivot = new Vector2(1f, 0.5f);    // the arrow's tip
-        select.BuildLabel();
-        select.Hide();
+        SelectArrow selectArrow = root.AddComponent<SelectArrow>();
+        selectArrow.arrow = new SceneObject("arrow", root);
+        selectArrow.arrowIcon = Kit.Icon(selectArrow.arrow, new Rect(0f, 0f, ArrowSize, ArrowSize), "arrow");
+        selectArrow.arrowIcon.Pivot = new Vector2(1f, 0.5f);    // the arrow's tip
+        selectArrow.BuildLabel();
+        selectArrow.Hide();
         return root;
     }
 
@@ -92,15 +92,14 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     {
         pointedControl = control;
         itemInControl = GetShownItem(control);
-        bool isItemToWhichBagScrolls = itemInControl is not null;
-        mustScrollToControl = !isItemToWhichBagScrolls;
+        bool showsItem = itemInControl is not null;
+        mustScrollToControl = !showsItem;    // The bag itself scrolls to its items, and worn gear is always visible.
         visibleTime = 0f;
         pulse.Restart();
         Object.SetParent(FindScreenWith(control));
         UpdatePosition();
     }
 
-    /// <summary>Whether the arrow is visible.</summary>
     public bool IsShown() => arrow.IsActive;
 
     /// <summary>Whether the arrow is visible and points at this control.</summary>
@@ -153,7 +152,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
     void UpdatePosition()
     {
-        Rect controlBox = pointedControl is not null && CanPointAt(pointedControl) ? pointedControl.GetCanvasBounds() : default;
+        bool canPoint = pointedControl is not null && CanPointAt(pointedControl);
+        Rect controlBox = canPoint ? pointedControl!.GetCanvasBounds() : default;
         bool isControlShown = controlBox.Width > 0f;    // The open chat gives the screens of the main menu no size.
         if (!isControlShown)
         {
@@ -173,8 +173,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         ScrollToControl(controlBox, list, visibleArea);
         // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
         arrow.SetActive(visibleArea.Contains(controlBox.Centre));
-        bool mayCoverWhatIsAboveList = list.IsHorizontal;
-        PlaceAboveOrBelow(controlBox, upperLimit: mayCoverWhatIsAboveList ? CanvasMargin : visibleArea.Y);
+        float upperLimit = list.IsHorizontal ? CanvasMargin : visibleArea.Y;
+        PlaceAboveOrBelow(controlBox, upperLimit);
     }
 
     bool CanPointAt(SceneObject control) => control.IsActive && IsSentTo(control) && IsUsable(control);
@@ -227,9 +227,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         // The buttons of quests and heroes, which cost silver, are updated only once in 30 or 60 frames. To show the arrow as soon as the player can pay, the
         // price is compared with his silver here.
         PriceButton? priceButton = control.GetComponent<PriceButton>();
-        bool isEnabledTooLate = priceButton is not null && priceButton.Asset == eAssetType.Silver;
-        if (isEnabledTooLate)
-            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton!.Price);
+        if (priceButton is { Asset: eAssetType.Silver })
+            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton.Price);
         KitButton? button = control.GetComponent<KitButton>();
         return button is null || button.CanClick;
     }

@@ -48,11 +48,12 @@ sealed class TypewriterEffect : Component
         if (IsFinished)
             return;
 
+        float secondsPerLetter = 1f / LettersPerSecond;
         secondsSinceLastLetter += FrameTime;
-        while (secondsSinceLastLetter >= 1f / LettersPerSecond && !IsFinished)
+        while (secondsSinceLastLetter >= secondsPerLetter && !IsFinished)
         {
             visibleLength = SkipMarkup(visibleLength + 1);
-            secondsSinceLastLetter -= 1f / LettersPerSecond;
+            secondsSinceLastLetter -= secondsPerLetter;
         }
         ShowText();
     }

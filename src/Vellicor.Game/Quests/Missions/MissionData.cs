@@ -13,7 +13,7 @@ public sealed class MissionData
     public List<MissionInfo> missionList { get; } = [.. AllMissions().Where(mission =>
         mission.missionID != FreeGameSpeedUse || DataManager.IsMainServer1To10)];
 
-    /// <summary>The first mission that isn't finished, or null when all are. The last entry only marks the end, so it is finished here.</summary>
+    /// <summary>The first mission that isn't finished, or null when all are.</summary>
     public MissionInfo? GetCurrentMission()
     {
         FinishEndMarkerAfterLastMission();
@@ -22,7 +22,7 @@ public sealed class MissionData
 
     MissionInfo? FindFirstUnfinished() => missionList.Find(mission => !mission.IsDone);
 
-    /// <summary>The last entry has no task, so nothing else would ever finish it.</summary>
+    /// <summary>Finishes the last entry once all missions before it are finished. This entry has no task, so nothing else would finish it.</summary>
     void FinishEndMarkerAfterLastMission()
     {
         MissionInfo? firstUnfinished = FindFirstUnfinished();
@@ -54,11 +54,11 @@ public sealed class MissionData
 
         List<MissionInfoClass?> savedMissions = [.. Json.Read<MissionInfoClass?[]>(data)];
         const int missionCount = (int)eMissionID.Max;
-        bool lacksFreeSpeed = savedMissions.Count == missionCount - 1;
-        if (lacksFreeSpeed)
+        bool isEntryMissing = savedMissions.Count == missionCount - 1;
+        if (isEntryMissing)
             savedMissions.Insert((int)FreeGameSpeedUse, null);
 
-        // Now the index of each saved mission is its id.
+        // Each mission's entry in the save now stands at the index that is the mission's ID, because a missing entry was added above.
         foreach (MissionInfo mission in missionList)
         {
             MissionInfoClass? savedMission = savedMissions.ElementAtOrDefault((int)mission.missionID);

@@ -105,8 +105,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             return;
         }
         card.Object.SetActive(true);
-        bool hasRewardWithoutTask = currentMission.missionID == FreeGameSpeedUse;
-        if (hasRewardWithoutTask)
+        if (HasOnlyReward(currentMission))
             currentMission.completed = true;
         ShowCard(currentMission);
         if (currentMission.completed)
@@ -116,6 +115,9 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
     }
+
+    /// <summary>Whether the player gets the mission's reward without doing anything for it.</summary>
+    static bool HasOnlyReward(MissionInfo mission) => mission.missionID == FreeGameSpeedUse;
 
     /// <summary>After the last mission, the card of the daily quests takes the place of the mission card.</summary>
     void ReplaceCardByDailyQuests()
@@ -149,8 +151,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             return;
         }
         // The guide pauses the game until the player has turned all its pages. In tests without a screen nobody can do that, so the guide must not appear.
-        bool canPlayerTurnPages = GameManager.Instance.hasScreen;
-        if (currentMission is null || !canPlayerTurnPages)
+        if (currentMission is null || !GameManager.Instance.hasScreen)
             return;
         hasGuideSpoken = true;
         GuideManager.Instance.Show(GetGuideStep(currentMission));
@@ -192,7 +193,10 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         ExplainCurrentMission();
     }
 
-    /// <summary>A click on the mission card opens the window with the reward, or explains the mission and opens the menu in which it is done.</summary>
+    /// <summary>
+    /// Called when the player has clicked the mission card. If a reward is waiting, opens the window with it. Otherwise the guide explains the mission, and the
+    /// menu for it opens.
+    /// </summary>
     public void OnClick_Card()
     {
         if (currentMission is null || HeroEquipmentUI.Instance.IsShown())
@@ -215,9 +219,9 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     {
         const eGuideStep firstPageAfterGreeting = eGuideStep.QuestOpen1;
         guideRetry?.Cancel();
-        bool beginsWithGreeting = mission.missionID == QuestOpen;
-        bool skipsGreeting = beginsWithGreeting && hasGuideSpoken;
-        GuideManager.Instance.Show(skipsGreeting ? firstPageAfterGreeting : GetGuideStep(mission));
+        bool isFirstMission = mission.missionID == QuestOpen;
+        bool wasPlayerGreeted = hasGuideSpoken;
+        GuideManager.Instance.Show(isFirstMission && wasPlayerGreeted ? firstPageAfterGreeting : GetGuideStep(mission));
         hasGuideSpoken = true;
     }
 
@@ -269,8 +273,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     }
 
     /// <summary>
-    /// Whether a mission needn't be done any more: because the player has done its task while an earlier mission was current,
-    /// or because the player no longer has what the task takes and would have to wait for days.
+    /// Whether a mission is completed without being done: because the player has already done its task during an earlier mission, or because he lacks what the
+    /// task needs and would have to wait for days.
     /// </summary>
     static bool CanBeSkipped(eMissionID mission)
     {

@@ -5,7 +5,7 @@ public sealed class QuestData
 {
     public List<QuestInfo> questList { get; } =
     [
-        //  title              seconds  icon
+        //  no. title       seconds  icon
         new(1,  "낚시 바늘 손질",    1,  "s_062"),
         new(2,  "얼음 자르기",       5,  "sk_n06"),
         new(3,  "덫 설치하기",      10,  "s_031"),

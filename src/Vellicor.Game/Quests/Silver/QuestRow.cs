@@ -219,12 +219,12 @@ public sealed class QuestRow : Component
 
     bool TryLevelUpByButton(PriceButton button, int levels)
     {
-        bool isPaid = TryLevelUp(levels);
+        bool hasBoughtLevels = TryLevelUp(levels);
         // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
-        bool buysUntilSilverRunsOut = button.KitButton.IsPressed;
-        if (!isPaid && !buysUntilSilverRunsOut)
+        bool isHeldDown = button.KitButton.IsPressed;
+        if (!hasBoughtLevels && !isHeldDown)
             Toast.Show(eToastMessage.NotEnoughAsset);
-        return isPaid;
+        return hasBoughtLevels;
     }
 
     void OnClick_Open()

@@ -5,7 +5,7 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
 {
     const float CellSize = 136f, NameHeight = 64f;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     ItemSlot itemSlot = null!;
     Label nameLabel = null!;
 

@@ -63,10 +63,11 @@ public static class RandomBoxes
     static List<ItemInfo> PickMaterials(eStoreItemID box)
     {
         List<ItemInfo> pickedMaterials = [];
+        bool hasNewContent = DataManager.CanOpenNewContent();
         foreach (var (id, quality, minCount, maxCount) in materials[box])
         {
-            bool isOnlyUsedInIceKingdom = quality != S;    // The magic cube needs it for recipes that come with the ice kingdom.
-            if (isOnlyUsedInIceKingdom && !DataManager.CanOpenNewContent())
+            // The materials of lower quality in these boxes are only needed for recipes of the magic cube that come with the newer content.
+            if (quality != S && !hasNewContent)
                 continue;
             int count = random.Range(minCount, maxCount + 1);
             ItemInfo material = Items.GetItem(id, quality)!;

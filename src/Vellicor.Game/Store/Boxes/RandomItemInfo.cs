@@ -9,7 +9,7 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
 
     const float OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, ListPadding = 8f, Gap = 8f;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     Label[] oddsLabels = [];
     ListPanel[] lists = [];
 

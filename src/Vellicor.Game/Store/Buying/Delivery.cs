@@ -3,8 +3,8 @@ using static Vellicor.Protocol.eStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The goods of one purchase, or of one use of a free offer. Random contents are chosen when the delivery is created. <see cref="Grant"/> gives the goods to
-/// the player and counts the purchase. The caller takes the price and saves in the same step. <see cref="Announce"/> then tells the player.
+/// The goods of one purchase, or of one use of a free offer. <see cref="Grant"/> gives them to the player, and <see cref="Announce"/> then tells him. The
+/// caller takes the price, and saves in the same step. Random contents are chosen when the delivery is created.
 /// </summary>
 public sealed class Delivery
 {
@@ -155,7 +155,7 @@ public sealed class Delivery
         string title = offer.GetJewelPackTitle();
         int amount = offer.GetSoldAmount();
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
-        if (offer.HasBonusNow)
+        if (offer.IsNextPurchaseDoubled)
             Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));
     }
 

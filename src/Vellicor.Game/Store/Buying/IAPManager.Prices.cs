@@ -28,7 +28,7 @@ public sealed partial class IAPManager
     /// <summary>The price as the player reads it. Empty if the product can't be bought on this machine.</summary>
     public string GetPriceString(eRealStoreItemID storeItemID) => FindProduct(storeItemID)?.PriceText ?? "";
 
-    /// <summary>The reason why the player can't buy a product now, in Korean. Null if no reason is known.</summary>
+    /// <summary>Returns the Korean text that says why the player can't buy a product now, or null if nothing is known to prevent the purchase.</summary>
     public string? GetRefusal(eRealStoreItemID storeItemID)
     {
         StoreProduct? product = FindProduct(storeItemID);
@@ -97,8 +97,7 @@ public sealed partial class IAPManager
     /// </summary>
     void SetNormalPrices(NeedToUpdatePriceDataResult answer)
     {
-        bool doesServerKnowPrices = !answer.needToUpdate;
-        if (doesServerKnowPrices)
+        if (!answer.needToUpdate)
         {
             PriceDataInfoClass?[] savedPrices = answer.prices ?? [];
             normalPrices = [.. savedPrices.OfType<PriceDataInfoClass>()];
@@ -106,8 +105,8 @@ public sealed partial class IAPManager
         }
 
         normalPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
-        bool arePricesReduced = SystemPopupManager.Instance.IsSaleRunning();
-        if (!arePricesReduced)
+        bool isSaleRunning = SystemPopupManager.Instance.IsSaleRunning();
+        if (!isSaleRunning)
             SendPricesToServer(normalPrices);
     }
 

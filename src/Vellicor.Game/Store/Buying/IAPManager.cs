@@ -94,7 +94,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     /// Removes purchases that are completed: a confirmed save contains their goods, or nothing was paid. Also closes their receipts, even if the server has
     /// never answered whether they are valid.
     /// </summary>
-    internal void ForgetPurchases(IEnumerable<int> billingNos)
+    internal void RemoveNotesAndReceipts(IEnumerable<int> billingNos)
     {
         List<PurchaseNote> notesToRemove = notes.FindAll(note => billingNos.Contains(note.billingNo));
         if (notesToRemove.Count == 0)
@@ -135,7 +135,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
 
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
     {
-        // Goods can't be given before the player's record is loaded. It is when the game has begun.
+        // The goods can only be given when the player's record is loaded. This is the case when the game has begun.
         yield return Wait.Until(() => GameManager.HasGameBegun);
         string titles = "";
         foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
@@ -164,7 +164,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         Receipt? receipt = result.Receipt;
         if (receipt is null)
         {
-            ForgetPurchases([purchase.Note.billingNo]);
+            RemoveNotesAndReceipts([purchase.Note.billingNo]);
             ReportResult(purchase, result.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
             return;
         }
@@ -207,7 +207,10 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         RequestPaidPurchasesOnceVerified();
     }
 
-    /// <summary>Requests the purchases that were paid but that no save contains, unless the server is still verifying receipts. The last answer then calls this again.</summary>
+    /// <summary>
+    /// Requests the purchases that were paid but that no save contains. Does nothing while the server is verifying receipts, because this is called again after
+    /// the last of them.
+    /// </summary>
     void RequestPaidPurchasesOnceVerified()
     {
         if (runningVerifications == 0)
@@ -215,8 +218,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>
-    /// Finds the note of the purchase to which a receipt belongs. If the game ended just after the payment, the note doesn't contain the transaction yet. If
-    /// there is no note, returns a new one without a billing number, because the server can also find the purchase by its receipt.
+    /// Finds the note of the purchase to which a receipt belongs: by its transaction, or by its product if the game ended before the transaction was noted.
+    /// Without a note, returns a new one, because the server can also find the purchase by its receipt.
     /// </summary>
     PurchaseNote GetNote(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
         ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID)
@@ -263,7 +266,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     {
         Service.CloseReceipt(receipt);
         if (!isValid)
-            ForgetPurchases([note.billingNo]);
+            RemoveNotesAndReceipts([note.billingNo]);
     }
 
     /// <summary>Gives the player the goods if the purchase is valid, and tells the caller the result.</summary>

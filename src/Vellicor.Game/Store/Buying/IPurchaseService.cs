@@ -18,7 +18,7 @@ public interface IPurchaseService
     /// <summary>Called when the player opens a window with products. Updates the amount in <see cref="BalanceText"/>.</summary>
     void UpdateBalance();
 
-    /// <summary>The reason why the player can't pay a product now, in Korean. Null if no reason is known.</summary>
+    /// <summary>Returns the Korean text that says why the player can't pay a product now, or null if nothing is known to prevent the payment.</summary>
     string? GetRefusal(StoreProduct product);
 
     /// <summary>Whether the player has enough money. False while this isn't known.</summary>

@@ -84,10 +84,15 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
             yield break;
         }
 
-        bool hasTooFewCoins = coins.HasValue;    // Otherwise the server hasn't answered.
-        if (hasTooFewCoins)
-            Toast.Show(GetRefusal(product)!);
-        onEnded(hasTooFewCoins ? new PaymentResult(Receipt: null, IsCancelled: true) : paymentFailed);
+        bool hasServerAnswered = coins.HasValue;
+        if (!hasServerAnswered)
+        {
+            onEnded(paymentFailed);
+            yield break;
+        }
+        string tooFewCoins = GetRefusal(product)!;
+        Toast.Show(tooFewCoins);
+        onEnded(new PaymentResult(Receipt: null, IsCancelled: true));
     }
 
     /// <summary>Creates a receipt, and stores it until the server has verified the purchase.</summary>

@@ -23,7 +23,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     readonly WaitingDots waitingDots = new(maxDots: 3);
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     MessageText message = null!;
     Label hintLabel = null!;
     KitButton cancelButton = null!;

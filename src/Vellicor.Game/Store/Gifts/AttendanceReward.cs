@@ -26,7 +26,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     int DaysInRow => latestAnswer?.attendanceCount ?? 0;
 
     /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
-    bool IsOfToday => latestAnswer?.checkAttendanceDate == Util.GetStartOfDay(daysFromToday: 0);
+    bool IsLatestAnswerOfToday => latestAnswer?.checkAttendanceDate == Util.GetStartOfDay(daysFromToday: 0);
 
     public void CheckAttendance()
     {
@@ -94,8 +94,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
         isRequesting = false;
         if (result == eServerResult.OK)
             SetAttendance((CheckAttendanceResult)data);
-        bool isTodayStillUnknown = !IsOfToday;
-        if (isTodayStillUnknown)
+        if (!IsLatestAnswerOfToday)
             retry = CallAfter(RetryDelay, CheckAttendance);
     }
 
@@ -140,10 +139,10 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
             return;
 
         bool isRetryWaiting = retry is { IsWaiting: true };
-        if (World.EveryFrames(FramesBetweenDayChecks) && !isRetryWaiting && !IsOfToday)
+        if (World.EveryFrames(FramesBetweenDayChecks) && !isRetryWaiting && !IsLatestAnswerOfToday)
             CheckAttendance();
 
-        // The notice also comes back after the player has closed the window without taking the reward.
+        // Shows the notice again and again while the player can get the reward, also after he has closed the window without taking it.
         if (World.EveryFrames(FramesBetweenNotices) && CanGet && !IsWindowOpen)
             AttendanceNotice.Instance.Show();
     }

@@ -6,7 +6,7 @@ public sealed class AttendanceWindow : Component, iShow
     const int FramesBetweenUpdates = 20;
     const float CellSize = 104f, TitleHeight = 36f, InfoHeight = 112f;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     RewardCell rewardCell = null!;
     Label titleLabel = null!;
     KitButton claimButton = null!;

@@ -11,7 +11,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
     /// <summary>Seconds before a failed request is repeated.</summary>
     const float RetryDelay = 30f;
 
-    // Build sets this.
+    // The method Build sets this field when it creates the object.
     GiftButton button = null!;
 
     /// <summary>When the last gift was given and the last monthly package was bought.</summary>
@@ -20,7 +20,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
     /// <summary>The latest gift, which its window shows.</summary>
     EventGiftContents? latestGift;
 
-    /// <summary>Seconds until the next gift.</summary>
+    /// <summary>Seconds until the next gift. Negative if it has been ready for some time.</summary>
     long RemainingSeconds => GiftInterval - Util.GetDiffSec(Util.Now(), giftInfo.lastGetDate);
 
     [Hud(eHudPlace.EventGift)]
@@ -45,7 +45,9 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
 
     public LastGetGiftDate GetGiftInfo() => giftInfo;
 
-    /// <summary>Called when the player has bought the monthly package. The server tells its date together with that of the last gift.</summary>
+    /// <summary>
+    /// Stores the present time as that of the last purchase of the monthly package, because the server only tells this time at the start of the game.
+    /// </summary>
     internal void RememberPackagePurchase() => giftInfo.lastPurchaseDate = Util.Now();
 
     public void UpdateProgress() => button.ShowTimeUntilNextGift(RemainingSeconds, GiftInterval, HasGiftInfo);

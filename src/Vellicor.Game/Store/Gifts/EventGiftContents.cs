@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 
 /// <summary>The random contents of an event gift.</summary>
 /// <param name="Rewards">The three rewards.</param>
-/// <param name="Offer">Jewels for money that come twice with the next purchase, or null. Only some gifts have such an offer.</param>
+/// <param name="Offer">A pack of jewels for real money, whose next purchase gives twice as many jewels. Null if the gift has no such offer.</param>
 public sealed record EventGiftContents(AssetInfoClass[] Rewards, StoreInfo? Offer)
 {
     static AssetInfoClass[] NormalAssets =>
@@ -41,30 +41,30 @@ public sealed record EventGiftContents(AssetInfoClass[] Rewards, StoreInfo? Offe
         AssetInfoClass thirdReward = Pick(isBestAsset ? BestAssets : ReinforceMaterials);
 
         bool hasOffer = HappensOnceIn(3);
-        return new EventGiftContents([firstReward, secondReward, thirdReward], hasOffer ? PromiseBonusForRandomPack() : null);
+        return new EventGiftContents([firstReward, secondReward, thirdReward], hasOffer ? DoubleNextPurchaseOfRandomPack() : null);
     }
 
     /// <summary>Returns true with a chance of one in <paramref name="times"/>.</summary>
     static bool HappensOnceIn(int times) => random.Range(0, times) == 0;
 
     /// <summary>
-    /// Picks one of the larger packs of jewels and lets its next purchase count twice. Null if the player can buy none of them, or if the next purchase
-    /// of all of them counts twice already.
+    /// Picks one of the larger packs of jewels, and doubles the jewels of its next purchase. Null if the player can't buy any of them, or if the next purchase
+    /// of each is doubled already.
     /// </summary>
-    static StoreInfo? PromiseBonusForRandomPack()
+    static StoreInfo? DoubleNextPurchaseOfRandomPack()
     {
-        StoreInfo[] packs = [.. DataManager.Instance.userData.storeData.GetOffers(eStoreType.CashShop).Where(CanGrantBonus)];
+        StoreInfo[] packs = [.. DataManager.Instance.userData.storeData.GetOffers(eStoreType.CashShop).Where(CanDoubleNextPurchase)];
         if (packs.Length == 0)
             return null;
         StoreInfo pack = Pick(packs);
-        pack.LetNextPurchaseCountTwice();
+        pack.DoubleNextPurchase();
         return pack;
     }
 
-    static bool CanGrantBonus(StoreInfo offer)
+    static bool CanDoubleNextPurchase(StoreInfo offer)
     {
         bool isSmallPack = offer.GetProduct() is eRealStoreItemID.Jewel1 or eRealStoreItemID.Jewel2;
-        return offer.IsCashJewel && !isSmallPack && !offer.HasBonusNow && offer.GetPriceText() != StoreInfo.NoPrice;
+        return offer.IsCashJewel && !isSmallPack && !offer.IsNextPurchaseDoubled && offer.GetPriceText() != StoreInfo.NoPrice;
     }
 
     static T Pick<T>(T[] choices) => choices[random.Range(0, choices.Length)];

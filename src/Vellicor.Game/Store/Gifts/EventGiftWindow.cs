@@ -13,7 +13,7 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftContents>
 
     readonly RewardCell[] rewardCells = new RewardCell[RewardCount];
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     SceneObject offerPanel = null!;
     ItemCell offerIcon = null!;
     Label titleLabel = null!, contentLabel = null!;

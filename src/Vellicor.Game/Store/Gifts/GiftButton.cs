@@ -14,7 +14,7 @@ public sealed class GiftButton : Component
     /// <summary>The value of <see cref="shownSeconds"/> while the server hasn't told when the last gift was given.</summary>
     const long UnknownSeconds = -1;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     KitButton button = null!;
     Sprite shade = null!;
     Label timeLabel = null!;

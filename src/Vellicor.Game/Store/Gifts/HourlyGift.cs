@@ -21,14 +21,14 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
     /// <summary>Seconds before a failed request is repeated.</summary>
     const float RetryDelay = 30f;
 
-    /// <summary>The possible gifts.</summary>
+    /// <summary>The gifts, of which the player gets a random one each time.</summary>
     static readonly AssetInfoClass[] possibleGifts =
     [
         Asset(eAssetType.Jewel, 50), Asset(eAssetType.Gold, 20_000), Asset(eAssetType.HonorPoint, 20), Asset(eAssetType.DungeonTicket, 1),
         Reward.Item(DragonHeart, S), Reward.Item(AncientStone, S), Reward.Item(SpritDead, S), Reward.Item(BlessingJewel, A),
     ];
 
-    // Build sets this.
+    // The method Build sets this field when it creates the object.
     GiftButton button = null!;
 
     /// <summary>When the last gift was given. Empty until the server has sent this time.</summary>
@@ -36,7 +36,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
 
     bool IsLastGiftKnown => lastGiftTime.Length > 0;
 
-    /// <summary>Seconds until the next gift.</summary>
+    /// <summary>Seconds until the next gift. Negative if it has been ready for some time.</summary>
     long RemainingSeconds => GiftInterval - Util.GetDiffSec(Util.Now(), lastGiftTime);
 
     [Hud(eHudPlace.HourlyGift)]
@@ -97,7 +97,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
         bool isNewPlayer = lastGiftTime.Length == 0;
         if (isNewPlayer)
         {
-            // As if there had been a gift before, so that the next one comes after FirstDelay.
+            // A new player hasn't got any gift yet. This pretends that he got one some time ago, so that the first gift is ready after FirstDelay.
             int secondsSinceLastGift = GiftInterval - FirstDelay;
             lastGiftTime = Util.GetAddTime(-secondsSinceLastGift);
         }
@@ -126,7 +126,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
         return hasChangedPlayer;
     }
 
-    /// <summary><see cref="FinishClaim"/> gets this text in place of the time at which a gift was given, when the server hasn't given one.</summary>
+    /// <summary>The parameter of <see cref="FinishClaim"/> when the server has given no gift.</summary>
     const string NoGift = "";
 
     /// <param name="timeOfGift">When the gift was given, or <see cref="NoGift"/>.</param>

@@ -5,7 +5,7 @@ public sealed class HourlyGiftWindow : Component, iShow<AssetInfoClass>
 {
     const float CellSize = 136f;
 
-    // Build sets this.
+    // The method Build sets this field when it creates the object.
     RewardCell rewardCell = null!;
 
     [Window(eWindowType.RandomAD)]

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row for an offer that is free or costs game assets.</summary>
 public sealed class AssetOfferRow : Component
 {
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell cell = null!;
@@ -13,7 +13,7 @@ public sealed class AssetOfferRow : Component
     /// <summary>The button with the price. Null for a free offer.</summary>
     PriceButton? priceButton;
 
-    /// <summary>The row's button, for arrows that point at it.</summary>
+    /// <summary>The row's button, so that the arrow of a mission can point at it.</summary>
     public SceneObject ButtonObject => button.Object;
 
     internal static AssetOfferRow Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
@@ -84,7 +84,7 @@ public sealed class AssetOfferRow : Component
     void UpdatePrice(PriceButton buttonWithPrice)
     {
         buttonWithPrice.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount(), isOffered: offer.IsBuyableNow());
-        // ShowPrice lets the button ignore touches while the offer can't be bought. But here a touch says why.
+        // ShowPrice disables the button while the offer can't be bought. Here, a touch on the disabled button still has an effect: it says why.
         button.IsClickableWhenDisabled = true;
     }
 

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row for an offer for money. Depending on the offer, it also shows the contents of a package, the time until a daily package pays again, or two
-/// circles that tell whether the next purchase of jewels counts twice.
+/// A row for an offer for money. Depending on the offer, it also shows the contents of a package, the time until a daily package pays again, or two circles
+/// that tell whether the next purchase gives twice as many jewels.
 /// </summary>
 public sealed class MoneyOfferRow : Component
 {
@@ -13,10 +13,10 @@ public sealed class MoneyOfferRow : Component
     const float RibbonWidth = 140f, RibbonHeight = 32f, RibbonTextPadding = 14f;
     const float CircleSize = 20f, CircleGap = 8f, DarkCircleOpacity = 0.25f;
 
-    /// <summary>Seconds for which both of the <see cref="bonusCircles"/> shine after a purchase that counted twice.</summary>
+    /// <summary>Seconds for which both of the <see cref="bonusCircles"/> shine after a purchase that has given twice as many jewels.</summary>
     const float BonusTime = 1f;
 
-    // Build sets these fields.
+    // The method Build sets these fields when it creates the object.
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell offerCell = null!;
@@ -26,15 +26,14 @@ public sealed class MoneyOfferRow : Component
     PriceButton buyButton = null!;
 
     /// <summary>
-    /// The two circles below the icon, which count purchases: the first one shines when the next purchase gives twice as many jewels. Empty for an offer that
-    /// doesn't sell jewels.
+    /// The two circles below the icon. The first one shines when the next purchase gives twice as many jewels. Empty for an offer that doesn't sell jewels.
     /// </summary>
     Sprite[] bonusCircles = [];
 
     /// <summary>How often the player had bought the offer when <see cref="bonusCircles"/> were last updated.</summary>
     int shownPurchaseCount;
 
-    /// <summary>Whether both of the <see cref="bonusCircles"/> shine, because the last purchase counted twice.</summary>
+    /// <summary>Whether both of the <see cref="bonusCircles"/> shine, because the last purchase has given twice as many jewels.</summary>
     bool areBothShining;
 
     /// <summary>The time until a running daily package pays again. Null for other offers.</summary>
@@ -120,7 +119,7 @@ public sealed class MoneyOfferRow : Component
             BuildPackageContents();
     }
 
-    /// <summary>Builds the two circles below the icon that tell whether the next purchase counts twice.</summary>
+    /// <summary>Builds the two circles below the icon that tell whether the next purchase gives twice as many jewels.</summary>
     void BuildBonusCircles()
     {
         float iconCentre = Padding + IconSize / 2f;
@@ -178,7 +177,7 @@ public sealed class MoneyOfferRow : Component
     }
 
     /// <summary>
-    /// Updates the two circles below the icon. The first one shines if the next purchase counts twice. After a purchase that counted twice, both shine for a
+    /// Updates the two circles below the icon. The first one shines if the next purchase gives twice as many jewels. After such a purchase, both shine for a
     /// moment.
     /// </summary>
     void UpdateBonusCircles()
@@ -187,13 +186,13 @@ public sealed class MoneyOfferRow : Component
             return;
         bool wasJustBought = offer.totalPurchaseCount > shownPurchaseCount;
         shownPurchaseCount = offer.totalPurchaseCount;
-        // Every second purchase counts twice. So if the next one doesn't, the last one did.
-        bool willNextCountTwice = offer.HasBonusNow;
-        bool didLastCountTwice = !willNextCountTwice;
-        if (wasJustBought && didLastCountTwice)
+        // Every second purchase gives twice as many jewels. So if the next one doesn't, the last one did.
+        bool isNextPurchaseDoubled = offer.IsNextPurchaseDoubled;
+        bool wasLastPurchaseDoubled = !isNextPurchaseDoubled;
+        if (wasJustBought && wasLastPurchaseDoubled)
             LetBothShineForAMoment();
 
-        firstCircle.Color = GetCircleColor(isShining: areBothShining || willNextCountTwice);
+        firstCircle.Color = GetCircleColor(isShining: areBothShining || isNextPurchaseDoubled);
         secondCircle.Color = GetCircleColor(isShining: areBothShining);
     }
 
@@ -219,7 +218,7 @@ public sealed class MoneyOfferRow : Component
         string text = offer.GetDescription();
         if (offer.IsCashJewel)
         {
-            string bonusText = offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
+            string bonusText = offer.IsNextPurchaseDoubled ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
             text += $"\r\n* {Locale.Text(bonusText)}";
         }
         string secondText = offer.GetAdditionalDescription();
@@ -255,9 +254,9 @@ public sealed class MoneyOfferRow : Component
     {
         if (nextPaymentBar is null)
             return;
-        bool isRunning = offer.PaysAgainAtMidnight;
-        nextPaymentBar.Object.SetActive(isRunning);
-        if (!isRunning)
+        bool paysAgain = offer.PaysAgainAtMidnight;
+        nextPaymentBar.Object.SetActive(paysAgain);
+        if (!paysAgain)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         nextPaymentBar.Value = save.GetRemainProgressForGetDailyJewel();

@@ -9,7 +9,6 @@ public sealed class AssetUpdateEffect : Component
     /// <summary>The duration of the effect in seconds.</summary>
     const float Duration = 1f;
 
-    /// <summary>How far the effect moves.</summary>
     const float MoveDistance = 20f;
 
     /// <summary>The height of the asset bars at the upper edge of the screen.</summary>
@@ -61,7 +60,6 @@ public sealed class AssetUpdateEffect : Component
     /// </summary>
     protected override void OnDeactivate() => panel.Alpha = 0f;
 
-    /// <summary>Ends the effect at once.</summary>
     public void EndAtOnce()
     {
         StopRoutines();
@@ -93,7 +91,7 @@ public sealed class AssetUpdateEffect : Component
             panel.Alpha = GetOpacity(Easings.InOut(progress));
             yield return null;
         }
-        AssetUpdateEffectManager.Instance.Forget(this);
+        AssetUpdateEffectManager.Instance.RemoveEndedEffect(this);
         PoolingManager.Instance.ReturnToPool(pooledObject);
     }
 }

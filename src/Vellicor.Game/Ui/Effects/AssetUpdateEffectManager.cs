@@ -19,7 +19,7 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
     public void Show(Vector2 start, ItemInfo item, long amount, float delayToShow, SceneObject? container) =>
         Show(start, item.GetAtlas(), item.GetSprite(), amount, delayToShow, container);
 
-    public void Forget(AssetUpdateEffect effect) => runningEffects.Remove(effect);
+    public void RemoveEndedEffect(AssetUpdateEffect effect) => runningEffects.Remove(effect);
 
     /// <summary>Ends all effects at once.</summary>
     public void Clear()

@@ -48,7 +48,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>The celebrations that start when the current one has ended.</summary>
     readonly Queue<(Celebration Celebration, Action? OnFinished)> waitingCelebrations = new();
 
-    // Build sets these fields.
+    // Build fills this array and sets the following fields.
     readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
     Panel cover = null!;
     Panel contentPanel = null!;
@@ -69,7 +69,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>Seconds since the current celebration has started.</summary>
     float elapsedTime;
 
-    /// <summary>The value of <see cref="shownNumber"/> until the number label shows anything.</summary>
+    /// <summary>The value of <see cref="shownNumber"/> while the number label is still empty.</summary>
     const long NoNumber = long.MinValue;
 
     /// <summary>The value that the number label shows at the moment, while it counts from the celebration's old value to the new one.</summary>
@@ -90,7 +90,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         cover = Kit.Panel(Object, "cover", canvasBounds);
         cover.BlocksTouches = true;
-        cover.Object.AddComponent<Button>().Clicked = Skip;
+        cover.Object.AddComponent<Button>().Clicked = EndCelebration;
         backdrop = Kit.Picture(Object, canvasBounds, Kit.Atlas, "white");
         rays = Kit.Picture(Object, new Rect(centre.X, centre.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
         rays.Pivot = new Vector2(0.5f);
@@ -138,7 +138,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     }
 
     /// <summary>Ends the current celebration, and starts the next one if there is any.</summary>
-    public void Skip()
+    public void EndCelebration()
     {
         if (currentCelebration is null)
             return;
@@ -152,7 +152,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     }
 
     /// <summary>Ends the celebration when the back key is pressed. The window behind the celebration stays open until the next press.</summary>
-    internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Skip);
+    internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.EndCelebration);
 
     void Start(Celebration celebration, Action? onFinished)
     {
@@ -207,7 +207,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     {
         elapsedTime += FrameTime;
         if (elapsedTime >= TotalTime)
-            Skip();
+            EndCelebration();
         else if (currentCelebration is not null)
             Animate(currentCelebration);
     }
@@ -236,7 +236,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     void BlockClicksUntilFadeOut()
     {
         bool isFadingOut = elapsedTime >= TotalTime - FadeOutTime;
-        // The player may still be clicking to end the celebration. These clicks must not reach the window.
+        // When the celebration begins to fade out, the player may still be clicking to end it. These clicks must not reach the window behind it.
         if (isFadingOut && cover.Object.ActiveSelf)
             World.Pointer.IgnoreRepeatedTouches();
         cover.Object.SetActive(!isFadingOut);
@@ -273,7 +273,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
             ShowGainOnce(difference);
     }
 
-    /// <summary>Shows by how much the number has grown. The text is empty at the start of each celebration.</summary>
+    /// <summary>Shows by how much the number has grown, if this isn't shown already.</summary>
     void ShowGainOnce(long difference)
     {
         bool isShownAlready = gainLabel.Text.Length > 0;

@@ -16,7 +16,7 @@ sealed class UIEffect : Component
 
     PoolingObjectInfo pooledObject = null!;    // Play sets it.
 
-    /// <summary>The names of the pictures.</summary>
+    /// <summary>The names of the effect's pictures, in the order in which they are shown.</summary>
     string[] frameNames = [];
 
     /// <summary>The duration of the effect in seconds.</summary>
@@ -59,7 +59,7 @@ sealed class UIEffect : Component
 
     public void End()
     {
-        UIEffectManager.Instance.Forget(this);
+        UIEffectManager.Instance.RemoveEndedEffect(this);
         PoolingManager.Instance.ReturnToPool(pooledObject);
     }
 

@@ -31,5 +31,5 @@ public sealed class UIEffectManager : SingletonComponent<UIEffectManager>
             runningEffects[^1].End();
     }
 
-    internal void Forget(UIEffect effect) => runningEffects.Remove(effect);
+    internal void RemoveEndedEffect(UIEffect effect) => runningEffects.Remove(effect);
 }

@@ -38,12 +38,13 @@ public sealed class AssetCounter : Component
 
     public static AssetCounter Build(SceneObject bar)
     {
-        Panel panel = Kit.Panel(bar, "counter", default);
+        Rect boxSetBySetBounds = default;
+        Panel panel = Kit.Panel(bar, "counter", boxSetBySetBounds);
         AssetCounter counter = panel.Object.AddComponent<AssetCounter>();
         counter.panel = panel;
-        counter.background = Kit.NineSlice(panel.Object, default, "counter");
-        counter.amountLabel = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
-        counter.icon = Kit.Icon(panel.Object, default, atlas: null, "");
+        counter.background = Kit.NineSlice(panel.Object, boxSetBySetBounds, "counter");
+        counter.amountLabel = Kit.Label(panel.Object, boxSetBySetBounds, "", Theme.Amount, TextAlign.Right);
+        counter.icon = Kit.Icon(panel.Object, boxSetBySetBounds, atlas: null, "");
         panel.Object.AddComponent<Button>().Clicked = counter.OnClick_Counter;
         return counter;
     }
@@ -83,8 +84,8 @@ public sealed class AssetCounter : Component
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
     public void CountToCurrentAmount(long previousAmount)
     {
-        bool isBarVisible = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
-        if (!isBarVisible)
+        bool hasUsualScreen = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
+        if (!hasUsualScreen)
             return;
         counting?.Stop();
         if (Object.IsActive)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The scene objects of the layers. All are created together, in the order of <see cref="eCanvasLayer"/>.</summary>
+/// <summary>Returns the scene objects that are the layers of the canvas, see <see cref="eCanvasLayer"/>.</summary>
 public static class CanvasLayer
 {
     sealed class Layers

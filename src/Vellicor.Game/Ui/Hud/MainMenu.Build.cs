@@ -50,7 +50,7 @@ public sealed partial class MainMenu
         return root;
     }
 
-    /// <summary>Builds the screen of a tab with the method that is registered for it, and the tab's button.</summary>
+    /// <summary>Builds the screen and the button of a tab. The screen is built by the method that is registered for it.</summary>
     TabButton BuildTab(SceneObject root, eMainMenu menu)
     {
         SceneObject screen = FindBuildMethod(menu).BuildObjectOrGetSingleton();

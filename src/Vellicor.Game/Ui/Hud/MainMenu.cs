@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 public sealed partial class MainMenu : SingletonComponent<MainMenu>
 {
     /// <summary>
-    /// The time for which a tab gets no mark after the player has done everything in it. Without this pause, the tab would be marked again after
-    /// a few battles, because they earn the gold for one more small purchase.
+    /// The time for which a tab gets no red dot after the player has done everything in it. Otherwise it would get one after a few battles, because they earn
+    /// the gold for one more small purchase.
     /// </summary>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(15);
 
@@ -25,8 +25,8 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     }
 
     /// <summary>
-    /// Whether the player can only use the tab with the heroes. This is the case during battles outside the stage ladder, because this tab then shows the
-    /// damage meter.
+    /// Whether the player can only use the tab with the heroes. This is the case during special battles such as raids, because this tab then shows the damage
+    /// meter.
     /// </summary>
     static bool IsLocked => !GameManager.Instance.IsOnLadder;
 
@@ -94,8 +94,8 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     void ChangeTo(TabButton newTab, bool reload)
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
-        bool hasPlayerDoneEverything = previousTab is not null && !previousTab.Screen.HasMark();
-        if (hasPlayerDoneEverything)
+        bool isPreviousTabUnmarked = previousTab is not null && !previousTab.Screen.HasMark();
+        if (isPreviousTabUnmarked)
             previousTab!.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithoutMark;
 
         foreach (TabButton tab in tabs)
@@ -117,8 +117,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
 
     protected override void OnFixedStep()
     {
-        // Each step of the battle updates the open tab. While the game is paused there are no such steps, but the player can still buy and sell. So the tab is
-        // updated here.
+        // While the game is paused, the battle doesn't update the open tab. So the tab is updated here, because the player can still buy and sell.
         if (GameManager.HasGameBegun && UIManager.Instance.IsPaused())
             BattleUpdate();
     }
@@ -135,9 +134,9 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
         bool wasMarked = tab.IsMarked;
         ShowMenu(menu, reload: false);
 
-        // The arrow of a beginner's mission may point at an entry of the list. Then the list must not scroll away from this entry.
-        bool mayArrowPointAtEntry = !MissionManager.Instance.AreAllMissionsDone();
-        if (wasMarked && !mayArrowPointAtEntry)
+        // During the beginner's missions, an arrow may point at an entry of the list. Then the list must not scroll away from this entry.
+        bool areMissionsDone = MissionManager.Instance.AreAllMissionsDone();
+        if (wasMarked && areMissionsDone)
             tab.Screen.ScrollToMark();
     }
 

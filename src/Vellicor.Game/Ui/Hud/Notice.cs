@@ -22,13 +22,15 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
         return root;
     }
 
-    /// <summary>Passes a click on, unless the card has only just appeared: then the player meant the card that was there before.</summary>
+    /// <summary>
+    /// Handles a click on the card. A click on a card that has only just appeared is ignored, because the player meant the card that was there before.
+    /// </summary>
     void OnClick_Card()
     {
         if (NoticeQueue.Instance.AcceptsClicks)
             OnClick_Notice();
     }
 
-    /// <summary>Lets the card appear, in front of those that are waiting.</summary>
+    /// <summary>Shows this card before all cards that are waiting for their turn.</summary>
     protected void Appear() => NoticeQueue.Instance.Show(Card.Object);
 }

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Shows cards and windows that the player hasn't asked for. All cards share one position over the battle: the newest comes first, and then they take turns.
-/// Nothing appears while the player is busy: in a window, in the chat, with the guide, in a battle outside the stage ladder, or waiting for the server.
+/// Nothing appears while the player is busy, for example in a window, in the chat or in a raid.
 /// </summary>
 public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
 {
@@ -22,7 +22,7 @@ public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
     float secondsOfFirstCard;
 
     /// <summary>Whether something may appear that the player hasn't asked for.</summary>
-    static bool IsPlayerFree => !WindowManager.Instance.IsAnyWindowOpen() && !GuideManager.Instance.IsShown()
+    static bool MayInterruptPlayer => !WindowManager.Instance.IsAnyWindowOpen() && !GuideManager.Instance.IsShown()
         && !SystemPopupManager.IsShown() && !LoadingManager.Instance.Object.ActiveSelf
         && !ChatManager.Instance.IsShown() && !HeroEquipmentUI.Instance.IsShown()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
@@ -57,7 +57,7 @@ public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
     protected override void OnFrame()
     {
         bool isEmpty = cards.Count == 0 && waitingWindows.Count == 0;
-        if (isEmpty || !IsPlayerFree)
+        if (isEmpty || !MayInterruptPlayer)
             return;
         if (waitingWindows.TryDequeue(out Action? openWindow))
             openWindow();

@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// <summary>Calls methods that have an attribute such as <see cref="WindowAttribute"/> and build a part of the game.</summary>
 static class RegisteredBuildMethods
 {
-    /// <summary>Calls a registered method and returns the object that it builds. If its class is a singleton, this returns the singleton's object, which may exist already.</summary>
+    /// <summary>
+    /// Returns the object that a registered method builds. If the method belongs to a singleton, returns the singleton's object, which may exist already.
+    /// </summary>
     public static SceneObject BuildObjectOrGetSingleton(this MethodInfo method)
     {
         const BindingFlags staticAndInherited = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;

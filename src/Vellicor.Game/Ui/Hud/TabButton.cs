@@ -16,15 +16,13 @@ sealed class TabButton : Component
     SceneObject marks = null!;
     Mark mark = null!;
 
-    /// <summary>The scene object of the tab's screen.</summary>
     public SceneObject ScreenObject { get; private set; } = null!;
 
-    /// <summary>The component of the tab's screen.</summary>
     public iMenu Screen { get; private set; } = null!;
 
     public Label Caption { get; private set; } = null!;
 
-    /// <summary>The time until which the tab is only marked for something urgent.</summary>
+    /// <summary>Until this time, the tab only gets a mark if something in it is urgent.</summary>
     public TimeSpan OnlyUrgentMarksUntil { get; set; }
 
     public bool IsLocked
@@ -50,7 +48,7 @@ sealed class TabButton : Component
         }
     }
 
-    /// <summary>Whether the tab has the mark which says that there is something to do.</summary>
+    /// <summary>Whether the tab has a red dot, which says that there is something to do.</summary>
     public bool IsMarked => !IsCurrent && mark.IsShown;
 
     public static TabButton Build(SceneObject bar, Rect box, string iconName, string caption, SceneObject screenObject, Action onClicked)

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 
 namespace Vellicor.Game;
 
@@ -73,7 +74,9 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     /// <summary>Whether the player is a beginner, who sees tips. The bar shows chat messages to all others.</summary>
     public static bool IsBarForTips() => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) < StageWithoutTips;
 
-    /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
+    /// <summary>
+    /// Moves the bar up to show it, or down behind the tabs to hide it. Does nothing for players who see tips, because their bar always stays up.
+    /// </summary>
     public void MoveBar(bool isUp, bool isAnimated)
     {
         if (IsBarForTips())
@@ -97,7 +100,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         tipAnimation?.Stop();    // The last tip may still be scrolling.
         MoveBar(isUp: true, isAnimated: true);
         messageLabel.HasMarkup = false;
-        messageLabel.Object.LocalPosition = new(0f, TextTop, 0f);
+        messageLabel.Object.LocalPosition = new Vector3(0f, TextTop, 0f);
         messageLabel.Width = ViewWidth;
         messageLabel.Text = Phrase.NameAndValue(nickname, ToPlainText(msg));
     }

@@ -9,7 +9,7 @@ public sealed partial class UIManager
     const float RightColumnX = 656f;
     const float Top = 72f;
 
-    /// <summary>The number of new chat messages from which the button of the chat gets a mark.</summary>
+    /// <summary>The number of new chat messages from which the button of the chat gets a red dot.</summary>
     const int MessagesForMark = 10;
 
     /// <summary>The areas in which other parts of the game put their controls, see <see cref="HudAttribute"/>.</summary>
@@ -24,7 +24,7 @@ public sealed partial class UIManager
         (eHudPlace.Skills,       new(368f, 458f, 344f, 64f)),
     ];
 
-    /// <summary>The controls that are hidden during battles outside the stage ladder.</summary>
+    /// <summary>The controls that are hidden during special battles such as raids and dungeons.</summary>
     readonly List<SceneObject> ladderControls = [];
 
     /// <summary>The number of chat messages that the player hasn't seen.</summary>
@@ -51,7 +51,7 @@ public sealed partial class UIManager
     /// </summary>
     public SceneObject BalloonContainer { get; private set; } = null!;
 
-    /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
+    /// <summary>The buttons of the mail box and of the achievements. They have a red dot while there is something to collect.</summary>
     public Dictionary<eMarkedButton, KitButton> MarkedButtons { get; } = [];
 
     static SceneObject Build()
@@ -71,7 +71,7 @@ public sealed partial class UIManager
     }
 
     /// <summary>
-    /// Shows or hides what lies over the battle only on the stage ladder: the buttons on the right, and cards such as the one with the current mission.
+    /// Shows or hides the controls that special battles such as raids don't need: the buttons on the right, and cards such as the one with the current mission.
     /// </summary>
     public void ShowLadderControls(bool show)
     {
@@ -91,11 +91,11 @@ public sealed partial class UIManager
         }
     }
 
-    /// <summary>Called when the player has seen all chat messages.</summary>
-    public void ForgetNewMessages() => newMessageCount = 0;
+    /// <summary>Called when the player has opened the chat, so that the button of the chat loses its red dot.</summary>
+    public void ResetNewMessageCount() => newMessageCount = 0;
 
     /// <summary>
-    /// Called when a chat message has arrived. Other players write all day, so the button of the chat only gets a mark after several messages.
+    /// Called when a chat message has arrived. Other players write all day, so the button of the chat only gets a red dot after several messages.
     /// </summary>
     public void CountNewMessage(eChatType chatType)
     {
@@ -104,7 +104,9 @@ public sealed partial class UIManager
             newMessageCount++;
     }
 
-    /// <summary>Called when the player has written in the chat. The next message, which may be an answer, then gives the button its mark at once.</summary>
+    /// <summary>
+    /// Called when the player has written in the chat. The next message may be an answer, so the button of the chat then gets its red dot at once.
+    /// </summary>
     public void MarkChatAtNextMessage() => newMessageCount = MessagesForMark - 1;
 
     void BuildStageLabel(SceneObject root)

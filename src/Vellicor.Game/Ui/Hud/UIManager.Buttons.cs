@@ -8,7 +8,6 @@ public sealed partial class UIManager
     /// <summary>Seconds after which the player can save the game again.</summary>
     const float SaveCooldown = 30f;
 
-    /// <summary>Seconds since the player has saved the game.</summary>
     float secondsSinceSave;
 
     public void OnClick_Setting() => Open(Kind.Setting);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game;
@@ -110,7 +111,7 @@ public sealed partial class UIManager
             menuButtons.Y = startY + distance * progress;
             float openRatio = isOpening ? progress : 1f - progress;
             float arrowAngle = 180f * openRatio;
-            menuArrow.Object.LocalRotation = new(0f, 0f, arrowAngle);
+            menuArrow.Object.LocalRotation = new Vector3(0f, 0f, arrowAngle);
             stagePanel.Alpha = 1f - openRatio;    // The open menu covers the label with the stage.
         }
     }

@@ -8,13 +8,21 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <summary>The duration in seconds of a toast that stays until the next click.</summary>
     const float EndlessToast = 999_999f;
 
-    /// <summary>Seconds after a battle outside the stage ladder until the hidden controls come back. In this time the screen is still fading in.</summary>
+    /// <summary>
+    /// Seconds from the end of a special battle, such as a raid, until the hidden controls come back. In this time the screen is still fading in.
+    /// </summary>
     const float MenuDelay = 0.5f;
 
     eActivePopupType currentActivePopupType;
 
-    /// <summary>Seconds since the last battle outside the stage ladder, but not more than <see cref="MenuDelay"/>; 0 during such a battle.</summary>
-    float secondsSinceReturnToLadder = MenuDelay;
+    /// <summary>Whether the party was fighting on the stage ladder in the previous frame, and not in a special battle such as a raid.</summary>
+    bool wasOnLadder = true;
+
+    /// <summary>Whether the controls that special battles don't need are hidden.</summary>
+    bool areLadderControlsHidden;
+
+    /// <summary>Seconds since the last special battle. Only counted until the hidden controls come back.</summary>
+    float secondsSinceReturnToLadder;
 
     /// <summary>The time until which the player counts as active, even if he doesn't touch the game.</summary>
     TimeSpan activeUntil;
@@ -34,7 +42,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
         MainMenu.Instance.Init();
         TipMessageManager.Instance.ShowNextTipOrHideBar();
         BuildRegisteredControls();
-        ForgetNewMessages();
+        ResetNewMessageCount();
         ShowSaveCooldown();
         transferButton.Object.SetActive(Util.IsClosedMainServer(DataManager.GetMainServer()));
         ShowUsualBattlefield();
@@ -52,15 +60,24 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     protected override void OnFrame()
     {
         bool isOnLadder = GameManager.Instance.IsOnLadder;
-        bool wasOnLadder = secondsSinceReturnToLadder > 0f;
-        bool wasDelayOver = secondsSinceReturnToLadder == MenuDelay;
-        secondsSinceReturnToLadder = isOnLadder ? MathF.Min(secondsSinceReturnToLadder + FrameTime, MenuDelay) : 0f;
-        bool isDelayOver = secondsSinceReturnToLadder == MenuDelay;
-
         if (wasOnLadder && !isOnLadder)
+        {
             ShowLadderControls(show: false);
-        else if (isDelayOver && !wasDelayOver)
-            ShowLadderControls(show: true);
+            areLadderControlsHidden = true;
+            secondsSinceReturnToLadder = 0f;
+        }
+        wasOnLadder = isOnLadder;
+        if (isOnLadder && areLadderControlsHidden)
+            ShowLadderControlsAfterDelay();
+    }
+
+    void ShowLadderControlsAfterDelay()
+    {
+        secondsSinceReturnToLadder += FrameTime;
+        if (secondsSinceReturnToLadder < MenuDelay)
+            return;
+        ShowLadderControls(show: true);
+        areLadderControlsHidden = false;
     }
 
     /// <summary>Called when the player pauses the game or continues it.</summary>
@@ -72,7 +89,9 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
 
     public bool IsPaused() => isPaused;
 
-    /// <summary>Pauses the game until the next click, or continues it. Does nothing while <see cref="IsPlayerActive"/> is true.</summary>
+    /// <summary>
+    /// If pause is true, pauses the game until the next click. Otherwise continues the game. Does nothing while <see cref="IsPlayerActive"/> is true.
+    /// </summary>
     public void PauseUntilClickOrContinue(bool pause)
     {
         if (IsPlayerActive)
@@ -97,7 +116,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <param name="duration">The time in seconds.</param>
     public void CountPlayerAsActive(float duration) => activeUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
 
-    /// <summary>Sets what the back key closes next.</summary>
+    /// <summary>Remembers whether a popup or a window is open above the main screen.</summary>
     public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
 
     public eActivePopupType GetCurrentActivePopupType() => currentActivePopupType;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What is open above the main screen, and is closed by the back key.</summary>
+/// <summary>What is open above the main screen.</summary>
 public enum eActivePopupType
 {
     None = 0,

@@ -29,13 +29,15 @@ public interface iMenu
     /// <summary>Points the arrow at the control that the player needs for the current beginner's mission, if this screen has it.</summary>
     void ShowMissionArrow() { }
 
-    /// <summary>Whether the screen has something useful to do, so that the tab gets a mark. Called a few times a second while another tab is open.</summary>
+    /// <summary>Whether the screen has something useful to do, so that the tab gets a red dot. Called a few times a second while another tab is open.</summary>
     bool HasMark() => false;
 
-    /// <summary>Whether the screen has something so important to do that the tab gets its mark even if the player has just left it.</summary>
+    /// <summary>Whether the screen has something so important to do that the tab gets its red dot even if the player has just left it.</summary>
     bool HasUrgentMark() => false;
 
-    /// <summary>Called after <see cref="Show"/> when the player has followed the tab's mark. Scrolls the list to the next marked entry.</summary>
+    /// <summary>
+    /// Called after <see cref="Show"/> when the player has opened the tab because of its red dot. Scrolls the list to the next entry with a red dot.
+    /// </summary>
     void ScrollToMark() { }
 }
 

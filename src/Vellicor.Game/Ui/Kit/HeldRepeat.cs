@@ -24,6 +24,9 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds since the last repetition, or since the press before the first one.</summary>
     float timeSinceRepetition;
 
+    /// <summary>Whether no fixed step has seen the button pressed yet.</summary>
+    bool isFirstStepOfPress = true;
+
     /// <summary>Whether the action was repeated since the press.</summary>
     bool hasRepeated;
 
@@ -44,11 +47,10 @@ public sealed class HeldRepeat : Component
         button.Clicked = repeat.OnClick;
 
         bool costsSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
-        bool isAccidentalClickHarmless = costsSilver;    // players have plenty of silver
-        button.AcceptsRapidClicks = isAccidentalClickHarmless;
+        button.AcceptsRapidClicks = costsSilver;    // Players have so much silver that an accidental click does no harm.
     }
 
-    /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>
+    /// <summary>Called when the button is released. Does the action once, unless the action was already repeated while the button was pressed.</summary>
     void OnClick()
     {
         if (hasRepeated)
@@ -64,9 +66,9 @@ public sealed class HeldRepeat : Component
             PrepareForNextPress();
             return;
         }
-        bool wasJustPressed = pressedTime == 0f;
-        if (wasJustPressed)
+        if (isFirstStepOfPress)
             wasUsefulWhenPressed = IsMarked;
+        isFirstStepOfPress = false;
         pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
         bool isNextRepetitionDue = timeSinceRepetition >= GetDelay();
@@ -97,6 +99,7 @@ public sealed class HeldRepeat : Component
 
     void PrepareForNextPress()
     {
+        isFirstStepOfPress = true;
         pressedTime = 0f;
         timeSinceRepetition = 0f;
         hasRepeated = false;

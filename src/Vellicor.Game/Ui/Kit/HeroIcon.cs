@@ -30,7 +30,7 @@ public sealed class HeroIcon : Component
     /// <summary>The portrait itself, on which effects are played.</summary>
     public Sprite Icon { get; private set; } = null!;
 
-    /// <summary>The hero's level, which is written over the portrait's lower edge. Without a level, nothing is written.</summary>
+    /// <summary>The hero's level, which is written over the portrait's lower edge. A portrait whose level was never set shows none.</summary>
     public int Level
     {
         set

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>A square cell that shows the picture of an item, or nothing.</summary>
@@ -69,7 +71,7 @@ public sealed class ItemCell : Component
     public void PutCountBelow()
     {
         const float gap = 2f, extraWidth = 9f;
-        countLabel.Object.LocalPosition = new(-extraWidth, frame.Height + gap, 0f);
+        countLabel.Object.LocalPosition = new Vector3(-extraWidth, frame.Height + gap, 0f);
         countLabel.Width = frame.Width + 2f * extraWidth;
         countLabel.Align = TextAlign.Centre;
     }

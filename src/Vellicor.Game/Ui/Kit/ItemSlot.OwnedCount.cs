@@ -48,13 +48,13 @@ public sealed partial class ItemSlot
         countedItems = [displayedItem, .. alsoCounted];
         displayedItem.SetItemCount(CountOwnedPieces());
         SetItem(displayedItem);
-        UpdateCountFromNowOn();
+        StartUpdatingOwnedCount();
     }
 
     /// <summary>The number of pieces that the player has of all <see cref="countedItems"/> together.</summary>
     int CountOwnedPieces() => countedItems.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
 
-    void UpdateCountFromNowOn()
+    void StartUpdatingOwnedCount()
     {
         showsOwnedCount = true;
         shownVersion = Ownership.ItemVersion;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>Buttons. Their handlers play the sound of the click.</summary>
@@ -49,8 +51,9 @@ public static partial class Kit
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? onClicked, string background = "button secondary")
     {
         KitButton button = KitButton.Build(parent, box, background, onClicked);
-        button.Icon = Icon(button.Face, default, icon);
-        button.Caption = TranslatedLabel(button.Face, default, caption, Theme.IconCaption, TextAlign.Centre);
+        Rect boxSetByArrangeIcon = default;
+        button.Icon = Icon(button.Face, boxSetByArrangeIcon, icon);
+        button.Caption = TranslatedLabel(button.Face, boxSetByArrangeIcon, caption, Theme.IconCaption, TextAlign.Centre);
         button.ArrangeIcon = () => ArrangeIconAboveCaption(button);
         button.ArrangeIcon();
         return button;
@@ -105,11 +108,11 @@ public static partial class Kit
         float width = button.Size.X;
         float height = button.Size.Y;
         float iconSize = MathF.Min(width, height - captionHeight) - iconMargin;
-        button.Icon!.Size = new(iconSize);
-        button.Icon.Object.LocalPosition = new((width - iconSize) / 2f, iconTop, 0f);
+        button.Icon!.Size = new Vector2(iconSize);
+        button.Icon.Object.LocalPosition = new Vector3((width - iconSize) / 2f, iconTop, 0f);
 
         float captionMargin = GetIconCaptionMargin(width);
-        button.Caption!.Size = new(width - 2f * captionMargin, captionHeight);
-        button.Caption.Object.LocalPosition = new(captionMargin, height - captionHeight - captionBottom, 0f);
+        button.Caption!.Size = new Vector2(width - 2f * captionMargin, captionHeight);
+        button.Caption.Object.LocalPosition = new Vector3(captionMargin, height - captionHeight - captionBottom, 0f);
     }
 }

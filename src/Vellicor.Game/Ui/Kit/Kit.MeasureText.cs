@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 public static partial class Kit
 {
-    /// <summary>The width of a text in one line. The rules for names use it, because names are limited by their width and not by their letters.</summary>
+    /// <summary>The width of a text in one line. Names are checked with it, because the game limits their width and not the number of their letters.</summary>
     public static float MeasureText(string text, float size)
     {
         var layout = new TextLayout();

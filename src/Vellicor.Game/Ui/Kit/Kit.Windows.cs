@@ -31,7 +31,7 @@ public static partial class Kit
         T window = root.AddComponent<T>();
         fill(window, body);
 
-        // The window is as high as its content and its footer together, rounded up. So its height is only known after the content was built.
+        // The window's height follows from its content, which has been built by now. Without buttons, there is an empty margin in place of the footer.
         float footerHeight = body.HasFooter ? size.FooterHeight : size.Inset;
         float neededHeight = MathF.Ceiling((body.NextY + footerHeight) / HeightStep) * HeightStep;
         float height = MathF.Max(size.MinHeight, neededHeight);

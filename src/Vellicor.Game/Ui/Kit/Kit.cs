@@ -75,8 +75,8 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// Shrinks the letters of all labels by the same factor, so that even the longest text fits. The factor is at least 0.75; a text that needs a smaller
-    /// one shrinks further by itself.
+    /// Gives all labels the same letter size, at which even the longest text fits. For this, letters shrink to three quarters of their size at most. Only a
+    /// text that is still too long then shrinks further.
     /// </summary>
     public static void EqualizeSizes(params IEnumerable<Label> labels)
     {

@@ -17,7 +17,7 @@ public sealed partial class ListRow
     /// <summary>Height of framed pictures and of buttons, as a ratio of the row's height.</summary>
     const float PartRatio = 0.75f;
 
-    /// <summary>Height of the shade at the lower edge of a raised background.</summary>
+    /// <summary>Height of the shadow that is painted into the picture of a raised row, at its lower edge.</summary>
     const float PaintedShadowOfRaisedRow = 3f;
 
     /// <summary>Height of an icon without a frame, as a ratio of the row's height.</summary>
@@ -128,7 +128,6 @@ public sealed partial class ListRow
 
 public static partial class Kit
 {
-    /// <summary>A row of a list.</summary>
     public static ListRow Row(SceneObject list, float width, float height = ListRow.Height)
     {
         ListRow row = Row(list, new Rect(0f, 0f, width, height));

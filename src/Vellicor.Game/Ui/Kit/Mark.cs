@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows a <see cref="Badge"/> on a widget for as long as something useful can be done there. <see cref="Marks"/> refreshes all of them.</summary>
+/// <summary>
+/// Shows a red dot, the <see cref="Badge"/>, on a widget for as long as something useful can be done there. <see cref="Marks"/> refreshes all of them.
+/// </summary>
 sealed class Mark : Component
 {
     Func<bool> isUseful = null!;    // assigned by Add
@@ -31,7 +33,7 @@ sealed class Mark : Component
         return mark;
     }
 
-    /// <summary>Called when the widget gets another width, before the badge is shown for the first time.</summary>
+    /// <summary>Moves the corner to which the badge will be attached. Has no effect on a badge that was shown already.</summary>
     public void MoveToRight(float distance) => corner.X += distance;
 
     public void Refresh()

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Refreshes all marks a few times a second. This takes up to a millisecond, so all marks are refreshed in the same frame.</summary>
+/// <summary>Refreshes all marks together, a few times a second.</summary>
 sealed class Marks : SingletonComponent<Marks>
 {
     const double RefreshesPerSecond = 5.0;
@@ -10,8 +10,7 @@ sealed class Marks : SingletonComponent<Marks>
     readonly List<Mark> marks = [];
 
     /// <summary>
-    /// All marks are refreshed once in each fifth of a second. These intervals are numbered from the start of the game, and this is the number of the last one
-    /// with a refresh.
+    /// The number of the interval in which all marks were refreshed last. Each interval is a fifth of a second, counted from the start of the game.
     /// </summary>
     long lastInterval = -1;
 
@@ -26,14 +25,13 @@ sealed class Marks : SingletonComponent<Marks>
         bool mustRefreshAll = currentInterval != lastInterval;
         if (!mustRefreshAll && !HasMarksToRefresh)
             return;
-        bool hasAdvisorUsedUpThisFrame = Advisor.Instance.HasJustPlanned;    // planning and refreshing in the same frame would take too long
-        if (hasAdvisorUsedUpThisFrame)
-            return;
+        if (Advisor.Instance.HasJustPlanned)
+            return;    // planning and refreshing in the same frame would take too long
         lastInterval = currentInterval;
         HasMarksToRefresh = false;
 
         if (mustRefreshAll)
-            UpdateAdviceForMarks();
+            Advisor.Instance.CheckNextPieceForUpgrade();    // the marks on pieces of equipment show the results
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
         {
@@ -43,9 +41,4 @@ sealed class Marks : SingletonComponent<Marks>
                 World.RunGuarded(mark, refreshMark);
         }
     }
-
-    /// <summary>
-    /// Checks whether a single piece of equipment should be upgraded: each call checks the next one. The marks on pieces of equipment show the results.
-    /// </summary>
-    static void UpdateAdviceForMarks() => Advisor.Instance.CheckNextPieceForUpgrade();
 }

@@ -53,14 +53,13 @@ public sealed class MaterialCell : Component
     {
         Func<bool> isAdvised = () => UpgradePath.IsReinforcingRecommended(item);
         (ItemInfo Item, int Count)[] materialsForNextLevel = Reinforcing.GetMaterials(item);
-        (ItemInfo Item, int Count)[] sameMaterialsForAdvisedLevels = materialsForNextLevel;
-        if (isAdvised())
-            sameMaterialsForAdvisedLevels = UpgradePath.GetMaterialsToRecommendedLevel(item);
+        (ItemInfo Item, int Count)[] materialsForAllAdvisedLevels =
+            isAdvised() ? UpgradePath.GetMaterialsToRecommendedLevel(item) : materialsForNextLevel;
 
         for (int i = 0; i < cells.Length; i++)
         {
             if (i < materialsForNextLevel.Length)
-                cells[i].Show(materialsForNextLevel[i], isAdvised, sameMaterialsForAdvisedLevels[i].Count);
+                cells[i].Show(materialsForNextLevel[i], isAdvised, materialsForAllAdvisedLevels[i].Count);
             else
                 cells[i].Hide();
         }

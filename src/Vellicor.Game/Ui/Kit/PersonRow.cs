@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class PersonRow : Component
 {
-    /// <summary>Height of the row.</summary>
     public const float Height = 84f;
 
     /// <summary>Distance from the top of the row to the top of the next row.</summary>

@@ -19,7 +19,7 @@ public sealed class PriceButton : Component
     ItemInfo? priceMaterial;
 
     /// <summary>Whether the button enables itself when the player can pay, and disables itself when the player can't.</summary>
-    bool followsFunds;
+    bool enablesItself;
 
     /// <summary>A second condition for enabling the button; null when only the price counts.</summary>
     Func<bool>? isReady;
@@ -57,7 +57,7 @@ public sealed class PriceButton : Component
         }
         set
         {
-            followsFunds = false;
+            enablesItself = false;
             KitButton.IsEnabled = value;
         }
     }
@@ -67,7 +67,7 @@ public sealed class PriceButton : Component
     public void EnableWhilePayable(Func<bool>? isReady)
     {
         this.isReady = isReady;
-        followsFunds = true;
+        enablesItself = true;
         checkedOwnershipVersion = NeverChecked;
         RefreshIsEnabled();
     }
@@ -147,7 +147,7 @@ public sealed class PriceButton : Component
     void RefreshIsEnabled()
     {
         bool havePossessionsChanged = checkedOwnershipVersion != Ownership.Version;
-        if (!followsFunds || !havePossessionsChanged)
+        if (!enablesItself || !havePossessionsChanged)
             return;
         checkedOwnershipVersion = Ownership.Version;
         bool canPay = priceMaterial is null

@@ -38,8 +38,8 @@ sealed class RowPart : Component
     }
 
     /// <summary>
-    /// Moves the object so that what can be seen of it begins at a position. A label may be wider than its text, which is at the label's right end. Such a
-    /// label begins further left.
+    /// Moves the object so that its visible part begins at x. A label may be wider than its text, which is at the label's right end. Such a label begins
+    /// further left than x.
     /// </summary>
     /// <param name="x">Distance from the row's left end.</param>
     public void MoveTo(float x) => Object.X = x + Width - width;

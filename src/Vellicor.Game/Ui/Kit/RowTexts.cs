@@ -105,8 +105,8 @@ sealed class RowTexts : Component
     }
 
     /// <summary>
-    /// Shrinks a title that is too long. But if it would look smaller than the titles of other rows, it takes a second line instead, where the row has room
-    /// for one.
+    /// Shrinks a title that is too long. If its letters would become clearly smaller than those of other titles, it takes a second line instead, provided that
+    /// the row has room for one.
     /// </summary>
     static void FitTitle(Label title, bool hasRoomForSecondLine)
     {

@@ -8,7 +8,10 @@ namespace Vellicor.Game;
 /// </summary>
 public static class TextInputRules
 {
-    /// <summary>Accepts a single word without special letters. Spaces are removed from the input field, so that the player can check the word.</summary>
+    /// <summary>
+    /// Whether the player has typed a single word without special letters. If not, a message says what is wrong. If there are spaces, they are also removed
+    /// from the input field.
+    /// </summary>
     /// <param name="messageForSpaces">The Korean text of the message for a text with spaces.</param>
     /// <param name="messageForSpecialLetters">The Korean text of the message for a text with special letters.</param>
     public static bool TryAccept(InputField input, out string word,
@@ -24,11 +27,14 @@ public static class TextInputRules
         return Require(input, !hasSpecialLetters, messageForSpecialLetters);
     }
 
-    /// <summary>Accepts a text whose printed width is between two limits. The number of its letters doesn't count.</summary>
+    /// <summary>
+    /// Whether a text is neither too short nor too long. Its printed width counts, not the number of its letters. If it isn't accepted, a message says why.
+    /// </summary>
     /// <param name="printSize">The letter size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
     /// <param name="messageForTooShort">The Korean text, which the method translates.</param>
-    /// <param name="messageForTooLong">The Korean text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too long.</param>
-    public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string messageForTooShort, string messageForTooLong)
+    /// <param name="messageForTooLong">The Korean text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too
+    /// long.</param>
+    public static bool RequireWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string messageForTooShort, string messageForTooLong)
     {
         float width = Kit.MeasureText(text, printSize);
         if (!Require(input, width >= minWidth, messageForTooShort))

@@ -13,12 +13,12 @@ public static class Theme
         Disabled      = FromHex("877B54"),
         Parchment     = FromHex("EFE4CC"),
         DimText       = FromHex("B5AC98"),
-        /// <summary>Amounts that are smaller than what is needed.</summary>
+        /// <summary>The colour of an amount that is smaller than the needed one.</summary>
         ShortageColor = FromHex("FF7A66"),
         Bonus         = FromHex("00FF00"),
         /// <summary>The half-transparent cover between a window and the screen behind it.</summary>
         BackdropColor = FromHex("070910AD"),
-        /// <summary>The frame of a hero who fights on an island.</summary>
+        /// <summary>The colour of the frame around a hero who fights on an island.</summary>
         OnIsland      = FromHex("00FFEA");
 
     static readonly Color buttonShadow = Black.WithOpacity(0.45f);

@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 public sealed class MailData
 {
     /// <summary>
-    /// The time after closing the mail box in which the button of the mail box gets no mark for new mails, because nearly every battle and every gift sends a
-    /// mail. Only for mails with many jewels, it gets a mark at once.
+    /// The time after closing the mail box in which new mails don't give its button a red dot, because nearly every battle and every gift sends a mail. Mails
+    /// with many jewels still do.
     /// </summary>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(30);
 
-    /// <summary>An amount of jewels from which a mail is marked at once.</summary>
+    /// <summary>A mail with at least so many jewels gives the button of the mail box a red dot at once.</summary>
     const long ManyJewels = 100;
 
     /// <summary>The emptied mails, which are removed just before the next save.</summary>
@@ -32,7 +32,7 @@ public sealed class MailData
     /// <summary>All mails that still contain rewards, the newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. MailsWithRewards.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
-    /// <summary>Whether the button of the mail box gets a mark, because there is a mail that the player should take.</summary>
+    /// <summary>Whether the button of the mail box gets a red dot, because there is a mail that the player should take.</summary>
     public bool HasMark() => MailsWithRewards.Any(IsMarked);
 
     /// <summary>
@@ -85,7 +85,7 @@ public sealed class MailData
     static bool HasManyJewels(MailInfo mail) =>
         mail.assetList.Exists(reward => reward.assetType == eAssetType.Jewel && reward.amount >= ManyJewels);
 
-    /// <summary>Marks a mail as emptied.</summary>
+    /// <summary>Called when the player has taken everything out of a mail. The mail stays in the list until the next save.</summary>
     public void MarkAsEmptied(MailInfo mail) => emptiedMails.Add(mail);
 
     /// <summary>Removes the emptied mails. Called just before the game is saved.</summary>

@@ -64,18 +64,17 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
     protected override void OnFixedStep()
     {
         const float maxTransparency = 0.75f;
-        const int framesPerSecond = 60;
+        const int framesBetweenUpdates = 60;
 
         if (!isShown)
             return;
-        bool hasRoomForLine = GameManager.Instance.IsOnLadder;
-        noticeBar.SetActive(hasRoomForLine);
+        noticeBar.SetActive(GameManager.Instance.IsOnLadder);    // other battles need the room
         if (GameManager.Instance.IsPause())
             return;
 
         pulse.Step(World.DeltaTime);
         icon.Color = Color.White.WithOpacity(1f - maxTransparency * pulse.Value);
-        if (notice.Kind == PrepareServerMaintance && World.EveryFrames(framesPerSecond))
+        if (notice.Kind == PrepareServerMaintance && World.EveryFrames(framesBetweenUpdates))
         {
             UpdateTitle();
             ShowPopupWhenMaintenanceStarts();

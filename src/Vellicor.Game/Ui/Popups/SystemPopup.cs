@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
@@ -85,7 +86,8 @@ public sealed class SystemPopup : Component
         const float contentWidth = Width - 2f * Padding;
         const float gapBelowTitle = 16f, gapAboveButtons = 24f, gapBelowButtons = 28f;
         SceneObject box = Kit.Container(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
-        Sprite frame = Kit.NineSlice(box, default, "system popup");
+        Rect boxSetAtEnd = default;
+        Sprite frame = Kit.NineSlice(box, boxSetAtEnd, "system popup");
 
         TextStyle titleStyle = Theme.WindowTitle with { Color = Color.FromHex("FFC9B8"), BottomColor = null, Size = 28f };
         Kit.Label(box, new Rect(Padding, TitleTop, contentWidth, TitleHeight), GetTitleText(), titleStyle, TextAlign.Centre);
@@ -98,7 +100,7 @@ public sealed class SystemPopup : Component
 
         float buttonTop = contentLabel.Object.Y + contentLabel.Height + gapAboveButtons;
         BuildButtons(box, buttonTop, contentWidth, choices);
-        frame.Size = new(Width, buttonTop + ButtonHeight + gapBelowButtons);
+        frame.Size = new Vector2(Width, buttonTop + ButtonHeight + gapBelowButtons);
         box.Y = MathF.Round((Canvas.Height - frame.Height) / 2f);
     }
 
@@ -223,7 +225,6 @@ public sealed class SystemPopup : Component
         return [otherButton with { IsMain = false }, download];
     }
 
-    /// <summary>Opens the web page with the patch notes.</summary>
     void OnClick_PatchNotes() => RunWithClickSound(() => WebPages.Open(eWebPage.Patches));
 
     static void RunWithClickSound(Action action)

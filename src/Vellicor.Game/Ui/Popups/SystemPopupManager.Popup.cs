@@ -10,7 +10,10 @@ public sealed partial class SystemPopupManager
     /// <summary>The last answer of the server before the popup opened.</summary>
     CheckConnectClass? serverAnswerBeforePopup;
 
-    /// <summary>Shows a notice as a line or as a popup. While a popup is open, notices that need a popup are ignored.</summary>
+    /// <summary>
+    /// Shows a notice from the server. Its kind decides whether it appears as a line or as a popup. While a popup is open, notices that need a popup are
+    /// ignored.
+    /// </summary>
     void ShowNotice(SystemNotice notice)
     {
         bool isKnownKind = notice.Kind is > None and < Max;
@@ -25,10 +28,9 @@ public sealed partial class SystemPopupManager
             return;
 
         bool canPlayerGoOn = notice.Kind is Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance;
-        bool hasMainScreenForLine = GameManager.HasGameBegun;
         if (!canPlayerGoOn)
             ShowPopup(notice);
-        else if (hasMainScreenForLine)
+        else if (GameManager.HasGameBegun)
             SystemMessage.Instance.Show(notice);
     }
 
@@ -40,7 +42,7 @@ public sealed partial class SystemPopupManager
         World.FocusedField = null;
         World.Pointer.IgnoreRepeatedTouches();
 
-        // Saves the game before the popup is open, because it can't be saved afterwards.
+        // Before a maintenance the game is saved now, because it can't be saved while the popup is open.
         if (notice.Kind == ServerMaintance && GameManager.HasGameBegun)
             DataManager.Instance.SaveNow();
 

@@ -20,7 +20,7 @@ static class NicknameAndPortrait
     {
         if (!TextInputRules.TryAccept(input, out nickname))
             return false;
-        return TextInputRules.TryAcceptWidth(input, nickname, PrintSize, MinWidth, MaxWidth,
+        return TextInputRules.RequireWidth(input, nickname, PrintSize, MinWidth, MaxWidth,
             "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다. 여기까지만 가능합니다: {0}");
     }
 

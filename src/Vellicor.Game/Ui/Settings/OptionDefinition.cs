@@ -23,6 +23,6 @@ public sealed record OptionDefinition(eOptionType Option, string Title, Choice[]
     /// <summary>Whether a new value only takes effect when the game is started the next time.</summary>
     public bool TakesEffectAtNextStart { get; init; }
 
-    /// <summary>A second option, which stores whether this one is switched on. If there is one, the first choice means "off".</summary>
+    /// <summary>Another option, which stores whether this one is switched on. If it isn't null, the first choice of this option means "off".</summary>
     public eOptionType? TurnedOnBy { get; init; }
 }

@@ -8,7 +8,7 @@ public sealed class OptionRow : Component, iOptionButton
 {
     public const float Height = 72f;
 
-    /// <summary>The index of the choice "off", for options that have this choice. The values follow after it.</summary>
+    /// <summary>If an option can be switched off, its first choice is "off", and its values follow.</summary>
     const int OffChoice = 0, FirstChoiceAfterOff = 1;
 
     const float TitleWidth = 176f;
@@ -48,8 +48,7 @@ public sealed class OptionRow : Component, iOptionButton
     }
 
     /// <summary>
-    /// The index of the choice that is selected according to the stored options. Some options have "off" as their first choice. A second option stores whether
-    /// they are off, so their own value doesn't change then.
+    /// The index of the choice that belongs to the stored values. If the option is switched off, this is the choice "off", whatever the option's own value is.
     /// </summary>
     int GetStoredChoice()
     {
@@ -99,8 +98,8 @@ public sealed class OptionRow : Component, iOptionButton
             GameOption.SetOptionValue(definition.Option, choice);
             return;
         }
-        // The first choice means "off", which is stored in a second option. The option's own value isn't changed by it, so the option has this value when it is
-        // switched on again.
+        // The choice "off" is stored in a second option and doesn't change the value of this one. So this option has its old value when it is switched on
+        // again.
         bool isOn = choice != OffChoice;
         GameOption.SetOptionValue(onOffOption.Value, isOn ? 1 : 0);
         if (isOn)

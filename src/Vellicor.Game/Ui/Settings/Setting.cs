@@ -24,7 +24,9 @@ public sealed class Setting : Component, iWindowListener
     public void OnClick_Achievement() => ShowServicePageOrWindow(GameServiceManager.Instance.ShowAchievement, Kind.Achievement);
     public void OnClick_Ranking() => ShowServicePageOrWindow(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
 
-    /// <summary>Adds the buttons in a grid. Buttons that would do nothing in this edition of the game are left out.</summary>
+    /// <summary>
+    /// Adds the buttons in a grid. Buttons that would have no effect are left out, such as the one for reviews when there is no web page for them.
+    /// </summary>
     void AddButtons(Body body)
     {
         (string Icon, string Caption, Action Clicked, bool Exists)[] allButtons =

@@ -79,8 +79,8 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
     }
 
     /// <summary>
-    /// Sends the rewards of a coupon to the player's mail box, after the server has accepted the coupon. The server itself sends the rewards of
-    /// most coupons.
+    /// Sends the rewards of a coupon to the player's mail box, after the server has accepted the coupon. This is only necessary for one type of coupon. For all
+    /// others, the server sends the rewards itself.
     /// </summary>
     /// <returns>Whether the game has sent rewards.</returns>
     internal static bool TrySendRewards(string? _, object answer)

@@ -46,8 +46,8 @@ public sealed partial class Toast
     public void OnClick_News()
     {
         WindowManager windows = WindowManager.Instance;
-        // A click on the news line opens the profile of the player whom the news is about. There one can start a match, and this would end a dungeon on the
-        // world map, or whatever is running in a window. So the click has no effect during these.
+        // A click opens the profile of the player whom the news is about, from which a match can be started. This would end a dungeon on the world map, or
+        // whatever is running in a window. So the click has no effect during these.
         bool isSomethingRunning = windows.IsTopWindow(Kind.WorldMapDungeon) || windows.HasBusyWindow;
         if (isSomethingRunning)
             return;
@@ -62,10 +62,11 @@ public sealed partial class Toast
     void BuildNewsLine()
     {
         const float widthForLongestMessage = 5000f;
-        newsLine = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
+        Rect boxSetLater = default;
+        newsLine = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", boxSetLater).Object;
         newsLine.DrawOrder = 2;
-        newsBackground = Kit.NineSlice(newsLine, default, "");
-        newsView = Kit.Panel(newsLine, "view", default);
+        newsBackground = Kit.NineSlice(newsLine, boxSetLater, "");
+        newsView = Kit.Panel(newsLine, "view", boxSetLater);
         newsView.ClipsContent = true;
         newsLabel = Kit.Label(newsView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
         newsLine.AddComponent<Button>().Clicked = OnClick_News;

@@ -51,12 +51,13 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
         const float arrowWidth = 14f, arrowHeight = 24f;
         var root = new SceneObject(nameof(ToolTip), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 3 };
         ToolTip tooltip = root.AddComponent<ToolTip>();
-        tooltip.box = Kit.Panel(root, "tooltip", default);
-        tooltip.frame = Kit.NineSlice(tooltip.box.Object, default, "tooltip");
+        Rect boxSetByFill = default;
+        tooltip.box = Kit.Panel(root, "tooltip", boxSetByFill);
+        tooltip.frame = Kit.NineSlice(tooltip.box.Object, boxSetByFill, "tooltip");
         tooltip.arrow = Kit.Picture(tooltip.box.Object, new Rect(0f, 0f, arrowWidth, arrowHeight), Kit.Atlas, "tooltip pointer");
         tooltip.arrow.Pivot = new Vector2(1f, 0.5f);
-        tooltip.titleLabel = Kit.Label(tooltip.box.Object, default, "", Theme.RowTitle, fit: TextFit.Wrap);
-        tooltip.textLabel = Kit.Label(tooltip.box.Object, default, "", Theme.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
+        tooltip.titleLabel = Kit.Label(tooltip.box.Object, boxSetByFill, "", Theme.RowTitle, fit: TextFit.Wrap);
+        tooltip.textLabel = Kit.Label(tooltip.box.Object, boxSetByFill, "", Theme.Value with { Size = 19f, LineHeight = 1.35f }, fit: TextFit.Wrap);
         tooltip.Hide();
         return root;
     }

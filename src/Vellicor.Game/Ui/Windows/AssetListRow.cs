@@ -69,7 +69,6 @@ public sealed class AssetListRow : Component, iWindowListener
         fullAmountLabel.Text = AssetText.GetFull(asset, amount);
     }
 
-    /// <summary>Explains what the asset is for.</summary>
     void ShowExplanation()
     {
         SoundManager.PlayButtonClick();

@@ -99,8 +99,8 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     }
 
     /// <summary>
-    /// Adds a row for each new mail. The item for which the player has come is first, then equipment that a hero should wear. Equipment that nobody needs is
-    /// last. The bag may not have room for everything.
+    /// Adds a row for each new mail. The most useful ones come first, because the bag may not have room for everything: the item for which the player has come,
+    /// and then equipment that a hero should wear.
     /// </summary>
     void AddNewMails()
     {

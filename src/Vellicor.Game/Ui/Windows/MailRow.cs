@@ -11,7 +11,7 @@ public sealed class MailRow : Component
     MailBox mailBox = null!;
     MailInfo mail = null!;
 
-    /// <summary>The sum of the amounts of all rewards as the row shows them.</summary>
+    /// <summary>The sum of all amounts that the row shows. It tells whether the game has added rewards to the mail since then.</summary>
     long shownAmount;
 
     /// <summary>The rewards that are still in the mail.</summary>

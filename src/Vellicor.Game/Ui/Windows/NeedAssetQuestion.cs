@@ -36,8 +36,8 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         cancelButton.Caption!.Text = question.cancel;
         buyButton.KitButton.Caption!.Text = question.ok;
         buyButton.SetPrice(question.assetType, question.amount);
-        bool isPartOfMission = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
-        if (isPartOfMission)
+        bool isMissionToBuyHero = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
+        if (isMissionToBuyHero)
             SelectArrow.Instance.PointTo(buyButton.Object);
         UpdateAmounts();
     }

@@ -25,8 +25,7 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void Show(eAssetType asset, long amount, bool showPlusIcon)
     {
         this.asset = asset;
-        bool areTabsLocked = !GameManager.Instance.IsOnLadder;
-        bool canOpenShop = FindShop(asset) is not null && !areTabsLocked;
+        bool canOpenShop = FindShop(asset) is not null && GameManager.Instance.IsOnLadder;    // in other battles, the tabs are locked
         footer.HasPlus = showPlusIcon && canOpenShop;
         messageText.Text = Locale.Text(asset switch
         {

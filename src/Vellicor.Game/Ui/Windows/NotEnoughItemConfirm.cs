@@ -25,14 +25,14 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
         this.item = item;
         this.amount = amount;
         footer.HasPlus = !WorldMap.Instance.IsShown() && MaterialSource.IsAvailable(item);
-        int count = iItemContainer.GetContainer(item).GetItemCount(item);
+        int ownedCount = iItemContainer.GetContainer(item).GetItemCount(item);
         neededRow.Show(item.GetAtlas(), item.GetSprite(), amount);
-        ownedRow.Show(item.GetAtlas(), item.GetSprite(), count, isShort: count < amount);
+        ownedRow.Show(item.GetAtlas(), item.GetSprite(), ownedCount, isShort: ownedCount < amount);
     }
 
     /// <summary>
-    /// Closes this window, and then opens the shop or the mail box. When the player closes the shop or the mail box, the object that has opened this
-    /// window is told.
+    /// Closes this window, and then opens the mail box if a mail contains the item, otherwise the shop. The object that has opened this window is told when the
+    /// player closes the mail box or the shop.
     /// </summary>
     public void OnClick_PurchaseItem()
     {

@@ -72,7 +72,6 @@ public sealed class PopupAnimation : Component
         disabledTargets.Clear();
     }
 
-    /// <summary>Makes the window ignore clicks.</summary>
     void DisableTouches()
     {
         disabledTargets.AddRange(window.GetComponentsInChildren<TouchTarget>().Where(target => target.IsTouchable));

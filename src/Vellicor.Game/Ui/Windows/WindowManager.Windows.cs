@@ -11,7 +11,7 @@ public sealed partial class WindowManager
 
     Panel cover = null!;    // BuildCover sets it.
 
-    /// <summary>Fades the cover in or out.</summary>
+    /// <summary>Fades the dark cover in while a window is open, and out when none is open any more.</summary>
     protected override void OnFrame()
     {
         float targetAlpha = IsAnyWindowOpen() ? 1f : 0f;
@@ -26,9 +26,8 @@ public sealed partial class WindowManager
     void PlaceCover()
     {
         cover.BlocksTouches = IsAnyWindowOpen();
-        bool isCoverFadingOut = !IsAnyWindowOpen();    // OnFrame hides it then
-        if (isCoverFadingOut)
-            return;
+        if (!IsAnyWindowOpen())
+            return;    // OnFrame fades the cover out
         cover.Object.SetActive(true);
         cover.Object.SetAsLastChild();
         openWindows[^1].Window.SetAsLastChild();

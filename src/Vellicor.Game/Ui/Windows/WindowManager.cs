@@ -26,8 +26,8 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     protected override void OnCreate() => BuildCover();
 
     /// <summary>
-    /// Opens a window that needs no values. The overloads below pass values to the window. An exception is thrown if a window needs other values than it gets:
-    /// its <see cref="iShow"/> interface says which.
+    /// Opens a window that needs no values. The overloads below pass values to the window. An exception is thrown if the window's <see cref="iShow"/> interface
+    /// needs other values.
     /// </summary>
     public void Show(iWindowListener? caller, eWindowType windowType) => Open(caller, windowType);
 
@@ -146,7 +146,6 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     public iWindowListener? GetCurrentCaller() => openWindows.Count > 0 ? openWindows[^1].Listener : null;
     public SceneObject? GetTopWindow() => openWindows.Count > 0 ? openWindows[^1].Window : null;
 
-    /// <summary>Whether the top window is of this type.</summary>
     public bool IsTopWindow(eWindowType windowType) => GetTopWindowType() == windowType;
 
     /// <summary>Whether a window of this type is open, either as the top window or below other windows.</summary>
@@ -226,7 +225,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         OpenWindow topWindow = openWindows[^1];
         openWindows.RemoveAt(openWindows.Count - 1);
         topWindow.Window.GetComponent<iClosed>()?.OnClosed();
-        // The window stays visible while it shrinks. Its routines must stop now all the same.
+        // The routines stop now, although the window stays visible while it shrinks.
         foreach (Component component in topWindow.Window.Components)
             component.StopRoutines();
         LoadingManager.Instance.EndWaitOfWindow(topWindow.Window);
@@ -250,10 +249,12 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         CloseWindow(result);
     }
 
-    /// <summary>Some windows have been replaced by newer ones, on all main servers or only on some. This returns the type of the newer window.</summary>
+    /// <summary>
+    /// Returns the type of the window that is opened instead of an older one. Some windows are only replaced on some main servers. A window that hasn't been
+    /// replaced keeps its type.
+    /// </summary>
     static eWindowType GetTypeOnThisServer(eWindowType type)
     {
-
         const eWindowType newProfile = eWindowType.NewPlayerProfile, newAchievements = eWindowType.AchievementWindow;
         return type switch
         {

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The battles for an island. While the island has a free place, the player fights against its monsters, and otherwise against a player who holds one.
+/// The battles for a place on an island. While the island has a free place, the player fights against its monsters, and otherwise against one of the players
+/// who hold the places.
 /// </summary>
 public sealed partial class GameManager
 {
@@ -84,17 +85,16 @@ public sealed partial class GameManager
     /// </summary>
     void FinishIslandBattle(eBattleResult result)
     {
-        bool showsOpponentBehindResult = currentGameType != eGameType.ResourcesIslandVSCom;
-        if (showsOpponentBehindResult)
-            StopBattle();
-        else
+        bool isAgainstMonsters = currentGameType == eGameType.ResourcesIslandVSCom;
+        if (isAgainstMonsters)
             StopBattleAndClearField();
+        else
+            StopBattle();
 
         if (result == eBattleResult.Win)
         {
-            // The achievement for occupied islands adds up the levels of all islands that the player has won.
-            int wonIslandLevels = islandLevel;
-            DataManager.Instance.IncreaseAchievementCount(eAchievementID.IslandOccupation, wonIslandLevels);
+            // An island of level 3 counts three times for the achievement.
+            DataManager.Instance.IncreaseAchievementCount(eAchievementID.IslandOccupation, islandLevel);
             islandVictory!.ReportAndShowResult();
         }
         else

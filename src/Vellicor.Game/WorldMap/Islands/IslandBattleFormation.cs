@@ -65,7 +65,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
             {
                 float y = topMargin + row * RowPitch;
                 eUnitPosition position = GetPosition(columnFromRight, row);
-                Hero? hero = heroes.Find(hero => hero.islandPosition == position);
+                Hero? hero = heroes.Find(candidate => candidate.islandPosition == position);
                 if (hero is null)
                     Kit.NineSlice(teamContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
                 else

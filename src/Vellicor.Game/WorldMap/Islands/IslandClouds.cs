@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The clouds over the sea, which drift to the right. When a cloud has left the sea, it appears again at another position.</summary>
+/// <summary>The clouds over the sea. They drift to the right and disappear at the sea's edge. Later they appear again at another position.</summary>
 public sealed class IslandClouds : Component
 {
     const int CloudCount = 10;
 
-    /// <summary>The max number of random positions that are tried for a cloud. The last one is used even if it is near to another cloud.</summary>
+    /// <summary>How many random positions are tried to find one that isn't near to another cloud. If all are too near, the last one is used.</summary>
     const int MaxPositionTries = 30;
 
     /// <summary>The x coordinate at which clouds disappear.</summary>
@@ -17,10 +17,9 @@ public sealed class IslandClouds : Component
 
     readonly List<Cloud> clouds = [];
 
-    /// <summary>Seconds since the game last checked whether a hidden cloud can appear again.</summary>
     float secondsSinceCheck;
 
-    /// <summary>Seconds between the last check for a hidden cloud and the next one.</summary>
+    /// <summary>Seconds from one check whether a hidden cloud can appear again to the next. The number is chosen at random for each check.</summary>
     float secondsBetweenChecks;
 
     static RandomSource random => World.Current.VisualRandom;

@@ -8,7 +8,7 @@ public sealed class IslandData : iWWWResult
     /// <summary>Seconds between two requests for the season.</summary>
     const float RequestInterval = 180f;
 
-    /// <summary>Seconds between two requests when the season is over and the next one is awaited.</summary>
+    /// <summary>Seconds between two requests after the season has ended, until the server describes the next season.</summary>
     const float RequestIntervalAfterSeason = 10f;
 
     IslandAllInfoClass seasonInfo = new();
@@ -19,7 +19,6 @@ public sealed class IslandData : iWWWResult
     /// <summary>Whether the server has answered at least once.</summary>
     bool isLoaded;
 
-    /// <summary>Seconds since the season was last requested.</summary>
     float secondsSinceRequest;
 
     /// <summary>The season in the last answer, or 0 before the first one.</summary>
@@ -43,7 +42,7 @@ public sealed class IslandData : iWWWResult
         return Util.GetSeasonRemainTime(Util.GetDiffSec(seasonInfo.seasonFinishDate, Util.Now()));
     }
 
-    /// <summary>Whether the last known season is over, so that the server already counts everything for the next one.</summary>
+    /// <summary>Whether the last known season is over. From then on, the server counts requests to join or to fight for the next season.</summary>
     /// <returns>False also while no season is known.</returns>
     public bool IsSeasonOver() => seasonInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
@@ -75,7 +74,10 @@ public sealed class IslandData : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetIslandInfo);
     }
 
-    /// <summary>Ends the player's participation when the server has told the game that another season has begun.</summary>
+    /// <summary>
+    /// Called when the server has told the game the number of the current season. If it is a new season, the player no longer takes part, and has to join
+    /// again.
+    /// </summary>
     public void LeaveEndedSeason(int currentSeason)
     {
         if (!isLoaded || currentSeason == lastKnownSeason)
@@ -116,7 +118,10 @@ public sealed class IslandData : iWWWResult
         WorldMapIsland.Instance.UpdateAll();
     }
 
-    /// <summary>Ends the player's participation, and forgets requests of the previous season that weren't answered.</summary>
+    /// <summary>
+    /// Called when a new season has begun, in which the player doesn't take part at first. Unanswered requests to join or to fight belong to the old season,
+    /// and are forgotten.
+    /// </summary>
     static void StartNewSeason()
     {
         WorldMapIsland.Instance.StoreParticipation(participant: false);

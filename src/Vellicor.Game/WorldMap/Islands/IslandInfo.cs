@@ -34,15 +34,14 @@ public sealed class IslandInfo : IslandInfoClass
     public IslandInfo(int level = 0)
     {
         this.level = level;
-        bool hasHalfGold = DataManager.IsMainServerFrom21;
         foreach (var (asset, item, amounts) in yields)
         {
             int amount = amounts.ElementAtOrDefault(level - 1);
             if (amount == 0)
                 continue;
-            if (asset == eAssetType.Gold && hasHalfGold)
+            if (asset == eAssetType.Gold && DataManager.IsMainServerFrom21)
                 amount /= 2;
-            yieldWithoutBonus.Add(new(asset, item, amount));
+            yieldWithoutBonus.Add(new IslandYield(asset, item, amount));
         }
     }
 
@@ -50,9 +49,9 @@ public sealed class IslandInfo : IslandInfoClass
     public List<IslandYield> yieldWithoutBonus { get; } = [];
 
     /// <summary>Gets what the island yields in an hour. The player's guild may increase the gold.</summary>
-    public AssetInfoClass[] GetHourlyYield() => [.. yieldWithoutBonus.Select(AddGuildBonus)];
+    public AssetInfoClass[] GetHourlyYield() => [.. yieldWithoutBonus.Select(CreateYieldWithGuildBonus)];
 
-    static AssetInfoClass AddGuildBonus(IslandYield yield)
+    static AssetInfoClass CreateYieldWithGuildBonus(IslandYield yield)
     {
         long amount = yield.amount;
         if (yield.assetType == eAssetType.Gold)

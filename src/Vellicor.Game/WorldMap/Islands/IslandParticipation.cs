@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 /// </summary>
 static class IslandParticipation
 {
-    /// <summary>Asks the server to let the player join or leave the season. The window is closed when nothing has to be changed.</summary>
-    /// <param name="joins">Whether the player wants to join, not to leave.</param>
+    /// <summary>Asks the server to let the player join or leave the season. If the player has already joined or left, only closes the window.</summary>
+    /// <param name="joins">True to join the season, false to leave it.</param>
     public static void RequestChange<T>(T window, bool joins) where T : Component, iWWWResult
     {
         UserData user = DataManager.Instance.userData;
@@ -16,7 +16,7 @@ static class IslandParticipation
             window.CloseContainingWindow(eWindowResult.Close);
             return;
         }
-        // After the end of a season, the server would let the player join or leave the next season instead.
+        // The season can't be joined or left after its end. The server would apply such a request to the next season.
         if (user.islandData.IsSeasonOver())
         {
             Toast.Show("시즌이 종료 되었습니다.");

@@ -14,22 +14,21 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>The boxes from the oldest to the newest.</summary>
     readonly List<IslandStorageInfoClass> boxes = [];
 
-    /// <summary>Whether the season is known.</summary>
+    /// <summary>Whether the server has described the islands' season since the game was started. Until then, the storage isn't filled.</summary>
     bool isSeasonKnown;
 
-    /// <summary>Seconds since the last check whether the server answers.</summary>
     float secondsSinceConnectionCheck;
 
-    /// <summary>Whether the server has answered. Without an answer, the game doesn't know whether the player still holds the island.</summary>
+    /// <summary>Whether the server has answered the last request. Without an answer, the game doesn't know whether the player still holds the island.</summary>
     bool isServerReachable;
 
     static UserData user => DataManager.Instance.userData;
     static IslandData islandData => user.islandData;
 
-    /// <summary>The number of boxes for which there is room.</summary>
+    /// <summary>The number of boxes that still fit into the storage.</summary>
     int FreeBoxCount => Math.Max(0, user.GetIslandStorageMaxRowCount() - boxes.Count);
 
-    /// <summary>Starts to fill the storage. Called when the server has answered whether, or until when, the player holds an island.</summary>
+    /// <summary>Called whenever the server has described the islands' season. Adds the yield of the hours that have passed since the last box.</summary>
     public void Init()
     {
         isSeasonKnown = true;
@@ -77,7 +76,9 @@ public sealed class IslandStorageData : iWWWResult
             RequestSeasonToContinue();
     }
 
-    /// <summary>Requests the season. Its answer calls <see cref="Init"/>, with which the storage fills up again.</summary>
+    /// <summary>
+    /// Requests the islands' season, because the server answers again. When the season arrives, <see cref="Init"/> continues to fill the storage.
+    /// </summary>
     static void RequestSeasonToContinue() => islandData.RequestSeasonAndRestartTimer();
 
     /// <summary>Adds a box for every full hour since the last box was added, up to the hour in which the player lost the island.</summary>
@@ -104,8 +105,7 @@ public sealed class IslandStorageData : iWWWResult
             AddYieldOfHour(endOfHour);
         }
 
-        // All full hours count as done, also those whose yield was lost because the storage had no room. The next yield is counted from the end of the last
-        // one.
+        // This also counts the hours whose yield was lost because the storage was full. So that yield isn't added later.
         string endOfLastFullHour = Util.GetAddTime(endOfLastCountedHour, fullHours * Util.HourSeconds);
         user.userSaveData.islandLastGetItemTime = endOfLastFullHour;
     }
@@ -130,7 +130,7 @@ public sealed class IslandStorageData : iWWWResult
         if (FreeBoxCount > 0 && island is not null)
         {
             string expiryTime = Util.GetAddDayTime(DaysToKeep);
-            boxes.Add(new()
+            boxes.Add(new IslandStorageInfoClass
             {
                 season = islandData.GetCurrentSeason(),
                 islandLevel = island.level,
@@ -150,10 +150,13 @@ public sealed class IslandStorageData : iWWWResult
 
     public bool IsFull() => FreeBoxCount == 0;
 
-    /// <summary>Whether the storage is marked: the player can take something out, and nothing is added because the storage is full or the island was lost.</summary>
+    /// <summary>
+    /// Whether the storage's button has a red dot. It has one when the player can take something out, and nothing more is added because the storage is full or
+    /// the player holds no island.
+    /// </summary>
     public bool HasMark => isSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
-    /// <summary>Gets the text beside the storage's button: the time until the next box, "Full", or nothing.</summary>
+    /// <summary>Gets the text beside the storage's button: "Full", or the time until the next box. It is empty while the storage isn't being filled.</summary>
     public string GetStateText()
     {
         if (!GameManager.HasGameBegun || !isSeasonKnown)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A battle for an island that the player may win. A victory is reported to the server, which decides whether the player gets the place.</summary>
+/// <summary>Reports the player's victory in a battle for an island to the server, which then decides whether the player gets the place.</summary>
 /// <param name="apiType">The request that reports the victory.</param>
 /// <param name="report">The data of this request.</param>
 sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener
@@ -17,7 +17,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         WWWManager.Instance.CallServerAPI(this, apiType, report);
     }
 
-    /// <summary>Handles the server's answer to the report.</summary>
+    /// <summary>Called when the server has answered the report of the victory, or when the report has failed.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         LoadingManager.Instance.SetShowIndicator(false, this);
@@ -26,8 +26,8 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
             OccupyIsland(((IslandDominationResultClass)data).appliedFreeShield);
             return;
         }
-        bool hasServerAnswered = data is Refused;
-        if (!hasServerAnswered)
+        bool isRefused = data is Refused;
+        if (!isRefused)
         {
             AskWhetherToReportAgain();
             return;
@@ -42,7 +42,9 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
     });
 
-    /// <summary>Handles the player's answer to the question whether to report the victory again.</summary>
+    /// <summary>
+    /// Called when the player has answered the question whether to report the victory again. If the answer is no, the player doesn't get the island.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
@@ -62,7 +64,9 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         AskWhetherToReportAgain();
     }
 
-    /// <summary>Starts the yield of the new island. The player first gets what the previous island has yielded until now.</summary>
+    /// <summary>
+    /// Called when the player has won a place on the island. Adds what the previous island has yielded until now, and starts to count the new island's hours.
+    /// </summary>
     void OccupyIsland(bool appliedFreeShield)
     {
         const int shieldHours = CommonDefinition.ISLAND_FREE_SHIELD_HOUR;
@@ -77,7 +81,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         ShowResult(Locale.Text(message, islandLevel, shieldHours));
     }
 
-    /// <summary>Returns the ticket for the battle, because the player doesn't get the island.</summary>
+    /// <summary>Gives back the ticket for the battle, because the player has won but doesn't get the island. The reason is shown after the result.</summary>
     void GiveUp(string reason)
     {
         user.IncreaseIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket, 1);
@@ -88,8 +92,8 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     }
 
     /// <summary>
-    /// Shows the battle's result. The message only appears after the result is closed and the heroes have returned to the stage ladder, because they can't
-    /// return while a window is open.
+    /// Shows the battle's result, and afterwards the message in a window of its own. That window must wait until the heroes have returned to the stage ladder,
+    /// because they can't return while a window is open.
     /// </summary>
     void ShowResult(string message)
     {

@@ -21,14 +21,14 @@ static class IslandYieldRow
         string amount = yield.amount.ToNumberFormat();
         if (item is null)
         {
-            cell.Show(new(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType)));
+            cell.Show(new CellContent(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType)));
             row.AddTitle(Util.GetAssetName(yield.assetType)).Style = Theme.Value;
             row.AddLine(amount + Util.GetAssetUnit(yield.assetType));
         }
         else
         {
             char qualityLetter = item.itemQuality.ToString()[0];
-            cell.Show(new(item.GetAtlas(), item.GetSprite(), qualityLetter));
+            cell.Show(new CellContent(item.GetAtlas(), item.GetSprite(), qualityLetter));
             row.AddTitle(item.GetItemNameBBCode(needShort: true)).Style = Theme.Value;
             row.AddLine(Phrase.ItemCount(amount));
         }

@@ -9,8 +9,8 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <summary>Shows the notice, unless the player has already read it.</summary>
-    /// <param name="battleNo">The server's number of the battle in which the island was lost, or 0 for none.</param>
+    /// <summary>Shows the notice if an island was lost, the player takes part in the season, and hasn't read the notice yet.</summary>
+    /// <param name="battleNo">The server's number of the battle in which the island was lost, or 0 if none was lost.</param>
     public void Show(int battleNo)
     {
         bool wasIslandLost = battleNo != 0;
@@ -21,11 +21,10 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
             return;
 
         IslandData islands = DataManager.Instance.userData.islandData;
-        bool isIslandListOutdated = islands.HasMyIsland();
-        if (isIslandListOutdated)
+        if (islands.HasMyIsland())
         {
-            // In the game's list, the player still holds the island, so the current list is requested first. The server soon reports the lost battle once more,
-            // and this method then shows the notice.
+            // The game's list still says that the player holds the island, so the current list is requested first. The server will soon report the lost battle
+            // again, and then this method shows the notice.
             islands.RequestSeasonAndRestartTimer();
             return;
         }
@@ -42,7 +41,7 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
         return GameManager.HasGameBegun && isSeasonKnown && user.IsParticipantIslandNow();
     }
 
-    /// <summary>Gets the key of the setting that remembers the last notice which the player has read in the current season.</summary>
+    /// <summary>Gets the key of the setting that stores the number of the last lost battle about which the player has read.</summary>
     static string GetKey() => Util.GetOwnKey($"IslandMessageLog{DataManager.Instance.userData.islandData.GetCurrentSeason()}");
 
     /// <summary>Hides the notice when the player has taken another island or has left the season.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window in which the player leaves the islands' season for a ticket. The player also loses their island by this.</summary>
+/// <summary>The window in which the player pays a ticket to leave the islands' season. By leaving, the player also loses the island.</summary>
 public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
 {
     const eAssetType Ticket = eAssetType.IslandParticipantCancelTicket;

@@ -32,7 +32,7 @@ public sealed partial class WorldMapIsland
     /// <summary>The picture of the shield beside its remaining time. It is faint while the player has no island or no shield.</summary>
     Sprite shieldIcon = null!;
 
-    /// <summary>The background of the time until the storage gets another box.</summary>
+    /// <summary>The background behind <see cref="storageTimeLabel"/>, which shows the time until the storage gets another box.</summary>
     SceneObject storageTimeBackground = null!;
 
     static SceneObject Build()

@@ -61,7 +61,9 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         UpdateAll();
     }
 
-    /// <summary>Takes the ticket for leaving the season. The player loses the island, but gets what it has yielded until now.</summary>
+    /// <summary>
+    /// Called when the player leaves the season. Takes the ticket for this, and adds what the player's island has yielded until now to the storage.
+    /// </summary>
     static void LeaveSeason(bool usedPurchasedTicket)
     {
         user.islandStorageData.AddYieldAndRestartHour();
@@ -79,8 +81,8 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     }
 
     /// <summary>
-    /// Removes the ticket that the player has paid for leaving the season. The server only takes a purchased one when no free one is left. The free
-    /// ticket may already be gone here, because another message from the server has updated the number of tickets.
+    /// Removes the ticket that the server has taken for leaving the season. A purchased ticket is only taken when no free one is left, so the number of free
+    /// ones is then set to 0. If the server has taken the last free ticket, the game may already know this, and nothing is left to remove.
     /// </summary>
     static void RemoveParticipantTicket(bool isPurchased)
     {

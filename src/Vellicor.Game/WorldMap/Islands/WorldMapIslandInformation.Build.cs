@@ -19,20 +19,20 @@ public sealed partial class WorldMapIslandInformation
     static readonly Atlas pictures = Util.GetAtlas(eAtlasType.Island)!;
 
     /// <summary>The row of a player who holds a place on the island.</summary>
-    /// <param name="ShieldButton">Shows the remaining time of the player's shield.</param>
-    /// <param name="FightButton">Starts a battle against the player. It is null in the row of the game's own player.</param>
+    /// <param name="ShieldButton">Shows the remaining time of this player's shield.</param>
+    /// <param name="FightButton">Starts a battle against this player. It is null in the row of the game's own player.</param>
     readonly record struct HolderRow(KitButton ShieldButton, PriceButton? FightButton, IslandUserInfo Holder);
 
-    /// <summary>The content of each tab.</summary>
+    /// <summary>The parent of each tab's widgets. Only the one of the open tab is active.</summary>
     readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
-    // The parts of the first tab, which describes the island.
+    // The widgets of the first tab, which describes the island
     Sprite islandPicture = null!;
     Label islandNameLabel = null!, playerCountLabel = null!, islandStateLabel = null!;
     ListPanel yieldList = null!;
 
-    // The parts of the second tab, in which the player starts battles for a place on the island.
+    // The widgets of the second tab, in which the player starts battles for a place on the island
     Label monsterStateLabel = null!;
     KitButton monsterButton = null!;
     ListPanel holderList = null!;
@@ -189,7 +189,8 @@ public sealed partial class WorldMapIslandInformation
         return new HolderRow(shieldButton, fightButton, holder);
     }
 
-    /// <summary>Adds the button for a battle against a player. If the player may fight but has no ticket, a touch of the button says so.</summary>
+    /// <summary>Adds the button for a battle against a player.</summary>
+    /// <param name="isAllowed">Whether the player may fight here. If only the ticket is missing, a touch of the button says so.</param>
     PriceButton AddFightButton(PersonRow row, IslandUserInfo holder, bool isAllowed)
     {
         const float width = 112f;
@@ -255,7 +256,7 @@ public sealed partial class WorldMapIslandInformation
 
     static bool IsOwn(IslandUserInfo holder) => holder.userNo == DataManager.GetUserNo();
 
-    /// <summary>Gets the remaining seconds of a player's shield. The result isn't positive without a shield.</summary>
+    /// <summary>Gets the remaining seconds of a player's shield. The result is 0 or negative if the player has no shield.</summary>
     static long GetShieldSeconds(IslandUserInfo holder) =>
         holder.finishedShieldTime.Length > 0 ? Util.GetDiffSec(holder.finishedShieldTime, Util.Now()) : 0;
 }

@@ -16,7 +16,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     /// <summary>Whether the last request for the players on the island has failed.</summary>
     bool hasRequestFailed;
 
-    /// <summary>Whether the server has been asked for a battle and hasn't answered yet. It takes a ticket when it allows the battle.</summary>
+    /// <summary>
+    /// Whether the game has asked the server to allow a battle, and waits for the answer. The server takes a ticket when it allows the battle.
+    /// </summary>
     public bool IsBusy { get; private set; }
 
     static UserData user => DataManager.Instance.userData;
@@ -64,7 +66,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         RequestBattle(eServerAPIType.RequestIslandCanFightWithPlayer,
             new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
 
-    /// <summary>Starts the battle that the player has asked for, or says why there is none.</summary>
+    /// <summary>
+    /// Called when the server has allowed or refused a battle, or when the request has failed. Starts the battle, or says why it isn't possible.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         SetBusy(false);
@@ -86,7 +90,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         }
     }
 
-    /// <summary>Updates the buttons over the sea after the window in which the player can join the season.</summary>
+    /// <summary>
+    /// Called when a window is closed. In the window of the island team, the player may have joined the season, which changes the buttons over the sea.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.IslandBattleFormation)

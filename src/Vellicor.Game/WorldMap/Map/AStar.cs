@@ -5,7 +5,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 {
     const int DIAGONAL_COST = 14, STRAIGHT_COST = 10;
 
-    /// <summary>How much more the estimated distance to the goal counts in a best-first search.</summary>
+    /// <summary>The factor by which a best-first search multiplies the estimated distance to the goal.</summary>
     const float BestFirstWeight = 100f;
 
     static readonly (int Rows, int Columns, int Cost)[] steps =
@@ -15,7 +15,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         (-1,  1, DIAGONAL_COST), (0,  1, STRAIGHT_COST), (1,  1, DIAGONAL_COST),
     ];
 
-    /// <summary>The cells that have been reached but not left yet, with their estimated costs.</summary>
+    /// <summary>The cells that the search has reached, but from which it hasn't continued yet. The one with the lowest estimated cost comes first.</summary>
     readonly PriorityQueue<int, Node> openNodes = new();
     readonly ForestGrid grid = ForestGrid.Instance;
 
@@ -54,9 +54,9 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 
     void OpenNeighbors(Node node, Node endNode)
     {
-        foreach (var (rows, columns, stepCost) in steps)
+        foreach (var (rowStep, columnStep, stepCost) in steps)
         {
-            Node? neighbor = GetWalkableNode(node.Row + rows, node.Column + columns);
+            Node? neighbor = GetWalkableNode(node.Row + rowStep, node.Column + columnStep);
             if (neighbor is null || neighbor.isClosed)
                 continue;
 
@@ -75,8 +75,8 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     }
 
     /// <summary>
-    /// Called for a cell that a second path has reached. A usual A* search would keep the cheaper of both paths, but the map's pictures were made for the
-    /// paths that this search finds: it keeps the first one, and counts only the last step as its cost.
+    /// Called when the search reaches a cell for the second time. A usual A* search would keep the cheaper of both paths. This one keeps the first path, and
+    /// sets its cost to that of the last step, because the map's pictures were made for the paths that result from this.
     /// </summary>
     static void KeepFirstPathButCountOnlyLastStep(Node node, int lastStepCost) => node.G = lastStepCost;
 

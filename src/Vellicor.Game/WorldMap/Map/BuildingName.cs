@@ -17,8 +17,8 @@ sealed class BuildingName : Component
     float raisedBy;
 
     /// <summary>
-    /// The area on the land in which the name stands while no button at the foot of the screen covers it, with y going down. When a button would cover the
-    /// name, the name is drawn above the button.
+    /// The area in which the name stands on the land, with y going down. It doesn't include how far the name is moved up while buttons of the screen would
+    /// cover it.
     /// </summary>
     public Rect BoundsOnLand => label.BoundsOnLand with { Y = label.BoundsOnLand.Y - raisedBy };
 

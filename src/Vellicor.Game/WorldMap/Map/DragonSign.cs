@@ -7,7 +7,7 @@ public sealed class DragonSign : Component
 {
     const float Size = 56f;
 
-    /// <summary>The sign shows a picture of the dragon that waits at the stage. This is the space between the picture and the sign's edge.</summary>
+    /// <summary>The space between the dragon's picture and the sign's edge.</summary>
     const float Margin = 5f;
 
     Sprite icon = null!;    // assigned by Build

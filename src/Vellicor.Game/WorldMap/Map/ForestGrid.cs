@@ -15,13 +15,13 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <summary>The max distance between a position and the cell that is found for it.</summary>
     const float MaxNodeDistance = 9999f;
 
-    // The characters that describe the cells in the map's files.
+    // How the map's files describe the cells: somebody can walk there, or an object, a dungeon or a worker stands there.
     const char WalkableCell = '1';
     const char ObjectCell = '2';
     const char DungeonCell = '3';
     const char WorkerCell = '4';
 
-    /// <summary>The part of the loading screen's progress bar that building the grid takes, from 0 to 1.</summary>
+    /// <summary>The part of the loading screen's progress that stands for building the grid. 1 is the whole bar.</summary>
     const float LoadingProgressRatio = 0.1f;
 
     /// <summary>The lower left corners of all pages from the lowest to the highest, and then the upper left corner of the highest page.</summary>
@@ -35,13 +35,11 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <summary>The cells that aren't null, in the order of the array.</summary>
     readonly List<Node> walkableNodes = [];
 
-    /// <summary>Columns and rows of a page.</summary>
     int columnsPerPage, rowsPerPage;
 
-    /// <summary>The number of pages.</summary>
     int pageCount;
 
-    /// <summary>The lower left corner of the grid.</summary>
+    /// <summary>The position of the grid's lower left corner on the forest's land.</summary>
     Vector3 lowerLeftCorner;
 
     Func<string, string?> readFile = MapFiles.Read;
@@ -53,9 +51,6 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     public List<ForestObjectPosition> objectPositions { get; } = [];
 
     /// <summary>Starts to build the grid.</summary>
-    /// <param name="columnsPerPage">The number of columns on a page.</param>
-    /// <param name="rowsPerPage">The number of rows on a page.</param>
-    /// <param name="pageCount">The number of pages.</param>
     /// <param name="lowerLeftCorner">The position of the grid's lower left corner on the land.</param>
     /// <param name="readFile">Returns the text of a file with the given name, or null. Without this function, the game's own files are read.</param>
     public void Init(int columnsPerPage, int rowsPerPage, int pageCount, Vector3 lowerLeftCorner, Func<string, string?>? readFile = null)
@@ -70,7 +65,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
 
     public bool IsBuilt { get; private set; }
 
-    /// <summary>Gets how much building the grid has added to the loading screen's progress bar, from 0 to 0.1.</summary>
+    /// <summary>Gets how far the loading screen's progress bar has moved because of the grid, from 0 to <see cref="LoadingProgressRatio"/>.</summary>
     public float GetProgress() => progress * LoadingProgressRatio;
 
     /// <summary>Gets the lower left corner of a page. The index after the last page gives the upper left corner of the last page.</summary>
@@ -155,7 +150,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         pageCorners.Add(GetPosition(lastRowOfPage, column: 0));
     }
 
-    /// <summary>Reverses the lists of positions, which were filled from the top of the forest.</summary>
+    /// <summary>Puts the positions into the order from the foot of the forest to its top. They were added from the top.</summary>
     void SortPositionsFromFoot()
     {
         pageCorners.Reverse();
@@ -181,7 +176,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
             }
             switch (objectCells[i])
             {
-                case ObjectCell: objectPositions.Add(new(page, objectPositions.Count, position)); break;
+                case ObjectCell: objectPositions.Add(new ForestObjectPosition(page, index: objectPositions.Count, position)); break;
                 case DungeonCell: dungeonPositions.Add(position); break;
                 case WorkerCell: workerPositions.Add(position); break;
             }
@@ -194,7 +189,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <param name="row">The row in the whole grid.</param>
     Vector3 GetPosition(int row, int column) => new(lowerLeftCorner.X + CellSize * column, lowerLeftCorner.Y + CellSize * (pageCount * rowsPerPage - row), 0f);
 
-    /// <summary>Reads a character for each cell of a page. Nobody can walk on cells that a damaged file lacks.</summary>
+    /// <summary>Reads a file with a character for each cell of a page. If the file is too short, nobody can walk on the missing cells.</summary>
     string ReadCells(string fileName)
     {
         string cells = readFile(fileName) ?? "";

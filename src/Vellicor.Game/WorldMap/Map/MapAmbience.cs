@@ -116,8 +116,8 @@ sealed class MapAmbience : Graphic
         const float size = 0.8f;
         const float shadowDistance = 90f, shadowSize = 0.7f, shadowOpacity = 0.16f;
 
-        // The picture shows a bird with raised wings. The bird beats them because the picture's height changes: the lower it is, the less they are raised. A
-        // negative height turns the picture over, so that the wings point down.
+        // The bird beats its wings because the height of its picture changes. At the full height, the wings are raised. At a negative height, the picture is
+        // upside down, and the wings point down.
         const float heightWithLevelWings = 0.35f, heightOfWingBeat = 0.65f;
         float pictureHeight = heightWithLevelWings + heightOfWingBeat * GetWingPosition(time, phase);
         var scale = new Vector2(size, size * pictureHeight);
@@ -135,7 +135,7 @@ sealed class MapAmbience : Graphic
         return isGliding ? glidingPosition : Swing(width: 1f, speed: 8f, time, phase);
     }
 
-    /// <summary>Draws pollen, snowflakes or embers.</summary>
+    /// <summary>Draws the particles that the region has: pollen, snowflakes or embers.</summary>
     void DrawParticles(in DrawContext context, float time)
     {
         int particleCount = (int)(air.ParticlesPerPage * landHeight / MapScroll.Height);

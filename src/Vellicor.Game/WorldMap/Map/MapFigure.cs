@@ -68,7 +68,7 @@ sealed class MapFigure : Graphic
         var target = new Rect(source.X * scale, source.Y * scale, source.Width * scale, source.Height * scale);
         if (LooksLeft)
         {
-            // The figures are painted looking to the right.
+            // The pictures show figures that look to the right, so they are mirrored here.
             source = ReadFromRightToLeft(source);
             target = MoveToOtherSideOfFeet(target);
         }

@@ -8,7 +8,7 @@ sealed class MapPages : Graphic
     /// <summary>The distance from one page to the next. Pages overlap by one unit, so that no gap is seen between them.</summary>
     const float PagePitch = MapScroll.Height - 1f;
 
-    /// <summary>The distance from the view at which a page's picture is painted, before the page comes into view.</summary>
+    /// <summary>A page's picture is painted in advance as soon as the page is this near to the view.</summary>
     const float PreloadDistance = 450f;
 
     /// <summary>The names of the pictures, from the lowest page to the highest.</summary>

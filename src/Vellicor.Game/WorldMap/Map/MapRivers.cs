@@ -62,8 +62,7 @@ sealed class MapRivers : Graphic
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
 
-        // The streaks use the lanes in turn. After this distance, each streak has reached the point where the next streak of its lane has started. The river
-        // then looks as it did at the start, and the animation is repeated.
+        // The streaks use the lanes in turn. After this many streaks the first lane comes again, so the river looks as before and the animation can repeat.
         int streaksUntilSameLane = lanes.Length;
         float distanceUntilRepetition = StreakPitch * streaksUntilSameLane;
         float movedDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceUntilRepetition);
@@ -71,9 +70,7 @@ sealed class MapRivers : Graphic
             DrawStreaks(context, points, movedDistance);
     }
 
-    /// <param name="movedDistance">
-    /// How far all streaks have moved from their starting points. The first ones start outside the river, so that they flow into it at its source.
-    /// </param>
+    /// <param name="movedDistance">How far all streaks have moved from their starting points. The first streaks start before the river's source.</param>
     void DrawStreaks(in DrawContext context, Vector2[] points, float movedDistance)
     {
         float riverLength = (points.Length - 1) * PointPitch;

@@ -11,7 +11,7 @@ public sealed class MapScroll : Component
     /// <summary>The size of the view, which is also the size of a page of the land.</summary>
     public const float Width = 700f, Height = 602f;
 
-    /// <summary>The distance from its goal at which a gliding view jumps there.</summary>
+    /// <summary>When a gliding view is this near to its goal, it jumps there.</summary>
     const float MinGlideDistance = 0.5f;
 
     ScrollPanel panel = null!;    // assigned by Build

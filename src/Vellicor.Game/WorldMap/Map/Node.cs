@@ -13,7 +13,7 @@ public sealed class Node(int row, int column, Vector3 position)
     /// <summary>The cell's position on the forest's land.</summary>
     public Vector3 Position { get; } = position;
 
-    // The following fields contain the state of the last search by AStar.
+    // The following fields belong to the last search by AStar.
 
     /// <summary>The previous cell on the path that led to this one.</summary>
     internal Node? parent;

@@ -14,15 +14,14 @@ public sealed class OtherPlayerMarker : PlayerMarker
     const float FaceSize = PinWidth * Size, BarWidth = 44f, BarHeight = 8f;
 
     /// <summary>
-    /// The distance between the progress bar, which shows how near the next gift is, and the name below it. Being negative, it makes them overlap by the empty
-    /// edge of the text.
+    /// The distance between the progress bar and the name below it. It is negative, because the text has an empty upper edge that may overlap the bar.
     /// </summary>
     const float NameBelowBar = -3f;
 
     /// <summary>The distance between the pin's tip and the bar below the pin.</summary>
     const float BarBelowPin = 4f;
 
-    /// <summary>Size and height of the coin above the face.</summary>
+    /// <summary>The size of the coin above the face, and the y coordinate of its upper edge from the pin's tip.</summary>
     const float GiftSize = 40f, GiftY = -86f;
 
     /// <summary>How far the coin moves up and down, and how often in a second.</summary>
@@ -32,8 +31,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     const float GiftStageRatio = 0.1f;
 
     /// <summary>
-    /// A gift contains the gold of <see cref="GameManager.GetBaseGoldOfGift"/> for the stages that the other player has cleared for it, divided by this
-    /// number.
+    /// The gold of a gift is <see cref="GameManager.GetBaseGoldOfGift"/> for the stages that the other player has cleared for it, divided by this number.
     /// </summary>
     const int GoldDivisor = 60;
 
@@ -48,7 +46,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>Contains the other player's name and the progress bar that shows how near the next gift is. It is drawn over all pins.</summary>
     SceneObject nameContainer = null!;
 
-    /// <summary>The other player's data from the server. The game itself adds the stages that this player has cleared since the server's answer.</summary>
+    /// <summary>The other player's data from the server. The game itself counts the stages that this player has cleared for the next gift.</summary>
     internal ArmyUserInfoClass OtherPlayer { get; private set; } = null!;
 
     /// <summary>Whether the count of cleared stages has changed since it was last sent to the server.</summary>
@@ -84,7 +82,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>Gets the gold that this other player has left as a gift, or 0 while there is no gift.</summary>
     public long GetGoldOfPresentGift() => HasGift ? GetGoldPerGift() : 0;
 
-    /// <summary>Counts the stages that the player has climbed since the server's last answer. The marker itself is moved by <see cref="WorldMap"/>.</summary>
+    /// <summary>Stores the other player's new stage, and counts the climbed stages for the next gift. Doesn't move the marker.</summary>
     internal void UpdateStage(int stage)
     {
         int climbedStages = stage - OtherPlayer.stage;

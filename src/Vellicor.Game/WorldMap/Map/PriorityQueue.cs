@@ -43,7 +43,7 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
     }
 
     /// <summary>Creates a queue with the entries of two queues whose comparers are different objects but sort in the same order.</summary>
-    /// <param name="comparer">One of the two comparers. The new queue always uses the first queue's comparer.</param>
+    /// <param name="comparer">Isn't used: the new queue always gets the first queue's comparer.</param>
     public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> firstQueue,
         PriorityQueue<TPriority, TValue> secondQueue, IComparer<TPriority> comparer)
     {
@@ -82,7 +82,7 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
         if (index < 0)
             return false;
 
-        // The last entry fills the gap, and then moves up or down to where its priority belongs.
+        // The heap's last entry takes the place of the removed one. Then it moves up or down to where its priority belongs.
         int lastIndex = heap.Count - 1;
         heap[index] = heap[lastIndex];
         heap.RemoveAt(lastIndex);

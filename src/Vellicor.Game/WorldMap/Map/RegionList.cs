@@ -35,7 +35,7 @@ public sealed class RegionList : Component, iShow
             UpdateRow(i, WorldMap.regions[i]);
     }
 
-    /// <summary>Shows whether a region is the current one, open or locked. The row of a locked region says how to open the region.</summary>
+    /// <summary>Shows whether a region is the current one, open or locked. The row of a locked region names the stage that opens it.</summary>
     void UpdateRow(int index, WorldMap.Region region)
     {
         bool isOpen = WorldMap.ClearedStage >= region.OpensAt;
@@ -49,7 +49,7 @@ public sealed class RegionList : Component, iShow
         hintLabels[index].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());
     }
 
-    /// <summary>Goes to the touched region and scrolls to what is marked there.</summary>
+    /// <summary>Goes to the touched region, and scrolls to the first building with a red dot.</summary>
     void OnClick_Region(eMapRegion region)
     {
         SoundManager.PlayButtonClick();

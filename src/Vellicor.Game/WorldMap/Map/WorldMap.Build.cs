@@ -49,7 +49,7 @@ public sealed partial class WorldMap
 
         dragonSignContainer = AddForestLayer("bosses");
         otherMarkerContainer = AddForestLayer("others");
-        // The layer keeps the player's marker above all others. Inside a layer, markers are sorted by their height on the land.
+        // The player's own marker has a layer above the one with the other players' markers, so that none of them covers it.
         ownMarker = OwnMarker.Build(AddForestLayer("own"));
         effectContainer = AddForestLayer("effects");
         Kit.Picture(container, new Rect(0f, 0f, viewArea.Width, viewArea.Height), mapPictures, "shade");

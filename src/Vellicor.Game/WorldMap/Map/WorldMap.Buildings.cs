@@ -22,8 +22,8 @@ public sealed partial class WorldMap
         public eWorldMapDungeonType? Daily { get; init; }
 
         /// <summary>
-        /// Tells whether the building has a red dot now. It is null for buildings that never have one, and for daily dungeons, since
-        /// <see cref="GetMarkCondition"/> knows when those have one.
+        /// Tells whether the building has a red dot now. It is null for buildings that never have one. It is also null for daily dungeons, whose red dots
+        /// depend on <see cref="DailyDungeonAccess"/>.
         /// </summary>
         public Func<UserData, bool>? HasMark { get; init; }
 
@@ -97,7 +97,7 @@ public sealed partial class WorldMap
                 BuildIsland(landmark);
                 continue;
             }
-            Entrance? entrance = Array.Find(entrances, entrance => entrance.Name == landmark.Name && entrance.IsIn(region.Value));
+            Entrance? entrance = Array.Find(entrances, candidate => candidate.Name == landmark.Name && candidate.IsIn(region.Value));
             if (entrance is not null)
                 BuildEntrance(region.Value, landmark, entrance);
         }
@@ -112,8 +112,9 @@ public sealed partial class WorldMap
 
     void BuildIsland(MapLandmark landmark)
     {
-        // GetLandPosition expects a picture that is as high as a page. The picture of the sea is higher, which has to be added.
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
+
+        // GetLandPosition expects a picture as high as a page, but that of the sea is higher. The difference is added here.
         foot.Y = foot.Y + regions[(int)Island].Height - MapScroll.Height;
         WorldMapIsland.Instance.Add(IslandPicture.Build(scrolls[(int)Island].Land, foot, landmark.Size, islandPictures, landmark.Name));
     }
@@ -128,15 +129,16 @@ public sealed partial class WorldMap
         if (markCondition is not null)
         {
             AddMarkBelowRoof(building, landmark.Size, markCondition);
-            markRules.Add(new(region, foot.Y, markCondition));
+            markRules.Add(new MarkRule(region, LandY: foot.Y, markCondition));
         }
         if (region is IceKingdom or Hellfire)
             WorldMapIceKingdom.Instance.BuildMineOrSmith(region, landmark.Page, building);
 
-        // The building's name is created after the miners and the lock, so that it is drawn over them. The mines of the ice kingdom and hellfire have a number
-        // in their names.
+        // The ice kingdom and hellfire have several mines each, so their names contain a number.
         bool isNumberedMine = landmark.Name == "mine" && region != Forest;
         string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(landmark.Page + 1) : Locale.Text(entrance.Caption);
+
+        // The name is built last, so that it is drawn over the miners and the lock.
         BuildingName.Build(building, name, foot.X);
     }
 
@@ -159,7 +161,9 @@ public sealed partial class WorldMap
         ClosedDungeonBadge.Build(building.Object.Parent!, positionOnLand, () => dungeon.GetBadgeText(DataManager.Instance.userData));
     }
 
-    /// <summary>Adds the mark of a building that is worth a visit. It lies below the roof, since a neighbouring building's name may lie above it.</summary>
+    /// <summary>
+    /// Adds a red dot that is shown while the building is worth a visit. It lies below the roof, since a neighbouring building's name may lie above it.
+    /// </summary>
     static void AddMarkBelowRoof(Panel building, Vector2 size, Func<UserData, bool> hasMark)
     {
         const float heightRatio = 0.75f;

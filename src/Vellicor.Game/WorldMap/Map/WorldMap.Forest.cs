@@ -13,7 +13,7 @@ public sealed partial class WorldMap
     /// <summary>The size of the workers' figures. In a battle, figures have the size 1.</summary>
     const float WorkerSize = 0.5f;
 
-    /// <summary>Seconds in which the view scrolls most of the distance to the player's marker.</summary>
+    /// <summary>Seconds in which the view scrolls most of the way to the player's marker.</summary>
     const float ScrollTime = 0.5f;
 
     /// <summary>The min size of a worker's touch area. Its width includes the flowers or stumps beside the figure.</summary>
@@ -61,8 +61,7 @@ public sealed partial class WorldMap
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
         ownMarker.MoveToStage(stage);
 
-        // The markers of other players keep a distance from the player's marker. If they were placed before the player's marker had a position, they have to be
-        // placed again now.
+        // The other players' markers keep a distance from the player's own marker, so they must be placed again when it gets its first position.
         bool isFirstPosition = previousStage == 0;
         if (isFirstPosition)
             PlaceOtherPlayers();

@@ -31,14 +31,14 @@ public sealed partial class WorldMap
     internal bool HasMark(eMapRegion region) => markRules.Exists(rule => rule.Region == region && rule.IsMet);
 
     /// <summary>
-    /// Whether the button that opens the list of regions has a red dot, because some region in the list has one. If the dot is on another button that the
-    /// player already sees in the current region, it doesn't count.
+    /// Whether the button for the list of regions has a red dot. It has one if there is a red dot anywhere on the map, except on the buttons that the player
+    /// already sees in the current region.
     /// </summary>
-    internal bool HasMarkElsewhere() => markRules.Exists(rule => !HasOwnButton(rule) && rule.IsMet);
+    internal bool ShouldMarkRegionList() => markRules.Exists(rule => !HasOwnButton(rule) && rule.IsMet);
 
     bool HasOwnButton(MarkRule rule) => rule.Region == CurrentRegion && rule.LandY is null;
 
-    /// <summary>Scrolls a region to the first marked building. Without one, the region isn't scrolled.</summary>
+    /// <summary>Scrolls a region to the first building with a red dot. If there is none, the region isn't scrolled.</summary>
     internal void ScrollToMark(eMapRegion region)
     {
         foreach (MarkRule rule in markRules)

@@ -9,7 +9,7 @@ public sealed partial class WorldMap
     const float TouchDelay = 5f;
 
     /// <summary>
-    /// Seconds between picking up a gift and telling the server. By then, a save contains the gold, so that none is lost when the game is closed.
+    /// Seconds from picking up a gift until the server is told. The gold is saved first, so that it isn't lost if the game is closed in between.
     /// </summary>
     const float TimeToSave = 1f;
 
@@ -46,7 +46,7 @@ public sealed partial class WorldMap
     /// </summary>
     public void CollectAllGifts() => CollectGifts(otherMarkers.FindAll(marker => marker.HasGift));
 
-    /// <summary>Picks up the gift of one player.</summary>
+    /// <summary>Picks up one player's gift after a touch. For some seconds afterwards, touches of markers open no profile.</summary>
     internal void CollectGifts(OtherPlayerMarker marker)
     {
         CollectGifts([marker]);
@@ -76,8 +76,8 @@ public sealed partial class WorldMap
     }
 
     /// <summary>
-    /// Arranges all names in the forest so that they don't overlap. First, the names of buildings avoid all markers. Then, from the highest stage
-    /// down, each player's name goes where it covers as little as possible of faces and of the dungeons' marks. Where no position is free, the name is hidden.
+    /// Arranges the names of buildings and players in the forest so that they don't overlap. The names of buildings avoid all markers. Each player's name then
+    /// gets the position where it covers as little as possible of faces and dungeons. If there is no free position, the name is hidden.
     /// </summary>
     void ArrangeNames()
     {
@@ -123,12 +123,11 @@ public sealed partial class WorldMap
         {
             int markerStage = (int)positions[i];
             Vector3? directionToLeft = GetDirectionToLeftEdge(markerStage);
-            bool isForestReady = directionToLeft is not null;
-            if (!isForestReady)
-                return;
+            if (directionToLeft is null)
+                return;    // the forest's path hasn't been found yet
 
             bool isOnLeft = i % 2 == 0;
-            Vector3 offsetToPathEdge = directionToLeft!.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
+            Vector3 offsetToPathEdge = directionToLeft.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
             PlaceMarker(otherMarkers[i], markerStage, offsetToPathEdge);
         }
     }
@@ -170,12 +169,12 @@ public sealed partial class WorldMap
         workerContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
 
     /// <summary>
-    /// Finds positions, in stages, at which markers don't overlap. The markers keep their order, and each is as near to its player's stage as possible. When
-    /// the range is too short for all markers, some are nearer to the player's own marker than they should be.
+    /// Finds a position for each marker, in stages, so that no two markers overlap. The markers keep their order, and stand as near to their players' stages as
+    /// possible.
     /// </summary>
     /// <remarks>
-    /// Two markers need a gap between them. The method first subtracts from each marker's stage the gaps of all markers before it. Two markers are too close to
-    /// each other exactly when the second one then has a lower number than the first one. At the end, the gaps are added again.
+    /// The method first calculates as if markers needed no room: it subtracts the gaps of all markers before it from each marker's stage. Two markers overlap
+    /// exactly if the second one is then below the first one. At the end, the gaps are added again.
     /// </remarks>
     static float[] SpreadMarkers(int[] ascendingStages, float min, float max)
     {
@@ -217,14 +216,13 @@ public sealed partial class WorldMap
     }
 
     /// <summary>
-    /// Markers that stand side by side with the min distance between them. Before the gaps between all markers are added, they have the same position.
+    /// Markers that stand side by side with the min distance between them. Without the gaps between markers, they all have the same position.
     /// </summary>
-    /// <param name="SumOfPositions">The sum of the positions that the markers should have: the player's stage of each, minus the gaps before it.</param>
+    /// <param name="SumOfPositions">The sum of the markers' wanted positions. Each is the player's stage minus the gaps of all markers before it.</param>
     readonly record struct MarkerGroup(float SumOfPositions, int MarkerCount)
     {
         /// <summary>
-        /// The position of the whole group before the gaps between all markers are added. It is the mean of the positions that the markers should have, so they
-        /// are as near to their players' stages as possible.
+        /// The position that all markers of the group share as long as the gaps between markers are left out. It is the mean of their wanted positions.
         /// </summary>
         public float PositionWithoutGaps => SumOfPositions / MarkerCount;
 
@@ -233,8 +231,7 @@ public sealed partial class WorldMap
         public static MarkerGroup Create(int stage, int gapsBeforeMarker) => new(stage - gapsBeforeMarker * MinStagesBetweenMarkers, MarkerCount: 1);
 
         /// <summary>
-        /// Whether this group and the next one are too close to each other. As the gaps between markers are subtracted from both positions, this is so when the
-        /// next group has the lower one.
+        /// Whether this group and the next one are too close to each other. Without the gaps between markers, the next group then lies below this one.
         /// </summary>
         public bool OverlapsNext(MarkerGroup next) => PositionWithoutGaps > next.PositionWithoutGaps;
 

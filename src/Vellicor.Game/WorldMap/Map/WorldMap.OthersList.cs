@@ -7,8 +7,8 @@ public sealed partial class WorldMap : iWWWResult
     internal const long NewPlayersPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>
-    /// The data of a request for new players on the map for which the player pays. The server ignores it. It lets the game tell paid and free requests apart in
-    /// its own records.
+    /// The data that are sent with a request for new players on the map if the player pays for them. The server ignores these data. The game only takes the
+    /// price for a request with data; a free one has none.
     /// </summary>
     const string PaidRequestData = "paid";
 
@@ -26,7 +26,7 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>The server's last answer with the other players on the map, or null before the first one.</summary>
     ArmyUserDataClass? playerList;
 
-    /// <summary>The players whose numbers of cleared stages are being sent to the server.</summary>
+    /// <summary>The markers of the players in the report that is being sent to the server. The report says how many stages each of them has cleared.</summary>
     List<OtherPlayerMarker> markersInReport = [];
 
     // Seconds since the last request of each kind. They are also counted while another tab is shown, so that a request is due when the map is opened.
@@ -128,12 +128,12 @@ public sealed partial class WorldMap : iWWWResult
 
     void UpdateTimers(float elapsed)
     {
-        // Seconds since the last request or report of each kind
+        // These count the seconds since the last request or report of each kind.
         secondsSinceStagesRequest += elapsed;
         secondsSinceGiftReport += elapsed;
         secondsSinceOwnStageReport += elapsed;
 
-        // Seconds until new players may be requested, and until a touch of a marker opens a profile again
+        // These count the seconds down until new players may be requested, and until a touch of a marker opens a profile again.
         timeUntilListRequest -= elapsed;
         remainingTouchDelay -= elapsed;
     }
@@ -190,7 +190,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         isRequestingList = true;
         timeUntilListRequest = RequestInterval;
-        worldMapUI.SetRequestingPlayers(isChanging: true);
+        worldMapUI.LockNewPlayersButton(isLocked: true);
         if (isPaidRequest)
             WWWManager.Instance.CallServerAPI(this, apiType, PaidRequestData);
         else
@@ -205,17 +205,17 @@ public sealed partial class WorldMap : iWWWResult
             FinishPaidRequest(list);
         isRequestingList = false;
         isPaidRequest = false;
-        worldMapUI.SetRequestingPlayers(isChanging: false);
+        worldMapUI.LockNewPlayersButton(isLocked: false);
 
         // When the player has paid for new players on the map, PayForNewPlayers has already shown them, and they needn't be shown again.
-        bool wasShownWhenPaid = ReferenceEquals(list, playerList);
-        if (list is not null && !wasShownWhenPaid)
+        bool isAlreadyShown = ReferenceEquals(list, playerList);
+        if (list is not null && !isAlreadyShown)
             ShowList(list);
     }
 
     /// <summary>
-    /// Ends a request for new players on the map for which the player wanted to pay. Hides the loading sign. If the request has failed, tells the player, who
-    /// then hasn't paid anything.
+    /// Called when the server has answered a request for new players on the map that has a price, or when the request has failed. After a failure, the player
+    /// pays nothing.
     /// </summary>
     void FinishPaidRequest(ArmyUserDataClass? list)
     {
@@ -234,9 +234,11 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Makes sure that an answer which still comes later costs nothing, since the player is told that the request has failed.</summary>
     static void CancelPaymentForLateAnswer() => WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
 
-    /// <summary>Takes the price for a list and shows the players, also when the answer comes only after a restart of the game.</summary>
-    /// <param name="claimData">The data that was sent with the request.</param>
-    /// <returns>False when the list is empty, so that nothing was paid.</returns>
+    /// <summary>
+    /// Called when the server has answered a paid request for new players, which may be after a restart of the game. Takes the price, and shows the players.
+    /// </summary>
+    /// <param name="claimData">The data that were sent with the request.</param>
+    /// <returns>False if the server has sent no players. Then nothing was paid.</returns>
     internal static bool PayForNewPlayers(string? claimData, object answer)
     {
         if (answer is not ArmyUserDataClass { armyUserList.Length: > 0 } list)

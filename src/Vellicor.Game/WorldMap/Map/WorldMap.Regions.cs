@@ -51,9 +51,9 @@ public sealed partial class WorldMap
         CurrentRegion = region;
         SetTitleShown(show: true);
         UpdateTitle();
-        bool hidesAllRegions = !Enum.IsDefined(region);
-        previousButton.IsEnabled = !hidesAllRegions && region != Forest;
-        nextButton.IsEnabled = !hidesAllRegions && region < LastRegion;
+        bool isExistingRegion = Enum.IsDefined(region);
+        previousButton.IsEnabled = isExistingRegion && region != Forest;
+        nextButton.IsEnabled = isExistingRegion && region < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
             scrolls[i].Object.SetActive(i == (int)region);
         worldMapUI.ShowButtons(region);
@@ -65,7 +65,7 @@ public sealed partial class WorldMap
         IslandData islandData = DataManager.Instance.userData.islandData;
         titleLabel.Text = Locale.Text(regions.ElementAtOrDefault((int)CurrentRegion)?.Title ?? "");
 
-        // The season is 0 until the server has answered.
+        // The season's number is 0 until the server has answered.
         bool hasSeason = CurrentRegion == Island && islandData.GetCurrentSeason() > 0;
         titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : 2f);
         seasonLabel.Object.SetActive(hasSeason);

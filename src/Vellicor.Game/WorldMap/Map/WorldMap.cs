@@ -12,10 +12,10 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     /// <summary>The view of the regions. It is inactive while the mine or the guild's home is shown.</summary>
     public SceneObject regionsView { get; private set; } = null!;
 
-    /// <summary>The view of the forest's mine.</summary>
+    /// <summary>The parent of the forest's mine, which is shown in place of the regions.</summary>
     public SceneObject mineView { get; private set; } = null!;
 
-    /// <summary>The view of the guild's home.</summary>
+    /// <summary>The parent of the guild's home, which is shown in place of the regions.</summary>
     public SceneObject guildView { get; private set; } = null!;
 
     public WorldMapUI worldMapUI { get; private set; } = null!;
@@ -29,7 +29,7 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     [StartUp(StartStep.World, StartOrder.Map)]
     static void StartMap() => Instance.Init();
 
-    /// <summary>Starts to build the walk grid, which takes several frames, and shows the forest. Called once, after the player's record is loaded.</summary>
+    /// <summary>Shows the forest, and starts to build its walk grid, which takes several frames. Called once, after the player's save is loaded.</summary>
     public void Init()
     {
         ForestGrid.Instance.Init(GridColumnsPerPage, GridRowsPerPage, ForestPageCount, gridOrigin);
@@ -37,7 +37,6 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
         DeviceManager.Instance.Swiped += ChangeRegionBySwipe;
     }
 
-    /// <summary>Shows or hides the map's tab.</summary>
     public void SetTabShown(bool show)
     {
         TabContent.SetActive(show);
@@ -91,10 +90,10 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
         action();
     }
 
-    /// <summary>Opens a window after a touch on the map.</summary>
+    /// <summary>Plays the sound of a click and opens a window, unless something lies over the map.</summary>
     internal void OpenWindow(eWindowType window) => RunIfTouchable(() => WindowManager.Instance.Show(null, window));
 
-    /// <summary>Opens a window that shows a value after a touch on the map.</summary>
+    /// <summary>Plays the sound of a click and opens a window that shows a value, unless something lies over the map.</summary>
     internal void OpenWindow<T>(eWindowType window, T value) => RunIfTouchable(() => WindowManager.Instance.Show(null, window, value));
 
     /// <summary>Shows the regions, the mine or the guild's home, and hides the other two.</summary>

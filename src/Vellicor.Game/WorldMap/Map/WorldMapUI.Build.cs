@@ -13,10 +13,7 @@ public sealed partial class WorldMapUI
 
     const float BottomWidth = 166f, BottomHeight = 58f;
 
-    /// <summary>
-    /// The x coordinate of the button that collects all gifts of other players in the forest. The button that empties all mines of another region has the same
-    /// one.
-    /// </summary>
+    /// <summary>The x coordinate of two buttons: the one that collects all gifts in the forest, and the one that empties all mines in another region.</summary>
     const float CollectButtonX = 238f;
 
     internal static WorldMapUI Build(WorldMap map, SceneObject view)
@@ -24,8 +21,8 @@ public sealed partial class WorldMapUI
         WorldMapUI ui = map.TabContent.AddComponent<WorldMapUI>();
         ui.map = map;
         ui.menuContainer = new SceneObject("buttons", view);
-        KitButton regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_Regions);
-        regionsButton.MarkWhile(map.HasMarkElsewhere);
+        KitButton regionsButton = AddSideButton(ui.menuContainer, row: 0, "map", "지역", map.OnClick_Regions);
+        regionsButton.MarkWhile(map.ShouldMarkRegionList);
         ui.BuildBuildingsMenu();
 
         WorldMapIsland.Instance.Object.SetParent(ui.menuContainer, keepPosition: false);
@@ -45,12 +42,12 @@ public sealed partial class WorldMapUI
     void BuildBuildingsMenu()
     {
         buildingsMenu = new SceneObject("buildings", menuContainer);
-        AddSideButton(buildingsMenu, 1, "chest", "창고", OnClick_OpenStorage);
-        KitButton guildButton = AddSideButton(buildingsMenu, 2, "guild", "길드", OnClick_GuildList);
+        AddSideButton(buildingsMenu, row: 1, "chest", "창고", OnClick_OpenStorage);
+        KitButton guildButton = AddSideButton(buildingsMenu, row: 2, "guild", "길드", OnClick_GuildList);
         guildButton.MarkWhile(() => DataManager.Instance.userData.userGuildData.CanStartResearch);
-        AddSideButton(buildingsMenu, 3, "hammer", "대장간", OnClick_Forge);
-        AddSideButton(buildingsMenu, 4, "flask", "연금술", OnClick_OpenAlchemistShop);
-        AddSideButton(buildingsMenu, 5, "shop", "시장", OnClick_OpenSpecialMarket);
+        AddSideButton(buildingsMenu, row: 3, "hammer", "대장간", OnClick_Forge);
+        AddSideButton(buildingsMenu, row: 4, "flask", "연금술", OnClick_OpenAlchemistShop);
+        AddSideButton(buildingsMenu, row: 5, "shop", "시장", OnClick_OpenSpecialMarket);
     }
 
     /// <summary>Builds the buttons below the forest. They leave the first stages on the left and the first dungeon on the right free.</summary>
@@ -90,7 +87,7 @@ public sealed partial class WorldMapUI
         return button;
     }
 
-    /// <summary>Builds the remaining time of the list of other players, beside the price of a new list.</summary>
+    /// <summary>Builds the time until the other players on the map are replaced for free. It stands beside the price for replacing them now.</summary>
     void BuildTimeUntilNewPlayers()
     {
         const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;

@@ -119,7 +119,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     }
 
     /// <summary>Locks the button that replaces the other players on the map, while the new players are being requested.</summary>
-    internal void SetRequestingPlayers(bool isChanging) => newPlayersButton.IsLocked = isChanging;
+    internal void LockNewPlayersButton(bool isLocked) => newPlayersButton.IsLocked = isLocked;
 
     /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>
     /// <param name="list">The current list, or null before the first one has arrived.</param>

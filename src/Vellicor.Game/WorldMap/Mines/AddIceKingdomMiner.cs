@@ -15,7 +15,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
         window.honorRow = AmountRow.Build(body, koreanCaption: "", onIconTouched: _ => { });
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
         window.addButton = body.MainButton("추가", window.OnClick_Add);
-        // While the player can't pay, a touch leads to where the missing currency can be got.
+        // While the player can't pay, the disabled button still takes touches. It then leads to where the player gets the missing currency.
         window.addButton.IsClickableWhenDisabled = true;
     });
 

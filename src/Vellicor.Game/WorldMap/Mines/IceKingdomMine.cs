@@ -12,7 +12,7 @@ public sealed class IceKingdomMine : Component
     /// <summary>Seconds in which the picture on the button grows, and in which it shrinks again.</summary>
     const float PulseTime = 0.5f;
 
-    /// <summary>The button above the mine shows an item whose picture grows and shrinks. This is its smallest size in relation to its usual size.</summary>
+    /// <summary>The size to which the item on the button above the mine shrinks, in relation to its usual size.</summary>
     const float MinPulseScale = 0.7f;
 
     /// <summary>Positions of the miners' feet, from the middle of the mine's lower edge. There are as many as a mine can have miners.</summary>
@@ -26,7 +26,7 @@ public sealed class IceKingdomMine : Component
     /// <summary>The dark cover with a lock, which is shown while the mine is closed.</summary>
     SceneObject lockedCover = null!;
 
-    /// <summary>The button that collects the mine's items.</summary>
+    /// <summary>The button that collects the mine's items. It is only shown while there are some.</summary>
     KitButton collectButton = null!;
 
     bool isFull;
@@ -58,7 +58,6 @@ public sealed class IceKingdomMine : Component
     /// <summary>Gets the height of the roof above the building's pivot, which is the middle of the building's lower edge.</summary>
     static float GetRoofHeight(Panel building) => building.Height * building.Pivot.Y;
 
-    /// <summary>Builds the dark cover with a lock, which is shown while the mine is closed.</summary>
     static SceneObject BuildLockedCover(Panel building, float height)
     {
         SceneObject cover = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
@@ -66,7 +65,6 @@ public sealed class IceKingdomMine : Component
         return cover;
     }
 
-    /// <summary>Builds the figure of a miner.</summary>
     /// <param name="feet">The position of the miner's feet, with y going down.</param>
     /// <param name="mineNumber">The mine's number, which decides how the miner looks.</param>
     internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineNumber, float size, bool looksLeft, Action onClicked)
@@ -101,7 +99,7 @@ public sealed class IceKingdomMine : Component
         collectButton.Object.SetActive(isOpen && mine.GetCollectableItemCount() > 0);
     }
 
-    /// <summary>Puts a picture on the button: that of the item which the miners find most often.</summary>
+    /// <summary>Called when the mine's region is shown. Shows the item that the miners find most often on the button.</summary>
     protected override void OnActivate()
     {
         MiningItemInfo mostFrequentItem = GetMineInfo().Items.MaxBy(item => item.dropPercentage)!;

@@ -12,7 +12,7 @@ public sealed class IceKingdomMineData
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
     public IceKingdomMineInfo GetMine(int mineNumber) => mines[mineNumber - 1];
 
-    /// <summary>Opens the mines that wait for the previous mine's level, if this level is reached.</summary>
+    /// <summary>Opens each closed mine whose previous mine has reached the level that is needed for this.</summary>
     public void OpenReachableMines()
     {
         foreach (IceKingdomMineInfo mine in mines)

@@ -46,12 +46,12 @@ public sealed partial class IceKingdomMineInfo
     public IEnumerable<AssetInfoClass> ChooseRandomItems() => Enumerable.Range(0, GetCollectableItemCount()).Select(_ => ChooseRandomItem());
 
     /// <summary>
-    /// Empties the mine, which gets experience for the items. If the mine wasn't full, the miners have already worked on their next items, and this work
-    /// isn't lost.
+    /// Empties the mine, and adds experience for each item. The time that the miners have already worked on their next items still counts, unless the mine was
+    /// full.
     /// </summary>
     public void EmptyAndGainExperience()
     {
-        // The date must be calculated before the experience grows, because a new level changes the time for an item.
+        // This time must be calculated before the mine gets experience, because at a higher level the miners need less time for an item.
         string startOfWorkOnNextItems = GetStartOfWorkOnNextItems();
         int collectedItemCount = GetCollectableItemCount();
         AddExp(collectedItemCount);

@@ -43,9 +43,8 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         mineLevel = mineNumber;
         this.previousMine = previousMine;
 
-        // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
         bool isInHellfire = mineNumber > MinesPerRegion;
-        bool hasCrystals = isInHellfire || DataManager.IsFirstMainServer;
+        bool hasCrystals = isInHellfire || DataManager.IsFirstMainServer;    // on the first main server, the ice kingdom has crystals, too
         int indexInRegion = GetNumberInRegion() - 1;
         Func<MiningItemInfo[]> createItems = hasCrystals ? crystalMines[indexInRegion] : materialMines[indexInRegion];
         Items = createItems();
@@ -99,7 +98,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         for (int i = 0; i < allocatedMiner.Length; i++)
             allocatedMiner[i].allocated = saved.allocatedMiner.ElementAtOrDefault(i)?.allocated ?? false;
 
-        // In a damaged save, an open mine may lack its miner or its date. It would never produce anything again.
+        // In a damaged save, an open mine may lack its date or its first miner. It can't yield anything then, so it is opened anew.
         bool lacksDate = lastGetDate.Length == 0;
         bool lacksFirstMiner = !allocatedMiner[0].allocated;
         if (isOpen && (lacksDate || lacksFirstMiner))

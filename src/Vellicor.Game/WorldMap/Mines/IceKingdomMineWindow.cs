@@ -16,7 +16,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     /// <summary>The x coordinates of the miners, from the middle of the picture.</summary>
     static readonly float[] minerPositions = [-70f, 70f];
 
-    /// <summary>The content of each tab.</summary>
+    /// <summary>The parent of each tab's widgets. Only the one of the open tab is active.</summary>
     readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 

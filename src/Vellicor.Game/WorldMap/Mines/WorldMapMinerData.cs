@@ -14,7 +14,8 @@ public sealed class WorldMapMinerData
     public List<WorldMapMinerInfo> minerList { get; } = [.. Enum.GetValues<eMinerType>().Select(type => new WorldMapMinerInfo(FirstMine, type))];
 
     /// <summary>
-    /// Gold from earlier absences that was still in the basket when the game was killed. A save has no field for it, so it is kept in the settings.
+    /// Gold that the miners found during earlier absences, and that the player hadn't taken when the game was closed. The save has no field for it, so it is
+    /// stored in the settings.
     /// </summary>
     long uncollectedEarlierGold;
 
@@ -35,15 +36,15 @@ public sealed class WorldMapMinerData
         foreach (WorldMapMinerInfo miner in minerList)
             miner.FillBasketAndStartMining();
 
-        Basket? basketBeforeRestart = StoredRecord.Read<Basket>(BasketKey);
-        if (basketBeforeRestart is not null)
-            uncollectedEarlierGold = GetEarlierGold(basketBeforeRestart);
+        Basket? basketOfPreviousRun = StoredRecord.Read<Basket>(BasketKey);
+        if (basketOfPreviousRun is not null)
+            uncollectedEarlierGold = GetEarlierGold(basketOfPreviousRun);
         StoreBasketForNextRestart();
     }
 
     /// <summary>
-    /// Gets the gold in the stored basket that the miners don't bring once more after a restart. They bring the gold for all the time since the player's last
-    /// save. If nothing was saved after the basket was stored, this includes the gold of the last absence, which then must not be counted twice.
+    /// Gets the part of the stored basket that must be added to what the miners bring at the start of the game. They bring the gold for all the time since the
+    /// last save. If nothing was saved since the basket was stored, that includes the gold of the previous absence, so it isn't added again.
     /// </summary>
     static long GetEarlierGold(Basket basket)
     {
@@ -54,8 +55,8 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>
-    /// Gives the player the miners' gold for a time in which the game was open but stood still. The player gets it at once, and not by way of the basket,
-    /// because saves don't contain the basket. So it is saved together with all other rewards for this time.
+    /// Gives the player the miners' gold for a time in which the game was open but stood still. The gold doesn't go through the basket, because saves don't
+    /// contain the basket.
     /// </summary>
     /// <param name="seconds">The length of the time.</param>
     /// <param name="paid">The part of the time, in seconds, for which the player already has the gold.</param>
@@ -65,10 +66,9 @@ public sealed class WorldMapMinerData
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 
-    /// <summary>Gets the gold in the basket.</summary>
+    /// <summary>Gets the gold that all hired miners found while the player was away, and that the player hasn't taken yet.</summary>
     public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetGoldInBasket() : 0);
 
-    /// <summary>Whether there is gold in the basket.</summary>
     public bool HasGoldInBasket() => GetGoldInBasket() > 0;
 
     /// <summary>Gives the player the gold in the basket.</summary>
@@ -115,7 +115,6 @@ public sealed class WorldMapMinerData
     /// <summary>Gets the stage of the forest that the player must clear to enter a mine.</summary>
     public int GetRequiredStage(int mineLevel) => mineLevel == 2 ? SecondMineStage : FirstMineStage;
 
-    /// <summary>Whether at least one miner is hired.</summary>
     public bool IsAnyMinerHired() => minerList.Exists(miner => miner.purchased);
 
     public string ToJson() => Json.Write(minerList);

@@ -25,7 +25,6 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     readonly MinerKind kind;
     bool hasStartedMining;
 
-    /// <summary>Seconds since the last find.</summary>
     float secondsSinceFind;
 
     /// <summary>The gold in the mine's basket that this miner found while the player was away.</summary>
@@ -53,7 +52,6 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public string GetAnimationName() => kind.Animation;
     public string GetSprite() => kind.Sprite;
 
-    /// <summary>Gets the seconds from one find to the next.</summary>
     internal int GetSecondsPerFind() => kind.Interval;
 
     /// <summary>Gets the jewels that hiring the miner costs.</summary>
@@ -74,7 +72,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     /// <summary>Gets the gold that the next level costs.</summary>
     public int GetLevelUpPrice() => int.CreateSaturating(Util.ToLong(MathF.Pow(level + 1f, 1.1f) * kind.LevelPrice + 10f));
 
-    /// <summary>Hires the miner.</summary>
+    /// <summary>Hires the miner, who begins with level 1. The caller takes the price.</summary>
     public void Hire()
     {
         purchased = true;
@@ -87,7 +85,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void FillBasketAndStartMining()
     {
         hasStartedMining = true;
-        goldInBasket = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsUnpaidByMines);
+        goldInBasket = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsRewardedWithResources);
     }
 
     /// <summary>Gets the gold that the miner finds while the player is away.</summary>

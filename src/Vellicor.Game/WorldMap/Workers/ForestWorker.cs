@@ -24,7 +24,6 @@ public sealed class ForestWorker
     /// <summary>The cells of the path along which the worker walks.</summary>
     List<Node> path = [];
 
-    /// <summary>The index of the next cell of the path.</summary>
     int nextNodeIndex;
 
     /// <summary>Seconds until the present pause ends.</summary>
@@ -63,11 +62,11 @@ public sealed class ForestWorker
         else if (IsWalking)
             Walk(distance: Speed * elapsed);
         else
-            StartAfterPause();
+            ContinueErrandAfterPause();
     }
 
     /// <summary>Sends the worker home after a pause at the full box. After a pause at home, the errand is over.</summary>
-    void StartAfterPause()
+    void ContinueErrandAfterPause()
     {
         if (errand == Errand.Loading)
             StartWalk(fullBox, home, Errand.Returning);

@@ -15,7 +15,7 @@ public sealed class WorldMapNPCData
         new(5, eNPCSpotID.SpecialShop,       ePosDirection.Left,  eNPCID.Merchant),
     ];
 
-    /// <summary>Finds a person. The loop allocates no memory, unlike a lambda with the id, since this method is called in each fixed step.</summary>
+    /// <summary>Finds a person, or returns null. Called in each fixed step, so a loop is used: a lambda would allocate memory each time.</summary>
     public WorldMapNPCInfo? GetNPC(eNPCID npc)
     {
         foreach (WorldMapNPCInfo entry in npcList)

@@ -37,12 +37,12 @@ public sealed class WorldMapObject : Component
     Sprite picture = null!;    // assigned by Build
 
     /// <summary>
-    /// How many quarters of a box were produced since the worker last emptied it. While a full box waits for the worker, this rises above 4: what is produced
-    /// then is for the next item.
+    /// How many quarters of a box were produced since the worker last emptied it. A full box has 4. While it waits for the worker, up to 4 more are produced
+    /// for the next item.
     /// </summary>
     int stackCount;
 
-    /// <summary>Whether the worker was already requested to empty the full box.</summary>
+    /// <summary>Whether <see cref="TryRequestWorker"/> has already requested the worker for the item in the full box.</summary>
     bool isWorkerRequested;
 
     float secondsSinceStack;
@@ -102,8 +102,8 @@ public sealed class WorldMapObject : Component
     }
 
     /// <summary>
-    /// Fills another quarter of the box when it is time. Called in each fixed step, also while the map is hidden. While a full box waits for the worker, as
-    /// much as fills it once more is produced in advance. So a higher level of the gardener or the logger always brings more items.
+    /// Fills another quarter of the box when it is time. While a full box waits for the worker, production goes on until there is enough for a second item.
+    /// Called in each fixed step, also while the map is hidden.
     /// </summary>
     internal void UpdateProduction()
     {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The objects in the forest to which the worker walks, in the order in which the walk grid's files list them.</summary>
+/// <summary>The objects in the forest between which the worker walks. The values are in the order in which the walk grid's files list the objects.</summary>
 public enum eWorldMapObjectType
 {
     MineWagon = 0,

@@ -45,7 +45,7 @@ public sealed class HeroFormationTests : IDisposable
 
         formation.Load(Formation.AllBattles);
         formation.PlaceStrongestHeroes();
-        Assert.False(formation.IsHeroInPosition(hero));
+        Assert.False(formation.HasHero(hero));
     }
 
     [Fact]
