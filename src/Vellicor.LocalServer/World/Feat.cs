@@ -34,7 +34,7 @@ sealed class Feat
         if (hasAchievedBefore)
             return "OK";
 
-        feat.done.Add(achievement);    // also if citizens ignore it now: they don't come back to it later
+        feat.done.Add(achievement);    // even if no simulated player talks about it now: they don't come back to it later
         bool isFirst = feat.at.Length == 0;
         bool areCitizensReadyForNext = isFirst || feat.at.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
         if (areCitizensReadyForNext)

@@ -100,7 +100,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
                 continue;
 
             float skillFromZeroToOne = randomOfSeason / ParticipantRatio;
-            const float exponentForFewWinners = 6f;    // very few citizens get most of the wins
+            const float exponentForFewWinners = 6f;    // very few simulated players get most of the wins
             float winRatio = MathF.Pow(skillFromZeroToOne, exponentForFewWinners);
             int wins = (int)(maxWins * winRatio * elapsedRatio);
             yield return new RankedCitizen(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
