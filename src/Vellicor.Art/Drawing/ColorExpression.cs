@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// A colour in the text of a sketch, such as "trim" or "#b8c6da". "trim-30" is 30 % darker, "trim+45" 45 % lighter, and "trim alpha0.5" half transparent.
-/// "~trim" is darker where the sketch is drawn on the far side of a body.
+/// A colour in the text of a sketch, given by a name such as "trim" or by hex text such as "#b8c6da". "trim-30" is 30 % darker, "trim+45" 45 % lighter, and
+/// "trim alpha0.5" half transparent. "~trim" becomes darker when the sketch is drawn on the far side of a body.
 /// </summary>
 /// <param name="Name">A colour variable, a colour of the <see cref="Palette"/>, or hex text after "#".</param>
 /// <param name="Brightness">From -1, as dark as possible, to 1, as light as possible; 0 is the colour itself.</param>

@@ -13,7 +13,7 @@ sealed class Curve
         using var measure = new SKPathMeasure(Line);
         Samples = new SKPoint[(int)measure.Length + 1];
         for (int i = 0; i < Samples.Length; i++)
-            Samples[i] = measure.GetPosition(i);
+            Samples[i] = measure.GetPosition(distance: i);
     }
 
     public SKPath Line { get; }

@@ -25,7 +25,7 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDeta
     /// <summary>Whether the thick ink outline of the whole drawing runs around this part, too.</summary>
     public bool IsOutlined { get; init; }
 
-    /// <summary>The soft light around the part; a radius of 0 is none.</summary>
+    /// <summary>The soft light around the part. A radius of 0 means that the part has none.</summary>
     public (SKColor Color, float Radius) Halo { get; private set; }
 
     public void SetHalo(SKColor color, float radius) => Halo = (color, radius);

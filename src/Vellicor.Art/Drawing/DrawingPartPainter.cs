@@ -57,8 +57,8 @@ sealed class DrawingPartPainter(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>
-    /// Moves the outline of a part and fills everything outside the moved outline. Because the canvas is clipped to the part, only a crescent along one side
-    /// of the part is painted.
+    /// Moves an outline a little and fills everything outside it. The caller has clipped the canvas to the part itself, so only a crescent along one side of
+    /// the part is painted.
     /// </summary>
     void PaintOutsideMovedOutline(SKPath outline, float offsetX, float offsetY, SKPaint paint)
     {

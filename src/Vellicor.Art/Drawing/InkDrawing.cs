@@ -23,7 +23,9 @@ sealed class InkDrawing
     /// <summary>Opacity of the whole drawing, from 0 to 1.</summary>
     public float Opacity { get; set; } = 1f;
 
-    /// <summary>Height above the ground from which the drawing fades out downwards, as ghosts do; 0 for drawings that don't fade. The ground is at y = 0.</summary>
+    /// <summary>
+    /// The height above the ground at which the drawing begins to fade out downwards, as ghosts do. 0 for a drawing that doesn't fade. The ground is at y = 0.
+    /// </summary>
     public float FadeHeight { get; set; }
 
     /// <summary>The area that the drawing covers, including its outline and its halos.</summary>

@@ -9,6 +9,6 @@ static class Interpolation
         return time * time * (3f - 2f * time);
     }
 
-    /// <summary>A value on the straight way from the start, at a ratio of 0, to the end, at a ratio of 1.</summary>
+    /// <summary>Interpolates linearly between two values: a ratio of 0 gives the start, 1 the end.</summary>
     public static float Lerp(float start, float end, float ratio) => start + (end - start) * ratio;
 }

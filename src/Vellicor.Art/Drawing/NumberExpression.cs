@@ -9,7 +9,7 @@ readonly struct NumberExpression
     NumberExpression(float constant) => this.constant = constant;
     NumberExpression(Func<SketchVariables, float> compute) => this.compute = compute;
 
-    /// <summary>Whether the number contains no variable.</summary>
+    /// <summary>Whether the value is already known, without any variables.</summary>
     public bool IsConstant => compute is null;
 
     public float Evaluate(SketchVariables variables) => compute is null ? constant : compute(variables);
@@ -75,7 +75,7 @@ readonly struct NumberExpression
     }
 
     /// <summary>
-    /// Combines two numbers with an operation, such as an addition. If neither number depends on a variable, the result is computed at once.
+    /// Combines two numbers with an operation, such as an addition. If both are already known, the result is computed at once.
     /// </summary>
     static NumberExpression Combine(NumberExpression left, NumberExpression right, Func<float, float, float> compute)
     {

@@ -100,8 +100,8 @@ static class Paths
         SKPoint start = joints[0];
         SKPoint middle = joints[1];
         SKPoint end = joints[2];
-        SKPoint fromStartAndEndToMiddle = middle + middle - start - end;
-        SKPoint pointBeyondMiddle = middle + fromStartAndEndToMiddle.Times(bend);    // pulls the curve near to the middle joint
+        SKPoint outwards = middle + middle - start - end;
+        SKPoint pointBeyondMiddle = middle + outwards.Times(bend);    // pulls the curve near to the middle joint
         var line = new SKPathBuilder();
         line.MoveTo(start);
         line.QuadTo(pointBeyondMiddle, end);
@@ -151,7 +151,10 @@ static class Paths
         return path.Detach();
     }
 
-    /// <summary>The vector between a point of a curve and the Bézier control point beside it, in the direction in which the curve runs.</summary>
+    /// <summary>
+    /// The vector between a point of the curve and its Bézier control point. It points in the direction in which the curve runs. Where a segment starts, the
+    /// vector is added to the point; where a segment ends, it is subtracted.
+    /// </summary>
     static SKPoint GetHandle(ReadOnlySpan<SKPoint> points, int index, bool isCorner, SKPoint segment, bool isClosed)
     {
         const float cornerRatio = 1f / 3f;
@@ -159,7 +162,10 @@ static class Paths
         return isCorner ? segment.Times(cornerRatio) : GetDirection(points, index, isClosed).Times(segment.Length * smoothRatio);
     }
 
-    /// <summary>The direction of a smooth curve at one of its points: from the previous point to the next point, as a vector of length 1.</summary>
+    /// <summary>
+    /// The direction of a smooth curve at one of its points: from the previous point to the next point, as a vector of length 1. An open curve has no previous
+    /// point at its start and no next point at its end, so the point itself is used instead.
+    /// </summary>
     static SKPoint GetDirection(ReadOnlySpan<SKPoint> points, int index, bool isClosed)
     {
         int lastIndex = points.Length - 1;

@@ -16,7 +16,7 @@ sealed class PointsExpression
     /// <summary>For each point, whether the line has a corner there.</summary>
     public bool[] IsCorner { get; }
 
-    /// <summary>Whether no coordinate contains a variable.</summary>
+    /// <summary>Whether all coordinates are already known, without any variables.</summary>
     public bool AreConstant => points.All(point => point.X.IsConstant && point.Y.IsConstant);
 
     public SKPoint[] Evaluate(SketchVariables variables) =>

@@ -3,8 +3,10 @@ namespace Vellicor.Art;
 /// <summary>A random source whose seed is a text. With the same seed, a picture looks the same each time it is drawn.</summary>
 sealed class SeededRandom
 {
-    // Start value and factor of the FNV-1a hash.
+    // The start value of the FNV-1a hash that turns the text of the seed into a number.
     const uint HashStart = 2166136261;
+
+    // The number by which the hash is multiplied after each letter.
     const uint HashFactor = 16777619;
 
     uint state = HashStart;

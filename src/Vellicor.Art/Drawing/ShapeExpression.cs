@@ -27,8 +27,8 @@ sealed class ShapeExpression
     }
 
     /// <summary>
-    /// Reads the bounds of a path, which lets Skia compute and store them. Skia does this when the bounds are first read, and two threads must not do it at
-    /// once.
+    /// Lets Skia compute and store the bounds of a path now. Otherwise Skia does so when the bounds are first read, and two threads must not do that at the
+    /// same time.
     /// </summary>
     static void ComputeBoundsForAllThreads(SKPath path) => _ = path.Bounds;
 

@@ -28,10 +28,12 @@ sealed partial class Sketch
         };
     }
 
-    /// <summary>Reads one of the numbers that may stand between the colour of a part and the colon. Returns null if the colon comes next.</summary>
+    /// <summary>
+    /// Reads a number that may stand between the colour of a part and the colon: its shade depth or its line width. Returns null if the colon comes next.
+    /// </summary>
     static float? ReadNumberUnlessAtColon(SketchReader reader) => reader.Current == ':' ? null : reader.ReadNumber();
 
-    /// <summary>Reads the options that follow a part: "*bare", "*glow" and the like.</summary>
+    /// <summary>Reads the options that may follow a part: "*bare" leaves it out of the thick ink outline, and "*glow" gives it a halo.</summary>
     static (bool IsOutlined, float HaloRadius, ColorExpression HaloColor) ReadOptions(SketchReader reader, ColorExpression usualHaloColor)
     {
         bool isOutlined = true;
@@ -69,7 +71,10 @@ sealed partial class Sketch
         return details;
     }
 
-    /// <summary>Reads a filled shape or a line, such as "red: ...]", "red line1.3: ...]" or "red if angry: ...]".</summary>
+    /// <summary>
+    /// Reads a detail of a part, whose opening bracket has already been read: a filled shape such as "red: ...]", or a line such as "red line1.3: ...]". With
+    /// "if", as in "red if angry: ...]", the detail is only drawn under a condition.
+    /// </summary>
     static Action<DrawingPart, SketchVariables> ReadDetail(SketchReader reader)
     {
         ColorExpression color = ColorExpression.Read(reader);
@@ -93,7 +98,10 @@ sealed partial class Sketch
         };
     }
 
-    /// <summary>Reads "x,y r3 yellow]": the centre, the radius and the colour of an eye that looks to the right under an angry brow.</summary>
+    /// <summary>
+    /// Reads an eye, whose beginning "[eye " has already been read. The rest, such as "x,y r3 yellow]", gives its centre, its radius and its colour. The eye
+    /// looks to the right under an angry brow.
+    /// </summary>
     static Action<DrawingPart, SketchVariables> ReadEye(SketchReader reader)
     {
         var noVariables = new SketchVariables();

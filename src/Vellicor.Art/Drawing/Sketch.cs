@@ -119,7 +119,7 @@ sealed partial class Sketch
         };
     }
 
-    /// <summary>Reads "x y in" and returns the names before "in".</summary>
+    /// <summary>Reads the names of the variables in "each x y in 1 2 3 4 {...}", up to the word "in".</summary>
     static List<string> ReadNamesUntilIn(SketchReader reader)
     {
         var names = new List<string>();
@@ -131,7 +131,7 @@ sealed partial class Sketch
         return names;
     }
 
-    /// <summary>Reads the numbers before the "{" of a block.</summary>
+    /// <summary>Reads the numbers in "each x y in 1 2 3 4 {...}", up to the "{" with which the block begins.</summary>
     static List<NumberExpression> ReadNumbersUntilBlock(SketchReader reader)
     {
         var numbers = new List<NumberExpression>();

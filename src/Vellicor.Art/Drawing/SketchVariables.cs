@@ -9,7 +9,10 @@ sealed class SketchVariables(SketchVariables? outer = null)
     readonly Dictionary<string, SKColor> colors = new(StringComparer.Ordinal);
     readonly Dictionary<string, float> numbers = new(StringComparer.Ordinal);
 
-    /// <summary>How much darker the colours marked with "~" are drawn, from 0 to 1: limbs on the far side of a body lie in its shadow.</summary>
+    /// <summary>
+    /// How much darker the colours marked with "~" are drawn, from 0 to 1. The value is above 0 for what lies on the far side of a body, because it is in the
+    /// shadow.
+    /// </summary>
     public float FarSideDarkness { get; set; } = outer?.FarSideDarkness ?? 0f;
 
     SketchVariables? Outer => outer;

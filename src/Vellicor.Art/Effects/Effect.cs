@@ -49,6 +49,6 @@ sealed record Effect(string Name, EffectPainter Draw, EffectColors Colors, float
         return IsLooping ? 1f : 1f - Interpolation.Smoothstep((progress - fadeStart) / (1f - fadeStart));
     }
 
-    /// <summary>A random source that gives the same values in every frame.</summary>
+    /// <summary>A random source that gives the same values in every frame, because its seed is the name of the effect.</summary>
     public SeededRandom CreateRandom() => new(Name);
 }

@@ -5,7 +5,9 @@ namespace Vellicor.Art;
 /// <summary>Draws the shapes of effects, each with an outline, a body and a bright core.</summary>
 sealed class EffectPen(SKCanvas canvas, EffectColors colors) : IDisposable
 {
-    /// <summary>Distance from the origin to the edges of an effect's picture.</summary>
+    /// <summary>
+    /// Effects are drawn in a square that reaches this far from the origin to all sides. It is then scaled to the size of the effect's pictures.
+    /// </summary>
     public const float HalfSize = 32f;
 
     const float OutlineWidth = 1.4f;

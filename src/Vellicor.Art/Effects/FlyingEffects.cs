@@ -147,7 +147,7 @@ static class FlyingEffects
         {
             float ballProgress = GetLoopProgress(progress, headStart: i / (float)ballCount);
             float x = -16f - ballProgress * 12f;
-            float y = 2f + ScatterBySine(i, seed: 2.4f) * 7f;
+            float y = 2f + GetPseudoRandomSine(i, seed: 2.4f) * 7f;
             float radius = 4.6f * (1f - ballProgress);
             pen.DrawBall(x, y, radius);
         }
@@ -178,13 +178,13 @@ static class FlyingEffects
     /// <summary>Draws a row of balls that become smaller and swing more towards the end of the tail.</summary>
     static void DrawTail(EffectPen pen, float progress, float headRadius)
     {
-        const int count = 7;
+        const int ballCount = 7;
         const float headX = 8f, ballDistance = 5.6f, shrinkagePerBall = 0.135f;
-        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
-        for (int i = 0; i < count; i++)
+        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[ballCount];
+        for (int i = 0; i < ballCount; i++)
         {
-            // Counted from the head. The end of the tail is drawn first, so that the head lies on top.
-            int ballsFromHead = count - 1 - i;
+            // The index of the ball, counted from the head. The end of the tail is drawn first, so that the head lies on top.
+            int ballsFromHead = ballCount - 1 - i;
             float swingWidth = 0.5f + ballsFromHead * 0.55f;
             float x = headX - ballsFromHead * ballDistance;
             float y = SwingTwice(progress, phase: ballsFromHead * 1.1f) * swingWidth;
@@ -197,10 +197,11 @@ static class FlyingEffects
     /// <summary>Draws four small balls that fly away from an orb to the left, one after the other, and shrink.</summary>
     static void DrawSparks(EffectPen pen, float progress)
     {
-        const int count = 4;
-        for (int i = 0; i < count; i++)
+        const int sparkCount = 4;
+        const float flightsPerLoop = 2f;
+        for (int i = 0; i < sparkCount; i++)
         {
-            float sparkProgress = GetLoopProgress(progress * 2f, headStart: i / (float)count);
+            float sparkProgress = GetLoopProgress(progress * flightsPerLoop, headStart: i / (float)sparkCount);
             float x = -4f - sparkProgress * 24f;
             float y = MathF.Sin(i * 2.4f + MathF.Tau * progress) * 8f;
             float radius = 2.6f * (1f - sparkProgress);

@@ -6,7 +6,7 @@ namespace Vellicor.Art;
 /// <summary>Draws effects that last for a while around a unit, over its head or on the ground.</summary>
 static class LastingEffects
 {
-    /// <summary>How far the ground lies below the middle of the picture. Pools and magic circles, for example, lie on it.</summary>
+    /// <summary>How far pools and magic circles lie below the middle of the picture.</summary>
     const float GroundY = 14f;
 
     /// <summary>The progress, from 0 to 1, at which effects on the ground have reached their full size.</summary>
@@ -23,18 +23,18 @@ static class LastingEffects
     /// <summary>Draws symbols that rise from a ring around the feet of a unit.</summary>
     public static void DrawRisingSymbols(EffectPen pen, Effect effect, float progress)
     {
-        const int count = 7;
-        const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f, irregularShift = 0.31f;
+        const int symbolCount = 7;
+        const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f, headStartPerSymbol = 0.31f;
         const float growthOfLoopingRing = 0.8f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 4f, radius: 26f, 0.45f * opacity);
         DrawRingAroundFeet(pen, growth: effect.IsLooping ? growthOfLoopingRing : progress, opacity);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < symbolCount; i++)
         {
-            float riseProgress = GetLoopProgress(progress, headStart: i * irregularShift);
+            float riseProgress = GetLoopProgress(progress, headStart: i * headStartPerSymbol);
             float maxScale = i % 2 == 0 ? 0.95f : 0.68f;
             float scale = RiseAndFall(riseProgress) * maxScale;
-            float x = GetPositionFromMiddle(i, count) * symbolDistance;
+            float x = GetPositionFromMiddle(i, symbolCount) * symbolDistance;
             float y = feetY - riseProgress * riseHeight;
             float opacityGrowingWithScale = scale * opacity * 1.4f;
             using (pen.PushTransform(x, y, scale: scale))
@@ -59,16 +59,14 @@ static class LastingEffects
         DrawSymbolsOnHalfOfOrbit(pen, effect, progress, isBehindHead: false);
     }
 
-    /// <summary>
-    /// Draws only those of the circling symbols that are behind the head at this moment, or only those in front of it, as `isBehindHead` tells.
-    /// </summary>
+    /// <summary>Draws the circling symbols that are behind the head at this moment, or, if `isBehindHead` is false, those in front of it.</summary>
     static void DrawSymbolsOnHalfOfOrbit(EffectPen pen, Effect effect, float progress, bool isBehindHead)
     {
-        const int count = 4;
-        for (int i = 0; i < count; i++)
+        const int symbolCount = 4;
+        for (int i = 0; i < symbolCount; i++)
         {
             float startPosition = i;    // each symbol moves on to where the next one began
-            float angle = MathF.Tau * (startPosition + progress) / count;
+            float angle = MathF.Tau * (startPosition + progress) / symbolCount;
             float nearness = MathF.Sin(angle);    // -1 for a symbol behind the head, 1 for one in front of it
             bool isInThisHalf = isBehindHead ? nearness < 0f : nearness >= 0f;
             if (!isInThisHalf)
@@ -91,19 +89,19 @@ static class LastingEffects
     /// <summary>Draws a cloud from which small balls rise.</summary>
     public static void DrawCloud(EffectPen pen, Effect effect, float progress)
     {
-        const int count = 10;
+        const int ballCount = 10;
         const float ballDistance = 4.3f, bottom = 12f;
         float opacity = 0.9f * effect.GetOpacity(progress);
         float scale = effect.GetScale(progress, GrownAt);
-        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
-        for (int i = 0; i < count; i++)
+        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[ballCount];
+        for (int i = 0; i < ballCount; i++)
         {
             // Each ball has another height and size, and drifts a little to and fro.
-            float height = MathF.Abs(ScatterBySine(i, seed: 1.9f)) * 13f;
-            float radius = 6.4f + 2.2f * ScatterBySine(i, seed: 2.3f);
+            float height = MathF.Abs(GetPseudoRandomSine(i, seed: 1.9f)) * 13f;
+            float radius = 6.4f + 2.2f * GetPseudoRandomSine(i, seed: 2.3f);
             float driftX = MathF.Sin(MathF.Tau * progress + i) * 2f;
             float driftY = MathF.Cos(MathF.Tau * progress + i * 2f) * 1.6f;
-            balls[i] = (GetPositionFromMiddle(i, count) * ballDistance + driftX, bottom - height + driftY, radius * scale);
+            balls[i] = (GetPositionFromMiddle(i, ballCount) * ballDistance + driftX, bottom - height + driftY, radius * scale);
         }
         pen.DrawBalls(balls, opacity);
         DrawRisingBalls(pen, progress, opacity);
@@ -112,11 +110,11 @@ static class LastingEffects
     /// <summary>Draws four small balls that leave a cloud upwards, one after the other, and shrink.</summary>
     static void DrawRisingBalls(EffectPen pen, float progress, float opacity)
     {
-        const int count = 4;
-        for (int i = 0; i < count; i++)
+        const int ballCount = 4;
+        for (int i = 0; i < ballCount; i++)
         {
-            float riseProgress = GetLoopProgress(progress, headStart: i / (float)count);
-            float x = GetPositionFromMiddle(i, count) * 11f;
+            float riseProgress = GetLoopProgress(progress, headStart: i / (float)ballCount);
+            float x = GetPositionFromMiddle(i, ballCount) * 11f;
             float y = 4f - riseProgress * 26f;
             float radius = 2.6f * (1f - riseProgress);
             pen.DrawBall(x, y, radius, opacity);
@@ -158,16 +156,19 @@ static class LastingEffects
         pen.Fill(Paths.CreateBand(arc, 3f), pen.Colors.Core.WithOpacity(0.85f * opacity));
     }
 
-    /// <summary>Draws five symbols on the edge of a bubble. Until the last frame, each moves to where the next one began.</summary>
+    /// <summary>
+    /// Draws five symbols that move along the edge of a bubble. At the end of the effect, each has come to where the next one began, so that the positions
+    /// don't jump when the animation is repeated.
+    /// </summary>
     static void DrawSymbolsAtEdge(EffectPen pen, Effect effect, float progress, float radiusX, float radiusY, float opacity)
     {
-        const int count = 5;
+        const int symbolCount = 5;
         const float pulseShiftPerSymbol = 0.4f;
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < symbolCount; i++)
         {
-            float start = i / (float)count;    // 1 is once around the bubble
-            float wayTowardsNextStart = progress / count;
+            float start = i / (float)symbolCount;    // 1 is once around the bubble
+            float wayTowardsNextStart = progress / symbolCount;
             float angle = MathF.Tau * (start + wayTowardsNextStart);
             float pulse = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (progress + i * pulseShiftPerSymbol));
             using (pen.PushTransform(MathF.Cos(angle) * radiusX, MathF.Sin(angle) * radiusY, scale: 0.55f * pulse))
@@ -209,13 +210,13 @@ static class LastingEffects
     /// <summary>Draws six bubbles on a pool. Each rises a little while it grows and shrinks again.</summary>
     static void DrawPoolBubbles(EffectPen pen, float progress, float scale, float opacity)
     {
-        const int count = 6;
-        const float riseHeight = 4f, maxRadius = 4.2f, irregularShift = 0.37f;
-        for (int i = 0; i < count; i++)
+        const int bubbleCount = 6;
+        const float riseHeight = 4f, maxRadius = 4.2f, headStartPerBubble = 0.37f;
+        for (int i = 0; i < bubbleCount; i++)
         {
-            float bubbleProgress = GetLoopProgress(progress, headStart: i * irregularShift);
-            float scatteredX = ScatterBetweenMinusOneAndOne(i) * 22f;
-            float scatteredY = GroundY + ScatterByCosine(i, seed: 2.9f) * 5f;
+            float bubbleProgress = GetLoopProgress(progress, headStart: i * headStartPerBubble);
+            float scatteredX = GetPseudoRandomPosition(i) * 22f;
+            float scatteredY = GroundY + GetPseudoRandomCosine(i, seed: 2.9f) * 5f;
             float radius = maxRadius * RiseAndFall(bubbleProgress) * scale;
             pen.DrawBall(scatteredX, scatteredY - bubbleProgress * riseHeight, radius, opacity);
         }
@@ -250,13 +251,13 @@ static class LastingEffects
     /// <summary>Draws specks of dust that circle around a black hole and fall into it.</summary>
     static void DrawDustFallingIntoHole(EffectPen pen, float progress, float scale)
     {
-        const int count = 8;
+        const int speckCount = 8;
         const float startDistanceX = 29f, startDistanceY = 24f;
-        const float fallsPerLoop = 2f, irregularShift = 0.37f;
-        for (int i = 0; i < count; i++)
+        const float fallsPerLoop = 2f, headStartPerSpeck = 0.37f;
+        for (int i = 0; i < speckCount; i++)
         {
-            float angle = MathF.Tau * (i / (float)count - progress);
-            float fallProgress = GetLoopProgress(progress * fallsPerLoop, headStart: i * irregularShift);
+            float angle = MathF.Tau * (i / (float)speckCount - progress);
+            float fallProgress = GetLoopProgress(progress * fallsPerLoop, headStart: i * headStartPerSpeck);
             float remainingRatio = 1f - fallProgress;
             float x = MathF.Cos(angle) * remainingRatio * startDistanceX;
             float y = MathF.Sin(angle) * remainingRatio * startDistanceY;
@@ -267,17 +268,17 @@ static class LastingEffects
     /// <summary>Draws arrows that fall into a ring on the ground.</summary>
     public static void DrawArrowRain(EffectPen pen, Effect effect, float progress)
     {
-        const int count = 9;
+        const int arrowCount = 9;
         const float arrowDistance = 4.8f, arrowRotation = 98f, startY = -26f, startRightOfTarget = 6f;
-        const float fallsPerLoop = 2f, irregularShift = 0.37f;
+        const float fallsPerLoop = 2f, headStartPerArrow = 0.37f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 20f, radius: 11f, 0.7f * opacity);
         pen.DrawRing(0f, 22f, radiusX: 25f, radiusY: 6f, width: 2f, opacity);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < arrowCount; i++)
         {
-            float fallProgress = GetLoopProgress(progress * fallsPerLoop, headStart: i * irregularShift);
-            float fallHeight = 44f + ScatterByCosine(i, seed: 2f) * 3f;
-            float targetX = GetPositionFromMiddle(i, count) * arrowDistance;
+            float fallProgress = GetLoopProgress(progress * fallsPerLoop, headStart: i * headStartPerArrow);
+            float fallHeight = 44f + GetPseudoRandomCosine(i, seed: 2f) * 3f;
+            float targetX = GetPositionFromMiddle(i, arrowCount) * arrowDistance;
             float x = targetX + startRightOfTarget - fallProgress * startRightOfTarget;
             float y = startY + fallProgress * fallHeight;
             float fadeOut = MathF.Min(1f, 4f * (1f - fallProgress));
@@ -289,14 +290,14 @@ static class LastingEffects
     /// <summary>Draws small symbols that rise from the ground like flames. If the effect has no symbol, draws sparks instead.</summary>
     static void DrawRisingSparksOrSymbols(EffectPen pen, Effect effect, float progress, float opacity)
     {
-        const int count = 7;
-        const float riseHeight = 24f, maxScale = 1.2f, irregularShift = 0.29f;
+        const int symbolCount = 7;
+        const float riseHeight = 24f, maxScale = 1.2f, headStartPerSymbol = 0.29f;
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Spark;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < symbolCount; i++)
         {
-            float riseProgress = GetLoopProgress(progress, headStart: i * irregularShift);
-            float scatteredX = ScatterBetweenMinusOneAndOne(i) * 22f;
-            float scatteredY = GroundY + ScatterByCosine(i, seed: 2.2f) * 7f;
+            float riseProgress = GetLoopProgress(progress, headStart: i * headStartPerSymbol);
+            float scatteredX = GetPseudoRandomPosition(i) * 22f;
+            float scatteredY = GroundY + GetPseudoRandomCosine(i, seed: 2.2f) * 7f;
             float scale = maxScale * RiseAndFall(riseProgress);
             using (pen.PushTransform(scatteredX, scatteredY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
                 pen.DrawSymbol(symbol, opacity);
@@ -304,7 +305,7 @@ static class LastingEffects
     }
 
     /// <summary>A position from -1 to 1 for each index. Neighbouring indexes get positions that are far from each other.</summary>
-    static float ScatterBetweenMinusOneAndOne(int index) => (index * 3 % 7 - 3) / 3f;
+    static float GetPseudoRandomPosition(int index) => (index * 3 % 7 - 3) / 3f;
 
     static SKPath CreateArc(float radiusX, float radiusY, float startAngle, float sweepAngle)
     {

@@ -39,10 +39,10 @@ static class SuddenEffects
     /// <summary>Draws seven sparks around the middle that point away from it.</summary>
     static void DrawSparks(EffectPen pen, float distance, float opacity)
     {
-        const int count = 7;
+        const int sparkCount = 7;
         const float firstAngle = 0.3f, angleBetweenSparks = 0.9f;
         const float rotationFromUpToRight = 90f;    // the spark points up, and an angle of 0 is to the right
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < sparkCount; i++)
         {
             float angle = i * angleBetweenSparks + firstAngle;
             float rotation = angle * 180f / MathF.PI + rotationFromUpToRight;
@@ -74,13 +74,13 @@ static class SuddenEffects
     /// <summary>Draws splinters that fly upwards in a half circle. They appear a little later than the crystals.</summary>
     static void DrawSplinters(EffectPen pen, float progress, float opacity)
     {
-        const int count = 8;
-        const float start = 0.2f, centerY = 16f, firstAngle = -2.9f, angleBetweenSplinters = 0.37f;
-        if (progress <= start)
+        const int splinterCount = 8;
+        const float startProgress = 0.2f, centerY = 16f, firstAngle = -2.9f, angleBetweenSplinters = 0.37f;
+        if (progress <= startProgress)
             return;
 
         float distance = 12f + 15f * EaseOut(progress);
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < splinterCount; i++)
         {
             float angle = firstAngle + i * angleBetweenSplinters;
             using (pen.PushTransform(MathF.Cos(angle) * distance, centerY + MathF.Sin(angle) * distance, scale: 0.45f))
@@ -168,8 +168,8 @@ static class SuddenEffects
     /// <param name="bladeAngle">The angle at which the blade is now, in degrees.</param>
     static void DrawGlintsBehindBlade(EffectPen pen, float bladeAngle)
     {
-        const int count = 5;
-        for (int i = 0; i < count; i++)
+        const int glintCount = 5;
+        for (int i = 0; i < glintCount; i++)
         {
             float degrees = bladeAngle - 12f - i * 19f;
             float angle = degrees * MathF.PI / 180f;
@@ -182,7 +182,7 @@ static class SuddenEffects
     /// <summary>Draws a cloud of smoke that spreads, rises and disappears.</summary>
     public static void DrawSmoke(EffectPen pen, Effect effect, float progress)
     {
-        const int count = 9;
+        const int ballCount = 9;
         const float fadeStart = 0.45f, startY = 6f, riseHeight = 7f;
         const float widthRatio = 1.1f, heightRatio = 0.72f;    // as ratios of the distance
         SeededRandom random = effect.CreateRandom();
@@ -190,10 +190,10 @@ static class SuddenEffects
         float quickGrowth = MathF.Min(1f, 0.5f + progress * 3f);
         float slowShrinkage = 1f - 0.75f * progress;
         float scale = slowShrinkage * quickGrowth;
-        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
-        for (int i = 0; i < count; i++)
+        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[ballCount];
+        for (int i = 0; i < ballCount; i++)
         {
-            float angle = MathF.Tau * i / count;
+            float angle = MathF.Tau * i / ballCount;
             float x = MathF.Cos(angle) * distance * widthRatio;
             float y = startY + MathF.Sin(angle) * distance * heightRatio - progress * riseHeight;
             float radius = 9f + random.NextFloat(-2f, 2f);
@@ -229,11 +229,11 @@ static class SuddenEffects
     /// <summary>Draws spinning stones that fly upwards in a half circle and fall ever faster.</summary>
     static void DrawFlyingStones(EffectPen pen, float progress, float opacity)
     {
-        const int count = 7;
+        const int stoneCount = 7;
         const float centerY = 12f, firstAngle = -2.7f, angleBetweenStones = 0.38f;
         float distance = 8f + 21f * EaseOut(progress);
         float fall = progress * progress * 14f;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < stoneCount; i++)
         {
             float angle = firstAngle + i * angleBetweenStones;
             float x = MathF.Cos(angle) * distance;
@@ -247,7 +247,7 @@ static class SuddenEffects
     public static void DrawPillar(EffectPen pen, Effect effect, float progress)
     {
         const int symbolCount = 8;
-        const float riseHeight = 44f, irregularShift = 0.19f;
+        const float riseHeight = 44f, headStartPerSymbol = 0.19f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 10f, radius: 21f, 0.6f * opacity);
         DrawLightColumn(pen, halfWidth: 11f * GetPillarScale(effect, progress), opacity);
@@ -255,8 +255,8 @@ static class SuddenEffects
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;
         for (int i = 0; i < symbolCount; i++)
         {
-            float riseProgress = GetLoopProgress(progress, headStart: i * irregularShift);
-            float scatteredX = ScatterBySine(i, seed: 2.1f) * 19f;
+            float riseProgress = GetLoopProgress(progress, headStart: i * headStartPerSymbol);
+            float scatteredX = GetPseudoRandomSine(i, seed: 2.1f) * 19f;
             float y = 20f - riseProgress * riseHeight;
             using (pen.PushTransform(scatteredX, y, scale: 0.7f - riseProgress * 0.3f))
                 pen.DrawShape(symbol, opacity * RiseAndFall(riseProgress));

@@ -218,13 +218,11 @@ static class ItemIcons
     const string TransparentEnding = "_a";
     const float TransparentOpacity = 0.6f;
 
-    /// <summary>
-    /// The beginning of the icon's name for a jewel of a higher level: "2jewel1" is the icon of such a jewel, "jewel1" that of an ordinary one.
-    /// </summary>
-    const string HigherLevelPrefix = "2";
+    /// <summary>The beginning of the icon's name for a jewel of quality S: "2jewel1" is the icon of such a jewel, "jewel1" that of an ordinary one.</summary>
+    const string QualitySPrefix = "2";
 
     /// <summary>
-    /// All names of icons, except those of reinforced items, half-transparent items and jewels of a higher level, whose icons are derived from these.
+    /// All names of icons, except those of reinforced items, half-transparent items and jewels of quality S, whose icons are derived from these.
     /// </summary>
     public static IEnumerable<string> Names
     {
@@ -250,12 +248,14 @@ static class ItemIcons
                 return FindChangedLook(name[..^ending.Length], look => look with { Halo = halo });
         if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
             return FindChangedLook(name[..^TransparentEnding.Length], look => look with { Opacity = TransparentOpacity });
-        bool isJewelOfHigherLevel = name.StartsWith(HigherLevelPrefix + "jewel", StringComparison.Ordinal);
-        return isJewelOfHigherLevel ? FindJewelOfHigherLevel(ordinaryJewelName: name[HigherLevelPrefix.Length..]) : FindLookByQualityDigit(name);
+        bool isJewelOfQualityS = name.StartsWith(QualitySPrefix + "jewel", StringComparison.Ordinal);
+        if (isJewelOfQualityS)
+            return FindJewelOfQualityS(ordinaryJewelName: name[QualitySPrefix.Length..]);
+        return FindLookByQualityDigit(name);
     }
 
-    /// <summary>Finds the icon of a jewel of a higher level. It has the colour of the ordinary jewel, but another sketch and the highest quality.</summary>
-    static ItemLook? FindJewelOfHigherLevel(string ordinaryJewelName) =>
+    /// <summary>Finds the icon of a jewel of quality S. It has the colour of the ordinary jewel, but another sketch.</summary>
+    static ItemLook? FindJewelOfQualityS(string ordinaryJewelName) =>
         FindChangedLook(ordinaryJewelName, look => look with { Sketch = "goods/jewel-rich", Quality = S });
 
     static ItemLook? FindChangedLook(string name, Func<ItemLook, ItemLook> change)

@@ -59,7 +59,7 @@ sealed record ItemLook(string Sketch, ItemQuality Quality, string Variables = ""
         .Set("good", Quality >= ItemQuality.B)
         .Set("fine", Quality >= ItemQuality.A)
         .Set("best", IsBest)
-        // Icons show a bow at rest: the string is 5 units behind the grip, and an arrow lies on it.
+        // "nock" is where the bowstring is held. Icons show a bow at rest: its string is 5 units behind the grip, and an arrow lies on it.
         .Set("nock", -5f)
         .Set("arrow", isTrue: true)
         .Set("tip", 20f);

@@ -1,6 +1,8 @@
 namespace Vellicor.Art;
 
-/// <summary>Sketches of materials, potions, scrolls and other goods. Their box and their variables are those of <see cref="EquipmentSketches"/>.</summary>
+/// <summary>
+/// Sketches of materials, potions, scrolls and other goods. They are drawn in the same box and with the same variables as the <see cref="EquipmentSketches"/>.
+/// </summary>
 static class MaterialSketches
 {
     [Sketches("goods")]

@@ -10,7 +10,7 @@ static class SkillIcons
     /// <param name="Variables">Colours and conditions of the sketch.</param>
     sealed record Look(string Symbol, string Background, string Variables);
 
-    /// <summary>Icons of the atlas "SpellIcon1". Beside each stands the skill that uses it.</summary>
+    /// <summary>Icons of the atlas "SpellIcon1". The comment beside each icon names the skill that uses it.</summary>
     static readonly Dictionary<string, Look> firstAtlas = new(StringComparer.Ordinal)
     {
         ["0045_swordstrike_64"] = new("skill/sword", "red", "main=steel"),                      // Blow
@@ -40,7 +40,7 @@ static class SkillIcons
         ["icon_64x64_00"] = new("skill/bomb", "orange", "main=dark"),                           // BoomInstall
     };
 
-    /// <summary>Icons of the atlas "SpellIcon2". Beside each stands the skill that uses it.</summary>
+    /// <summary>Icons of the atlas "SpellIcon2". The comments name the skills that use them.</summary>
     static readonly Dictionary<string, Look> secondAtlas = new(StringComparer.Ordinal)
     {
         ["s_020"] = new("skill/drop", "crimson", "main=red heart"),                             // HPSteel
@@ -108,7 +108,10 @@ static class SkillIcons
     [Pictures("SpellIcon2")]
     public static Picture? FindInSecondAtlas(string name) => Find(secondAtlas, bosses.GetValueOrDefault(name, name));
 
-    /// <summary>Finds an icon in one of the two atlases. Both also contain the icons of some items and the portraits of bosses.</summary>
+    /// <summary>
+    /// Finds an icon in the table of one atlas. Icons of items and portraits of bosses also belong to the atlas, but aren't in its table, so they are searched
+    /// for elsewhere.
+    /// </summary>
     static Picture? Find(Dictionary<string, Look> atlas, string name)
     {
         if (atlas.TryGetValue(name, out Look? look))

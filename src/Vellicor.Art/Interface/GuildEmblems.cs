@@ -11,7 +11,7 @@ static class GuildEmblems
     /// <summary>The x and y coordinates of the sign on the shield, and its scale, in the notation of the <see cref="IconTable"/>.</summary>
     const string SignPositionAndScale = "15 11 0.53";
 
-    /// <summary>Names of icons in the <see cref="IconTable"/>.</summary>
+    /// <summary>The signs on the shields, by the names of their icons in the <see cref="IconTable"/>.</summary>
     static readonly string[] signs = ["crown", "swords", "fire", "star", "skull", "magic", "castle"];
 
     /// <summary>The colour of each shield, and its pattern as a line in the notation of the <see cref="IconTable"/>.</summary>

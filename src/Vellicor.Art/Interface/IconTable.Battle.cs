@@ -5,8 +5,8 @@ static partial class IconTable
     /// <summary>Icons of fighters, battles and their outcomes.</summary>
     static Dictionary<string, string> Battle => new()
     {
-        // Icons of battles. Each line of an icon draws a shape: "white box 14 10 13 44 4" is a white box at (14, 10), 13 wide and 44 high, with round corners.
-        // IconTable.cs explains all of them.
+        // Icons of fighters and battles. The line "white box 14 10 13 44 4" draws a white box at (14, 10), 13 wide and 44 high, with round corners.
+        // IconTable.cs explains all kinds of lines.
         ["pause"] = """
             white box 14 10 13 44 4
             white box 37 10 13 44 4
@@ -141,8 +141,7 @@ static partial class IconTable
             line 3 171320 M25 48l4-3 3 3 3-3 4 3
             """,
 
-        // Icons of victory, of defeat, and of the ranks that players and guilds reach in battles against each other. Each line of an icon draws a shape, as
-        // IconTable.cs explains.
+        // Icons of victory, of defeat, and of the ranks that players and guilds reach in battles against each other. IconTable.cs explains the notation.
         ["victory"] = """
             line 5 4A8F4C M15 14c-8 16-4 34 12 42M49 14c8 16 4 34-12 42
             green 2 2.6 M13 18c-8 0-9-7-7-11 6 1 9 5 7 11zM9 33c-6-2-7-9-4-13 6 3 7 8 4 13zM14 47c-8 1-11-5-10-10 7 0 10 4 10 10z

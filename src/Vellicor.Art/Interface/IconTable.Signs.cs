@@ -5,7 +5,7 @@ static partial class IconTable
     /// <summary>Signs on buttons, and icons that are put together from others.</summary>
     static Dictionary<string, string> Signs => new()
     {
-        // Icons on buttons. Each line of an icon draws a shape, as IconTable.cs explains.
+        // Signs, most of them for buttons. IconTable.cs explains the notation.
         ["plus"] = "line 9 FFEBAB M32 14v36M14 32h36",
         ["minus"] = "line 9 FFEBAB M14 32h36",
         ["close"] = "rope 7.5 FFEBAB M16 16l32 32M48 16L16 48",

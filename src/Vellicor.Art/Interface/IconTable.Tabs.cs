@@ -5,7 +5,7 @@ static partial class IconTable
     /// <summary>Icons of tabs, menus and catalogues.</summary>
     static Dictionary<string, string> TabsAndCatalogues => new()
     {
-        // Icons of tabs and menus. Each line of an icon draws a shape, for example a colour and an SVG path. IconTable.cs explains all of them.
+        // Icons of tabs and menus. A line with a colour and an SVG path draws a shape. IconTable.cs explains all kinds of lines.
         ["map"] = """
             parchment M6 14l17-6 18 6 17-6v42l-17 6-18-6-17 6z
               in line 3 B89B68 M23 8v42M41 14v42
@@ -82,8 +82,7 @@ static partial class IconTable
             line 3 9A7F52 M13 22c5-1 9-1 13 1M13 31c5-1 9-1 13 1M51 22c-5-1-9-1-13 1M51 31c-5-1-9-1-13 1
             """,
 
-        // Icons of the books that list all heroes and all gear, and of mail, chat, the calendar and the like. Each line of an icon draws a shape, as
-        // IconTable.cs explains.
+        // Icons of the books that list all heroes and all gear, and of mail, chat, the calendar and the like. IconTable.cs explains the notation.
         ["book of heroes"] = """
             deep box 8 4 48 56 5
               in line 4 FFD873 M17 0v64

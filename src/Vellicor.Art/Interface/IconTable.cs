@@ -1,7 +1,7 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// The icons of the interface as text, by name. Each line draws a shape in a box of 64 units whose top left corner is the origin; later lines lie on
+/// The icons of the interface as text, by name. The lines draw shapes in a box of 64 units whose top left corner is the origin; later lines lie on
 /// top of earlier ones.
 /// <code>
 /// teal M18 12h28…          a shape in the light and the dark tone of that colour, with an ink edge
@@ -77,7 +77,7 @@ static partial class IconTable
             rope 6 FFFFFF M16 44l11 11M27 44L16 55M37 44c1-7 14-7 14 1 0 4-9 6-14 10h15
             """,
 
-        // These icons leave room at the bottom for an amount. They begin with another icon, which is moved to the given position and scaled.
+        // Here the "×2" stands at the top, because an amount may cover the bottom of the icon.
         ["double coins"] = """
             icon coins 3 11 0.9
             rope 6 FFFFFF M9 12l11 11M20 12L9 23M30 12c1-7 14-7 14 1 0 4-9 6-14 10h15

@@ -125,7 +125,8 @@ static class InterfaceIcons
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
         SKPath shape = instruction.GetShape();
 
-        // The shape is filled twice: with the dark tone, and moved up or to the left with the light tone. So a strip at the lower or right side stays dark.
+        // How far the light tone is moved to the right. The whole shape is filled with the dark tone first, and the light tone covers most of it: if it is
+        // moved to the left, a dark strip remains at the right side; if it is moved up, one remains at the bottom.
         const float lightOffsetForShadeAtRight = -4f, lightOffsetForShadeBelow = 1.5f;
         bool hasShadeBelow = shadeHeight != 0f;
         float lightOffsetX = hasShadeBelow ? lightOffsetForShadeBelow : lightOffsetForShadeAtRight;

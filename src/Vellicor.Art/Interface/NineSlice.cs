@@ -61,9 +61,10 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
         if (HasFlatBottom)
         {
-            // Only the area of the box is drawn. The next line makes the box higher, so that its round lower corners and its lower edge are cut off.
+            // Only the area of the box is drawn. The box then becomes higher, so that its round lower corners and its lower edge are cut off.
             canvas.ClipRect(box);
-            box.Bottom += Radius + EdgeWidth;
+            float cutOffHeight = Radius + EdgeWidth;
+            box.Bottom += cutOffHeight;
         }
 
         DrawFillAndEdge(canvas, box, paint);
@@ -76,8 +77,9 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         bool hasEdge = EdgeColor.Length > 0;
         float visibleEdgeWidth = hasEdge ? EdgeWidth : 0f;
         float halfEdgeWidth = visibleEdgeWidth / 2f;
-        if (Fill.Length > 0)    // the fill reaches under the middle of the edge, so that no gap shows between them
-            DrawFill(canvas, SKRect.Inflate(box, -halfEdgeWidth, -halfEdgeWidth), Radius - halfEdgeWidth, paint);
+        SKRect boxUpToMiddleOfEdge = SKRect.Inflate(box, -halfEdgeWidth, -halfEdgeWidth);    // so that no gap shows between the fill and the edge
+        if (Fill.Length > 0)
+            DrawFill(canvas, boxUpToMiddleOfEdge, Radius - halfEdgeWidth, paint);
 
         SKRect insideOfEdge = SKRect.Inflate(box, -visibleEdgeWidth, -visibleEdgeWidth);
         float insideRadius = MathF.Max(0f, Radius - visibleEdgeWidth);
@@ -139,7 +141,7 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
     }
 
     /// <summary>
-    /// Draws a shadow, a light or a line along the inner edge of a box, by filling the area around a smaller hole. The canvas must already be clipped to the
+    /// Draws a shadow, a light or a line along the inner edge of a box, by filling the area around a hole. The canvas must already be clipped to the
     /// box.
     /// </summary>
     static void DrawInnerShadow(SKCanvas canvas, BoxShadow shadow, SKRect box, float radius, SKPaint paint)

@@ -31,7 +31,7 @@ static class UserPortraits
         if (portrait is null)
             return null;
         string background = backgrounds[index % backgrounds.Length];
-        return portrait with { Draw = Pen.CreateDrawing(pen => DrawInFrontOf(background, portrait, pen)) };
+        return portrait with { Draw = Pen.CreateDrawing(pen => DrawOnBackground(pen, portrait, background)) };
     }
 
     /// <summary>The index of a portrait by its name: 0 for "m_01", 51 for "m_52", or -1 for names of another form.</summary>
@@ -44,7 +44,7 @@ static class UserPortraits
         return -1;
     }
 
-    static void DrawInFrontOf(string background, Picture portrait, Pen pen)
+    static void DrawOnBackground(Pen pen, Picture portrait, string background)
     {
         SKRect bounds = portrait.Bounds;
         using SKPath box = Paths.CreateBox(bounds.Left, bounds.Top, bounds.Width, bounds.Height, radius: 0f);

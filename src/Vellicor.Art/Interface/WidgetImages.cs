@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Vellicor.Art;
 
-/// <summary>Widget images that aren't nine-sliced: when they are stretched, their whole area is. Widgets tint the white ones.</summary>
+/// <summary>
+/// The images of widgets that are stretched as a whole, unlike those of <see cref="NineSlices"/>, whose borders keep their size. White images get their colour
+/// from the widget that shows them.
+/// </summary>
 static class WidgetImages
 {
     /// <summary>The bar of an exclamation mark and the hook of a question mark, in the notation of <see cref="ShapeExpression"/>.</summary>
@@ -26,8 +29,8 @@ static class WidgetImages
         ("tab line",           180,     3,  pen => DrawHorizontalGradient(pen, 180f, 3f, radius: 1.5f, "8E6526", "F0AF3C", "8E6526")),
         ("tooltip pointer",     14,    24,  DrawTooltipPointer),
         ("cool-down",            8,    64,  DrawCooldown),
-        ("quest mark",          14,    34,  DrawQuestMark),
-        ("reward mark",         22,    34,  DrawRewardMark),
+        ("quest mark",          14,    34,  DrawExclamationMark),
+        ("reward mark",         22,    34,  DrawQuestionMark),
         ("ribbon orange",      120,    32,  pen => DrawRibbon(pen, "F7A04A", "B8601A")),
         ("balloon pointer",     20,    16,  DrawBalloonPointer),
         ("ground shadow",       80,    16,  pen => pen.FillGlow(40f, 8f, radiusX: 40f, radiusY: 8f, Color.FromHex("140E22").WithAlpha(0xA0))),
@@ -129,8 +132,7 @@ static class WidgetImages
         pen.FillBox(0f, 0f, 8f, 2f, Color.FromHex("FFEBAB").WithAlpha(0x80));
     }
 
-    /// <summary>Draws an exclamation mark.</summary>
-    static void DrawQuestMark(Pen pen)
+    static void DrawExclamationMark(Pen pen)
     {
         SKPath bar = Paths.GetClosedPath(ExclamationBar);
         using SKPath dot = Paths.CreateOval(7f, 27.6f, 3.6f, 3.6f);
@@ -140,8 +142,7 @@ static class WidgetImages
         pen.Fill(dot, gold);
     }
 
-    /// <summary>Draws a question mark.</summary>
-    static void DrawRewardMark(Pen pen)
+    static void DrawQuestionMark(Pen pen)
     {
         SKPath hook = Paths.GetOpenPath(QuestionHook);
         using SKPath dot = Paths.CreateOval(10.8f, 27.4f, 3.2f, 3.2f);

@@ -21,6 +21,6 @@ enum AccentPosition
 /// <param name="LetterPairs">Each letter without the accent, followed by the same letter with the accent.</param>
 sealed record Accent(AccentPosition Position, float Weight, string Strokes, string LetterPairs)
 {
-    /// <summary>How far the accent is moved right and down if the letter already has another accent above.</summary>
+    /// <summary>How far the accent is moved right and down, in <see cref="Glyph"/> units, if the letter already has another accent above.</summary>
     public SKPoint SecondAccentOffset { get; init; } = new(165f, 95f);
 }

@@ -70,7 +70,7 @@ static class Fonts
         if (IsInvisible(letter))
             return Glyph.Empty;
         return FindInChineseOrThaiFont(letter)
-            ?? LetterComposer.CreateSignThatKoreanFontsDrawOddly(letter, FindInKoreanFont)
+            ?? LetterComposer.CreateBackslashOrQuotationMark(letter, FindInKoreanFont)
             ?? FindInKoreanFont(letter)
             ?? LetterComposer.ComposeMissingLetter(letter, FindInKoreanFont)
             ?? FindRareSyllable(letter)

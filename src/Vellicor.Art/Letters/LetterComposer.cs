@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Composes letters that Korean fonts lack from letters that they have. This concerns letters with accents and a few signs. As a result, all letters of a word
-/// look as if they came from the same font.
+/// Korean fonts lack letters with accents and a few signs. This class composes them from plain letters and strokes, so that all letters of a word look as if
+/// they came from the same font.
 /// </summary>
 static class LetterComposer
 {
@@ -38,7 +38,7 @@ static class LetterComposer
         [new('»')] = "M25 -130L130 0L25 130M-130 -130L-25 0L-130 130",
     };
 
-    /// <summary>Distance between a letter and an accent that doesn't touch it.</summary>
+    /// <summary>Distance between a letter and an accent that doesn't touch it, in <see cref="Glyph"/> units.</summary>
     const float AccentDistance = 75f;
 
     const float QuotationMarkAdvance = 430f;
@@ -55,9 +55,9 @@ static class LetterComposer
     /// <param name="findInFont">Finds a letter in the font.</param>
     public static Glyph? ComposeMissingLetter(Rune letter, Func<Rune, Glyph?> findInFont)
     {
-        var letterThatLooksTheSame = new Rune('Ð');
+        var icelandicLetterThatLooksTheSame = new Rune('Ð');
         if (letter.Value == 'Đ')
-            return findInFont(letterThatLooksTheSame);
+            return findInFont(icelandicLetterThatLooksTheSame);
         if (letter.Value == '„')
             return PlaceTwiceSideBySide(findInFont(new Rune(',')));
         return accentedLetters.TryGetValue(letter, out var parts) ? AddAccent(parts.PlainLetter, parts.Accent, findInFont) : null;
@@ -91,11 +91,13 @@ static class LetterComposer
     static bool HasAccentAbove(Rune letter) =>
         accentedLetters.TryGetValue(letter, out var parts) && parts.Accent.Position == AccentPosition.Above;
 
-    /// <summary>Creates the signs that look different in Korean fonts than in all other fonts: the backslash and quotation marks. Returns null for other letters.</summary>
+    /// <summary>
+    /// Creates the signs that look different in Korean fonts than in all other fonts: the backslash and quotation marks. Returns null for other letters.
+    /// </summary>
     /// <param name="findInFont">Finds a letter in the font.</param>
-    public static Glyph? CreateSignThatKoreanFontsDrawOddly(Rune letter, Func<Rune, Glyph?> findInFont)
+    public static Glyph? CreateBackslashOrQuotationMark(Rune letter, Func<Rune, Glyph?> findInFont)
     {
-        // Korean fonts have the sign of the won in place of the backslash, which would appear in every path on Windows.
+        // The backslash is drawn as a mirrored slash. Korean fonts show the sign of the won in its place, which players would see in every path on Windows.
         if (letter.Value == '\\')
             return Mirror(findInFont(new Rune('/')));
         return quotationMarks.TryGetValue(letter, out string? strokes) ? CreateQuotationMark(strokes, findInFont) : null;
@@ -124,7 +126,7 @@ static class LetterComposer
         return glyph;
     }
 
-    /// <summary>Returns a glyph that shows the shape twice, side by side, such as a low quotation mark from a comma.</summary>
+    /// <summary>Returns a glyph that shows the shape twice, side by side: two commas make a low quotation mark, for example.</summary>
     static Glyph? PlaceTwiceSideBySide(Glyph? glyph)
     {
         if (glyph?.Outline is null)

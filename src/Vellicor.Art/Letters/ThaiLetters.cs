@@ -21,7 +21,7 @@ sealed class ThaiLetters
         shapingFont.SetScale((int)Glyph.UnitsPerEm, (int)Glyph.UnitsPerEm);
     }
 
-    /// <summary>Returns null if there is no Thai font, or if the system doesn't give access to its file.</summary>
+    /// <summary>Prepares the Thai letters of a font. Returns null if there is no Thai font, or if the system doesn't give access to its file.</summary>
     public static ThaiLetters? Create(SKTypeface? typeface)
     {
         if (typeface is null)
@@ -33,7 +33,7 @@ sealed class ThaiLetters
     /// <summary>A letter and its marks as one shape, or null if the font lacks one of them.</summary>
     public Glyph? FindGlyph(Rune letter, string combiningMarks)
     {
-        using HarfBuzzSharp.Buffer arrangement = ArrangeInGlyphUnits($"{letter}{combiningMarks}");
+        using HarfBuzzSharp.Buffer arrangement = ArrangeLetterAndMarks($"{letter}{combiningMarks}");
         using SKFont font = Fonts.CreateOutlineFont(typeface);
         using var shape = new SKPathBuilder();
         float x = 0f;
@@ -53,7 +53,7 @@ sealed class ThaiLetters
     /// <summary>
     /// Lets HarfBuzz choose the form and the position of each letter and mark. Only one thread at a time may do this, because they share the font.
     /// </summary>
-    HarfBuzzSharp.Buffer ArrangeInGlyphUnits(string text)
+    HarfBuzzSharp.Buffer ArrangeLetterAndMarks(string text)
     {
         var buffer = new HarfBuzzSharp.Buffer();
         buffer.AddUtf16(text);

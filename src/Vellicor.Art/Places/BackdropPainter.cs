@@ -105,7 +105,7 @@ static class BackdropPainter
     }
 
     /// <summary>Draws a row of hills or rocks, which looks hazy at its foot.</summary>
-    /// <param name="y">The mean height of the ridge's upper edge.</param>
+    /// <param name="y">The y coordinate around which the upper edge of the row rises and falls.</param>
     static void DrawRidge(Pen pen, BattleStrip strip, float left, SKColor color, SKColor hazeColor,
         float y, float waveHeight, float waveLength, int seed)
     {
@@ -138,18 +138,18 @@ static class BackdropPainter
     /// <summary>Draws reflections of the light on the sea as short lines. The nearer ones are longer.</summary>
     static void DrawReflections(Pen pen, float left, float horizon, SKColor lightColor)
     {
-        const int count = 36;
-        for (int i = 0; i < count; i++)
+        const int reflectionCount = 36;
+        for (int i = 0; i < reflectionCount; i++)
         {
-            float distanceFromLeft = ScatterBelow(i, irregularStep: 197, limit: 700);
-            float distanceFromHorizon = 4f + ScatterBelow(i, irregularStep: 37, limit: 72);
+            float distanceFromLeft = GetPseudoRandomInt(i, seed: 197, limit: 700);
+            float distanceFromHorizon = 4f + GetPseudoRandomInt(i, seed: 37, limit: 72);
             float length = 10f + distanceFromHorizon * 0.4f;
             pen.FillBox(left + distanceFromLeft, horizon + distanceFromHorizon, length, height: 2f, lightColor.WithOpacity(0.5f), radius: 1f);
         }
     }
 
-    /// <summary>A position for each index, from 0 to below the limit. The positions look random, but are the same each time.</summary>
-    static int ScatterBelow(int index, int irregularStep, int limit) => index * irregularStep % limit;
+    /// <summary>A whole number from 0 to `limit` - 1 for each index. The numbers look random, but are the same each time.</summary>
+    static int GetPseudoRandomInt(int index, int seed, int limit) => index * seed % limit;
 
     /// <summary>Draws the wall of a hall behind one battle picture, with six arches, and pillars with torches between them.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
@@ -157,7 +157,7 @@ static class BackdropPainter
         const int archesPerPicture = 6;
         const float archDistance = BattleStrip.Width / archesPerPicture, archFootY = 296f, pillarFootY = 298f;
         DrawBrickWall(pen, scenery, left);
-        for (int i = -1; i <= archesPerPicture; i++)
+        for (int i = 0; i < archesPerPicture; i++)
             using (pen.PushTransform(left + archDistance / 2f + archDistance * i, archFootY))
                 DrawArch(pen, scenery);
         for (int i = 0; i <= archesPerPicture; i++)

@@ -17,7 +17,8 @@ sealed class BattlePainter(BattleStrip strip)
     const float Horizon = 270f;
 
     static readonly ObjectRow
-        // Objects stand at y coordinates from "foot" to "foot" + "depth". The last two columns are the smallest and the largest scale.
+        // An object can stand near every multiple of "distance". Its y coordinate lies between "foot" and "foot" + "depth", and its scale between the last two
+        // columns.
         //                     seed object                                     distance            foot  depth  scale
         mountains          = new(6, GetMountains,                              144f,               268f, 6f,    0.8f, 1.5f),
         backRow            = new(1, scenery => scenery.BackRow,                52f,                264f, 7f,    0.62f, 0.84f),
@@ -111,7 +112,7 @@ sealed class BattlePainter(BattleStrip strip)
         float offset = isBetweenPictures ? offsetBetweenPictures : random.NextFloat(-0.3f, 0.3f) * row.Distance;
         float x = position + offset;
         SceneryObject sceneryObject = isBetweenPictures ? GetObjectBetweenPictures(x) : row.GetObject(strip.GetScenery(x));
-        float foot = row.MinFoot + random.NextFloat(0f, row.Depth);
+        float footY = row.MinFoot + random.NextFloat(0f, row.Depth);
         float scale = random.NextFloat(row.MinScale, row.MaxScale);
         if (sceneryObject.Kind == LandscapeObject.None)
             return;
@@ -123,7 +124,7 @@ sealed class BattlePainter(BattleStrip strip)
         if (isLowRow)
             scale *= LandscapeObjects.GetScaleAsLowObject(sceneryObject.Kind);
         bool isMirrored = sceneryObject.Kind != LandscapeObject.Mountain && random.NextBool(0.5f);
-        using (pen.PushTransform(x, foot, scale, isMirrored: isMirrored))
+        using (pen.PushTransform(x, footY, scale, isMirrored: isMirrored))
             LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, crownIndex: random.NextInt(LandscapeObjects.CrownCount));
     }
 
@@ -174,7 +175,7 @@ sealed class BattlePainter(BattleStrip strip)
         }
     }
 
-    /// <summary>Draws a small object of the scenery that is chosen by chance. If none is chosen, draws grass.</summary>
+    /// <summary>Draws a small object of the scenery that is chosen by chance. If none is chosen, draws grass where it grows.</summary>
     static void DrawSmallObject(Pen pen, Scenery scenery, bool isInFront, SeededRandom random)
     {
         SceneryObject? sceneryObject = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
@@ -257,7 +258,7 @@ sealed class BattlePainter(BattleStrip strip)
         }
     }
 
-    /// <summary>A ray of light that begins above the picture. It ends at the y coordinate `bottom`, and is twice as wide there as at its top.</summary>
+    /// <summary>A ray of light that begins above the picture. It ends at the y coordinate `bottom`, and is about twice as wide there as at its top.</summary>
     static SKPath CreateRay(float topX, float topWidth, float bottomX, float bottom)
     {
         const float top = -20f;

@@ -3,8 +3,8 @@ using static Vellicor.Art.Color;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The battle pictures of the three stage ladders, which lead through the forest, the ice kingdom and the hellfire. The pictures of the forest show a journey of
-/// one day: it begins in the morning on a meadow, leads through forests, a swamp and the night, and ends at dawn in the hills.
+/// The battle pictures of the three stage ladders, which lead through the forest, the ice kingdom and the hellfire. The pictures of the forest show a journey
+/// of one day: it begins in the morning on a meadow, leads through forests, a swamp and the night, and ends at dawn in the hills.
 /// </summary>
 static class LadderStrips
 {

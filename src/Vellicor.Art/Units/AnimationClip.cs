@@ -7,9 +7,9 @@ enum AnimationClip
     Walk,
     Attack,
 
-    /// <summary>The first frame of the idle clip with closed eyes.</summary>
+    /// <summary>A single frame in which the unit stands still. Humanoids close their eyes.</summary>
     Blink,
 
-    /// <summary>A single frame with both arms up.</summary>
+    /// <summary>A single frame in which humanoids raise both arms, and beasts open their jaws.</summary>
     Cheer,
 }

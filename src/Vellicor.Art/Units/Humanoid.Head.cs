@@ -34,7 +34,8 @@ sealed partial class Humanoid
             AddBeard();
         if (look.HasFeature("scarf"))
             AddSketch("face/scarf");
-        if (HasHair && !coveringHats.Contains(hat))
+        bool isFrontHairVisible = HasHair && !coveringHats.Contains(hat);
+        if (isFrontHairVisible)
             AddFrontHair();
         if (hat.Length > 0)
             AddSketch("hat/" + hat);
@@ -67,7 +68,8 @@ sealed partial class Humanoid
         string hair = look.GetForm("hair");
         if (hair is not ("long" or "hime" or "pony" or "twin" or "bun"))
             return;
-        string form = hair == "hime" ? "long" : hair;
+        bool looksLikeLongHairFromBehind = hair == "hime";
+        string form = looksLikeLongHairFromBehind ? "long" : hair;
         SketchVariables hairVariables = new SketchVariables(variables).Set("swing", pose.Swing * 0.8f);
         AddSketchAt(HipToNeckX, HipToNeckY, "hairback/" + form, hairVariables);
     }

@@ -37,8 +37,8 @@ sealed partial class Humanoid
         SKPoint shoulder = GetShoulder(isNear);
         (SKPoint elbow, SKPoint hand) = GetElbowAndHand(shoulder, upperArmAngle, forearmAngle);
         bool isArcher = look.FarItem == "bow";
-        bool isDrawingBow = isNear && isArcher && pose.HasArrowOnBowstring;
-        if (isDrawingBow)
+        bool holdsBowstring = isNear && isArcher && pose.HasArrowOnBowstring;
+        if (holdsBowstring)
             (elbow, hand) = GetArmOnBowstring(shoulder);
 
         if (IsRobed)
@@ -136,15 +136,15 @@ sealed partial class Humanoid
     /// <summary>The near arm of an archer, whose hand holds the bowstring. The elbow follows from the distance between shoulder and hand.</summary>
     (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
     {
-        const float squaredUpperArmLength = 90f, minSquaredHeight = 4f;
+        const float squaredUpperArmLength = 90f, minSquaredElbowToMiddle = 4f;
         const float foreshortening = 0.8f;    // the elbow points a little towards us
         SKPoint hand = GetHandOnBowstring();
         SKPoint middle = Paths.GetMiddle(shoulder, hand);
 
         // The shoulder, the elbow and the middle between shoulder and hand form a right-angled triangle. The upper arm is its longest side.
-        float squaredDistanceToMiddle = SKPoint.DistanceSquared(hand, shoulder) / 4f;
-        float squaredHeightOfTriangle = MathF.Max(minSquaredHeight, squaredUpperArmLength - squaredDistanceToMiddle);
-        float elbowBelowMiddle = MathF.Sqrt(squaredHeightOfTriangle) * foreshortening;
+        float squaredShoulderToMiddle = SKPoint.DistanceSquared(hand, shoulder) / 4f;
+        float squaredElbowToMiddle = MathF.Max(minSquaredElbowToMiddle, squaredUpperArmLength - squaredShoulderToMiddle);
+        float elbowBelowMiddle = MathF.Sqrt(squaredElbowToMiddle) * foreshortening;
         SKPoint elbow = middle + new SKPoint(-2f, elbowBelowMiddle);
         return (elbow, hand);
     }
@@ -246,8 +246,8 @@ sealed partial class Humanoid
         SKPoint knee = hip + GetOffset(thighAngle, length: 9f);
         SKPoint ankle = knee + GetOffset(shinAngle, ShinLength);
         SKColor color = variables.GetColor(IsRobed ? "cloth" : "trousers");
-        float widthWithTrousers = isSkeleton ? BoneWidth : 9f;
-        drawing.Add(Paths.CreateBentBand([hip, knee, ankle], widthWithTrousers), color, shadeDepth: 2f);
+        float legWidth = isSkeleton ? BoneWidth : 9f;
+        drawing.Add(Paths.CreateBentBand([hip, knee, ankle], legWidth), color, shadeDepth: 2f);
         AddSketchAt(ankle.X, ankle.Y, "foot/boot", variables);
     }
 

@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 /// </summary>
 sealed partial class Humanoid
 {
-    /// <summary>The y coordinate of the hip above the ground while the body stands still.</summary>
+    /// <summary>The y coordinate of the hip while the body stands still. The ground is at y = 0.</summary>
     const float StandingHipY = -23f;
 
     /// <summary>How far above the ground hovering bodies float.</summary>
@@ -140,10 +140,11 @@ sealed partial class Humanoid
 
     void AddBodyAndMount()
     {
+        const float hipMovementRatioInSaddle = 0.5f;
         if (isMounted)
         {
             Mount.AddTo(drawing, look, clip, progress);
-            float riderHipY = Mount.GetSaddleY(clip, progress) + pose.HipY * 0.5f;
+            float riderHipY = Mount.GetSaddleY(clip, progress) + pose.HipY * hipMovementRatioInSaddle;
             drawing.AddTransformed(AddBody, pose.HipX + RiderHipX, riderHipY, scaleX: RiderScale, scaleY: RiderScale);
         }
         else
@@ -151,7 +152,8 @@ sealed partial class Humanoid
             float hipY = StandingHipY + pose.HipY - (isHovering ? HoveringHeight : 0f);
             drawing.AddTransformed(AddBody, pose.HipX, hipY);
         }
-        if (IsHitting && stance is "slash" or "shield" or "heavy")
+        bool swingsWeapon = stance is "slash" or "shield" or "heavy";
+        if (IsHitting && swingsWeapon)
             AddBlowTrail();
     }
 
@@ -174,9 +176,9 @@ sealed partial class Humanoid
         }
         AddLeaning(AddTorso);
         AddLeaning(AddHeadOnNeck);
-        AddLeaning(AddArmsBeforeBody);
+        AddLeaning(AddArmsInFrontOfBody);
 
-        void AddArmsBeforeBody()
+        void AddArmsInFrontOfBody()
         {
             if (hasBow)
                 AddFarArmWithBow();

@@ -49,16 +49,16 @@ static class Mount
         float cosine = MathF.Cos(angle);
         bool isCharging = clip == AnimationClip.Attack && progress is > 0.2f and < 0.6f;
         float step = isCharging ? steppingForward : 0f;
-        float lift = 0f;
+        float bendOfFirstLegPair = 0f;
         if (clip == AnimationClip.Walk)
         {
             step = sine;
-            lift = cosine;
+            bendOfFirstLegPair = cosine;
         }
         return new SketchVariables()
             .Set("step", step)
-            .Set("lift", MathF.Max(0f, lift))
-            .Set("sink", MathF.Max(0f, -lift))
+            .Set("lift", MathF.Max(0f, bendOfFirstLegPair))
+            .Set("sink", MathF.Max(0f, -bendOfFirstLegPair))
             .Set("sway", sine)
             .Set("open", 0f)
             .Set("lean", 0f);

@@ -12,7 +12,7 @@ static class UnitPictures
     /// <summary>Frames of an animation. An attack hits in the frame with the index 4.</summary>
     const int FrameCount = 8;
 
-    /// <summary>Canvas units for one unit of the drawings, in which a hero is about 90 tall.</summary>
+    /// <summary>The size of one unit of the drawings on the canvas. A hero is about 90 units of the drawings tall.</summary>
     const float Scale = 1.4f;
 
     static readonly SKColor friendRimColor = Color.FromHex("d8f0ff").WithAlpha(200);
@@ -30,9 +30,9 @@ static class UnitPictures
     [Pictures("Villager")]
     public static Picture? FindVillager(string name) => FindFrame(name, UnitLooks.FindVillager);
 
-    /// <summary>An empty picture that is as high as a unit from its feet to the top of its hat. Weapons, wings and plumes don't count.</summary>
+    /// <summary>An empty picture, whose bounds tell how tall a unit is from its feet to the top of its hat. Weapons, wings and plumes don't count.</summary>
     [Pictures("Stature")]
-    public static Picture? FindEmptyPictureThatTellsBodyHeight(string unitName)
+    public static Picture? FindEmptyPictureWithBodyHeight(string unitName)
     {
         UnitLook? look = UnitLooks.Find(unitName);
         if (look is null)

@@ -18,17 +18,11 @@ static class IslandPictures
     static Dictionary<string, Picture> CreatePictures()
     {
         var created = new Dictionary<string, Picture>();
-        for (int i = 0; i < Islands.Count; i++)
-        {
-            int island = i;
+        foreach (int island in Enumerable.Range(0, Islands.Count))
             created.Add(Islands.GetName(island), new Picture(Islands.Bounds, Pen.CreateDrawing(pen => Islands.Draw(pen, island))));
-        }
-        foreach (var (name, drawGoods) in ProductionObjects.BoxKinds)
-            for (int i = 0; i <= MaxStacks; i++)
-            {
-                int stacks = i;
-                created.Add($"{name}_0{stacks}", new Picture(boxBounds, Pen.CreateDrawing(pen => ProductionObjects.DrawBox(pen, drawGoods, stacks))));
-            }
+        foreach (var (name, drawStack) in ProductionObjects.BoxKinds)
+            foreach (int stackCount in Enumerable.Range(0, MaxStacks + 1))
+                created.Add($"{name}_0{stackCount}", new Picture(boxBounds, Pen.CreateDrawing(pen => ProductionObjects.DrawBox(pen, drawStack, stackCount))));
         created.Add("worker_base", new Picture(workerBaseBounds, Pen.CreateDrawing(ProductionObjects.DrawWorkerBase)));
         return created;
     }

@@ -74,8 +74,8 @@ static class MapFiles
     }
 
     /// <summary>
-    /// Writes a table of the parts of rivers on which the game shows flowing foam, which are all parts except bridges and ponds. Points are measured from the
-    /// top left corner of the lowest page.
+    /// Writes a table of the parts of rivers on which the game shows flowing foam. Bridges and ponds have none. Points are measured from the top left
+    /// corner of the lowest page.
     /// </summary>
     static string WriteRivers()
     {

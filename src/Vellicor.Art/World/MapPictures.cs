@@ -33,11 +33,8 @@ static class MapPictures
     static IEnumerable<KeyValuePair<string, Picture>> CreatePages(MapRegion region)
     {
         var painter = new RegionPainter(region);
-        for (int i = 0; i < region.Pages.Count; i++)
-        {
-            int page = i;
+        foreach (int page in Enumerable.Range(0, region.Pages.Count))
             yield return KeyValuePair.Create($"{region.Name} {page}", new Picture(pageBounds, canvas => painter.DrawPage(canvas, page)));
-        }
     }
 
     static void DrawFoam(Pen pen) => pen.Stroke("M-11 0H11", SKColors.White, width: 3f);

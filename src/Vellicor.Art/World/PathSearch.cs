@@ -1,7 +1,7 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// Finds paths on a walk grid in the same way as the game (A* search). A straight step costs 10 and a diagonal step 14. The remaining cost is estimated at 100
+/// Finds paths on a walk grid almost as the game does (A* search). A straight step costs 10 and a diagonal step 14. The remaining cost is estimated at 100
 /// per cell. This is far too much, so the path isn't always the shortest one.
 /// </summary>
 static class PathSearch
@@ -16,7 +16,7 @@ static class PathSearch
     ];
 
     /// <summary>The cells of a path from its start to the cell before its end, or null if there is no path.</summary>
-    /// <param name="estimatePerCell">The estimated cost of each cell that remains. With 0, the shortest path is found.</param>
+    /// <param name="estimatePerCell">The estimated cost of each cell that remains. With 0, the path is the shortest one, or hardly longer.</param>
     public static List<(int Row, int Column)>? Find(bool[,] isWalkable, (int Row, int Column) start, (int Row, int Column) end,
         int estimatePerCell = 100)
     {
@@ -42,7 +42,7 @@ static class PathSearch
         return null;
     }
 
-    /// <summary>Whether a cell is inside the grid and walkable. As in the game, the first cell of all can never be entered.</summary>
+    /// <summary>Whether a cell is inside the grid and walkable. As in the game, the cell in row 0 and column 0 can never be entered.</summary>
     static bool CanEnter(bool[,] isWalkable, int row, int column)
     {
         bool isInside = row >= 0 && column >= 0 && row < isWalkable.GetLength(0) && column < isWalkable.GetLength(1);

@@ -9,7 +9,7 @@ namespace Vellicor.Art;
 static class PinPictures
 {
     /// <summary>The beginning of the names of those pins that show the player's own position.</summary>
-    const string PlayerPrefix = "own ";
+    const string OwnPinPrefix = "own ";
 
     /// <summary>Positions of the pin's tip and of the portrait's middle, measured from the top left corner of the pin's picture.</summary>
     const float TipX = 40f, TipY = 98f, PortraitY = 40f;
@@ -19,13 +19,13 @@ static class PinPictures
     [Pictures("Pin")]
     public static Picture? Find(string name)
     {
-        bool isForPlayer = name.StartsWith(PlayerPrefix, StringComparison.Ordinal);
-        string portraitName = isForPlayer ? name[PlayerPrefix.Length..] : name;
+        bool isOwnPin = name.StartsWith(OwnPinPrefix, StringComparison.Ordinal);
+        string portraitName = isOwnPin ? name[OwnPinPrefix.Length..] : name;
         Picture? portrait = PictureBook.Find("UserPortraitIcon/" + portraitName);
         if (portrait is null)
             return null;
 
-        Picture pin = PictureBook.Find(isForPlayer ? "Kit/pin own" : "Kit/pin")!;
+        Picture pin = PictureBook.Find(isOwnPin ? "Kit/pin own" : "Kit/pin")!;
         SKRect bounds = SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height);
         return new Picture(bounds, Pen.CreateDrawing(pen => DrawPin(pen, pin, portrait)));
     }

@@ -40,7 +40,10 @@ sealed class RegionPainter(MapRegion region)
         return recorder.EndRecording();
     }
 
-    /// <summary>The drawings of the buildings with the heights of their feet, by which they and the trees are sorted.</summary>
+    /// <summary>
+    /// The buildings, each as the y coordinate of its foot and the method that draws it. They are sorted by this coordinate together with the trees, so that
+    /// the front ones cover those behind them.
+    /// </summary>
     static IEnumerable<(float FootY, Action<Pen> Draw)> CreateBuildings(MapRegion region)
     {
         var counts = new Dictionary<Building, int>();

@@ -95,13 +95,13 @@ static class Sea
     }
 
     /// <summary>Draws the first of two different clouds. It fills an area of 260 × 120 units.</summary>
-    public static void DrawFirstCloud(Pen pen) => DrawCloudOnCommonBase(pen, (60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28));
+    public static void DrawFirstCloud(Pen pen) => DrawCloud(pen, (60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28));
 
     /// <summary>Draws the second of two different clouds. It fills an area of 260 × 120 units.</summary>
-    public static void DrawSecondCloud(Pen pen) => DrawCloudOnCommonBase(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
+    public static void DrawSecondCloud(Pen pen) => DrawCloud(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
 
     /// <summary>Draws a cloud of overlapping balls on a flat base, which is the same for all clouds. The cloud is white with a shade below.</summary>
-    static void DrawCloudOnCommonBase(Pen pen, params (float X, float Y, float Radius)[] balls)
+    static void DrawCloud(Pen pen, params (float X, float Y, float Radius)[] balls)
     {
         // The shade is a little larger and lower than the white cloud, so that it shows along the lower edge.
         SKColor shade = Color.FromHex("A8C4E0");

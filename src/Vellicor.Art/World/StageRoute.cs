@@ -23,8 +23,8 @@ static class StageRoute
     {
         List<(int Row, int Column)>[] cellsOfPages = [.. Enumerable.Range(0, grid.PageCount).Select(page => FindCells(grid, page))];
         var bossSpots = new List<SKPoint>();
-        int endStage = StagesPerPage * grid.PageCount;
-        for (int stage = StagesPerBoss; stage < endStage; stage += StagesPerBoss)
+        int stageCount = StagesPerPage * grid.PageCount;
+        for (int stage = StagesPerBoss; stage < stageCount; stage += StagesPerBoss)
         {
             List<(int Row, int Column)> cells = cellsOfPages[stage / StagesPerPage];
             float progressOnPage = stage % StagesPerPage / (float)StagesPerPage;

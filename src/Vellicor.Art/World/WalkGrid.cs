@@ -13,7 +13,7 @@ sealed class WalkGrid
     /// <summary>Width and height of a cell in units of the map.</summary>
     public const float CellSize = 4f;
 
-    /// <summary>The centre of the first cell of the lowest page.</summary>
+    /// <summary>The centre of the first cell of the lowest page, in units of the map.</summary>
     const float FirstCenterX = 2f, FirstCenterY = 4f;
 
     public WalkGrid(MapRegion region)
@@ -37,10 +37,7 @@ sealed class WalkGrid
     /// <summary>Whether units can walk on a cell, by its row and column.</summary>
     public bool[,] IsWalkable { get; }
 
-    /// <summary>
-    /// What is at a spot in each cell, as the character that the game's map files use for it: '3' for a dungeon, for example. '\0' stands for cells without a
-    /// spot.
-    /// </summary>
+    /// <summary>What is in each cell, as a character of the game's map files: '3' for a dungeon, for example. Cells in which nothing is have '\0'.</summary>
     public char[,] SpotCharacters { get; }
 
     /// <summary>The row in which the lowest page begins.</summary>

@@ -30,10 +30,13 @@ sealed class WildPlants
         this.bossSpots = bossSpots;
         random = new SeededRandom(region.Name + " wilds");
         for (int i = 0; i < TriedTreesPerPage * region.Pages.Count; i++)
-            AddTreeIfInFreeGrove(CreateRandomTree());
+            AddTreeIfItFits(CreateRandomTree());
     }
 
-    /// <summary>The drawings of the trees with the heights of their feet, by which they and the buildings are sorted.</summary>
+    /// <summary>
+    /// The trees, each as the y coordinate of its foot and the method that draws it. They are sorted by this coordinate together with the buildings, so that
+    /// the front ones cover those behind them.
+    /// </summary>
     public IReadOnlyList<(float FootY, Action<Pen> Draw)> Trees => trees;
 
     /// <summary>A tree that may be planted.</summary>
@@ -49,7 +52,7 @@ sealed class WildPlants
         RequiredGroveDensity: random.NextFloat(0.36f, 0.6f));
 
     /// <summary>Adds a tree if it stands in a grove and covers nothing.</summary>
-    void AddTreeIfInFreeGrove(RandomTree tree)
+    void AddTreeIfItFits(RandomTree tree)
     {
         const float groveFlatness = 1.3f;    // groves are wider than high
         SKPoint foot = tree.Foot;
@@ -84,10 +87,11 @@ sealed class WildPlants
 
     static void DrawTree(Pen pen, Land land, SKPoint foot, float scale, bool isPine, int variant)
     {
-        // In snow and ash, plants whose variant is at least this high are boulders or bare trees.
+        // The variants, from 0 to 11, with which another kind of object begins. In snow, pines come first, then boulders, then bare trees; in ash, boulders
+        // come first, then bare trees.
         const int firstBoulderInSnow = 5, firstBareTreeInSnow = 8, firstBareTreeInAsh = 4;
 
-        // Mirroring and colours repeat after 2, 3 and 5 variants, so that neighbours rarely look the same.
+        // Every second variant is mirrored, and the colours repeat after 3 and 5 variants, so that neighbouring trees rarely look the same.
         bool isMirrored = variant % 2 == 0;
         SKColor tint = variant % 3 == 0 ? land.LightPatch : land.DarkPatch;
         float tintRatio = variant % 5 * 0.06f;
@@ -131,25 +135,26 @@ sealed class WildPlants
         {
             var foot = new SKPoint(random.NextFloat(0f, MapRegion.Width), random.NextFloat(region.Top, MapRegion.Bottom));
             float scale = random.NextFloat(0.4f, 0.72f);
-            int choiceFrom0To19 = random.NextInt(20);
+            int randomNumberBelow20 = random.NextInt(20);
             bool isOnRoad = region.MainRoad.IsNear(foot, roadDistance);
-            if (isOnRoad || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
+            bool isOnRiver = region.Rivers.Any(river => river.IsNear(foot, riverDistance));
+            if (isOnRoad || isOnRiver)
                 continue;
 
             Land land = region.GetLand(foot.Y);
             using (pen.PushTransform(foot.X, foot.Y, scale))
-                DrawSmallObject(pen, land, ChooseSmallObject(land, foot, choiceFrom0To19));
+                DrawSmallObject(pen, land, ChooseSmallObject(land, foot, randomNumberBelow20));
         }
     }
 
     /// <summary>Chooses what grows at a point. Flowers and bushes only grow at some points of a forest; elsewhere, nothing takes their place.</summary>
-    /// <param name="choiceFrom0To19">A random number from 0 to 19.</param>
-    SmallObject ChooseSmallObject(Land land, SKPoint foot, int choiceFrom0To19)
+    /// <param name="randomNumberBelow20">A random number from 0 to 19.</param>
+    SmallObject ChooseSmallObject(Land land, SKPoint foot, int randomNumberBelow20)
     {
         const float bushDistance = 26f;
         bool isForest = land.Climate == Climate.Forest;
         bool isAsh = land.Climate == Climate.Ash;
-        return choiceFrom0To19 switch
+        return randomNumberBelow20 switch
         {
             <= 5 => isAsh ? SmallObject.Ember : SmallObject.Grass,
             <= 10 => SmallObject.Grass,
@@ -195,9 +200,9 @@ sealed class WildPlants
     };
 
     /// <summary>
-    /// Whether a plant at a point of the map would cover nothing: no road, no river, no building, and no spot of a dungeon, a worker or his goods. The distance
-    /// is the one to the main road; side roads and rivers need about the same.
+    /// Whether a plant at a point of the map would cover nothing: no road, no river, no building, and no spot of a dungeon, a worker or his goods.
     /// </summary>
+    /// <param name="distance">The distance that the plant must keep from the main road. It keeps about the same from side roads and rivers.</param>
     bool IsFree(SKPoint point, float distance) =>
         !IsNearRoadOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
 

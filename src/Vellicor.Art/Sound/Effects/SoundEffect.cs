@@ -15,8 +15,8 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     /// <param name="variant">Each variant has other random details, as if the same blow were struck again.</param>
     public float[] Render(uint variant)
     {
-        const uint seedDistance = 1000;
-        uint seedOfVariant = Seed + seedDistance * variant;
+        const uint seedStepPerVariant = 1000;
+        uint seedOfVariant = Seed + seedStepPerVariant * variant;
         float[] samples = new float[Audio.ToSamples(Seconds)];
         Recipe(new Synthesizer(samples, Seconds, seedOfVariant), MainHz, Impact);
         SoftenDeepAndShrillTones(samples);
@@ -55,7 +55,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     }
 
     /// <summary>
-    /// Brings the effect to the loudness of its family. If the limiter has made the effect quieter, both steps are repeated.
+    /// Brings the effect to the loudness of its family and limits its peaks. If the limiter has made the effect quieter, both steps are repeated.
     /// </summary>
     void SetLoudness(float[] samples)
     {

@@ -206,7 +206,7 @@ static partial class SoundEffects
         AddArrowHit(synth, hitStart, impact);
     }
 
-    /// <summary>Adds a swish for each turn of a whirling weapon. Each begins a little before the last one ends, and is softer.</summary>
+    /// <summary>Adds a swish for each turn of a whirling weapon. Each swish is softer than the one before, and begins a little before that one ends.</summary>
     static void AddWhirlingFlight(Synthesizer synth, float mainHz, float flightSeconds)
     {
         const int swishCount = 3;

@@ -6,7 +6,8 @@ namespace Vellicor.Art;
 static partial class SoundEffects
 {
     static readonly SoundFamily
-        // The two numbers below "seconds" are the shortest and the greatest length that an effect of the family may have.
+        // The two numbers below "seconds" are the shortest and the greatest length that an effect of the family may have. "max attack" is the time, in seconds,
+        // after which an effect must have reached nearly its full level.
         //              kind               name         loudness  reverb max Hz   seconds       max attack
         Interface = new(SoundKind.Signal,  "interface", -23f,     0.00f,  7000f,  0.06f, 0.15f, 0.005f),
         Jingles   = new(SoundKind.Jingle,  "jingles",   -17f,     0.30f,  9000f,  1.00f, 2.40f, 0.020f),

@@ -22,7 +22,9 @@ abstract record Instrument(float Pan, float ReverbGain, float ReleaseSeconds)
     protected virtual float MeasuredSeconds => 0.5f;
 
     /// <summary>Makes the sound of a note. Its loudness doesn't matter, because <see cref="PlayNote"/> makes all notes equally loud.</summary>
-    /// <param name="velocity">How strongly the note is played, from 0 to 1. Strong notes have more treble.</param>
+    /// <param name="velocity">
+    /// How strongly the note is played, from 0 to 1. Strong notes have more treble, except on a <see cref="StruckInstrument"/>, which ignores this value.
+    /// </param>
     protected abstract Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random);
 
     /// <summary>Makes a note. All notes are equally loud, so that only the levels in the score decide how loud an instrument is heard.</summary>

@@ -30,7 +30,8 @@ static partial class Music
         Parts:
         [
             // Each row is an instrument. The letters "iabcdbo" stand for the themes in the order in which they are played. Below each letter stands how loud
-            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud. Below "pitch" stands the lowest note of chords and patterns, or
+            // by how many semitones a melody or a second voice is moved up.
             // part and instrument     pitch  iabcdbo   pattern
             Melody(Horn,               0,    ".78..8."),
             SecondVoice(Horn,          0,    "..6..6."),

@@ -23,7 +23,8 @@ static partial class Music
         Parts:
         [
             // Each row is an instrument. The letters "iabao" stand for the themes in the order in which they are played. Below each letter stands how loud
-            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud. Below "pitch" stands the lowest note of chords and patterns, or
+            // by how many semitones a melody or a second voice is moved up.
             // part and instrument     pitch  iabao   pattern
             Melody(Celesta,            0,    ".9.7."),
             Melody(Flute,              0,    "..87."),

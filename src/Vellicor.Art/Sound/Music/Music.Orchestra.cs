@@ -78,14 +78,14 @@ static partial class Music
 
     static void AddWoodBlock(Synthesizer synth, float hz) => synth.AddRing(SoundEffects.Wood, hz * 2.4f, decay: 0.1f, gain: 0.5f);
 
-    /// <summary>Adds the sound of a crackling fire, which lasts until the next one begins, so that no gap is heard.</summary>
+    /// <summary>Adds the sound of a crackling fire. It lasts until the piece plays this sound again, so that no gap is heard.</summary>
     static void AddCampFire(Synthesizer synth, float hz)
     {
         synth.AddNoise(seconds: 6f, fromHz: 300f, toHz: 360f, gain: 0.12f, peakAtProgress: 0.5f, resonance: 0.8f, flutter: 0.5f);
         synth.AddCrackle(seconds: 6f, hz: 1900f, clicksPerSecond: 5f, gain: 0.5f, peakAtProgress: 0.5f);
     }
 
-    /// <summary>Adds the sound of a gust of wind, which lasts until the next one begins, so that no gap is heard.</summary>
+    /// <summary>Adds the sound of a gust of wind. It lasts until the piece plays this sound again, so that no gap is heard.</summary>
     static void AddWind(Synthesizer synth, float hz)
     {
         synth.AddNoise(seconds: 7f, fromHz: hz * 1.3f, toHz: hz * 2f, gain: 0.2f, peakAtProgress: 0.5f, resonance: 5f, flutter: 0.3f);

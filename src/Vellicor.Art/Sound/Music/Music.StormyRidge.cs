@@ -26,7 +26,8 @@ static partial class Music
         Parts:
         [
             // Each row is an instrument. The letters "iabcbo" stand for the themes in the order in which they are played. Below each letter stands how loud
-            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud.
+            // the instrument plays in that theme: "." for silent, "1" for soft to "9" for loud. Below "pitch" stands the lowest note of chords and patterns, or
+            // by how many semitones a melody or a second voice is moved up.
             // part and instrument     pitch  iabcbo   pattern
             Melody(Horn,               0,    ".77.8."),
             Melody(Flute,              0,    "...8.."),

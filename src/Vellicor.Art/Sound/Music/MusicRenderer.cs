@@ -65,7 +65,7 @@ sealed class MusicRenderer
     /// <summary>Adds all notes, grouped by their sound: most sounds are used for many notes, and in this order each has to be made only once.</summary>
     void AddAllNotes()
     {
-        int usedBeforeNotes = arena.UsedSamples;
+        int usedSamplesBeforeNotes = arena.UsedSamples;
         foreach (var notesWithSameSound in MusicScore.GetNotes(piece).GroupBy(GetSoundKey))
         {
             foreach (MusicNote note in notesWithSameSound)
@@ -76,11 +76,14 @@ sealed class MusicRenderer
         void DeleteCachedSounds()
         {
             Array.Clear(cachedNoteVersions);
-            arena.FreeBackTo(usedBeforeNotes);
+            arena.FreeBackTo(usedSamplesBeforeNotes);
         }
     }
 
-    /// <summary>All that the sound of a note depends on. Lengths that differ by less than a hundredth of a second count as equal.</summary>
+    /// <summary>
+    /// The key by which notes with the same sound are found: all that the sound depends on. Lengths are rounded down to hundredths of
+    /// a second.
+    /// </summary>
     (Instrument, int Pitch, int VelocityLevel, int Length) GetSoundKey(MusicNote note)
     {
         Instrument instrument = note.Part.Instrument;
@@ -120,9 +123,9 @@ sealed class MusicRenderer
     void AddSoloNote(MusicNote note, int start, float gain)
     {
         Memory<float> sound = GetNoteVersion(note, ChooseVersion(start));
-        int usedBeforeDamping = arena.UsedSamples;
+        int usedSamplesBeforeDamping = arena.UsedSamples;
         MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, note.Part.Instrument.ReverbGain);
-        arena.FreeBackTo(usedBeforeDamping);
+        arena.FreeBackTo(usedSamplesBeforeDamping);
     }
 
     /// <summary>
@@ -145,17 +148,17 @@ sealed class MusicRenderer
         return Math.Clamp(instrument.Pan + spread, -maxPan, maxPan);
     }
 
-    /// <summary>Returns a shorter copy of a sound that would ring beyond the end of its note.</summary>
+    /// <summary>If a sound would ring beyond the end of its note, returns a shorter copy that fades out there. Otherwise returns the sound itself.</summary>
     Memory<float> DampAtEnd(Memory<float> sound, MusicNote note)
     {
         float releaseSeconds = note.Part.Instrument.ReleaseSeconds;
-        int length = Audio.ToSamples(GetSeconds(note) + releaseSeconds);
-        bool endsByItself = sound.Length <= length;
+        int lengthWithRelease = Audio.ToSamples(GetSeconds(note) + releaseSeconds);
+        bool endsByItself = sound.Length <= lengthWithRelease;
         if (endsByItself)
             return sound;
 
-        Memory<float> damped = arena.Allocate(length);
-        sound[..length].CopyTo(damped);
+        Memory<float> damped = arena.Allocate(lengthWithRelease);
+        sound[..lengthWithRelease].CopyTo(damped);
         Audio.Fade(damped.Span, fadeInSeconds: 0f, fadeOutSeconds: releaseSeconds * 0.7f);
         return damped;
     }
@@ -206,7 +209,8 @@ sealed class MusicRenderer
     }
 
     /// <summary>
-    /// Returns the channel without what still sounds after the end of the piece. That tail is added to the beginning, where it is heard when the piece is repeated.
+    /// Returns the channel without what still sounds after the end of the piece. That tail is added to the beginning, where it is heard when the piece
+    /// is repeated.
     /// </summary>
     static Memory<float> JoinEndWithBeginning(Memory<float> channel, int pieceLength)
     {

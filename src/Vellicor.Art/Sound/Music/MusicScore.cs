@@ -99,7 +99,8 @@ static class MusicScore
     }
 
     /// <summary>
-    /// The notes that an instrument plays during a chord, taken from the same part of the bar's pattern. Start and length of the chord are beats.
+    /// The notes that an instrument plays during one chord. They are in the same part of the pattern as the chord is in its bar: for a chord in the second half
+    /// of the bar, in the second half of the pattern. Start and length of the chord are counted in beats.
     /// </summary>
     static IEnumerable<MusicNote> GetPatternNotesOfChord(
         Chord chord, float chordStart, float chordLength, MusicPart part, string pattern, int beatsPerBar)
@@ -178,7 +179,8 @@ static class MusicScore
     {
         const int maxNotes = 5;
         const float beatsBetweenNotes = 0.09f, velocity = 0.8f;
-        if (part.Role == MusicRole.Percussion)
+        bool playsNotes = part.Role != MusicRole.Percussion;
+        if (!playsNotes)
             yield break;
 
         int highestNoteOfPattern = GetHighestNoteNumber(part.Pattern);
@@ -188,6 +190,6 @@ static class MusicScore
             yield return new MusicNote(part, new MusicTone(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
     }
 
-    /// <summary>The highest note of the chord that a pattern such as "1-3.5-3." plays, here 5.</summary>
+    /// <summary>The highest digit of a pattern. It tells how many notes of a chord the pattern needs: 5 for "1-3.5-3.".</summary>
     static int GetHighestNoteNumber(string pattern) => pattern.Where(char.IsDigit).Max() - '0';
 }

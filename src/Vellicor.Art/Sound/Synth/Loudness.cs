@@ -8,7 +8,7 @@ static class Loudness
     /// <summary>Moments of a piece of music that are quieter than this many LUFS count as pauses.</summary>
     const float SilenceLevel = -70f;
 
-    /// <summary>Slices in each window whose loudness is measured. A new window begins with every slice, so windows overlap by three quarters.</summary>
+    /// <summary>The loudness is measured in overlapping windows, each of which consists of this many slices. A new window begins with every slice.</summary>
     const int SlicesPerWindow = 4;
 
     const double MinPower = 1e-12;

@@ -21,8 +21,8 @@ static class PluckedString
 
         float anglePerSample = 2f * MathF.PI * hz / Audio.SampleRate;
 
-        // What is left of one period of the note after the delay of the damping filter. The delay line takes the whole samples of this time, and an all-pass
-        // filter the fraction of a sample. In this way, each round of the string's wave lasts exactly one period.
+        // The samples by which the wave must still be delayed, so that each of its rounds lasts exactly one period of the note: the damping filter already
+        // delays it a little. The delay line takes the whole samples of this delay, and an all-pass filter the fraction of a sample that is left.
         float remainingDelay = Audio.SampleRate / hz - GetDampingDelay(damping, anglePerSample);
         const float minFraction = 0.3f;    // with a delay near 0, the all-pass filter itself would ring
         int lineLength = (int)(remainingDelay - minFraction);
@@ -67,16 +67,17 @@ static class PluckedString
     {
         const float exponentOf60Decibels = -6f;    // 60 dB less are a millionth of the power
         float roundsUntilSilent = trebleDecay * hz;
-        float powerPerRound = MathF.Pow(10f, exponentOf60Decibels / roundsUntilSilent);
+        float powerLeftAfterRound = MathF.Pow(10f, exponentOf60Decibels / roundsUntilSilent);
 
         // The filter mixes each sample with the previous one. The two weights add up to 1, so their product is largest when both are 0.5.
         const float maxProductOfWeights = 0.25f;
         float trebleAnglePerSample = 2f * MathF.PI * TrebleHz / Audio.SampleRate;
-        float productOfWeights = (1f - powerPerRound) / (2f * (1f - MathF.Cos(trebleAnglePerSample)));
+        float productOfWeights = (1f - powerLeftAfterRound) / (2f * (1f - MathF.Cos(trebleAnglePerSample)));
 
-        // The smaller of the two weights that have this product and a sum of 1.
+        // The two weights follow from their sum, which is 1, and their product. The result is the smaller one.
         float differenceOfWeights = MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, maxProductOfWeights));
-        return 0.5f - 0.5f * differenceOfWeights;
+        float smallerWeight = 0.5f - 0.5f * differenceOfWeights;
+        return smallerWeight;
     }
 
     /// <summary>The wave on a string that has just been plucked at a fifth of its length. A soft finger rounds its corners.</summary>
@@ -106,7 +107,7 @@ static class PluckedString
         const int smoothingRounds = 2;
         float cutoffHz = 9000f - 7600f * softness;
         float inertia = MathF.Exp(-2f * MathF.PI * cutoffHz / Audio.SampleRate);
-        float smoothed = GetLevelBeforeLoopRestarts(wave, inertia);
+        float smoothed = GetSettledFilterOutput(wave, inertia);
         for (int round = 0; round < smoothingRounds; round++)
             for (int i = 0; i < wave.Length; i++)
             {
@@ -119,7 +120,7 @@ static class PluckedString
     /// The output of the low-pass filter at the end of the wave. The filter runs through the wave twice, because its first output still depends on the silence
     /// before the wave.
     /// </summary>
-    static float GetLevelBeforeLoopRestarts(float[] wave, float inertia)
+    static float GetSettledFilterOutput(float[] wave, float inertia)
     {
         const int roundsUntilFilterSettles = 2;
         float smoothed = 0f;

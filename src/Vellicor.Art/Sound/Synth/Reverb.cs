@@ -21,7 +21,10 @@ sealed class Reverb
     /// </summary>
     const float FeedbackGain = -2f / EchoCount;
 
-    /// <summary>Delays in samples for a room of size 1. They have no common factor, so that the echoes never fall together.</summary>
+    /// <summary>
+    /// Delays in samples, for a room of size 1: those of the echoes, and those of the filters that blur the sound before it echoes. They have no common factor,
+    /// so that the echoes never fall together.
+    /// </summary>
     static readonly int[] echoLengths = [1193, 1439, 1693, 1949, 2221, 2531, 2803, 3109], diffuserLengths = [223, 367, 569];
 
     readonly DelayLine[] echoes, diffusers;
@@ -111,7 +114,7 @@ sealed class Reverb
 
         public int Length => length;
 
-        /// <summary>Reads the samples that are due now.</summary>
+        /// <summary>Reads the samples that have been in the line for its whole delay.</summary>
         /// <param name="damping">The weight of each sample's predecessor, from 0 to 1. Mixing the two takes away treble.</param>
         public void Read(Span<float> block, float gain, float damping)
         {
