@@ -67,18 +67,23 @@ public static class CommonDefinition
     /// <summary>Hours for which nobody can attack a player who has taken the first island of the season.</summary>
     public const int ISLAND_FREE_SHIELD_HOUR = 12;
 
-    // Each daily PvP season, from Beginner to Master, is open to players until they have cleared the stage that is named here for it. The other three
-    // constants are the stages from which the Ice Kingdom, Hellfire and the raids can be entered.
+    /// <summary>The stage from which a player fights in the daily PvP season for intermediate players, and no longer in that for beginners.</summary>
     public const int BEGINNER_MAX_STAGE = 1_000;
+    /// <summary>The stage from which a player fights in the daily PvP season for experts, and no longer in that for intermediate players.</summary>
     public const int INTERMEDIATE_MAX_STAGE = 5_000;
+    /// <summary>The stage from which a player fights in the daily PvP season for masters, and no longer in that for experts.</summary>
     public const int EXPERT_MAX_STAGE = 20_000;
+    /// <summary>The stage from which a player fights in the daily PvP season for professionals, and no longer in that for masters.</summary>
     public const int MASTER_MAX_STAGE = 100_000;
+    /// <summary>The stage of the Forest that a player must have cleared to enter the Ice Kingdom.</summary>
     public const int CAN_ENTER_ICE_KINGDOM = 3_000;
+    /// <summary>The stage of the Forest that a player must have cleared to enter Hellfire.</summary>
     public const int CAN_ENTER_HELLFIRE = 7_000;
+    /// <summary>The stage that a player must have cleared to enter the raids on main servers 1 to 20.</summary>
     public const int CAN_ENTER_RAID_CLEAR_STAGE = 1_000;
 
-    /// <summary>Percent by which attack and defence of the allies are reduced at most, because only few of them are left.</summary>
-    public const int MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY = 80;
+    /// <summary>The percentage of attack and defence that heroes lose in the material dungeon when hardly any allies are left.</summary>
+    public const int MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY = 60;
     public const int BASEMENT_DUNGEON_MIN_HERO_COUNT = 5;
 
     public static int GetGuildIncreaseExpAmount(eGuildExperienceLogType guildExpLogType) => guildExpLogType switch

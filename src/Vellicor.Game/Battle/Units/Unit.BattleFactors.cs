@@ -14,7 +14,10 @@ public abstract partial class Unit
 
     static int ClearedForestStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
-    /// <summary>The factor for the stamina of all heroes in battles against other players. It grows with the stages that the player has cleared.</summary>
+    /// <summary>
+    /// Multiplies the stamina of all heroes in battles against other players, if <see cref="HasStaminaBuff"/> is true. The factor grows with the stages that
+    /// the player has cleared.
+    /// </summary>
     public static float GetStaminaBuffFactor()
     {
         const float minFactor = 5f;
@@ -26,7 +29,7 @@ public abstract partial class Unit
     /// <summary>The percentage of attack and defence that heroes lose in the material dungeon. The fewer heroes are left, the more they lose.</summary>
     public static int GetAliveCountPenaltyPercentage() => UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally) switch
     {
-        <= 2 => 60,
+        <= 2 => CommonDefinition.MATERIAL_DUNGEON_ALLY_COUNT_MAX_PENALTY,
         <= 5 => 50,
         <= 10 => 40,
         <= 15 => 20,
@@ -34,8 +37,8 @@ public abstract partial class Unit
     };
 
     /// <summary>
-    /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. It is 0 for the player's own hero and for monsters. The heroes
-    /// of the guild's other members are weakened if the player does little research.
+    /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. It is 0 for the player's own hero and for monsters. The
+    /// heroes of the guild's other members are weakened if the player does little research.
     /// </summary>
     public float GetPenaltyForOtherMembersHero()
     {
@@ -59,6 +62,6 @@ public abstract partial class Unit
         };
     }
 
-    /// <summary>The factor for the rates of the opponent's heroes in the basement.</summary>
+    /// <summary>Multiplies the rates of the opponent's heroes in the basement, such as haste and evasion.</summary>
     public float GetEnemyHeroStatFactor() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
 }
