@@ -29,14 +29,14 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
         bool isUserNoReplacedByGuildNo = context.ApiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
         bool hasUserNo = context.UserNo != 0 && !isUserNoReplacedByGuildNo;
         // In this request, the game writes the main server's number into the field for the server's number.
-        bool hasServer = context.ApiType != eServerAPIType.GetIslandInfo;
+        bool isServerReplacedByMainServer = context.ApiType == eServerAPIType.GetIslandInfo;
         return GetAll(context.Database, context.MainServer).Find(IsRequester) ?? None;
 
         bool IsRequester(Account account)
         {
             if (account.Slot != context.Slot)
                 return false;
-            if (hasServer && account.Server != context.Server)
+            if (!isServerReplacedByMainServer && account.Server != context.Server)
                 return false;
             return !hasUserNo || account.UserNo == context.UserNo;
         }

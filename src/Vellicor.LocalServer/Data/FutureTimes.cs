@@ -19,15 +19,12 @@ static class FutureTimes
     static readonly (string Table, string Key1, string Key2)[] recordTables = [("state", "user_no", "part"), ("guild", "main", "no")];
 
     /// <summary>
-    /// The names of JSON fields with the time at which something ends. This time may lie in the future. It is moved back as far as the other times in the same
-    /// record, so that everything lasts as long as before.
+    /// The names of JSON fields with the time at which something ends. Such a time may lie in the future, so it isn't replaced by the present one. It is only
+    /// moved back as far as the other times in the same record, so that everything lasts as long as before.
     /// </summary>
     static readonly HashSet<string> endMembers = ["shieldEnd", "finishResearchTime", LoneEndMember];
 
-    /// <summary>
-    /// Some records contain the time at which something ends, but not when it has begun, for example until when the power of a <see cref="Rival"/> is fixed.
-    /// That time always has this name.
-    /// </summary>
+    /// <summary>The name of the JSON field with the end in records that don't contain the start, such as <see cref="Rival"/>.</summary>
     const string LoneEndMember = "until";
 
     /// <summary>
@@ -44,7 +41,7 @@ static class FutureTimes
     /// <returns>Whether the world contained such times.</returns>
     public static bool ReplaceAll(Database database, DateTime now)
     {
-        TimeSpan clockLead = GetLatestActivity(database) - now;
+        TimeSpan clockLeadWhenLastPlayed = GetLatestActivity(database) - now;
         ReplaceCreationTime(database, now);
         int changedRows = ReplaceInColumns(database, now);
         // Each save stores its time in a column. So if no column contained a future time, nobody has played while the clock was ahead, and the JSON records
@@ -55,11 +52,12 @@ static class FutureTimes
 
         Log.Warning("The clock was ahead when this world was open last. What was done then counts as done now.");
         foreach (var (table, keyColumn1, keyColumn2) in recordTables)
-            ReplaceInRecords(database, table, keyColumn1, keyColumn2, now, clockLead);
+            ReplaceInRecords(database, table, keyColumn1, keyColumn2, now, clockLeadWhenLastPlayed);
         return true;
     }
 
-    /// <returns>The number of rows that contained such times.</returns>
+    /// <summary>Replaces the future times in all columns of <see cref="timeColumns"/> by the present time.</summary>
+    /// <returns>The number of replaced times.</returns>
     static int ReplaceInColumns(Database database, DateTime now)
     {
         int changedRows = 0;
@@ -73,39 +71,39 @@ static class FutureTimes
         database.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
 
     /// <summary>Replaces the future times in all JSON records of a table.</summary>
-    static void ReplaceInRecords(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLead)
+    static void ReplaceInRecords(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLeadWhenLastPlayed)
     {
         var rows = database.Read($"SELECT {keyColumn1}, {keyColumn2}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2)));
         foreach (var (key1, key2, json) in rows)
         {
             JsonNode record = JsonNode.Parse(json)!;
-            ReplaceInJson(record, now, clockLead);
+            ReplaceInJson(record, now, clockLeadWhenLastPlayed);
             database.Execute($"UPDATE {table} SET json = $3 WHERE {keyColumn1} = $1 AND {keyColumn2} = $2", key1, key2, record.ToJsonString());
         }
     }
 
     /// <summary>Replaces the future times in a JSON record or list, and in everything that it contains.</summary>
-    /// <param name="clockLead">How far the clock was ahead when the world was played last.</param>
-    static void ReplaceInJson(JsonNode? node, DateTime now, TimeSpan clockLead)
+    /// <param name="clockLeadWhenLastPlayed">How far the clock was ahead when the world was played last.</param>
+    static void ReplaceInJson(JsonNode? node, DateTime now, TimeSpan clockLeadWhenLastPlayed)
     {
         if (node is JsonArray items)
             foreach (JsonNode? item in items)
-                ReplaceInJson(item, now, clockLead);
+                ReplaceInJson(item, now, clockLeadWhenLastPlayed);
         if (node is not JsonObject record)
             return;
 
-        ReplaceInMembers(record, now, clockLead);
+        ReplaceInMembers(record, now, clockLeadWhenLastPlayed);
         foreach (var (_, member) in record)
-            ReplaceInJson(member, now, clockLead);
+            ReplaceInJson(member, now, clockLeadWhenLastPlayed);
     }
 
-    static void ReplaceInMembers(JsonObject record, DateTime now, TimeSpan clockLead)
+    static void ReplaceInMembers(JsonObject record, DateTime now, TimeSpan clockLeadWhenLastPlayed)
     {
         (string Name, DateTime Time)[] futureTimes =
         [
             .. record.Select(member => (Name: member.Key, Time: GetTime(member.Value))).Where(member => member.Time > now),
         ];
-        TimeSpan clockLeadWhenWritten = GetClockLeadWhenWritten(record, futureTimes, now, clockLead);
+        TimeSpan clockLeadWhenWritten = GetClockLeadWhenWritten(record, futureTimes, now, clockLeadWhenLastPlayed);
         foreach (var (name, time) in futureTimes)
         {
             bool isTimeOfEnd = endMembers.Contains(name);
@@ -116,13 +114,16 @@ static class FutureTimes
             record[name] = Math.Min((int)record[name]!, now.ToDayNumber());
     }
 
-    /// <summary>How far the clock was ahead when a record was written: as far as the latest time lies in the future at which something was done.</summary>
-    static TimeSpan GetClockLeadWhenWritten(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
+    /// <summary>
+    /// Gets how far the clock was ahead when a record was written. If something in it was done in the future, the latest such time was the present then.
+    /// Records that only contain an end count as written when the world was played last.
+    /// </summary>
+    static TimeSpan GetClockLeadWhenWritten(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLeadWhenLastPlayed)
     {
         DateTime[] timesOfDeeds = [.. futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time)];
         if (timesOfDeeds.Length > 0)
             return timesOfDeeds.Max() - now;
-        return record.ContainsKey(LoneEndMember) ? clockLead : TimeSpan.Zero;
+        return record.ContainsKey(LoneEndMember) ? clockLeadWhenLastPlayed : TimeSpan.Zero;
     }
 
     /// <summary>The time that a JSON value contains, or the default value if it contains something else.</summary>

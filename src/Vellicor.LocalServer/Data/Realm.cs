@@ -23,12 +23,12 @@ sealed class Realm : IDisposable
         {
             this.folder = new WorldFolder(folder);
             Database = this.folder.OpenWorldOrCopy(beginAnew);
-            long minutesFromUtc = ReadOrStore("minutes from UTC", () => GetMinutesFromUtc(time));
+            long minutesFromUtc = GetOrCreateNumber("minutes from UTC", () => GetMinutesFromUtc(time));
             DateTime lastActivity = FutureTimes.GetLatestActivity(Database);
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), lastActivity);
             Database.RunInTransaction(() => FutureTimes.ReplaceAll(Database, Clock.Now));
-            CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
-            Seed = ReadOrStore("seed", () => seed ?? CreateRandomSeed());
+            CreatedAt = new DateTime(GetOrCreateNumber("birth", () => Clock.Now.Ticks));
+            Seed = GetOrCreateNumber("seed", () => seed ?? CreateRandomSeed());
         }
         catch
         {
@@ -70,7 +70,7 @@ sealed class Realm : IDisposable
         }
         catch
         {
-            // The cache may contain a save that the database has just discarded.
+            // The database has undone all changes, but the cache may still contain a save that came with this request.
             PlayerCache.Clear();
             throw;
         }
@@ -104,7 +104,7 @@ sealed class Realm : IDisposable
     static long CreateRandomSeed() => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
 
     /// <summary>Reads a number that belongs to the world. In a new world, it is created and stored.</summary>
-    long ReadOrStore(string name, Func<long> create)
+    long GetOrCreateNumber(string name, Func<long> create)
     {
         List<string> storedValues = Database.Read("SELECT value FROM meta WHERE name = $1", row => row.GetString(0), name);
         if (storedValues.Count > 0)

@@ -14,12 +14,11 @@ static class Saves
     const int DaysOfStartBonus = 30;
 
     /// <summary>
-    /// A new player gets the dungeon and PvP tickets of this time at once, because the beginner's missions need some within minutes. All others are added as
-    /// time passes.
+    /// A new player has as many dungeon and PvP tickets at the start as others get within this time, because the beginner's missions need some within minutes.
     /// </summary>
     static readonly TimeSpan timeForFirstTickets = TimeSpan.FromHours(1.0);
 
-    /// <summary>The parts of a save. Each holds JSON.</summary>
+    /// <summary>The fields of a save. Each contains a part of it as a JSON text.</summary>
     static readonly FieldInfo[] parts = typeof(SaveDataClass).GetFields();
 
     static readonly JsonSerializerOptions unescapedJson = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -51,7 +50,7 @@ static class Saves
         StoreRequests.NoteSavedGoods(context, save._restorePurchaseData!);
         context.Realm.PlayerCache[account.UserNo] = playerRecord;
         UpdateYardstick(context, playerRecord, userData);
-        ForgetChosenHero(context);
+        ForgetChosenRepresentative(context);
         return "OK";
     }
 
@@ -64,8 +63,8 @@ static class Saves
         State.Write(context, yardstick);
     }
 
-    /// <summary>Forgets which hero the player has chosen for the guild's home since the save before, because the new save contains the choice.</summary>
-    static void ForgetChosenHero(RequestContext context)
+    /// <summary>Forgets the hero whom the player has chosen as representative in the guild. From now on, the choice is read from the new save.</summary>
+    static void ForgetChosenRepresentative(RequestContext context)
     {
         var guildPart = State.Read<GuildPart>(context);
         if (guildPart.hero == 0)
@@ -115,7 +114,7 @@ static class Saves
         foreach (var (savedAt, body) in storedSaves)
             if (TryRead(body) is { } save)
             {
-                UndoWhatIsMissingInSave(context, save);
+                UndoUnsavedBattlesAndCopyTickets(context, save);
                 save._userSaveData = SetServerValues(context, save._userSaveData!, savedAt);
                 return save.ToJson().ToZip();
             }
@@ -126,7 +125,7 @@ static class Saves
     /// Undoes the battles that have started after the newest save. The game was closed before it could save that their tickets were used. Also copies the
     /// numbers of bought island tickets from the save.
     /// </summary>
-    static void UndoWhatIsMissingInSave(RequestContext context, SaveDataClass save)
+    static void UndoUnsavedBattlesAndCopyTickets(RequestContext context, SaveDataClass save)
     {
         PvpRequests.UndoUnsavedMatches(context);
         Islands.UndoUnsavedBattle(context);
@@ -175,7 +174,8 @@ static class Saves
         player[nameof(UserSaveDataOrgClass.no)] = context.Account.UserNo;
         player[nameof(UserSaveDataOrgClass.server)] = context.Account.MainServer;
         player[nameof(UserSaveDataOrgClass.location)] = context.Realm.Region;
-        // The game sets this value only when it starts. If it stayed, the hours that the player has played after that would be rewarded as time away.
+        // The time in the save is that of the game's start. It is replaced, because otherwise the hours that the player has played after that would be rewarded
+        // as time away.
         player[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
         player[nameof(UserSaveDataOrgClass.respectCount)] = PvpRequests.GetRespects(context, State.Read<Daily>(context)).Count();
         player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpRequests.StoreBestGradeAndGetBadge(context).ToString();
@@ -184,9 +184,9 @@ static class Saves
         var islandPart = State.Read<IslandPart>(context);
         player[nameof(UserSaveDataOrgClass.participateIsland)] = islandPart.participates;
         player[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islandPart.boughtCancels;
-        string? goodsFetchedUntil = (string?)player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)];
-        bool isIslandNewerThanLastGoods = islandPart.HoldsIsland && string.CompareOrdinal(islandPart.since, goodsFetchedUntil) > 0;
-        if (isIslandNewerThanLastGoods)
+        string? endOfLastCountedHour = (string?)player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)];
+        bool wasIslandTakenAfterLastCountedHour = islandPart.HoldsIsland && string.CompareOrdinal(islandPart.since, endOfLastCountedHour) > 0;
+        if (wasIslandTakenAfterLastCountedHour)
             player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islandPart.since;
         return player.ToJsonString(unescapedJson);
     }
@@ -195,7 +195,7 @@ static class Saves
     static SaveDataClass CreateFirstSave(RequestContext context)
     {
         DateTime now = context.Now;
-        string ticketStart = (now - timeForFirstTickets).ToStringTime();
+        string startOfTicketWait = (now - timeForFirstTickets).ToStringTime();
         var player = new UserSaveDataClass
         {
             no = context.Account.UserNo,
@@ -203,8 +203,8 @@ static class Saves
             nickName = context.Account.Nickname,
             location = context.Realm.Region,
             finishGoldBuffTime = now.AddDays(DaysOfStartBonus).ToStringTime(),
-            dungeonTicketCrateTime = ticketStart,
-            pvpTicketCrateTime = ticketStart,
+            dungeonTicketCrateTime = startOfTicketWait,
+            pvpTicketCrateTime = startOfTicketWait,
         };
         SaveDataClass save = CreateEmpty();
         save._userSaveData = player.ToJson();

@@ -22,9 +22,13 @@ sealed class WorldFolder : IDisposable
     /// </summary>
     const int CacheKilobytes = 64 * 1024;
 
-    /// <summary>The error codes with which each system reports that another program has locked a file.</summary>
+    /// <summary>The error code with which Windows reports that another program has locked a file.</summary>
     const int LockedOnWindows = unchecked((int)0x80070020);
+
+    /// <summary>The error code with which Linux reports that another program has locked a file.</summary>
     const int LockedOnLinux = 11;
+
+    /// <summary>The error code with which macOS reports that another program has locked a file.</summary>
     const int LockedOnMac = 35;
 
     /// <summary>The file of the world. If a link leads to it, this is the file behind the link.</summary>
@@ -46,8 +50,8 @@ sealed class WorldFolder : IDisposable
         DirectoryInfo? dataFolderOfGame = directory.Parent;
         mayLieOnOtherDisk = isFileLinked || IsLink(directory) || IsLink(dataFolderOfGame);
 
-        // The folder contains a link to a world file on another disk, which probably isn't connected now. No new world is created then, because the player would
-        // miss the old one.
+        // The folder contains a link to a world file on another disk, which probably isn't connected now. No new world is created then, because the player
+        // would miss the old one.
         bool doesLinkLeadNowhere = isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0;
         if (doesLinkLeadNowhere)
             throw new FileNotFoundException("The link to the world leads nowhere.");
@@ -127,7 +131,7 @@ sealed class WorldFolder : IDisposable
     Database ReplaceByNewestCopy(Database database)
     {
         database.Dispose();
-        // Some of the world's files may still exist, but the copy is newer than they are. Once they are moved away, the next line opens the copy.
+        // The copy is newer than what is left of the world's files. These are moved away, so that the next line opens the copy.
         PutWorldAside();
         return OpenWorldOrCopy(beginAnew: false);
     }
@@ -142,7 +146,7 @@ sealed class WorldFolder : IDisposable
     /// <summary>Replaces the copy of this day by one of the present world. Returns false if that fails; then the older copy stays.</summary>
     public bool TryRenewCopy(Database database, DateTime now)
     {
-        // Then no copy is made, because the new files would be hidden as soon as the disk behind the link is connected again.
+        // If a link leads to a disk that isn't connected, no copy is made: it would be hidden as soon as the disk is connected again.
         bool isDiskDisconnected = mayLieOnOtherDisk && !Directory.Exists(CopyFolder);
         if (isDiskDisconnected)
             return false;

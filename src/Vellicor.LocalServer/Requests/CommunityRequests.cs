@@ -30,6 +30,6 @@ static class CommunityRequests
             .Exists(account => account != context.Account && Saves.GetPlayer(context, account).realMaxStageLevel >= StageOfExperiencedPlayer),
     };
 
-    /// <summary>Converts chat lines to an array, or to null if there are none, because the game expects null instead of an empty list.</summary>
+    /// <summary>Converts chat lines to an array, or to null if there are none.</summary>
     public static ChatInfo[]? ToChatList(List<ChatInfo> lines) => lines.Count > 0 ? [.. lines] : null;
 }

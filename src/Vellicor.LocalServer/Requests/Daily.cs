@@ -23,7 +23,8 @@ sealed class Daily
     public bool hasUsedCoupon;
 
     /// <summary>
-    /// The days on which the player has led the season. Each entry is the number of a day, and its decimals are the time of that day since which the player has led.
+    /// The days on which the player has led the season. Each entry is the number of a day, and its decimals are the time of that day since which the player has
+    /// led.
     /// </summary>
     public List<double> ledOn = [];
 
@@ -35,9 +36,9 @@ sealed class Daily
     public void AddLead(DateTime since) => ledOn.Add((double)since.Ticks / TimeSpan.TicksPerDay);
 
     /// <summary>
-    /// Stores that the player gets something now that every player can get only once, or only once in some time. The game itself gives it to the player.
+    /// Stores that the player has just claimed a reward that is given only once, or only once within some time. The game itself hands it over.
     /// </summary>
-    /// <param name="noteClaim">Changes the field that tells when the player last got it.</param>
+    /// <param name="noteClaim">Changes the field that remembers the claim.</param>
     public static void StoreClaim(RequestContext context, Action<Daily> noteClaim)
     {
         var daily = State.Read<Daily>(context);

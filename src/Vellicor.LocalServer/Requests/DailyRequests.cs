@@ -28,7 +28,9 @@ static class DailyRequests
         };
     }
 
-    /// <summary>Gives today's attendance reward. The request sends back the answer of <see cref="CheckAttendance"/>, so that it can't mean another day.</summary>
+    /// <summary>
+    /// Stores that the player gets today's attendance reward. The request names the day, and is refused if that day has ended in the meantime.
+    /// </summary>
     public static string ClaimAttendanceReward(RequestContext context)
     {
         CheckAttendanceResult today = CheckAttendance(context);
@@ -39,7 +41,7 @@ static class DailyRequests
         return "OK";
     }
 
-    /// <summary>Tells since when the next gift is due, and when the gift event ends.</summary>
+    /// <summary>Tells when the player last got a gift and last bought the monthly package, and when the gift event ends.</summary>
     public static LastGetGiftDate GetGiftDates(RequestContext context) => new()
     {
         eventFinishDate = context.Now.AddDays(DaysUntilGiftEventEnds).ToStringTime(),

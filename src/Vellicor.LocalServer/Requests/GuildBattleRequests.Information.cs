@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 static partial class GuildBattleRequests
 {
     /// <summary>
-    /// The number of different attack formations of simulated players. Each is the guild's defence formation, in which all members have moved on by 0 to 4
+    /// The number of different attack formations of simulated players. Each is the guild's defence formation, in which all members are shifted by 0 to 4
     /// slots.
     /// </summary>
     const int FormationVariants = 5;
@@ -104,7 +104,7 @@ static partial class GuildBattleRequests
         return new() { position = new() { positionList = formation } };
     }
 
-    /// <summary>The formation with which a simulated player attacks: the guild's defence formation, in which all members have moved on by some slots.</summary>
+    /// <summary>The formation with which a simulated player attacks: the guild's defence formation, in which all members are shifted by some slots.</summary>
     static int[] GetFormationOfCitizen(Guild guild, int userNo)
     {
         int[] defence = guild.DefenceFormation;
@@ -162,7 +162,7 @@ static partial class GuildBattleRequests
         return State.Read<GuildPart>(context, userNo).attendedOn == context.Now.ToDayNumber();
     }
 
-    /// <summary>The newest attacks of other guilds if the request asks for them. Otherwise, the newest battles of all members against other guilds.</summary>
+    /// <summary>The newest attacks of other guilds if the request asks for them. Otherwise, the newest battles of members against other guilds.</summary>
     public static GuildBattleLogDataClass GetBattleLog(RequestContext context, RequestGuildBattleLogClass request)
     {
         Guild guild = GuildRequests.RequireGuild(context);

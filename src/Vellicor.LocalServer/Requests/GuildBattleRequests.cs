@@ -3,10 +3,10 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers requests with which the player fights for the guild: searching an opponent, tickets and results.</summary>
 static partial class GuildBattleRequests
 {
-    /// <summary>A guild with fewer members still meets this many opponents.</summary>
+    /// <summary>The lowest limit for the number of opponents in a battle of all members. It holds for guilds that have fewer members themselves.</summary>
     const int MinOpponents = 5;
 
-    /// <summary>The opponents of this many last battles aren't chosen again.</summary>
+    /// <summary>The number of latest battles whose opponents aren't chosen again.</summary>
     const int RecentOpponents = 3;
 
     /// <summary>The opponent is chosen from this many guilds that fit best.</summary>
@@ -96,7 +96,7 @@ static partial class GuildBattleRequests
     {
         return context.Guilds
             .Where(guild => !excludedGuilds.Contains(guild.no) && guild.members.TrueForAll(userNo => context.Citizens.Contains(userNo)))
-            .Select(CreateOpponent).OrderBy(GetDistance).Take(CandidateCount).ToList();
+            .Select(CreateOpponent).OrderBy(GetMismatch).Take(CandidateCount).ToList();
 
         OpposingTeam CreateOpponent(Guild guild)
         {
@@ -104,11 +104,11 @@ static partial class GuildBattleRequests
             return new OpposingTeam(guild, fighters, GetPower(context, fighters));
         }
 
-        float GetDistance(OpposingTeam opponent)
+        float GetMismatch(OpposingTeam opponent)
         {
-            float powerDistance = MathF.Abs(MathF.Log(opponent.Power / wantedPower));
-            float countDistance = MathF.Abs(MathF.Log((float)opponent.Fighters.Count / allyCount));
-            return powerDistance + countDistance;
+            float powerMismatch = MathF.Abs(MathF.Log(opponent.Power / wantedPower));
+            float countMismatch = MathF.Abs(MathF.Log((float)opponent.Fighters.Count / allyCount));
+            return powerMismatch + countMismatch;
         }
     }
 

@@ -5,7 +5,7 @@ static partial class GuildRequests
 {
     const int GuildsPerList = 20;
 
-    /// <summary>How many members thank for a gift in the chat.</summary>
+    /// <summary>The largest number of members who thank for a gift in the chat.</summary>
     const int MaxThanks = 3;
 
     public static UserGuildInfoClass GetOwnGuild(RequestContext context)
@@ -47,7 +47,9 @@ static partial class GuildRequests
         return dayBeforeAccount.ToStringTime();
     }
 
-    /// <summary>The guilds whose name contains the searched text. Without a text, those with free places whose members are about as strong as the player.</summary>
+    /// <summary>
+    /// The guilds whose name contains the searched text. Without a text, those with free places whose members are about as strong as the player.
+    /// </summary>
     public static GuildListDataClass SearchGuilds(RequestContext context, RequestGuildListClass request)
     {
         IEnumerable<Guild> guilds = string.IsNullOrEmpty(request.search)

@@ -7,7 +7,7 @@ static partial class GuildRequests
 {
     const int MaxTextLength = 200;
 
-    /// <summary>The time until a simulated master accepts the player lies between this value and <see cref="MaxMinutesToAccept"/>.</summary>
+    /// <summary>The time until a guild accepts the player's application lies between this value and <see cref="MaxMinutesToAccept"/>.</summary>
     const float MinMinutesToAccept = 2f;
     const float MaxMinutesToAccept = 10f;
 
@@ -181,14 +181,16 @@ static partial class GuildRequests
         Guilds.RemoveMember(context, guild, context.Account.UserNo);
         // The guild stays stored. If the player comes back, everything is still there that the player has done for it.
         Guilds.Store(context, guild);
-        var guildPart = State.Read<GuildPart>(context);
-        State.Write(context, new GuildPart
+
+        var oldPart = State.Read<GuildPart>(context);
+        var partWithoutGuild = new GuildPart
         {
             changedAt = context.NowText,
-            hero = guildPart.hero,
-            ticketsUsed = guildPart.ticketsUsed,
-            ticketDay = guildPart.ticketDay,
-        });
+            hero = oldPart.hero,
+            ticketsUsed = oldPart.ticketsUsed,
+            ticketDay = oldPart.ticketDay,
+        };
+        State.Write(context, partWithoutGuild);
     }
 
     public static string SetMaster(RequestContext context, RequestSetGuildMaster request)
@@ -201,7 +203,7 @@ static partial class GuildRequests
         return "OK";
     }
 
-    /// <summary>Stores which hero stands for the player in the guild's home, until a save tells it.</summary>
+    /// <summary>Stores the hero who represents the player in the guild, until a save contains the choice.</summary>
     public static string SetRepresentativeHero(RequestContext context, RequestChangeRepresentationHeroClass request)
     {
         var guildPart = State.Read<GuildPart>(context);

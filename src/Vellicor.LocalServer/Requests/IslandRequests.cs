@@ -6,7 +6,7 @@ static class IslandRequests
     const int HoldersPerPage = 10;
 
     /// <summary>
-    /// The highest number of hours between the start of a season and the moment at which a simulated player has taken an island. The game shows this moment.
+    /// The highest number of hours between the start of a season and the moment at which a simulated player has taken an island.
     /// </summary>
     const float MaxHoursUntilTaken = 4f;
 
@@ -36,16 +36,16 @@ static class IslandRequests
         Islands islands = Islands.LoadAndUpdate(context);
         islands.UpdateHolders();
         List<IslandUserInfo> holders = [.. islands.GetHolders(islandLevel).Select(holder => CreateHolderInfo(islands, holder))];
-        IslandInfoClass info = CreateIslandInfo(islands, islandLevel);
-        if (info.isMine)
+        IslandInfoClass island = CreateIslandInfo(islands, islandLevel);
+        if (island.isMine)
             holders.Insert(0, CreatePlayerInfo(context, islands));
 
         int pageIndex = Math.Max(1, request.page) - 1;
         return new()
         {
-            maximumUserCount = info.maximumUserCount,
-            currentUserCount = info.currentUserCount,
-            isMine = info.isMine,
+            maximumUserCount = island.maximumUserCount,
+            currentUserCount = island.currentUserCount,
+            isMine = island.isMine,
             userList = [.. holders.Skip(pageIndex * HoldersPerPage).Take(HoldersPerPage)],
         };
     }

@@ -12,7 +12,7 @@ static partial class PvpRequests
         var seasons = new PvPInfoClass();
         for (var type = ePvPType.Season; type < ePvPType.Max; type++)
         {
-            // The lists have no entry for normal matches, so they begin with the season.
+            // The first entry belongs to ePvPType.Season. Normal matches, the only type before it, have no seasons.
             int index = type - ePvPType.Season;
             if (type == ePvPType.TotalServerPvP)
             {
@@ -81,7 +81,7 @@ static partial class PvpRequests
 
     static eRankGrade GetSeasonGrade(RequestContext context) => Ranking.GetGrade(context.GetRanking(ePvPType.Season).PlayerRank);
 
-    /// <summary>If the player leads the season, remembers since when this has been so today.</summary>
+    /// <summary>If the player leads the season, stores since what time of this day. Does nothing if this was stored today already.</summary>
     public static void RecordSeasonLead(RequestContext context)
     {
         var daily = State.Read<Daily>(context);

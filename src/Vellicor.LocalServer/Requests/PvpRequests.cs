@@ -6,7 +6,7 @@ static partial class PvpRequests
     /// <summary>The opponent is chosen from this many simulated players.</summary>
     const int CandidateCount = 5;
 
-    /// <summary>The opponents of this many last matches aren't chosen again.</summary>
+    /// <summary>The number of latest matches whose opponents aren't chosen again.</summary>
     const int RecentOpponents = 3;
 
     /// <summary>The lowest power of an opponent that fits, compared with the wanted power.</summary>
@@ -15,7 +15,7 @@ static partial class PvpRequests
     /// <summary>The highest power of an opponent that fits, compared with the wanted power.</summary>
     const float MaxPowerRatio = 1.1f;
 
-    /// <summary>Hours from one attack of a simulated player on the player to the next.</summary>
+    /// <summary>A simulated player attacks the player once within this many hours.</summary>
     const int HoursBetweenAttacks = 3;
 
     /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
@@ -42,7 +42,8 @@ static partial class PvpRequests
         CountAbandonedMatchesAsLost(context);
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
         bool isSeasonRequested = type == ePvPType.Season;    // matches for the season and all others have a difficulty of their own
-        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(match => IsForSeason(match) == isSeasonRequested));
+        IEnumerable<Match> matchesOfSameKind = newestMatches.Where(match => IsForSeason(match) == isSeasonRequested);
+        float powerRatio = MatchDifficulty.GetNextPowerRatio(matchesOfSameKind);
         float wantedPower = context.Yardstick.CurrentPower * powerRatio;
         int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.OpponentNo)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
@@ -61,7 +62,8 @@ static partial class PvpRequests
         float minPower = wantedPower * MinPowerRatio;
         float maxPower = wantedPower * MaxPowerRatio;
         CitizenProfile[] fittingCandidates = [.. candidates.Where(profile => profile.Power >= minPower && profile.Power <= maxPower).Take(CandidateCount)];
-        CitizenProfile[] choices = fittingCandidates.Length == CandidateCount ? fittingCandidates : candidates[..CandidateCount];
+        bool areEnoughFitting = fittingCandidates.Length == CandidateCount;
+        CitizenProfile[] choices = areEnoughFitting ? fittingCandidates : candidates[..CandidateCount];
 
         var random = new StableRandom(context.Seed, RandomSubject.Opponent, context.Account.UserNo, context.Now.Ticks);
         CitizenProfile opponent = random.Pick(choices);
@@ -75,8 +77,8 @@ static partial class PvpRequests
     }
 
     /// <summary>
-    /// The possible opponents for a kind of match, the best first: simulated players whose power can be adapted, then those who take part in the same ranking,
-    /// then those whose highest stage is near the player's.
+    /// The possible opponents for a kind of match, the best first. It counts most whether a simulated player's power can be adapted, then whether this person
+    /// takes part in the same ranking, and then how near the highest stage is to the player's.
     /// </summary>
     static CitizenProfile[] FindCandidates(RequestContext context, ePvPType type, int[] recentOpponents)
     {

@@ -70,7 +70,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     /// <summary>The user numbers of the simulated players on the player's stage map. They can help the player in dungeons.</summary>
     public List<int> MapCompanions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
 
-    /// <summary>The rankings by matches of the present season and of those that the game can show.</summary>
+    /// <summary>The rankings of matches for all seasons that the game can show. The present season comes last.</summary>
     public Ranking[] RecentSeasonRankings => field ??= PvpRequests.GetRecentSeasonRankings(this);
 
     /// <summary>The current ranking of a type of matches, or for <see cref="Ranking.TypeOfStageRanking"/> the ranking by stages.</summary>
@@ -85,8 +85,8 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
 
     /// <summary>
-    /// All simulated players but the members of the player's guild, who don't fight against each other. Those whose highest stage is nearest to the given one
-    /// come first.
+    /// All simulated players without the members of the player's guild, because members of a guild don't fight against each other. Those whose highest stage is
+    /// nearest to the given one come first.
     /// </summary>
     public IEnumerable<Citizen> GetOpponentsNear(int stage) => Citizens.GetNearestTo(stage).Where(citizen => !GuildMembers.Contains(citizen.UserNo));
 

@@ -3,10 +3,10 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers requests about the simulated players whom the player meets on the stage map.</summary>
 static class StageMapRequests
 {
-    /// <summary>Simulated players on the map whose highest stage is at most the player's.</summary>
+    /// <summary>The number of simulated players on the map whose highest stage is at most the player's.</summary>
     const int WeakerCitizens = 12;
 
-    /// <summary>Simulated players on the map whose highest stage is above the player's.</summary>
+    /// <summary>The number of simulated players on the map whose highest stage is above the player's.</summary>
     const int StrongerCitizens = CommonDefinition.STAGE_OTHER_USER_COUNT - WeakerCitizens;
 
     const float MinStageRatio = 0.6f;
@@ -26,7 +26,7 @@ static class StageMapRequests
         return isOutdated ? ReplaceCitizensOnMap(context) : CreateAnswer(context, mapList);
     }
 
-    /// <summary>Chooses other simulated players for the map.</summary>
+    /// <summary>Chooses the simulated players on the map anew.</summary>
     public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
         int choiceNumber = State.Read<MapList>(context).draws + 1;

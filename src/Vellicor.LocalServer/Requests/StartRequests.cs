@@ -6,7 +6,9 @@ static class StartRequests
     /// <summary>How often the game tests whether its server answers.</summary>
     const int SecondsBetweenServerTests = 30;
 
-    /// <summary>Answers a heartbeat with everything that is new for the player. Before the game has loaded an account, it only gets the time and the versions.</summary>
+    /// <summary>
+    /// Answers a heartbeat with everything that is new for the player. Before the game has loaded an account, it only gets the time and the versions.
+    /// </summary>
     public static CheckConnectClass CheckConnect(RequestContext context, RequestCheckConnectClass request)
     {
         var answer = new CheckConnectClass
@@ -16,7 +18,8 @@ static class StartRequests
             serverVersion = Global.CLIENT_VERSION,
             ServerCheckTime = SecondsBetweenServerTests,
         };
-        if (request.userNo == 0 || context.Account == Account.None)
+        bool hasGameLoadedAccount = request.userNo != 0 && context.Account != Account.None;
+        if (!hasGameLoadedAccount)
             return answer;
 
         AddIslandNews(context, answer);
@@ -76,8 +79,8 @@ static class StartRequests
     /// </summary>
     public static string GetServerTime(RequestContext context)
     {
-        string timeAsGameUnpacksIt = context.NowText.ToZip();
-        return $$"""{"ServerTime":"{{timeAsGameUnpacksIt}}"}""";
+        string packedTime = context.NowText.ToZip();
+        return $$"""{"ServerTime":"{{packedTime}}"}""";
     }
 
     public static string DeleteAccount(RequestContext context)

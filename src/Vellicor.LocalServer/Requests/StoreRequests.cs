@@ -1,8 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>
-/// Answers requests about purchases and keeps their records. Somebody who plays alone pays with play coins. The game itself takes them and delivers the goods.
-/// </summary>
+/// <summary>Answers requests about purchases, and stores them. Somebody who plays alone pays with play coins. The game itself delivers most goods.</summary>
 static class StoreRequests
 {
     /// <summary>State of a purchase that the player hasn't paid yet. The database contains the names of the states.</summary>

@@ -24,8 +24,8 @@ static class CitizenNames
     };
 
     /// <summary>
-    /// The distance between the names of two simulated players who follow each other, in the list of all names. It has no divisor in common with the number of
-    /// names, so no name is used twice.
+    /// In the list of all names, the name of each simulated player stands this many places after that of the next weaker one. The number has no divisor in
+    /// common with the number of names, so no name is used twice.
     /// </summary>
     const int Step = 1709;
 

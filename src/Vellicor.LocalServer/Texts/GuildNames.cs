@@ -1,14 +1,16 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The names of calculated guilds. Fifteen beginnings and ten ends make 150 names, one for each guild of a main server.</summary>
+/// <summary>
+/// The names of guilds that weren't founded by players. Fifteen beginnings and ten ends make 150 names, one for each such guild of a main server.
+/// </summary>
 static class GuildNames
 {
     static readonly string[] beginnings = ["Iron", "Silver", "Golden", "Crimson", "Silent", "Northern", "Emerald", "Stormy", "Ancient", "Hidden", "Brave", "Lucky", "Frozen", "Burning", "Merry"];
     static readonly string[] ends = ["Wolves", "Lions", "Shields", "Ravens", "Lanterns", "Oaks", "Anvils", "Comets", "Foxes", "Banners"];
 
     /// <summary>
-    /// The distance between the names of two guilds that follow each other, in the list of all names. It has no divisor in common with the number of names, so
-    /// each name is used once.
+    /// In the list of all names, the name of each guild stands this many places after that of the next weaker one. The number has no divisor in common with the
+    /// number of names, so each name is used once.
     /// </summary>
     const int Step = 67;
 

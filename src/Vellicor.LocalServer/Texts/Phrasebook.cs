@@ -15,8 +15,8 @@ sealed class Phrasebook
     const string AnswerIndent = "  ";
 
     /// <summary>
-    /// An occasion whose name begins with this word is a greeting or thanks of the player, which simulated players answer. The rest of the name is a regular
-    /// expression that recognises what the player has written.
+    /// An occasion whose name begins with this word is a polite remark of the player, such as a greeting, which simulated players answer. The rest of the name
+    /// is a regular expression that recognises the remark.
     /// </summary>
     const string PolitePrefix = "polite ";
 

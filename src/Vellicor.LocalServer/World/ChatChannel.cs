@@ -9,7 +9,7 @@ namespace Vellicor.LocalServer;
 /// <param name="Guild">Null for a channel of the community.</param>
 sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, DateTime OpenSince, Lazy<Citizen[]> Speakers, Guild? Guild = null)
 {
-    /// <summary>How many simulated players write in a channel of the community. All others only read.</summary>
+    /// <summary>How many simulated players write in a channel of the community.</summary>
     const int SpeakersPerLanguage = 80;
 
     /// <summary>Simulated players whose experience, from 0 to 1, is lower than this value count as beginners.</summary>
@@ -18,12 +18,12 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>Simulated players whose experience, from 0 to 1, is higher than this value count as veterans.</summary>
     const float VeteranLimit = 0.65f;
 
-    /// <summary>Beginners and veterans only mention how long they have played if their shyness, from 0 to 1, is lower than this value.</summary>
+    /// <summary>Beginners and veterans only speak as such if their shyness, from 0 to 1, is lower than this value.</summary>
     const float OutspokenLimit = 0.4f;
 
     /// <summary>
-    /// The shyness of beginners, from 0 to 1, decides which role they have in dialogues. Below <see cref="OutspokenLimit"/>, they talk about being new. From
-    /// there up to this value, they are guests who only look in now and then. Shyer ones talk like everybody else.
+    /// Beginners whose shyness, from 0 to 1, lies between <see cref="OutspokenLimit"/> and this value speak as guests, who only look in now and then. Shyer
+    /// ones talk like everybody else.
     /// </summary>
     const float VeryShyLimit = 0.6f;
 
@@ -39,7 +39,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
 
     /// <summary>
     /// The community's channel for a country. The game opens one channel for each language by itself, where simulated players talk a lot. In the others,
-    /// somebody says something a few times a day.
+    /// there is hardly one conversation a day.
     /// </summary>
     public static ChatChannel ForCommunity(RequestContext context, string country)
     {
@@ -102,10 +102,10 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>The speakers of the channel, without those who joined the guild later.</summary>
     IEnumerable<Citizen> GetSpeakersAt(DateTime time) => Speakers.Value.Where(citizen => Guild is null || Guild.HadMemberAt(citizen.UserNo, time));
 
-    /// <summary>How rarely a simulated player speaks first: a random value that always stays the same. Those with low values are preferred.</summary>
+    /// <summary>How rarely a simulated player speaks: a random value that always stays the same. Those with low values are preferred.</summary>
     static ulong GetReluctanceToSpeak(Citizen citizen) => citizen.GetRandom(RandomSubject.Chat).Bits;
 
-    /// <summary>The role that a simulated player has in all dialogues.</summary>
+    /// <summary>The role whose lines a simulated player speaks in this channel, if possible. It always stays the same.</summary>
     string GetRole(Citizen citizen)
     {
         const int shynessSalt = 1, roleSalt = 2;
@@ -126,8 +126,8 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     }
 
     /// <summary>
-    /// How experienced a simulated player seems in this channel, from 0 to 1. In the community, strong players seem experienced. Guild members are equally
-    /// strong, so chance decides there.
+    /// How experienced a simulated player seems in this channel, from 0 to 1. In the community, strong players seem experienced. Guild members are about
+    /// equally strong, so chance decides there.
     /// </summary>
     float GetExperience(Citizen citizen)
     {

@@ -20,7 +20,7 @@ static class ChatLog
     /// </summary>
     static readonly DateTime firstDay = new(2025, 1, 1);
 
-    /// <summary>The time is divided into intervals of this length. In each, the numbers of lines rise by <see cref="NumbersPerInterval"/>.</summary>
+    /// <summary>Each time this many seconds have passed, the lowest number for a new chat line rises by <see cref="NumbersPerInterval"/>.</summary>
     const int SecondsPerInterval = 15;
     const int NumbersPerInterval = 2;
 

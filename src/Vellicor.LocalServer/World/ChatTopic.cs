@@ -2,7 +2,8 @@ namespace Vellicor.LocalServer;
 
 /// <summary>Something that simulated players talk about in a chat.</summary>
 /// <param name="Occasion">The occasion in the phrasebook whose dialogues fit the topic, or several with a plus between them.</param>
-/// <param name="UserNo">The user number of the player whom the topic is about; 0 for nobody.</param>
+/// <param name="UserNo">The user number of the player whom the topic is about. Only simulated players need it, because they take part in the dialogue.
+/// Otherwise it can be 0.</param>
 /// <param name="Name">What stands for {name} in the dialogues.</param>
 /// <param name="Number">What stands for {number} in the dialogues.</param>
 sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int Number = 0)

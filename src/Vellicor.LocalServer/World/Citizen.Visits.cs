@@ -14,7 +14,10 @@ readonly partial record struct Citizen
     /// <summary>The hour from which simulated players are online more often.</summary>
     const int EveningHour = 18;
 
-    /// <summary>The probability that a visit begins within an hour in which the simulated player is awake.</summary>
+    /// <summary>
+    /// The probability that a visit begins within an hour in which the simulated player is awake. From <see cref="EveningHour"/> on,
+    /// <see cref="EveningVisitProbability"/> applies.
+    /// </summary>
     const float DaytimeVisitProbability = 0.25f;
     const float EveningVisitProbability = 0.5f;
 
@@ -83,7 +86,7 @@ readonly partial record struct Citizen
     /// <summary>The times on a day at which a visit begins.</summary>
     public IEnumerable<DateTime> GetVisitStarts(DateTime day) => GetVisitHours(day).Select(GetActionTimeIn);
 
-    /// <summary>The time within an hour at which the simulated player does everything that is to be done in that hour, such as coming online.</summary>
+    /// <summary>The time within an hour at which the simulated player does what is to be done in that hour, such as coming online.</summary>
     public DateTime GetActionTimeIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
 
     /// <summary>
@@ -105,7 +108,7 @@ readonly partial record struct Citizen
         return GetActionTimeIn(presentHour.AddHours(maxHours));
     }
 
-    /// <summary>When the visit begins that starts within an hour. Null if none does.</summary>
+    /// <summary>The start of the visit that begins within the given hour, or null if none does.</summary>
     DateTime? FindVisitStartIn(DateTime hour) => StartsVisitIn(hour) ? GetActionTimeIn(hour) : null;
 
     bool StartsVisitIn(DateTime hour)

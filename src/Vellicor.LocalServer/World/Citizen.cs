@@ -4,7 +4,8 @@ namespace Vellicor.LocalServer;
 /// A player whom the local server simulates. Nearly everything about such a player follows from the index, the seed of the world and the time, and isn't
 /// stored.
 /// </summary>
-/// <param name="Index">From 0 for the weakest simulated player of a main server to <see cref="Citizens.Count"/> - 1 for the strongest.</param>
+/// <param name="Index">From 0 to <see cref="Citizens.Count"/> - 1. When the world is created, the simulated player with the index 0 has cleared the fewest
+/// stages on a main server, and the last one the most.</param>
 readonly partial record struct Citizen(Citizens Citizens, int Index)
 {
     /// <summary>
@@ -16,7 +17,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         "dk", "se", "no", "nl",
     ];
 
-    /// <summary>The fraction of simulated players who live in the player's country.</summary>
+    /// <summary>At least this fraction of simulated players lives in the player's country.</summary>
     const float CompatriotRatio = 0.6f;
 
     const int PortraitCount = 52;
@@ -114,7 +115,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         }
     }
 
-    /// <summary>Hours of research that the simulated player does for a guild each day. Most do little, and a few do a lot.</summary>
+    /// <summary>Hours of research that the simulated player does each day in a guild without real players. Most do little, and a few do a lot.</summary>
     public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).GetFloat(), 2f);
 
     /// <summary>How many players have paid respect to the simulated player.</summary>

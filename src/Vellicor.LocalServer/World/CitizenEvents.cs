@@ -14,7 +14,7 @@ static class CitizenEvents
     /// <summary>How long simulated players talk about an event.</summary>
     const int SecondsAsTopic = 600;
 
-    /// <summary>When an event tells how many stages a simulated player has cleared, the number is rounded down to a multiple of this value.</summary>
+    /// <summary>When an event tells which stage a simulated player has cleared, its number is rounded down to a multiple of this value.</summary>
     const int StageStep = 20;
 
     const int MinStageForMapDungeon = 200;
@@ -62,9 +62,10 @@ static class CitizenEvents
             type = eEventType.Dungeon;
 
         var newEvent = new EventInfoClass { eventNo = eventNo, eventType = type, userNo = citizen.UserNo, userNickName = citizen.Nickname };
+        int roundedStage = highestStage - highestStage % StageStep;
         switch (type)
         {
-            case eEventType.StageClear: newEvent.eventValue = highestStage - highestStage % StageStep; break;
+            case eEventType.StageClear: newEvent.eventValue = roundedStage; break;
             case eEventType.Rebirth: newEvent.eventValue = highestStage; break;
             case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, context.Citizens, citizen, highestStage); break;
             case eEventType.Dungeon: SetDetailsOfDungeon(newEvent, citizen, highestStage); break;
@@ -96,10 +97,11 @@ static class CitizenEvents
         var (bestQuality, bestLevel) = GetBestGear(highestStage);
         int levelsBelowBest = GetRandom(citizen, eventNo, EventDetail.ItemLevel).GetInt(maxLevelsBelowBest + 1);
         int levelAfterSuccess = bestLevel - levelsBelowBest;
+        int levelBefore = Math.Max(0, levelAfterSuccess - 1);
         bool isSuccess = GetRandom(citizen, eventNo, EventDetail.Success).GetBool(ReinforceSuccessProbability);
         newEvent.itemID = GetRandom(citizen, eventNo, EventDetail.DungeonOrItem).Pick(reinforcedItems);
         newEvent.itemQuality = bestQuality;
-        newEvent.eventValue = Math.Max(0, levelAfterSuccess - 1);
+        newEvent.eventValue = levelBefore;
         newEvent.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
     }
 
@@ -137,7 +139,7 @@ static class CitizenEvents
         newEvent.addData = string.Join(',', companionNames);
     }
 
-    /// <summary>The dungeon's level rises by 1 each time the highest stage is four times as high.</summary>
+    /// <summary>The level of the map dungeon that a player with this highest stage can win. It rises by 1 each time the stage is four times as high.</summary>
     static int GetMapDungeonLevel(int highestStage)
     {
         const float stageDoublingsPerLevel = 2f;
@@ -146,7 +148,7 @@ static class CitizenEvents
     }
 
     /// <summary>
-    /// Finds somebody who accompanies a simulated player and is a little weaker. If nobody is weaker, it is one of the strongest simulated players.
+    /// Finds somebody who accompanies a simulated player and is a little weaker. If too few are weaker, it is one of the strongest simulated players.
     /// </summary>
     static Citizen FindCompanion(Citizens citizens, Citizen citizen, int companionNumber)
     {
@@ -173,5 +175,5 @@ static class CitizenEvents
     }
 }
 
-/// <summary>What a random value decides about an event. The number of a member is part of the calculation.</summary>
+/// <summary>Which detail of an event a random value decides. The numbers are part of the calculation, so they must never change.</summary>
 enum EventDetail { Type = 0, DungeonOrItem = 1, ItemLevel = 2, Success = 3 }

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>What the player sees of a simulated player. All rankings, lists, profiles and battles take their values from here, so they always agree.</summary>
+/// <summary>What the player sees of a simulated player. Lists, profiles and battles take these values from here, so they always agree.</summary>
 readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
 {
     /// <summary>The lowest power of a member of the player's guild, compared with the player's best. It keeps members useful to a fast player.</summary>
@@ -10,8 +10,8 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     const float MaxMemberPowerRatio = 1.15f;
 
     /// <summary>
-    /// The power is rounded down to steps of about three percent, so that a team mostly stays the same for a while and needn't be built again. This many steps
-    /// multiply the power by e.
+    /// The power is rounded down to steps, so that a team mostly stays the same for a while and needn't be built again. On a logarithmic scale, all steps are
+    /// equally long: this many are one unit of the natural logarithm, so a step is about three percent.
     /// </summary>
     const float PowerStepsPerLogarithm = 32f;
 
@@ -26,7 +26,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
 
     public Guild? Guild => Context.FindGuild(Citizen.UserNo);
 
-    /// <summary>The hero whose picture is shown for the simulated player.</summary>
+    /// <summary>The hero who represents the simulated player in the guild.</summary>
     public eUnitID RepresentativeHero => TeamBuilder.ChooseHeroes(Citizen)[0];
 
     /// <summary>The power of the simulated player's team. A match or an island can fix it for a time.</summary>

@@ -1,13 +1,11 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The simulated players of one main server: all players whom the local server simulates. Their index rises with their strength.</summary>
+/// <summary>The simulated players of one main server. Those with a higher index are mostly stronger.</summary>
 sealed class Citizens(Realm realm, int mainServer)
 {
     public const int Count = 3000;
 
-    /// <summary>
-    /// Each main server has a range of user numbers. The first ones belong to real accounts, and the simulated players begin at this position.
-    /// </summary>
+    /// <summary>Each main server has a range of user numbers. Those of the simulated players begin at this position.</summary>
     const int FirstUserNo = 1000;
 
     const int UserNosPerMainServer = 1_000_000;
@@ -27,7 +25,7 @@ sealed class Citizens(Realm realm, int mainServer)
 
     public int GetUserNo(int index) => MainServer * UserNosPerMainServer + FirstUserNo + index;
 
-    /// <summary>Whether a user number belongs to a simulated player of this main server. Otherwise, it belongs to a real player.</summary>
+    /// <summary>Whether a user number belongs to a simulated player of this main server.</summary>
     public bool Contains(int userNo) => Find(userNo) is not null;
 
     /// <summary>The simulated player with a user number. Null if the number belongs to a real player or to another main server.</summary>

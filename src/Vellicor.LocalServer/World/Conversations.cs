@@ -7,7 +7,7 @@ readonly record struct SpokenLine(DateTime Time, int UserNo, string Text);
 
 /// <summary>
 /// What simulated players talk about in the chats. The conversations of a day follow from the seed of the world, the time and what has just happened, so the
-/// server can calculate them again at any time.
+/// server can calculate them again at each request.
 /// </summary>
 static class Conversations
 {
@@ -48,7 +48,7 @@ static class Conversations
     /// <summary>The start of a conversation: which dialogue simulated players hold, and about what.</summary>
     readonly record struct Conversation(DateTime Time, Dialogue Dialogue, ChatTopic Topic);
 
-    /// <summary>All lines that simulated players say in a channel after one time and up to another.</summary>
+    /// <summary>The lines of a channel's conversations later than <paramref name="after"/>, but not later than <paramref name="until"/>.</summary>
     public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
         DateTime earliestStart = after - maxDuration;
@@ -64,7 +64,9 @@ static class Conversations
             }
     }
 
-    /// <summary>When the day of conversations began to which a time belongs: at <see cref="FirstHourOfDay"/> on the same date or the one before.</summary>
+    /// <summary>
+    /// The start of the day of conversations that contains the given time. Such a day lasts from <see cref="FirstHourOfDay"/> to the same hour of the next day.
+    /// </summary>
     static DateTime GetStartOfDay(DateTime time) => time.AddHours(-FirstHourOfDay).Date.AddHours(FirstHourOfDay);
 
     /// <summary>
@@ -105,7 +107,7 @@ static class Conversations
     static IEnumerable<Conversation> GetConversationsOfDay(RequestContext context, ChatChannel channel, DateTime startOfDay, DateTime until)
     {
         var lastUses = new Dictionary<Dialogue, DateTime>();
-        var mentionedTopics = new HashSet<ChatTopic>();
+        var newsMentionedToday = new HashSet<ChatTopic>();
         int hoursBetweenRepetitions = channel.Guild is null ? HoursBetweenRepetitions : HoursBetweenRepetitionsInGuild;
         DateTime time = startOfDay;
         while (true)
@@ -131,13 +133,12 @@ static class Conversations
             {
                 Func<Dialogue, bool> hasSpeakers = channel.GetSpeakerTest(start);
                 Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasSpeakers);
-                if (choices.Length == 0)
-                    continue;
                 bool isAboutSomebody = topic.UserNo != 0;
-                if (isAboutSomebody && mentionedTopics.Contains(topic))
+                bool isOldNews = isAboutSomebody && newsMentionedToday.Contains(topic);
+                if (choices.Length == 0 || isOldNews)
                     continue;
                 if (isAboutSomebody)
-                    mentionedTopics.Add(topic);
+                    newsMentionedToday.Add(topic);
 
                 Dialogue dialogue = GetRandomForDialogue(start).Pick(choices);
                 lastUses[dialogue] = start;
@@ -148,7 +149,8 @@ static class Conversations
             bool IsNew(Dialogue dialogue) => lastUses.GetValueOrDefault(dialogue) < start.AddHours(-hoursBetweenRepetitions);
         }
 
-        // The pause, the topic and the dialogue are chosen at random. Each has a random value of its own, whose salt is made from the time in another way.
+        // Pause, topic and dialogue are chosen by three random values that don't depend on each other. So each of these methods makes another salt from the
+        // time.
         StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(salt: lastStart.Ticks);
         StableRandom GetRandomForTopic(DateTime start) => GetRandom(salt: -start.Ticks);
         StableRandom GetRandomForDialogue(DateTime start) => GetRandom(salt: 1 - start.Ticks);
@@ -211,7 +213,7 @@ static class Conversations
         return allDialogues.Where((_, index) => index % rotationDays == dayOfRotation);
     }
 
-    /// <summary>The pause between two conversations in the evening is multiplied by this factor to get the one at a given hour.</summary>
+    /// <summary>How long the pause between two conversations is at a given hour, as a multiple of the pause in the evening.</summary>
     static float GetPauseFactor(int hour) => hour switch
     {
         < 4 => 5f,

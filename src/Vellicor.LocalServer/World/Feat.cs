@@ -5,13 +5,13 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class Feat
 {
-    /// <summary>Simulated players ignore an achievement that follows sooner than this after the latest one.</summary>
+    /// <summary>Simulated players ignore an achievement that follows sooner than this after the last one that they talked about.</summary>
     const int MinutesBetweenFeats = 20;
 
     /// <summary>The time of the latest achievement. Empty if the player has none.</summary>
     public string at = "";
 
-    /// <summary>The occasion in the phrasebook with the dialogues about the latest achievement, such as "stage".</summary>
+    /// <summary>What the latest achievement was, such as "stage". In the phrasebook, the dialogues about it have the occasion "your stage".</summary>
     public string occasion = "";
 
     /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>

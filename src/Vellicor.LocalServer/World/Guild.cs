@@ -11,7 +11,7 @@ sealed class Guild
     /// <summary>Stands for the missing member in an empty slot of a formation.</summary>
     const int EmptySlot = 0;
 
-    /// <summary>Seasons for which a result is kept after it was paid.</summary>
+    /// <summary>How many past seasons the guild keeps in <see cref="results"/>. Older ones are removed once their rewards were paid.</summary>
     const int MaxPastSeasons = 5;
 
     /// <summary>The number by which the game knows the guild.</summary>
@@ -97,7 +97,8 @@ sealed class Guild
     public string advanced = "";
 
     /// <summary>
-    /// When a simulated master last chose an elite squad whose members had all won battles before. Empty if the latest squad wasn't chosen so.
+    /// When the simulated master chose the elite squad, if he praises it in the chat. Empty if there is nothing to praise, because not all of its members had
+    /// won battles.
     /// </summary>
     public string squadAt = "";
 
@@ -132,7 +133,7 @@ sealed class Guild
     /// <summary>The members who defend the guild, by slot. As long as no formation was saved, all members do.</summary>
     public int[] DefenceFormation => CreatePresentFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
 
-    /// <summary>The members who attack other guilds, by slot. As long as no formation was saved, the defence does.</summary>
+    /// <summary>The members who attack other guilds, by slot. As long as no attack formation was saved, these are the members who defend the guild.</summary>
     public int[] AttackFormation => CreatePresentFormation(attack, attackAt) ?? DefenceFormation;
 
     /// <summary>
@@ -170,7 +171,7 @@ sealed class Guild
         newcomers.Add(new Newcomer { userNo = userNo, at = time });
     }
 
-    /// <summary>Whether a present member belonged to the guild at a given time already.</summary>
+    /// <summary>Whether somebody is a member of the guild, and was one at the given time already.</summary>
     public bool HadMemberAt(int userNo, DateTime time)
     {
         if (!members.Contains(userNo))
@@ -282,6 +283,6 @@ sealed class GuildPart
     /// <summary>The user numbers of the members who thank for the last gifts.</summary>
     public int[] glad = [];
 
-    /// <summary>The hero whom the player has chosen for the guild's home since the last save. 0 if that save contains the choice.</summary>
+    /// <summary>The hero whom the player has chosen as representative in the guild since the last save. 0 if that save contains the choice.</summary>
     public eUnitID hero;
 }

@@ -1,12 +1,12 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The battles of stored guilds in which no real player fights, and the elite squads that simulated masters choose.</summary>
+/// <summary>Calculates the guild battles of simulated players, and chooses the elite squads if the master is a simulated player.</summary>
 static partial class GuildLife
 {
-    /// <summary>Battles that the log of a guild keeps. Simulated players fight about 35 a day, and talk about them.</summary>
+    /// <summary>The largest number of battles in the log of a guild. Simulated players fight about 35 a day, and talk about them.</summary>
     const int MaxBattles = 80;
 
-    /// <summary>A guild fights against this many others: those whose experience is nearest to its own.</summary>
+    /// <summary>Simulated players fight against this many other guilds: those whose experience is nearest to that of their own.</summary>
     const int NeighbourCount = 12;
 
     const float WinProbability = 0.55f;
@@ -24,7 +24,7 @@ static partial class GuildLife
     const int HoursToChooseSquad = 2;
 
     /// <summary>
-    /// The hours of a day in which a simulated player fights for the guild: one battle in each visit after the first, until the tickets are used.
+    /// The hours of a day in which a simulated player fights for the guild: one battle in each visit after the first, until a random number of tickets is used.
     /// </summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)
     {
@@ -33,7 +33,7 @@ static partial class GuildLife
         return citizen.GetVisitHours(day).Skip(visitsBeforeFirstBattle).Take(battles);
     }
 
-    /// <summary>The guilds with which this one has battles: those whose experience is nearest.</summary>
+    /// <summary>The guilds with which this one has simulated battles: those whose experience is nearest.</summary>
     public static Guild[] GetNeighbours(RequestContext context, Guild guild) =>
     [
         .. context.Guilds.Where(otherGuild => otherGuild.no != guild.no)
@@ -46,7 +46,7 @@ static partial class GuildLife
         eGuildBattleType type = GetBattleType(context, guild, citizen);
         Guild opponent = ChooseOpponent(context, guild, citizen, time);
         bool isWon = IsBattleWon(citizen, time);
-        AddNewest(guild.battles, MaxBattles, new MemberBattle
+        AddToLog(guild.battles, MaxBattles, new MemberBattle
         {
             userNo = citizen.UserNo,
             guildNo = opponent.no,
@@ -65,7 +65,8 @@ static partial class GuildLife
     }
 
     /// <summary>
-    /// Whether a simulated player fights for the elite squad or as a representative. If a real player is the master, only that player fights for the squad.
+    /// The type of battle that a simulated player fights for the guild: Elite for a member of the elite squad, otherwise RepresentativeHero. If the master is a
+    /// real player, only real players fight for the squad.
     /// </summary>
     static eGuildBattleType GetBattleType(RequestContext context, Guild guild, Citizen citizen)
     {
@@ -91,20 +92,20 @@ static partial class GuildLife
             return;
 
         long saltOfAttack = StableRandom.GetSecondSalt(endOfHour.Ticks);    // WasAttackedWithinHour uses the first one
-        var attackerRandom = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, saltOfAttack);
-        Guild attackingGuild = attackerRandom.Pick(GetNeighbours(context, guild));
+        var attackRandom = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, saltOfAttack);
+        Guild attackingGuild = attackRandom.Pick(GetNeighbours(context, guild));
         List<int> possibleAttackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
         if (possibleAttackers.Count == 0)
             return;
 
-        DateTime time = endOfHour.AddSeconds(-attackerRandom.GetInt(ServerTimes.SecondsPerHour));
+        DateTime time = endOfHour.AddSeconds(-attackRandom.GetInt(ServerTimes.SecondsPerHour));
         var strengthRandom = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, saltOfAttack);
         bool isDefended = strengthRandom.GetFloat(MinAttack, MaxAttack) < GetDefenceStrength(context, guild);
         if (isDefended)
             GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
-        AddNewest(guild.attacks, MaxBattles, new MemberBattle
+        AddToLog(guild.attacks, MaxBattles, new MemberBattle
         {
-            userNo = attackerRandom.Pick(possibleAttackers),
+            userNo = attackRandom.Pick(possibleAttackers),
             guildNo = attackingGuild.no,
             result = isDefended ? eBattleResult.Win : eBattleResult.Lose,
             date = time.ToStringTime(),
@@ -149,7 +150,9 @@ static partial class GuildLife
             guild.RemovePraiseOfSquad();
     }
 
-    /// <summary>The members who belong into the elite squad beside the master, with their wins in a season. The best one comes first.</summary>
+    /// <summary>
+    /// The members who are chosen for the elite squad, without the master, and how many battles each has won in a season. The best one comes first.
+    /// </summary>
     static (int UserNo, int Wins)[] FindBestMembers(RequestContext context, Guild guild, Season season)
     {
         var candidates = GuildRequests.GetMembers(context, guild).Where(member => member.userNo != guild.master)

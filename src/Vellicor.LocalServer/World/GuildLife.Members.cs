@@ -1,17 +1,19 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>How simulated players join stored guilds.</summary>
+/// <summary>Decides which simulated players join a guild that a real player has founded or joined.</summary>
 static partial class GuildLife
 {
-    /// <summary>The hour of the day at which a simulated player may join a guild that has a real player as a member.</summary>
+    /// <summary>
+    /// The hour of the day at which a simulated player may join a guild that a real player has joined. Guilds that a real player has founded grow at any time.
+    /// </summary>
     const int JoiningHour = 18;
 
-    /// <summary>The probability that a simulated player joins a guild with a real player on a day.</summary>
+    /// <summary>The probability that on a day, a simulated player joins a guild that a real player has joined, but not founded.</summary>
     const float JoiningProbability = 0.4f;
 
     /// <summary>
-    /// The highest stage of a simulated player in the player's guild, divided by the player's own, is at least this value and at most
-    /// <see cref="MaxStageRatio"/>.
+    /// Simulated players in the player's guild keep up with the player: their highest stage is raised to the player's own, multiplied by a random number
+    /// between this value and <see cref="MaxStageRatio"/>.
     /// </summary>
     const float MinStageRatio = 0.6f;
     const float MaxStageRatio = 1.05f;
@@ -40,7 +42,7 @@ static partial class GuildLife
         int[] newMembers =
         [
             .. context.Citizens.All.Where(citizen => !unavailable.Contains(citizen.UserNo))
-                .OrderBy(GetDistance).Select(citizen => citizen.UserNo).Take(missingMembers),
+                .OrderBy(GetMismatch).Select(citizen => citizen.UserNo).Take(missingMembers),
         ];
         if (IsPlayerDeciding(context, guild))
             guild.applicants.AddRange(newMembers);
@@ -49,14 +51,14 @@ static partial class GuildLife
                 guild.AddMember(userNo, time.ToStringTime());
 
         // How badly a simulated player fits into the guild: the lower, the better. The difference in power counts as a logarithm.
-        float GetDistance(Citizen citizen)
+        float GetMismatch(Citizen citizen)
         {
-            const float foreignLanguageDistance = 0.7f;
-            const float offlineDistance = 0.5f;
+            const float foreignLanguagePenalty = 0.7f;
+            const float offlinePenalty = 0.5f;
             bool speaksLanguage = Phrasebook.GetForCountry(citizen.Region) == language;
             bool isOnline = citizen.IsOnlineAt(time);
-            float powerDistance = MathF.Abs(MathF.Log(new CitizenProfile(context, citizen).UsualPower / playerPower));
-            return powerDistance + (speaksLanguage ? 0f : foreignLanguageDistance) + (isOnline ? 0f : offlineDistance);
+            float powerMismatch = MathF.Abs(MathF.Log(new CitizenProfile(context, citizen).UsualPower / playerPower));
+            return powerMismatch + (speaksLanguage ? 0f : foreignLanguagePenalty) + (isOnline ? 0f : offlinePenalty);
         }
     }
 
@@ -76,7 +78,7 @@ static partial class GuildLife
         return doesSomebodyJoin ? guild.members.Count + 1 : guild.members.Count;
     }
 
-    /// <summary>Simulated players who belong to a guild, have applied to one, or were banished from this one.</summary>
+    /// <summary>Simulated players who belong to a guild, have applied to one, or are still banished from this one.</summary>
     static HashSet<int> GetUnavailableCitizens(RequestContext context, Guild guild, DateTime time) =>
     [
         .. context.Guilds.SelectMany(otherGuild => otherGuild.members.Concat(otherGuild.applicants)), .. guild.members, .. guild.applicants,

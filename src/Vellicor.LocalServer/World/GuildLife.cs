@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What the members of a stored guild do while nobody looks: they come online, fight, do research and join. At each request, the hours since the last one
-/// are calculated.
+/// Calculates what the members of a guild do while nobody looks: they come online, fight, do research and join. Each calculation covers the time since
+/// the last one. Only guilds that a real player has founded or joined need this.
 /// </summary>
 static partial class GuildLife
 {
@@ -37,7 +37,9 @@ static partial class GuildLife
         ChooseEliteSquad(context, guild, now);
     }
 
-    /// <summary>Calculates what has happened in all stored guilds to which the player who sent the request doesn't belong.</summary>
+    /// <summary>
+    /// Calculates what has happened in all other guilds that are stored in the database: those to which the player who sent the request doesn't belong.
+    /// </summary>
     public static void SimulateOtherGuildsUntilNow(RequestContext context)
     {
         foreach (Guild guild in context.Guilds)
@@ -52,8 +54,8 @@ static partial class GuildLife
     }
 
     /// <summary>
-    /// The power of simulated players depends on the real player for whom it is calculated. In a guild of other real players, this is the one who joined it
-    /// first.
+    /// The power of simulated players depends on the real player for whom it is calculated. Gets the context of that player: the real player who joined the
+    /// guild first, or the one who sent the request if the guild has no real player.
     /// </summary>
     static RequestContext GetContextForPowerOfCitizens(RequestContext context, Guild guild)
     {
@@ -72,7 +74,7 @@ static partial class GuildLife
         Season season = Season.GetAt(context.Realm, Season.GetLengthInDays(eGuildBattleType.GuildExperience), time);
         guild.GetOrAddResult(eGuildBattleType.GuildExperience, season.Number).rating += amount;
         var entry = new GuildExperienceLogClass { userNo = userNo, nickname = nickname, guildExpLogType = reason, logTime = time.ToStringTime() };
-        AddNewest(guild.log, MaxLogEntries, entry);
+        AddToLog(guild.log, MaxLogEntries, entry);
     }
 
     /// <summary>Counts a member who is online for the first time on this day. The fifth, the tenth and the twentieth member earn more experience.</summary>
@@ -94,7 +96,10 @@ static partial class GuildLife
             AddExperience(context, guild, extraReason.Value, userNo, nickname, time);
     }
 
-    /// <summary>Calculates what the simulated players in a guild do within an hour, as far as it lies between two times.</summary>
+    /// <summary>
+    /// Calculates what the simulated players in a guild do within an hour. Only what they do later than <paramref name="after"/>, but not later than
+    /// <paramref name="until"/>, is calculated.
+    /// </summary>
     static void SimulateHour(RequestContext context, Guild guild, DateTime hour, DateTime after, DateTime until)
     {
         IEnumerable<Citizen> citizens = guild.members.Select(context.Citizens.Find).OfType<Citizen>();
@@ -111,18 +116,19 @@ static partial class GuildLife
     /// <param name="time">The time within the hour at which the simulated player does it.</param>
     static void ActForGuild(RequestContext context, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
+        bool isMaster = citizen.UserNo == guild.master;
         bool isFirstVisit = citizen.GetVisitHours(hour).FirstOrDefault() == hour;
         bool fights = GetBattleHours(citizen, hour).Contains(hour);
         bool finishesResearch = GuildResearch.IsResearchFinishedIn(citizen, hour);
         if (isFirstVisit)
             RecordAttendance(context, guild, citizen.UserNo, citizen.Nickname, time);
-        if (isFirstVisit && citizen.UserNo == guild.master)
+        if (isFirstVisit && isMaster)
             GuildResearch.SpendGuildPoints(context, guild);
         if (fights)
             SimulateBattle(context, guild, citizen, time);
         if (finishesResearch)
         {
-            ResearchTask research = GuildResearch.GetResearch(context, guild, citizen, hour);
+            ResearchTask research = GuildResearch.ChooseResearch(context, guild, citizen, hour);
             GuildResearch.FinishResearch(context, guild, research, citizen.UserNo, citizen.Nickname, time);
         }
 
@@ -132,7 +138,7 @@ static partial class GuildLife
     }
 
     /// <summary>Puts an entry at the beginning of a log, and removes the oldest one if there are too many.</summary>
-    static void AddNewest<T>(List<T> log, int maxCount, T entry)
+    static void AddToLog<T>(List<T> log, int maxCount, T entry)
     {
         log.Insert(0, entry);
         if (log.Count > maxCount)

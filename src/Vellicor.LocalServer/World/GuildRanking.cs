@@ -59,14 +59,14 @@ sealed class GuildRanking
         return results;
     }
 
-    /// <summary>Adds a won battle to the rating and the counts of a stored guild.</summary>
+    /// <summary>Counts a battle that the guild has won, and raises the guild's rating.</summary>
     public static void AddWin(RequestContext context, Guild guild, eGuildBattleType type, DateTime time)
     {
         guild.won++;
         ChangeRating(context, guild, type, time, CommonDefinition.PVP_WIN_RATING);
     }
 
-    /// <summary>Adds a lost battle to the rating and the counts of a stored guild.</summary>
+    /// <summary>Counts a battle that the guild has lost, and lowers the guild's rating.</summary>
     public static void AddDefeat(RequestContext context, Guild guild, eGuildBattleType type, DateTime time)
     {
         guild.lost++;
@@ -80,7 +80,7 @@ sealed class GuildRanking
         ChangeRating(context, guild, type, time, CommonDefinition.PVP_LOSE_RATING);
     }
 
-    /// <summary>Changes the rating of a stored guild in the season to which a time belongs.</summary>
+    /// <summary>Changes the guild's rating in the season to which the given time belongs.</summary>
     public static void ChangeRating(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, int change)
     {
         Season season = Season.GetAt(context.Realm, Season.GetLengthInDays(type), time);
@@ -103,10 +103,11 @@ sealed class GuildRanking
     public GuildRankingDataClass GetPage(eGuildBattleType type, int page, Guild? playerGuild)
     {
         GuildRankingInfoClass[] allRows = [.. rankedGuilds.Select((ranked, index) => CreateRow(type, ranked.Guild, ranked.Rating, rank: index + 1))];
-        GuildRankingInfoClass? playerRow = Array.Find(allRows, row => row.guildNo == playerGuild?.no);
+        GuildRankingInfoClass? rankedRowOfPlayer = Array.Find(allRows, row => row.guildNo == playerGuild?.no);
+        GuildRankingInfoClass unrankedRowOfPlayer = CreateRow(type, playerGuild ?? new Guild(), rating: 0, CommonDefinition.NOT_RANKED);
         return new()
         {
-            myGuildRanking = playerRow ?? CreateRow(type, playerGuild ?? new Guild(), rating: 0, CommonDefinition.NOT_RANKED),
+            myGuildRanking = rankedRowOfPlayer ?? unrankedRowOfPlayer,
             rankingList = [.. allRows.Skip(Math.Max(0, page) * CommonDefinition.RANKING_PAGING).Take(CommonDefinition.RANKING_PAGING)],
             paging = CommonDefinition.RANKING_PAGING,
         };

@@ -34,7 +34,7 @@ static class GuildResearch
                 if (!IsResearchFinishedIn(citizen, hourOfEnd))
                     continue;
 
-                ResearchTask research = GetResearch(context, guild, citizen, hourOfEnd);
+                ResearchTask research = ChooseResearch(context, guild, citizen, hourOfEnd);
                 DateTime end = citizen.GetActionTimeIn(hourOfEnd);
                 DateTime start = end.AddHours(-research.Hours);
                 bool isRunning = start <= now && end > now;
@@ -55,7 +55,7 @@ static class GuildResearch
     }
 
     /// <summary>The research that a simulated player finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
-    public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
+    public static ResearchTask ChooseResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
         var possibleResearch = GuildResearchRequests.CreateGuildData(context, guild).memberResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);

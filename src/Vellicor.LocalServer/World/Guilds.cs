@@ -145,7 +145,7 @@ static class Guilds
         guild.message = notice[0].Text;
     }
 
-    /// <summary>Sets the research levels that a guild with this experience usually has. Later researches are behind earlier ones.</summary>
+    /// <summary>Sets the research levels that a guild with this experience usually has. They fall from the first research of each list to the last.</summary>
     static void SetResearch(Guild guild)
     {
         const int usualMaxLevel = 50, maxLevelOfLastTwo = 2;

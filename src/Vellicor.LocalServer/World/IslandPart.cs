@@ -27,7 +27,9 @@ sealed class IslandPart
     /// <summary>Whether the player has got the season's free shield already.</summary>
     public bool hadShield;
 
-    /// <summary>The level of the island on which the player has a place or had one last, from 1 to 6. 0 for none.</summary>
+    /// <summary>
+    /// The level, from 1 to 6, of the island on which the player has a place or has lost one. 0 if the player never had a place, or has left the season since.
+    /// </summary>
     public int level;
 
     /// <summary>When the player got the place on the island.</summary>
@@ -43,7 +45,8 @@ sealed class IslandPart
     public string lookedAt = "";
 
     /// <summary>
-    /// The levels of the islands on which the player has started a battle against monsters. There can be several, if the game never got the answer to a request.
+    /// The levels of the islands on which the player has started a battle against monsters. There can be several, if the game never got the answer to a
+    /// request.
     /// </summary>
     public List<int> fights = [];
 
@@ -169,7 +172,8 @@ sealed class IslandPart
     }
 
     /// <summary>
-    /// Copies to the new season what is needed to give a ticket back, in case that the newest save doesn't know yet that the ticket was used.
+    /// Copies to the new season which tickets were used after the newest save. If the player goes on from that save, which still contains them, the server can
+    /// correct their number.
     /// </summary>
     void CopyUnsavedPaymentsTo(IslandPart newPart)
     {

@@ -11,7 +11,8 @@ sealed partial class Islands
     const int AttackerCount = 60;
 
     /// <summary>
-    /// The power of a team that defends an island, divided by that of its owner's best team, is at least this value and at most <see cref="MaxGuardRatio"/>.
+    /// The power of a simulated player's island team, divided by that of the same player's best team, is at least this value and at most
+    /// <see cref="MaxGuardRatio"/>.
     /// </summary>
     const float MinGuardRatio = 0.001f;
     const float MaxGuardRatio = 0.01f;
@@ -23,8 +24,8 @@ sealed partial class Islands
     const float AttackSuccessProbability = 0.02f;
 
     /// <summary>
-    /// The power of the team with which a simulated player defends an island. It is as much weaker than the simulated player's best team as the real player's
-    /// island team is weaker than the real player's best one.
+    /// The power of the team with which a simulated player defends an island. It is the same fraction of the power of the simulated player's best team as for
+    /// the real player's island team and best team, within limits.
     /// </summary>
     public static long GetGuardPower(CitizenProfile profile)
     {
@@ -34,8 +35,8 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// The power of the player's island team, divided by that of the player's best team. The island team can't change during a season, so the best team counts
-    /// as it was when the simulated players for the islands were chosen.
+    /// The power of the player's island team, divided by that of the player's best team. The island team can't change while the player takes part in the
+    /// season, so the best team counts as it was when the simulated players for the islands were chosen.
     /// </summary>
     static float GetPlayerGuardRatio(RequestContext context, IslandPart playerPart)
     {
@@ -45,7 +46,9 @@ sealed partial class Islands
         return (float)context.Yardstick.IslandTeamPower / bestPower;
     }
 
-    /// <summary>Calculates the attacks on the player's island that have happened since the last call. While a shield protects the island, there are none.</summary>
+    /// <summary>
+    /// Calculates the attacks on the player's island that have happened since the last call. While a shield protects the island, there are none.
+    /// </summary>
     void SimulateAttacks()
     {
         if (!PlayerPart.HoldsIsland)

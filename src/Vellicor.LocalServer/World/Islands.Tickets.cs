@@ -29,8 +29,8 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// Pays for a battle. Free tickets are used first. If no ticket is left, the newest save is asked, because the server may not have heard of the latest
-    /// purchase.
+    /// Pays for a battle. Free tickets are used first. If the server knows of no bought ticket, it looks for one in the newest save, because it may not have
+    /// heard of the latest purchase.
     /// </summary>
     /// <returns>Whether a bought ticket was used.</returns>
     /// <exception cref="Refusal">No ticket is left.</exception>
@@ -109,12 +109,15 @@ sealed partial class Islands
     /// <summary>Adds tickets that were bought, or that were given back for a battle that didn't take place.</summary>
     public void AddTickets(eIslandTicketType ticketType, bool isBought, int count)
     {
-        ref int ticketsForBattles = ref isBought ? ref PlayerPart.boughtBattles : ref PlayerPart.freeBattles;
-        ref int ticketsForLeaving = ref isBought ? ref PlayerPart.boughtCancels : ref PlayerPart.freeCancels;
-        if (ticketType == eIslandTicketType.Battle)
-            ticketsForBattles += count;
+        bool isForBattles = ticketType == eIslandTicketType.Battle;
+        if (isForBattles && isBought)
+            PlayerPart.boughtBattles += count;
+        else if (isForBattles)
+            PlayerPart.freeBattles += count;
+        else if (isBought)
+            PlayerPart.boughtCancels += count;
         else
-            ticketsForLeaving += count;
+            PlayerPart.freeCancels += count;
         Store();
     }
 

@@ -32,7 +32,7 @@ sealed partial class Islands
     readonly RequestContext context;
 
     /// <summary>
-    /// The user numbers of the simulated players who would get places on the islands if they were chosen now. Used until the player looks at the islands,
+    /// The user numbers of the simulated players who would get places on the islands if they were chosen now. Used until the player looks at them,
     /// because the choice is stored then.
     /// </summary>
     List<int>? expectedHolders;
@@ -47,7 +47,9 @@ sealed partial class Islands
     public IslandPart PlayerPart { get; }
     public Season Season { get; }
 
-    /// <summary>The islands at the present time. Starts a new season if it is due, gives out free tickets, and calculates attacks on the player's island.</summary>
+    /// <summary>
+    /// The islands at the present time. Starts a new season if it is due, gives out free tickets, and calculates attacks on the player's island.
+    /// </summary>
     public static Islands LoadAndUpdate(RequestContext context)
     {
         var playerPart = State.Read<IslandPart>(context);
@@ -197,8 +199,7 @@ sealed partial class Islands
     /// <summary>When the shield of a simulated player on an island ends, or an empty text if there is no shield.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        long saltOfChoice = Season.Number;    // used by ChooseHolders
-        long saltOfShield = saltOfChoice + 1;
+        long saltOfShield = Season.Number + 1;    // ChooseHolders uses the number itself
         float randomHours = holder.GetRandom(RandomSubject.Islands, saltOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
         DateTime end = Season.Start.AddHours(randomHours);
         DateTime now = context.Now;

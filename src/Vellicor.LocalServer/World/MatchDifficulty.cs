@@ -21,7 +21,9 @@ static class MatchDifficulty
     /// <summary>After a win, the next opponent's power is multiplied by this.</summary>
     const float FactorAfterWin = 1.05f;
 
-    /// <summary>After a defeat, the next opponent's power is multiplied by this: once after a first defeat, twice after a second one in a row, and so on.</summary>
+    /// <summary>
+    /// After a defeat, the next opponent's power is multiplied by this: once after a first defeat, twice after a second one in a row, and so on.
+    /// </summary>
     const float FactorAfterDefeat = 0.92f;
 
     /// <summary>The power that the next opponent should have, compared with the player's.</summary>

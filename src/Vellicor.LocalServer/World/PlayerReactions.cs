@@ -19,7 +19,10 @@ static class PlayerReactions
     /// <summary>Something to which simulated players react in a chat, such as a question of the player.</summary>
     readonly record struct Trigger(DateTime Time, ChatTopic Topic);
 
-    /// <summary>All lines that simulated players say because of the player after one time and up to another.</summary>
+    /// <summary>
+    /// All lines that simulated players say in a channel because of the player, later than <paramref name="after"/>, but not later than
+    /// <paramref name="until"/>.
+    /// </summary>
     public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
         foreach (Trigger trigger in GetTriggers(context, channel))
@@ -42,8 +45,8 @@ static class PlayerReactions
         DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSecondsToReact, MaxSecondsToReact));
         IReadOnlyList<Dialogue> allDialogues = channel.Book[topic.Occasion];
 
-        // Several topics of one kind can follow shortly after each other, such as the newcomers of a guild. These have numbers, so that each gets another
-        // dialogue.
+        // Several topics of one kind can follow shortly after each other, such as the newcomers of a guild. These have different numbers, so that each gets
+        // another dialogue. Most achievements of the player have a number, too, such as that of the cleared stage.
         bool isOneOfSeveral = topic.Number > 0;
         if (isOneOfSeveral)
             return CreateLines(allDialogues[topic.Number % allDialogues.Count]);

@@ -68,7 +68,9 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         return new Ranking(() => Sort(context.Citizens.All.Select(citizen => new RankedCitizen(citizen, citizen.HighestStage))), playerStage);
     }
 
-    /// <summary>The ranking of the players who fight matches of one type, by their ratings in a season. After the season, the ratings at its end count.</summary>
+    /// <summary>
+    /// The ranking of the players who fight matches of one type, by their ratings in a season. After the season, the ratings at its end count.
+    /// </summary>
     public static Ranking CreateByMatches(RequestContext context, Standing standing, ePvPType type, Season season) =>
         new(() => GetCitizensRankedByMatches(context, type, season), standing.FindResult(type, season.Number)?.rating);
 

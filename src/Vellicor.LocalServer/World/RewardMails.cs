@@ -11,7 +11,7 @@ static class RewardMails
     /// <summary>Jewels that each guild member gets once a week.</summary>
     const int GuildGiftJewels = 50;
 
-    /// <summary>Days on which a daily package pays.</summary>
+    /// <summary>The number of days on which a daily package brings a reward.</summary>
     const int DaysPerPackage = CommonDefinition.DAILY_PACKAGE_DAY;
 
     /// <summary>The reward of the member with the most research for the guild is increased by this fraction.</summary>
@@ -80,8 +80,11 @@ static class RewardMails
         int dueRewards = CountDueRewards(unsentRewards, rewardsForLaterDays, wasMailSentToday);
         if (dueRewards <= 0)
             return;
-        Mails.SendOnce(context, wasMailSentToday ? reasonOfSecondMailToday : reasonOfFirstMailToday, title: "매일 보석 패키지",
-            CreateAsset(eAssetType.Jewel, dueRewards * dailyReward.Jewels), CreateAsset(eAssetType.HonorPoint, dueRewards * dailyReward.Honor));
+
+        string reason = wasMailSentToday ? reasonOfSecondMailToday : reasonOfFirstMailToday;
+        AssetInfoClass jewels = CreateAsset(eAssetType.Jewel, dueRewards * dailyReward.Jewels);
+        AssetInfoClass honour = CreateAsset(eAssetType.HonorPoint, dueRewards * dailyReward.Honor);
+        Mails.SendOnce(context, reason, title: "매일 보석 패키지", jewels, honour);
     }
 
     /// <summary>

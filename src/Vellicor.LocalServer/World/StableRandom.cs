@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What a random value decides. The number of a member is part of the calculation, so every world would change if the order did: new members go
-/// to the end.
+/// What a random value decides. The calculation uses the number of the enum member, so every world would change if the order did. New members must be added at
+/// the end.
 /// </summary>
 enum RandomSubject
 {
@@ -12,8 +12,8 @@ enum RandomSubject
 }
 
 /// <summary>
-/// A random value that is the same each time it is calculated from the same numbers. All that happens to simulated players follows from such values
-/// and the time, so none of it has to be stored.
+/// A random value that is the same each time it is calculated from the same numbers. Nearly all that happens to simulated players follows from such
+/// values and the time, so it needn't be stored.
 /// </summary>
 /// <param name="seed">The seed of the world.</param>
 /// <param name="owner">Whom or what the value belongs to: the number of a player, a guild or a main server.</param>

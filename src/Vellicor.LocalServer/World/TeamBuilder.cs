@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Builds the teams of simulated players with the game's own rules. Each player always has the same heroes. Their levels, skills and gear follow from the power
-/// that the team should have.
+/// Builds the teams of simulated players with the game's own rules. A team's heroes rarely change. Their levels, skills and gear follow from the power that
+/// the team should have.
 /// </summary>
 static class TeamBuilder
 {
@@ -50,7 +50,7 @@ static class TeamBuilder
         return save;
     }
 
-    /// <summary>The heroes of a simulated player's complete team. The first one's picture is shown for the player.</summary>
+    /// <summary>The heroes of a simulated player's complete team. The first one represents the player in the guild.</summary>
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
         GameRules.EnsureLoadedFor(citizen.MainServer);
@@ -97,7 +97,7 @@ static class TeamBuilder
 
     static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
     {
-        // The game's rules choose gear and runes with this random source. So a simulated player always gets the same ones.
+        // Gear and runes are chosen with this random source. So a simulated player always gets the same ones.
         World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, salt: 1).Bits;
         var player = new UserData();
         List<Hero> allHeroes = player.heroData.GetHeroList();
@@ -186,7 +186,8 @@ static class TeamBuilder
         {
             bool isMelee = Util.GetUnitClass(hero.unitID) == eUnitClass.Melee;
             bool isBackFull = !freePositions.Exists(backPositions.Contains);
-            eUnitPosition position = isMelee || isBackFull ? freePositions[0] : freePositions.Find(backPositions.Contains);
+            bool takesFirstPosition = isMelee || isBackFull;
+            eUnitPosition position = takesFirstPosition ? freePositions[0] : freePositions.Find(backPositions.Contains);
             freePositions.Remove(position);
 
             // A hero has a position in each kind of formation. Players can meet an island's team in a match as well, so its heroes get the same position in all

@@ -6,14 +6,15 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class TeamProgress
 {
-    /// <summary>How much progress lies between an item and its replacement by one of the next quality.</summary>
+    /// <summary>While a hero develops, each item is replaced by one of the next quality whenever the item's progress has risen by this much.</summary>
     const int ProgressPerQuality = 6;
 
     /// <summary>The highest reinforce level of items of the best quality.</summary>
     const int MaxReinforceLevel = 80;
 
     /// <summary>
-    /// How far the progress of a weapon, the item in the first slot, is ahead of that of the hero. The ring in the last slot is behind by the same number.
+    /// The progress of an item differs from that of the hero who wears it. The weapon, which has the first slot, is ahead by this much, and the ring in the
+    /// last slot is behind by as much.
     /// </summary>
     const float MaxItemLead = 5f;
 
@@ -24,7 +25,7 @@ sealed class TeamProgress
     const float MaxProgressWithoutItems = -MaxItemLead - MaxHeroLead;
 
     /// <summary>
-    /// The progress rises in small steps: by 1 in this many of them. Items improve at different steps, so that the power of the team rises evenly.
+    /// The number of small steps in which the progress of the team rises by 1. Items improve at different steps, so that the power of the team rises evenly.
     /// </summary>
     const int StepsPerProgress = 16;
 
@@ -96,7 +97,7 @@ sealed class TeamProgress
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long wantedPower)
     {
-        int reachedStep = FindLastWithPowerUpTo(wantedPower, first: FirstStep, end: LastStep, DevelopTeamAndMeasurePower);
+        int reachedStep = BinarySearchByPower(wantedPower, first: FirstStep, end: LastStep, DevelopTeamAndMeasurePower);
         long[][] statsAtNextStep = DevelopTeamAndGetStats(reachedStep + 1);
         DevelopTeam(reachedStep);
         TrainTowards(statsAtNextStep, wantedPower);
@@ -191,12 +192,12 @@ sealed class TeamProgress
         const float progressPerSkillLevel = 2f;
         float lead = traits[index].Lead;
         float usualProgress = GetUsualProgress(index);
-        float progressFromZero = MathF.Max(usualProgress, 0f);
+        float nonNegativeProgress = MathF.Max(usualProgress, 0f);
 
         hero.grade = GetStars(usualProgress + lead);
         Array.Clear(hero.statLevel);
-        SetLevel(hero, 1 + GetGainedLevels(progressFromZero, lead, levelRatio));
-        SetSkillLevels(hero, 1 + (int)(progressFromZero / progressPerSkillLevel));
+        SetLevel(hero, 1 + GetGainedLevels(nonNegativeProgress, lead, levelRatio));
+        SetSkillLevels(hero, 1 + (int)(nonNegativeProgress / progressPerSkillLevel));
     }
 
     /// <summary>Gives a hero the items that fit the progress of the team.</summary>
@@ -254,8 +255,8 @@ sealed class TeamProgress
     }
 
     /// <summary>
-    /// Sets the levels that are bought with silver and the reinforce levels, which come from rebirths. The first are equal to the given level, but have a
-    /// limit. The second grow with the square of the given level.
+    /// Sets the levels that are bought with silver, which are equal to the given level up to a limit. Also sets the reinforce levels, which come from rebirths
+    /// and grow with the square of the given level.
     /// </summary>
     static void SetLevel(Hero hero, long level)
     {
@@ -264,7 +265,7 @@ sealed class TeamProgress
         hero.reinforceLevel = (int)(level * level / squareLevelsPerReinforcement);
     }
 
-    /// <summary>Equips the item that fits a progress. Below 0, the slot stays empty.</summary>
+    /// <summary>Equips the item that a hero wears in a slot at the given progress. If the progress is below 0, the slot stays empty.</summary>
     static void EquipItem(Hero hero, int randomItemIndex, eEquipSlotType slot, int progress)
     {
         ItemInfoClass?[] wornItems = hero.GetWornItems();
@@ -288,8 +289,8 @@ sealed class TeamProgress
     static eItemQuality GetQuality(int index) => (eItemQuality)Math.Clamp(index, (int)eItemQuality.C, (int)eItemQuality.S);
 
     /// <summary>
-    /// The reinforce level of an item at a progress. Items of ordinary quality soon reach their limit. An item of the best quality starts at a level at which it
-    /// is no worse than the item that it replaces.
+    /// The reinforce level that an item has at the given progress. Items of ordinary quality soon reach their limit. An item of the best quality starts at a
+    /// level at which it is no worse than the item that it replaces.
     /// </summary>
     static int GetReinforceLevel(int progress, eItemQuality quality)
     {
@@ -353,7 +354,7 @@ sealed class TeamProgress
     void TrainTowards(long[][] statsAtNextStep, long wantedPower)
     {
         long[][] untrainedStats = [.. heroes.Select(GetStats)];
-        int neededTrainings = FindLastWithPowerUpTo(wantedPower, first: 0, end: MaxTrainings, SetTrainingsAndMeasurePower);
+        int neededTrainings = BinarySearchByPower(wantedPower, first: 0, end: MaxTrainings, SetTrainingsAndMeasurePower);
         SetTrainings(neededTrainings);
 
         // Sets how much all heroes are trained: from 0 for not at all to MaxTrainings for the stats that they have after the next step.
@@ -377,8 +378,8 @@ sealed class TeamProgress
     {
         for (int i = 0; i < stats.Length; i++)
         {
-            long missing = Math.Max(0, wantedStats[i] - untrainedStats[i]);
-            float squaredStatLevel = missing * ratio / hero.GradeFactor;
+            long missingStat = Math.Max(0, wantedStats[i] - untrainedStats[i]);
+            float squaredStatLevel = missingStat * ratio / hero.GradeFactor;
             hero.statLevel[(int)stats[i]] = (int)MathF.Sqrt(squaredStatLevel);
         }
     }
@@ -390,7 +391,7 @@ sealed class TeamProgress
     /// </summary>
     /// <param name="first">The lowest possible result.</param>
     /// <param name="end">The highest possible result plus 1.</param>
-    static int FindLastWithPowerUpTo(long wantedPower, int first, int end, Func<int, long> measurePower)
+    static int BinarySearchByPower(long wantedPower, int first, int end, Func<int, long> measurePower)
     {
         while (first + 1 < end)
         {

@@ -31,7 +31,7 @@ static class JsonFormat
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { SelectMembers } },
     };
 
-    /// <summary>Limits a type to the fields that belong to its record, in the order in which they are declared.</summary>
+    /// <summary>Removes the members of a type that aren't written to JSON, and sorts the others in the order in which they are declared.</summary>
     static void SelectMembers(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object)
@@ -59,24 +59,27 @@ static class JsonFormat
     /// <summary>The members that a type has in JSON, in the order in which they are declared. Those of base classes come first.</summary>
     static IEnumerable<JsonPropertyInfo> FindMembers(JsonTypeInfo type)
     {
-        Type sentRecord = FindSentRecord(type.Type);
+        Type recordType = FindRecordType(type.Type);
         return from member in type.Properties
                where member.Set is not null
                let declaration = member.AttributeProvider as MemberInfo
-               where declaration is not null && IsSentWith(sentRecord, declaration)
+               where declaration is not null && BelongsToRecord(recordType, declaration)
                let positionInClass = declaration.MetadataToken
                orderby GetBaseClassCount(declaration.DeclaringType!), positionInClass
                select member;
     }
 
-    static bool IsSentWith(Type sentRecord, MemberInfo declaration)
+    static bool BelongsToRecord(Type recordType, MemberInfo declaration)
     {
-        bool isFieldOfRecord = declaration is FieldInfo && declaration.DeclaringType!.IsAssignableFrom(sentRecord);
+        bool isFieldOfRecord = declaration is FieldInfo && declaration.DeclaringType!.IsAssignableFrom(recordType);
         return isFieldOfRecord || declaration.IsDefined(typeof(JsonIncludeAttribute));
     }
 
-    /// <summary>The record of this project that a class of the game extends. A class that extends none is sent with all its own fields.</summary>
-    static Type FindSentRecord(Type type)
+    /// <summary>
+    /// Finds the class whose fields are written to JSON. If a class of the game extends a record of this project, this is the record. Otherwise, it is the
+    /// class itself.
+    /// </summary>
+    static Type FindRecordType(Type type)
     {
         for (Type? ancestor = type; ancestor is not null; ancestor = ancestor.BaseType)
             if (ancestor.Assembly == typeof(Json).Assembly)

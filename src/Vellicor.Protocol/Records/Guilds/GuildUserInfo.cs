@@ -8,7 +8,7 @@ public class GuildUserInfo
     public string? userNickName;
     public int portraitIndex;
 
-    /// <summary>The hero who stands for the player in the guild's home.</summary>
+    /// <summary>The hero who represents the player in the guild.</summary>
     public eUnitID representationHeroID;
 
     /// <summary>Code of the player's region, for the flag. Empty if it is unknown.</summary>

@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>Chooses the hero who stands for the player in the guild's home.</summary>
+/// <summary>Chooses the hero who represents the player in the guild.</summary>
 public class RequestChangeRepresentationHeroClass : iJsonRecord
 {
     public string? userID;

@@ -1,6 +1,6 @@
 namespace Vellicor.Protocol;
 
-/// <summary>Which battles a log shows: those that the player started, or those that others started against the player.</summary>
+/// <summary>Which battles a log shows: attacks on others, or attacks by others.</summary>
 public enum eBattleLogType
 {
     Attack = 0,

@@ -5,9 +5,9 @@ public class DungeonInfoClass
 {
     public int maxClearLevel = 1;
 
-    /// <summary>When the player cleared a raid, which he can then enter again only after some time. Otherwise empty.</summary>
+    /// <summary>When the player cleared a raid that is closed after that. Empty while the raid can be entered, as all raids can at present.</summary>
     public string clearDate = "";
 
-    /// <summary>Strength with which a party is likely to win the highest level. 0 if it isn't known yet.</summary>
+    /// <summary>The strength that a party needs to be likely to win the highest open level. 0 if it isn't known yet.</summary>
     public long neededStrength;
 }

@@ -28,7 +28,7 @@ public class SaveDataClass : iJsonRecord
     public string? _materialStorageData;
     public string? _iceKingdomMineData;
 
-    // The parts as records, after ReadParts. They are properties because only fields are written to JSON.
+    // ReadParts sets these members to the parts of the save. They are properties, because all fields of this class are written to JSON.
     public UserSaveDataClass? userSaveData { get; private set; }
     public UserCharacterInfoClass[]? userCharacterData { get; private set; }
     public ItemInfoClass[]? userInventoryData { get; private set; }

@@ -19,7 +19,7 @@ public class UserSaveDataOrgClass
     public eRankGrade badgeLevel;
     public int portraitIndex;
 
-    /// <summary>The stage of the Forest on which the party fights now.</summary>
+    /// <summary>The stage before the one on which the party fights in the Forest, or last fought there. On the first stage, it is 1.</summary>
     public int currentStageLevel = 1;
 
     /// <summary>The highest stage of the Forest that the player has cleared since his last rebirth.</summary>
@@ -31,13 +31,21 @@ public class UserSaveDataOrgClass
     /// <summary>Number of stages that the player has cleared for the first time since the server confirmed his last save.</summary>
     public int newStageClearCount;
 
-    /// <summary>The amounts of money, tickets and points, indexed by eAssetType. Each entry is twice the amount.</summary>
+    /// <summary>
+    /// The amounts of money, tickets and points, indexed by eAssetType. Saves contain them doubled: an entry of 20 means that the player owns 10.
+    /// </summary>
     public long[] asset = new long[(int)eAssetType.Max];
 
-    // Number of additional rows or columns that the player has bought for his bags.
+    /// <summary>Number of additional rows that the player has bought for the bag.</summary>
     public int expandedInventoryRow;
+
+    /// <summary>Number of additional rows that the player has bought for the storage.</summary>
     public int expandedStorageRow;
+
+    /// <summary>Number of additional columns that the player has bought for the runes.</summary>
     public int expandedRuneInventoryCol;
+
+    /// <summary>Number of additional slots that the player has bought for artifacts.</summary>
     public int expandedArtifactRow;
 
     /// <summary>When the wait for the next dungeon ticket began.</summary>
@@ -51,10 +59,16 @@ public class UserSaveDataOrgClass
     /// <summary>When the game was last saved. At the next start, the player gets rewards for the time since then.</summary>
     public string lastSaveTime = "";
 
-    // The next four fields say when something ends that the player has bought: two boosters of the game's speed, and two packages that give jewels each day.
+    /// <summary>The end of the time for which the player has bought double game speed.</summary>
     public string finishSpeedTime = "";
+
+    /// <summary>The end of the time for which the player has bought triple game speed.</summary>
     public string finish3xSpeedTime = "";
+
+    /// <summary>The end of the large package, which gives the player jewels each day.</summary>
     public string dailyJewelPackageFinishTime = "";
+
+    /// <summary>The end of the small package, which gives the player jewels each day.</summary>
     public string liteDailyJewelPackageFinishTime = "";
 
     /// <summary>When the player last gave respect to another player.</summary>
@@ -69,8 +83,10 @@ public class UserSaveDataOrgClass
     public int levelUpPower = 1;
     public int heroLevelGrade = 1;
 
-    // Hours of automatic level-ups and extraction that the player has bought, from 1 to 4.
+    /// <summary>Hours of automatic level-ups that the player has bought so far. After 4 hours, no more are counted.</summary>
     public int autoLevelUpTotalHour;
+
+    /// <summary>Hours of automatic extraction that the player has bought so far. After 4 hours, no more are counted.</summary>
     public int autoExtractTotalHour;
 
     /// <summary>How often other players have given respect to the player.</summary>
@@ -120,31 +136,46 @@ public class UserSaveDataOrgClass
     /// <summary>Whether the player takes part in the season of the islands.</summary>
     public bool participateIsland;
 
-    // Tickets for battles on the islands, and tickets with which the player can leave the season of the islands. The fields that end in Purchase
-    // count bought tickets, the others free ones.
+    /// <summary>Number of free tickets for battles on the islands.</summary>
     public int islandTicket;
+
+    /// <summary>Number of bought tickets for battles on the islands.</summary>
     public int islandTicketPurchase;
+
+    /// <summary>Number of free tickets with which the player can leave the season of the islands.</summary>
     public int islandParticipantTicket;
+
+    /// <summary>Number of bought tickets with which the player can leave the season of the islands.</summary>
     public int islandParticipantTicketPurchase;
 
     /// <summary>Until when nobody can attack the player's island.</summary>
     public string islandShieldTime = "";
     public int expandedIslandStorageRow;
 
-    /// <summary>When the player last collected what his island has produced.</summary>
+    /// <summary>The time up to which the yield of the player's island has been counted.</summary>
     public string islandLastGetItemTime = "";
 
     /// <summary>The stage ladder on which the party fights now: that of the Forest, the Ice Kingdom or Hellfire.</summary>
     public eStageMode currentStageMode;
 
-    // Stages of the Ice Kingdom and of Hellfire. They have the same meaning as currentStageLevel, maxStageLevel and realMaxStageLevel, which belong
-    // to the Forest.
+    /// <summary>The stage before the one on which the party fights in the Ice Kingdom, or last fought there. On the first stage, it is 1.</summary>
     public int iceCurrentStageLevel = 1;
+
+    /// <summary>The highest stage of the Ice Kingdom that the player has cleared since his last rebirth.</summary>
     public int iceMaxStageLevel = 1;
+
+    /// <summary>The highest stage of the Ice Kingdom that the player has ever cleared.</summary>
     public int iceRealMaxStageLevel = 1;
+
+    /// <summary>The stage before the one on which the party fights in Hellfire, or last fought there. On the first stage, it is 1.</summary>
     public int hellCurrentStageLevel = 1;
+
+    /// <summary>The highest stage of Hellfire that the player has cleared since his last rebirth.</summary>
     public int hellMaxStageLevel = 1;
+
+    /// <summary>The highest stage of Hellfire that the player has ever cleared.</summary>
     public int hellRealMaxStageLevel = 1;
+
     public int expandedMaterialStorageRow;
 
     /// <summary>When the player can next enter the material dungeon.</summary>

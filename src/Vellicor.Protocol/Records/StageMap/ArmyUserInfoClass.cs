@@ -16,7 +16,9 @@ public class ArmyUserInfoClass
     public int stage;
     public int badgeLevel;
 
-    /// <summary>Number of stages that the player has cleared since his last gift was taken. After a certain number, he leaves another gift on the map.</summary>
+    /// <summary>
+    /// Number of stages that the player has cleared since his last gift was taken. After a certain number, he leaves another gift on the map.
+    /// </summary>
     public int clearedStageCount;
     public string? getDate;
 }
