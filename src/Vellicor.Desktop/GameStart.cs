@@ -8,7 +8,7 @@ namespace Vellicor.Desktop;
 /// <summary>Runs the game in a window, together with its own server.</summary>
 static class GameStart
 {
-    /// <summary>Frames within which the game has to save itself after the system has closed its window.</summary>
+    /// <summary>Frames within which the game has to save itself after the system has closed its window, or after the screen has been lost.</summary>
     const int MaxQuitFrames = 600;
 
     /// <summary>Runs the game from its start until the program ends.</summary>
@@ -28,7 +28,7 @@ static class GameStart
         using (game)
             RunUntilClosed(window);
 
-        // This is logged before the method ends, because the system may end the program as soon as the session-end handler is disposed there.
+        // Logs the end before the session-end handler is disposed. After that, the system may end the program at any moment.
         LogEnd();
     }
 
@@ -82,14 +82,14 @@ static class GameStart
     /// <exception cref="NoDesktopException">There is no desktop. Nothing has been created.</exception>
     public static World StartGame(ProgramWindow window, UserFolders folders)
     {
-        // Finding the fonts and the registered methods takes long, too, so other threads do it. Whoever needs them first waits until they are there.
+        // Lets other threads find the fonts and the registered methods, because both take long. Whoever needs them first waits until they are there.
         Task.Run(LetterBook.FindFonts);
         Task.Run(FindRegisteredMethods);
 
         Sdl.ConnectToDesktop();
 
-        // The game is created on a new thread instead of one of the thread pool. The new world remains the current world of that thread, which would disturb
-        // later tasks.
+        // The game is created on a thread of its own. A thread of the pool would later run other tasks, which would then find the new world as their current
+        // one.
         Task<World> creation = Task.Factory.StartNew(() => CreateGame(window, folders), TaskCreationOptions.LongRunning);
         try
         {
@@ -105,7 +105,7 @@ static class GameStart
         return game;
     }
 
-    /// <summary>The registry is kept in memory, so that the game's world finds it there.</summary>
+    /// <summary>Searches the game for methods that are registered by an attribute. The result is cached, so that the game's world finds it there.</summary>
     static void FindRegisteredMethods() => MethodRegistry.GetFor(typeof(GameScene).Assembly);
 
     /// <summary>Creates the game's world with its server and its title screen.</summary>

@@ -59,7 +59,7 @@ static class BattleBenchmark
         GameManager.Instance.StartStage(createAllUnit: true);
     }
 
-    /// <summary>Does the part of the game's start that a battle needs.</summary>
+    /// <summary>Prepares settings and item data as the start of the game does. The steps that need a server are left out.</summary>
     static void PrepareGameWithoutServer(World world)
     {
         const int mainServer = 20;

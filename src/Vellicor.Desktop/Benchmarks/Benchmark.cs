@@ -80,16 +80,17 @@ static partial class Benchmark
     {
         GameManager game = GameManager.Instance;
         UnitManager units = UnitManager.Instance;
-        while (frames > 0)
+        int measuredFrames = 0;
+        while (measuredFrames < frames)
         {
             KeepPlaying();
             bool hasBothSides = units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0;
             bool isFighting = hasBothSides && !game.IsPause() && units.HaveAllUnitsAppeared();
-            double result = runFrame();
+            double measurement = runFrame();
             if (!isFighting)
                 continue;
-            frames--;
-            yield return result;
+            measuredFrames++;
+            yield return measurement;
         }
     }
 

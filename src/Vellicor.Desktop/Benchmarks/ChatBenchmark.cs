@@ -10,7 +10,7 @@ static class ChatBenchmark
     const int LineCount = 100;
     const int FrameCount = 300;
 
-    // Number of players who write the chat lines. As in a real chat, their portraits and the lengths of the lines differ, too.
+    // Players, portraits and lengths differ from line to line, as in a real chat.
     const int UserCount = 7;
     const int PortraitCount = 20;
     const int MaxSentences = 5;
@@ -40,7 +40,7 @@ static class ChatBenchmark
 
     static ChatInfo CreateLine(int lineNumber) => new()
     {
-        // These are the highest possible numbers, so that the lines come after those that the server has already sent.
+        // The chat only accepts messages whose number is higher than that of its newest one. So these lines get the highest possible numbers.
         chatNo = int.MaxValue - LineCount + lineNumber,
         userNo = lineNumber % UserCount,
         userNickname = $"Hero {lineNumber}",

@@ -18,7 +18,7 @@ static class GameBenchmark
 
     const int MeasuredFrames = 300;
 
-    /// <summary>Hours of play after which the memory is measured, and how the benchmark names this time when it prints the result.</summary>
+    /// <summary>The playing times after which the memory is measured. The title is what the benchmark prints for them.</summary>
     static readonly (string Title, double Hours)[] memoryChecks =
     [
         ("ten minutes", 1.0 / 6.0),
@@ -59,14 +59,10 @@ static class GameBenchmark
         window.RunUntil(IsPartyOnField);
         Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touchTime).TotalSeconds, "seconds", max: 3.0);
 
-        // The back key leads from the title screen to the list of servers as soon as the title screen shows the player's account.
+        // Whether the title screen shows the player's account. Only then can the player go back to the list of servers.
         static bool IsTitleReady() => StartManager.Instance.CanGoBackToMainServers();
 
-        static bool IsPartyOnField()
-        {
-            bool hasGameStarted = GameManager.HasFirstBattleBegun;
-            return hasGameStarted && UnitManager.Instance.GetAllyList().Count > 0;
-        }
+        static bool IsPartyOnField() => GameManager.HasFirstBattleBegun && UnitManager.Instance.GetAllyList().Count > 0;
     }
 
     static void MeasureBattle(ProgramWindow window, World world)
@@ -88,7 +84,8 @@ static class GameBenchmark
         foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse))
             hero.level = HeroLevel;
 
-        double firstStepTime = MeasureStepTime(world, 10 * MeasuredFrames);
+        const int measuredSteps = 10 * MeasuredFrames;
+        double firstStepTime = MeasureStepTime(world, measuredSteps);
         double playedHours = 0.0;
         foreach (var (title, hours) in memoryChecks)
         {
@@ -96,7 +93,7 @@ static class GameBenchmark
             playedHours = hours;
             MeasureMemory(window, title);
         }
-        double latestStepTime = MeasureStepTime(world, 10 * MeasuredFrames);
+        double latestStepTime = MeasureStepTime(world, measuredSteps);
         Benchmark.Print("A step then takes, against the first ones", latestStepTime / firstStepTime, "times", max: 1.5);
         Benchmark.Print("A frame without new figures allocates", Benchmark.GetMedian(MeasureAllocations(window)), "bytes", max: 0.0);
         Benchmark.Print("Minimised, it keeps a processor busy for", MeasureMinimisedLoad(window), "percent", max: 5.0);
@@ -111,10 +108,7 @@ static class GameBenchmark
         Benchmark.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", min: 100.0);
     }
 
-    /// <summary>
-    /// Starts the next piece of music, so that the memory of the previous one is freed. Otherwise both would be in memory: the benchmark has played many hours
-    /// within seconds, so the old piece is still playing while the next one is already there.
-    /// </summary>
+    /// <summary>Starts another piece of music, which removes the present one from memory. Otherwise the next measurement could find two pieces there.</summary>
     static void FreePreviousMusic() => SoundManager.Instance.PlayBGM();
 
     /// <returns>Milliseconds that a step of a battle takes.</returns>
@@ -124,7 +118,7 @@ static class GameBenchmark
         return Benchmark.GetMedian(Benchmark.MeasureWhileFighting(steps, MeasureStep));
     }
 
-    /// <returns>Bytes that each frame allocates. Frames in which new pictures were created don't count.</returns>
+    /// <returns>Bytes that each measured frame allocates. Frames in which new pictures were created are left out.</returns>
     static IEnumerable<double> MeasureAllocations(ProgramWindow window)
     {
         double RunFrame() => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(frames: 1));
@@ -143,8 +137,8 @@ static class GameBenchmark
     }
 
     /// <summary>
-    /// Runs one fixed step. While the game waits for the server, steps are slowed down, because the played time would otherwise run far ahead of the
-    /// answers.
+    /// Runs one fixed step. While the game waits for an answer of the server, this method waits a little, too. Otherwise hours would be played before the
+    /// answer arrives.
     /// </summary>
     static void Step(World world)
     {

@@ -19,7 +19,7 @@ static class LargestBattlesBenchmark
     /// <summary>Frames that are measured in each battle. In a battle that ends sooner, there are fewer.</summary>
     const int MaxMeasuredFrames = 300;
 
-    /// <summary>Frames that are drawn at most before a frame is measured, while the pictures of new units are still being created.</summary>
+    /// <summary>The most frames that the benchmark draws while it waits for the pictures of new units. They aren't measured.</summary>
     const int MaxPictureFrames = 30;
 
     static GameManager Game => GameManager.Instance;
@@ -27,7 +27,8 @@ static class LargestBattlesBenchmark
 
     public static void Run(ProgramWindow window)
     {
-        const int stepsPerHour = 30 * 3600;
+        const int stepsPerSecond = 30;
+        const int stepsPerHour = 3600 * stepsPerSecond;
         PlaceTeam(Player);
         Measure(window, "four teams in a dungeon of the map", stepsBetweenFrames: 1, StartDungeonWithFriends);
         Measure(window, "four teams against four", stepsBetweenFrames: 10, StartGuildBattle);
@@ -84,7 +85,7 @@ static class LargestBattlesBenchmark
 
     static void StartGuildBattle()
     {
-        // As many opponents as the player's side has teams: those of his friends, and his own.
+        // Number of opposing teams. The player's side has as many: his friends' teams and his own.
         const int opponentCount = FriendCount + 1;
         var teams = new SearchGuildBattleResultClass
         {

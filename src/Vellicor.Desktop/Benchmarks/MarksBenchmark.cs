@@ -12,10 +12,13 @@ static class MarksBenchmark
     const int MailCount = 300;
     const int FoundItemCount = 300;
 
-    // For each mail, the benchmark goes on by so many entries in the list of all equipment. The bag and the items that are found later have strides of their
-    // own, so that they contain different items.
+    /// <summary>The mails contain every fifth item of the list of equipment.</summary>
     const int MailStride = 5;
+
+    /// <summary>The bag contains every seventh item of the list of equipment, so that it differs from the mails.</summary>
     const int BagStride = 7;
+
+    /// <summary>The items that the player finds are every eleventh one of the list of equipment, so that they differ from the bag.</summary>
     const int FoundStride = 11;
 
     public static void Run()
@@ -44,9 +47,10 @@ static class MarksBenchmark
     }
 
     /// <summary>
-    /// Measures how many milliseconds a frame needs to search for what would make the party stronger. The game plans this in one frame and marks it in another
-    /// one, so the longer of the two times is returned.
+    /// Measures how long the game searches for what would make the party stronger. It makes its plans in one frame and looks for marks in another one, so the
+    /// longer of the two times is returned.
     /// </summary>
+    /// <returns>Milliseconds.</returns>
     static double MeasureSearchForImprovements()
     {
         double planning = Benchmark.MeasureTime(UpdatePlans);
@@ -54,7 +58,7 @@ static class MarksBenchmark
         return Math.Max(planning, marking);
     }
 
-    /// <summary>Reading this property makes new plans, because the player has got another item.</summary>
+    /// <summary>Lets the advisor make new plans, because the player has got another item. It does so when this property is read.</summary>
     static void UpdatePlans() => _ = Advisor.Instance.HasJustPlanned;
 
     static void EquipParty(List<Hero> party, ItemInfo[] equipment)

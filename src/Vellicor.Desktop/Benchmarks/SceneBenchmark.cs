@@ -39,13 +39,13 @@ static class SceneBenchmark
     {
         window.RunWithoutWaiting(FramesPerRound);
         double sceneTime = double.PositiveInfinity;
-        double simpleTime = double.PositiveInfinity;
+        double monoGameTime = double.PositiveInfinity;
         for (int round = 0; round < RoundCount; round++)
         {
             sceneTime = Math.Min(sceneTime, Benchmark.MeasureTime(() => window.RunWithoutWaiting(FramesPerRound)));
-            simpleTime = Math.Min(simpleTime, Benchmark.MeasureTime(() => window.RedrawQuads(FramesPerRound)));
+            monoGameTime = Math.Min(monoGameTime, Benchmark.MeasureTime(() => window.RedrawQuadsWithMonoGame(FramesPerRound)));
         }
-        Benchmark.Print($"{window.QuadCount} quads through the scene against a bare loop", sceneTime / simpleTime, "times", max: 1.3);
+        Benchmark.Print($"{window.QuadCount} quads through the scene against a bare loop", sceneTime / monoGameTime, "times", max: 1.3);
     }
 
     static void MeasureScrolling(ProgramWindow window, ScrollPanel list)

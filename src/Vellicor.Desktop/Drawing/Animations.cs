@@ -5,7 +5,7 @@ namespace Vellicor.Desktop;
 /// <summary>Something that is animated, such as a hero. All of its animations share this object.</summary>
 sealed class AnimatedFigure
 {
-    /// <summary>The frame that was shown last. It is shown again in place of a frame that isn't rasterized yet.</summary>
+    /// <summary>The frame that is on the screen now, or was there most recently. It is shown in place of the next frame until that is rasterized.</summary>
     public VectorImage? LatestFrame { get; set; }
 }
 
@@ -23,7 +23,7 @@ sealed class Animations(ImageLibrary images)
     /// <summary>Animations of which frames have still to be rasterized.</summary>
     readonly Queue<UnfinishedAnimation> unfinishedAnimations = new();
 
-    /// <param name="ShownFrame">The frame that was shown first. All other frames are rasterized in the same size.</param>
+    /// <param name="ShownFrame">The frame with which the animation began on the screen. All other frames are rasterized in the same size.</param>
     /// <param name="NextFrame">Number of the frame that is rasterized next.</param>
     readonly record struct UnfinishedAnimation(VectorImage ShownFrame, string Name, int NextFrame);
 
@@ -50,7 +50,9 @@ sealed class Animations(ImageLibrary images)
         return secondSlash < 0 ? animation : animation[..secondSlash];
     }
 
-    /// <summary>Called when a picture is used for the first time. If it is a frame of an animation, all other frames are soon rasterized in the background.</summary>
+    /// <summary>
+    /// Called when a picture is used for the first time. If it is a frame of an animation, all other frames are soon rasterized in the background.
+    /// </summary>
     public void PrepareOtherFramesOf(VectorImage image)
     {
         if (TryGetAnimation(image.Name, out string animation) && shownAnimations.Add(animation))

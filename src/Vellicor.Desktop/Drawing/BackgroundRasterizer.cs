@@ -28,7 +28,7 @@ sealed class BackgroundRasterizer : IDisposable
         threads = new Thread[Math.Clamp(Environment.ProcessorCount - 1, 1, MaxThreads)];
         for (int i = 0; i < threads.Length; i++)
         {
-            threads[i] = new Thread(Run) { IsBackground = true, Name = "rasterizer", Priority = ThreadPriority.BelowNormal };
+            threads[i] = new Thread(RasterizeUntilDisposed) { IsBackground = true, Name = "rasterizer", Priority = ThreadPriority.BelowNormal };
             threads[i].Start();
         }
     }
@@ -72,7 +72,7 @@ sealed class BackgroundRasterizer : IDisposable
             thread.Join();
     }
 
-    void Run()
+    void RasterizeUntilDisposed()
     {
         while (WaitForNext() is { } raster)
         {

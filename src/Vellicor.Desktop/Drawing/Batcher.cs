@@ -12,14 +12,16 @@ sealed class Batcher : IDisposable
     const int TrianglesPerQuad = 2;
 
     /// <summary>
-    /// Quads that are drawn with one call at most. Software drawing is twice as fast for upright rectangles, but it splits longer calls after 1023
-    /// vertices, in the middle of a quad, and then no longer recognises the rectangles.
+    /// The most quads that are drawn with one call. Without a graphics card, upright rectangles are drawn twice as fast if they are recognised. But calls with
+    /// more than 1023 vertices are split in the middle of a quad, and the rectangles after that aren't recognised.
     /// </summary>
     const int MaxQuadsPerCall = 1023 / IndicesPerQuad;
 
     const int InitialQuadCapacity = 1024;
 
-    /// <summary>By how many units an image may look shorter than it is, because of rounding, without counting as clipped.</summary>
+    /// <summary>
+    /// An image only counts as cut off by a panel if more than this is missing, in units of the image. Smaller differences come from rounding.
+    /// </summary>
     const float ClipTolerance = 0.01f;
 
     static readonly RasterizerState clippedState = new() { CullMode = CullMode.None, ScissorTestEnable = true };
@@ -149,7 +151,7 @@ sealed class Batcher : IDisposable
     /// <summary>Lets a quad show another part of its image. Its corners move, so that the image keeps its position and size on the canvas.</summary>
     static void ChangeSourceBox(ref Quad quad, Rect source)
     {
-        // The way on the canvas that leads one unit to the right in the image. stepDown leads one unit down.
+        // How far one moves on the canvas when one moves to the right by one unit in the image. stepDown is the same for one unit down.
         Vector2 stepRight = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
         Vector2 stepDown = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
         Vector2 imageOriginOnCanvas = quad.TopLeft - stepRight * quad.SourceBox.X - stepDown * quad.SourceBox.Y;
@@ -180,16 +182,16 @@ sealed class Batcher : IDisposable
         float bottom = ClipEnd(shownFrame.Bottom, missingFrame.Bottom, visibleBottom);
         return new Rect(left, top, right - left, bottom - top);
 
-        static float ClipStart(float shownStart, float missingStart, float visibleStart)
+        static float ClipStart(float shownFrameStart, float missingFrameStart, float visiblePartStart)
         {
-            bool isClippedByPanel = visibleStart > missingStart + ClipTolerance;
-            return isClippedByPanel ? MathF.Max(visibleStart, shownStart) : shownStart;
+            bool isClippedByPanel = visiblePartStart > missingFrameStart + ClipTolerance;
+            return isClippedByPanel ? MathF.Max(visiblePartStart, shownFrameStart) : shownFrameStart;
         }
 
-        static float ClipEnd(float shownEnd, float missingEnd, float visibleEnd)
+        static float ClipEnd(float shownFrameEnd, float missingFrameEnd, float visiblePartEnd)
         {
-            bool isClippedByPanel = visibleEnd < missingEnd - ClipTolerance;
-            return isClippedByPanel ? MathF.Min(visibleEnd, shownEnd) : shownEnd;
+            bool isClippedByPanel = visiblePartEnd < missingFrameEnd - ClipTolerance;
+            return isClippedByPanel ? MathF.Min(visiblePartEnd, shownFrameEnd) : shownFrameEnd;
         }
     }
 
@@ -199,19 +201,21 @@ sealed class Batcher : IDisposable
     /// </summary>
     static float GetZoom(in Quad quad)
     {
-        float width, height;
+        float widthOnCanvas, heightOnCanvas;
         bool isRotated = quad.TopLeft.Y != quad.TopRight.Y;
         if (isRotated)
         {
-            width = Vector2.Distance(quad.TopLeft, quad.TopRight);
-            height = Vector2.Distance(quad.TopLeft, quad.BottomLeft);
+            widthOnCanvas = Vector2.Distance(quad.TopLeft, quad.TopRight);
+            heightOnCanvas = Vector2.Distance(quad.TopLeft, quad.BottomLeft);
         }
         else
         {
-            width = quad.TopRight.X - quad.TopLeft.X;
-            height = quad.BottomLeft.Y - quad.TopLeft.Y;
+            widthOnCanvas = quad.TopRight.X - quad.TopLeft.X;
+            heightOnCanvas = quad.BottomLeft.Y - quad.TopLeft.Y;
         }
-        return MathF.Min(MathF.Abs(width / quad.SourceBox.Width), MathF.Abs(height / quad.SourceBox.Height));
+        float horizontalZoom = MathF.Abs(widthOnCanvas / quad.SourceBox.Width);
+        float verticalZoom = MathF.Abs(heightOnCanvas / quad.SourceBox.Height);
+        return MathF.Min(horizontalZoom, verticalZoom);
     }
 
     static Vector2 GetOffsetToWholePixel(Vector2 position) =>

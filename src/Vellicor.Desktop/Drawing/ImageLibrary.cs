@@ -8,7 +8,7 @@ namespace Vellicor.Desktop;
 /// <summary>All pictures and letters, by name. Each is created when it is first needed.</summary>
 sealed class ImageLibrary : IImageSource, ITextMeasure
 {
-    /// <summary>Font sizes are rounded to 1/4 unit, so that letters of nearly the same size share an image. Shrunk texts can have any size.</summary>
+    /// <summary>Number of steps in one unit of a font size. Sizes are rounded to these steps, so that letters of nearly the same size share an image.</summary>
     const float FontSizeSteps = 4f;
 
     /// <summary>The picture that is shown for an unknown name.</summary>
@@ -132,9 +132,13 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     /// <summary>Draws a grey box with a cross.</summary>
     static void DrawPlaceholder(SKCanvas canvas)
     {
-        // Distance from the centre of the picture to the edges of the grey box. The next two are the distances to its frame and to the ends of the cross.
+        // Distance from the centre of the picture to the edges of the grey box.
         const float boxEdge = 28f;
+
+        // Distance from the centre to the frame that is drawn within the box.
         const float frameEdge = 26f;
+
+        // Horizontal and vertical distance from the centre to the ends of the cross.
         const float crossEnd = 14f;
 
         using var fill = new SKPaint { IsAntialias = true, Color = SKColor.Parse("5B6688") };

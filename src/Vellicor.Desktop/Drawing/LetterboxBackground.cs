@@ -9,8 +9,10 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed class LetterboxBackground(Batcher batcher)
 {
-    // A picture can be the background of a screen if it has at least this width and height, in the units in which it is drawn.
+    /// <summary>The smallest width of a picture that counts as the background of a screen, in the picture's own units.</summary>
     const float MinPictureWidth = 600f;
+
+    /// <summary>The smallest height of a picture that counts as the background of a screen, in the picture's own units.</summary>
     const float MinPictureHeight = 300f;
 
     /// <summary>Factor by which the picture is darkened, from 0 for black to 1 for unchanged.</summary>
@@ -108,13 +110,14 @@ sealed class LetterboxBackground(Batcher batcher)
         if (image is null)
             return;
 
-        float windowWidth = canvasFit.Width / canvasFit.Scale;    // in canvas units
-        float windowHeight = canvasFit.Height / canvasFit.Scale;
-        Rect window = new Rect(0f, 0f, Canvas.Width, Canvas.Height).GetCentred(windowWidth, windowHeight);
+        var canvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        float widthInCanvasUnits = canvasFit.Width / canvasFit.Scale;
+        float heightInCanvasUnits = canvasFit.Height / canvasFit.Scale;
+        Rect window = canvas.GetCentred(widthInCanvasUnits, heightInCanvasUnits);
 
         Rect source = image.Bounds;
-        float zoom = MathF.Max(windowWidth / source.Width, windowHeight / source.Height);
-        Rect target = window.GetCentred(source.Width * zoom, source.Height * zoom);
+        float zoomToCoverWindow = MathF.Max(window.Width / source.Width, window.Height / source.Height);
+        Rect target = window.GetCentred(source.Width * zoomToCoverWindow, source.Height * zoomToCoverWindow);
 
         uint tint = DrawContext.PackColor(new Color(Brightness, Brightness, Brightness, opacity));
         const float roundingMargin = 1f;

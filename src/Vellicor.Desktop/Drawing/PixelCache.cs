@@ -49,7 +49,7 @@ sealed class PixelCache
             using var decompressed = new ZLibStream(file, CompressionMode.Decompress);
             decompressed.ReadExactly(pixels, 0, Rasterizer.GetByteCount(raster));
 
-            // Reading beyond the last pixel checks the checksum, and that the file contains nothing else.
+            // Nothing may follow the last pixel. The attempt to read another byte also lets the stream compare the checksum.
             bool endsAfterLastPixel = decompressed.ReadByte() < 0;
             return endsAfterLastPixel;
         }

@@ -38,8 +38,8 @@ sealed class Raster
         }
         else
         {
-            // A picture that exceeds a whole number of pixels by less than this isn't rounded up. All pictures fill whole pixels, because their edges would
-            // otherwise be half transparent.
+            // The size in pixels is rounded up, so that the picture has no half transparent edges. But if it exceeds a whole number by less than this, the
+            // reason is only a rounding error, and it is rounded down.
             const float tolerance = 0.01f;
             Width = Math.Max(1, (int)MathF.Ceiling(bounds.Width * scale - tolerance));
             Height = Math.Max(1, (int)MathF.Ceiling(bounds.Height * scale - tolerance));
@@ -60,39 +60,39 @@ sealed class Raster
     /// </summary>
     public int SizeLevel { get; }
 
-    // Size in pixels without the border.
+    // Width and height in pixels, without the border.
     public int Width { get; }
     public int Height { get; }
 
-    // Size in pixels with the border.
+    // Width and height in pixels, with the border.
     public int FullWidth => Width + 2 * Border;
     public int FullHeight => Height + 2 * Border;
 
-    // Pixels for one unit of the image.
+    // Width and height in pixels of one unit of the image.
     public float ScaleX { get; }
     public float ScaleY { get; }
 
-    // Position of the image's origin in pixels, from the top left corner of the drawing.
+    // Where the image's origin lies in the drawing: the distance from the left and from the top edge, in pixels.
     public float OriginX { get; }
     public float OriginY { get; }
 
     /// <summary>The page with the pixels, or null if there are none yet.</summary>
     public TexturePage? Page { get; private set; }
 
-    // Position of the top left corner on the page, including the border.
+    // Position of the raster's top left corner on the page, in pixels. The border belongs to the raster.
     public int PageX { get; private set; }
     public int PageY { get; private set; }
 
     public Texture2D Texture => Page!.Texture;
 
-    // TextureScaleX and the next three fields convert a position in the image to one on the texture, where positions go from 0 to 1: x * TextureScaleX +
-    // TextureX, and the same for y. They are fields, and not properties, because they are read for every quad of every frame.
+    // x * TextureScaleX + TextureX converts a position in the image to one on the texture, where positions go from 0 to 1. The same holds for y. These are
+    // fields instead of properties, because they are read for every quad of every frame.
     public float TextureScaleX;
     public float TextureScaleY;
     public float TextureX;
     public float TextureY;
 
-    /// <summary>Whether the raster waits to be drawn, is being drawn, or already lies on a page.</summary>
+    /// <summary>Whether a raster that has no page yet waits to be drawn or is being drawn.</summary>
     public bool IsQueued { get; set; }
 
     /// <summary>The latest frame in which the raster was shown, or was needed but missing.</summary>

@@ -8,7 +8,7 @@ static unsafe class Rasterizer
 {
     const int BytesPerPixel = 4;
 
-    /// <summary>Radius of the blur in pixels of the raster. Blurred images are rasterized in a small size and enlarged when they are shown.</summary>
+    /// <summary>Radius of the blur in pixels. Blurred images are drawn in a small size and enlarged on the screen, which enlarges the blur, too.</summary>
     const float BlurRadius = 2f;
 
     /// <summary>
@@ -63,7 +63,7 @@ static unsafe class Rasterizer
         }
         catch (Exception exception)
         {
-            // A mistake in a single drawing must not end the game.
+            // Only logs the exception, because a mistake in a single drawing must not end the game.
             Log.Error($"The picture {raster.Image.Name} can't be drawn whole: {exception}");
         }
         canvas.RestoreToCount(initialSaveCount);

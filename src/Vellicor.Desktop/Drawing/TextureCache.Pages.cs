@@ -62,7 +62,9 @@ sealed partial class TextureCache
         return currentFrame - raster.LastFrame > maxFrames || currentFrame - page.LastFrame > MaxUnusedPageFrames;
     }
 
-    /// <summary>Removes an element of <see cref="placedRasters"/>. The last one fills the gap, which is fast, and the order doesn't matter.</summary>
+    /// <summary>
+    /// Removes an element of <see cref="placedRasters"/>. The last element takes its place, so that no others must move. Their order has no meaning.
+    /// </summary>
     void RemovePlacedRaster(int index)
     {
         placedRasters[index] = placedRasters[^1];
@@ -115,7 +117,7 @@ sealed partial class TextureCache
         bool isPlaced = TryPlaceOnPage(raster, pixels);
         Rasterizer.PixelBuffers.Return(pixels);
 
-        // From now on the raster counts as used, even if it was prepared in advance and hasn't been shown yet.
+        // The raster counts as shown in this frame, even if it was only prepared in advance.
         raster.LastFrame = currentFrame;
         if (isPlaced)
             placedRasters.Add(raster);

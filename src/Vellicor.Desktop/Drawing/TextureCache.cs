@@ -22,13 +22,18 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// </summary>
     const int MinFramesRequested = 3;
 
-    /// <summary>Frames to wait until a raster is created again for which there was no memory.</summary>
+    /// <summary>If there was no memory for a raster, the number of frames until the game tries again to create it.</summary>
     const int RetryDelay = 600;
 
-    // The smallest and the largest size level in which images are rasterized, and the level of their original size. Each level is larger than the one before by
-    // the square root of two.
+    /// <summary>
+    /// The smallest size in which images are rasterized: 1/8 of their original size. Each level is larger than the one before by the square root of two.
+    /// </summary>
     const int MinLevel = -6;
+
+    /// <summary>The largest size in which images are rasterized: four times their original size.</summary>
     const int MaxLevel = 4;
+
+    /// <summary>The level at which an image has its original size.</summary>
     const int OriginalSizeLevel = 0;
 
     readonly BackgroundRasterizer backgroundRasterizer = new(pixelCache);
@@ -72,7 +77,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
 
         int sizeLevel = ChooseSizeLevel(image, zoom);
         Raster? raster = image.ShownRaster;
-        if (raster is null || raster.SizeLevel != sizeLevel || raster.CanvasScale != canvasScale)
+        bool hasRightSize = raster is not null && raster.SizeLevel == sizeLevel && raster.CanvasScale == canvasScale;
+        if (!hasRightSize)
         {
             raster = ChooseRaster(image, sizeLevel);
             image.ShownRaster = raster;
@@ -124,8 +130,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     {
         Raster? substitute = FindMostSimilar(image, sizeLevel);
 
-        // An image that is shown for the first time is often still growing to its original size. So it is rasterized for the original size at once,
-        // even if it is smaller now.
+        // Whether the image has no pixels yet that could be shown in the meantime. Such an image is often still growing to its original size. So it is
+        // rasterized for that size at once, even if it is smaller now.
         bool hasNothingToShow = substitute is null;
         if (hasNothingToShow && !needsAll && !image.IsBlurred)
             sizeLevel = Math.Max(sizeLevel, OriginalSizeLevel);
@@ -144,7 +150,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         if (raster.IsQueued || canWait)
             return substitute;
 
-        if (MustBeRasterizedNow(raster, hasSubstitute: substitute is not null))
+        if (ShouldRasterizeNow(raster, hasSubstitute: substitute is not null))
             return TryRasterize(raster) ? raster : substitute;
         backgroundRasterizer.Enqueue(raster, isUrgent: true);
         return substitute;
@@ -153,7 +159,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <summary>Counts for how many frames in a row a missing raster has been needed.</summary>
     void CountRequest(Raster raster)
     {
-        if (raster.LastFrame != currentFrame)
+        bool isFirstRequestOfFrame = raster.LastFrame != currentFrame;
+        if (isFirstRequestOfFrame)
         {
             bool wasRequestedInPreviousFrame = raster.LastFrame == currentFrame - 1;
             raster.FramesRequested = wasRequestedInPreviousFrame ? raster.FramesRequested + 1 : 1;
@@ -161,14 +168,15 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         raster.LastFrame = currentFrame;
     }
 
-    bool MustBeRasterizedNow(Raster raster, bool hasSubstitute)
+    bool ShouldRasterizeNow(Raster raster, bool hasSubstitute)
     {
         VectorImage image = raster.Image;
         bool isLetterOrNineSliced = image.IsLetter || image.SliceBorder > 0f;
         if (isLetterOrNineSliced && !hasSubstitute)
             return true;
         bool isSmall = raster.Width * raster.Height <= SmallArea && !image.IsBlurred;
-        return isSmall && Stopwatch.GetTimestamp() < rasterizingEnd;
+        bool hasFrameTimeLeft = Stopwatch.GetTimestamp() < rasterizingEnd;
+        return isSmall && hasFrameTimeLeft;
     }
 
     /// <summary>The raster whose level is nearest to the given one, or null if the image has none.</summary>

@@ -80,7 +80,7 @@ sealed class TexturePage : IDisposable
         packer?.Release(raster.PageX, raster.PageY, raster.FullWidth);
     }
 
-    /// <summary>Called when a page is kept after all, although its rasters have been moved to other pages.</summary>
+    /// <summary>Lets rasters be added to this page again. Called when the page is empty, but is kept.</summary>
     public void AcceptRastersAgain() => IsBeingCleared = false;
 
     public void Dispose() => Texture.Dispose();

@@ -9,7 +9,7 @@ namespace Vellicor.Desktop;
 sealed class VectorImage(string name, Picture? drawing, Func<Picture?> recreateFreedDrawing) : Image
 {
     /// <summary>
-    /// The shapes of the image. They need far more memory than pixels, but only while they are drawn. So this reference doesn't keep them in memory.
+    /// The shapes of the image. They take far more memory than pixels, and are only needed for drawing. So this reference doesn't keep them in memory.
     /// </summary>
     readonly WeakReference<Picture>? weakDrawing = drawing is null ? null : new WeakReference<Picture>(drawing);
 

@@ -16,7 +16,7 @@ public sealed class GatherLicences : Task
 {
     const string Separator = "\n\n\n================================================================================\n";
 
-    /// <summary>All files of the published game. The licences of the packages from which they come are needed.</summary>
+    /// <summary>All files of the published game. They show which packages the game contains.</summary>
     [Required] public ITaskItem[] Files { get; set; }
 
     /// <summary>The packages of .NET itself. Some of them may not be part of the game.</summary>

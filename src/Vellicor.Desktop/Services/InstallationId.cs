@@ -12,8 +12,8 @@ static class InstallationId
     /// <summary>Length of the id in bytes. Each byte is written as two hexadecimal digits.</summary>
     const int ByteCount = 16;
 
-    // How often the file is tried again if it can't be opened. If the game is started twice at once, both programs may want to create the file. The second one
-    // then waits until it can read the id of the first. Otherwise the two would use different ids.
+    // How often the game tries again to open the file if another program is using it. When the game is started twice at once, both programs may want to create
+    // the file. The second one then waits a moment, and reads the id that the first one has written.
     const int MaxRetries = 20;
     const uint RetryMilliseconds = 25;
 
@@ -40,7 +40,7 @@ static class InstallationId
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // The game starts all the same. Its title screen tells the player which files can't be read.
+                // Without the file, this id is only used until the game ends. The title screen tells the player which files can't be read.
                 Log.Warning($"The machine's id can't be kept: {exception.Message}");
                 return newId;
             }
@@ -61,7 +61,7 @@ static class InstallationId
         using FileStream stream = PrivateFile.OpenForWriting(file, mode);
         stream.Write(Encoding.ASCII.GetBytes(id));
 
-        // Without this, the file would contain zeros after a power cut.
+        // Writes the file to the disk at once. Otherwise it could contain zeros after a power cut.
         stream.Flush(flushToDisk: true);
     }
 }

@@ -42,7 +42,7 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
         }
         catch (Exception exception)
         {
-            // The title screen waits until the game server has started or has failed to start. So every exception must be reported to it.
+            // Tells the title screen that the game server can't start. It would otherwise wait for the server forever.
             world.RunInNextFrame(() =>
             {
                 Log.Warning($"The game server can't start: {exception.Message}");

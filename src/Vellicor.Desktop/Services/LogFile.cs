@@ -17,7 +17,9 @@ sealed partial class LogFile : ILog, IDisposable
 
     readonly string folder;
 
-    /// <summary>How often each message has been logged. Access needs a lock, because any thread may write.</summary>
+    /// <summary>
+    /// How often each message has been logged since the start, or since the file was last full. Access needs a lock, because any thread may write.
+    /// </summary>
     readonly Dictionary<string, uint> messageCounts = [];
 
     /// <summary>
@@ -47,7 +49,8 @@ sealed partial class LogFile : ILog, IDisposable
         {
             uint count = messageCounts.GetValueOrDefault(text) + 1;
             messageCounts[text] = count;
-            if (!BitOperations.IsPow2(count))
+            bool shouldWrite = BitOperations.IsPow2(count);
+            if (!shouldWrite)
                 return;
             string repetition = count > 1 ? $" ({count} times)" : "";
             TryWriteLine($"{level}: {text}{repetition}");

@@ -17,7 +17,7 @@ sealed class Machine : IMachine
         Id = folders is null ? InstallationId.Create() : InstallationId.LoadOrCreate(Path.Combine(folders.Data, "machine-id"));
         UnreadableFiles = folders is null ? [] : FindUnreadableFiles(folders.Data);
 
-        // Only on Linux do environment variables tell the language of the desktop.
+        // Finds no environment variable on Windows and macOS, because they tell the language of the desktop only on Linux.
         Func<string, string?> getVariable = OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null;
         (string systemLanguage, string region) = ReadLocale(getVariable, Sdl.GetPreferredLocale);
         Language = ChooseLanguage(systemLanguage, LetterBook.CanDraw);

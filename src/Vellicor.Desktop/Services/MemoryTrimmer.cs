@@ -36,7 +36,7 @@ sealed unsafe class MemoryTrimmer : Component
 
     protected override void OnCreate() => StartRoutine(coTrim());
 
-    /// <summary>Returns the memory that was only needed to load the game, and from then on regularly what has become free.</summary>
+    /// <summary>When the game has been loaded, returns the memory that only this needed. Then returns at regular intervals what has become free.</summary>
     static IEnumerator coTrim()
     {
         yield return Wait.Until(() => GameManager.HasFirstBattleBegun);

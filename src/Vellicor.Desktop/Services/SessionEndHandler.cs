@@ -24,7 +24,7 @@ sealed unsafe class SessionEndHandler : IDisposable
     /// </summary>
     readonly ScreenLostHandler screenLostHandler;
 
-    /// <summary>1 after the game has been told to close.</summary>
+    /// <summary>0 while the game runs, 1 after it has been told to close. A number, so that threads can test and set it in one step.</summary>
     int isClosing;
 
     delegate int ScreenLostHandler(nint display);

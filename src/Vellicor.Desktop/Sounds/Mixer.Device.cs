@@ -34,7 +34,7 @@ sealed partial class Mixer
     /// <summary>Whether a device has been found. Must only be read when the search has ended.</summary>
     bool HasDevice => deviceOpening.GetAwaiter().GetResult();
 
-    void CheckDevice()
+    void ConnectDeviceIfNeeded()
     {
         bool isDeviceChanging = !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted;
         if (time < nextDeviceCheck || isDeviceChanging || isSoundImpossible)

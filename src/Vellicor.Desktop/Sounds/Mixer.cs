@@ -24,9 +24,13 @@ sealed partial class Mixer : ISounds
     /// <summary>Seconds within which sounds of a fight count as simultaneous.</summary>
     const float SimultaneousTime = 0.3f;
 
-    // Seconds in which an effect fades out when it is stopped. The next two times are for a change of the music and for the end of the program.
+    /// <summary>Seconds in which an effect fades out when it is stopped.</summary>
     const float EffectFadeTime = 0.005f;
+
+    /// <summary>Seconds in which the music fades out when it is stopped.</summary>
     const float MusicFadeTime = 0.4f;
+
+    /// <summary>Seconds in which all sounds fade out when the program ends.</summary>
     const float ProgramEndFadeTime = 0.3f;
 
     /// <summary>
@@ -50,7 +54,10 @@ sealed partial class Mixer : ISounds
     /// <summary>Seconds in which the music returns to its usual volume after a jingle.</summary>
     const float MusicRaisingTime = 1f;
 
-    /// <summary>Length in bytes of the blocks that channels pass on to the device. Two seconds bridge even a very long frame.</summary>
+    /// <summary>
+    /// Length in bytes of the blocks that channels pass on to the device: two seconds of stereo sound with 44,100 samples a second. This is enough to bridge
+    /// even a very long frame.
+    /// </summary>
     const int BlockLength = 2 * 44100 * 2 * sizeof(short);
 
     /// <summary>Number of variants that have been created of each sound.</summary>
@@ -91,7 +98,7 @@ sealed partial class Mixer : ISounds
         variantCounts[name] = variant + 1;
         var sound = new SynthesizedSound(name, variant);
 
-        // Music and signals, such as a click, are synthesized as soon as their voice is created: music takes a second, and signals must be heard at once when
+        // Music and signals, such as a click, are synthesized as early as possible: music takes a second, and signals must be heard at once when
         // they are played. Other effects are synthesized when they are first played.
         SoundKind? kind = SoundBook.GetKind(name);
         if (kind == SoundKind.Music)
@@ -157,7 +164,7 @@ sealed partial class Mixer : ISounds
     {
         time += frameTime;
         RemoveOldFightSounds();
-        CheckDevice();
+        ConnectDeviceIfNeeded();
         StartReadyVoices();
         UpdateMusicGain(frameTime);
         UpdateChannels(frameTime);

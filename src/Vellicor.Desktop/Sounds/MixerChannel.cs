@@ -85,7 +85,8 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
             return;
 
         QueueBlocks();
-        // A faded sound is stopped one frame after it has become silent, so that its end can't be heard.
+        // The sound is over when all of it has been played, or when it has faded out. A faded sound has been silent since the previous frame, so nobody
+        // hears that it is stopped.
         bool hasEnded = output.PendingBufferCount == 0 || fadeGain <= 0f;
         if (hasEnded)
         {
@@ -106,7 +107,7 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
             return;
         Voice.Channel = null;
 
-        // A piece of music takes 20 megabytes. This one has ended and another one follows, so its memory is freed.
+        // Removes a piece of music from memory after it was played, because it takes 20 megabytes.
         if (Sound!.Kind == SoundKind.Music)
             Voice.SynthesizedSound.Discard();
         Voice = null;

@@ -50,7 +50,7 @@ static unsafe partial class SoundDevice
     /// <summary>Begins to watch for changes of the default device. Must be called once, after the first device has been opened.</summary>
     public static void WatchDevices()
     {
-        // Sounds that are playing when a device is disconnected continue on the next one.
+        // Keeps OpenAL from ending all sounds when a device is disconnected. They continue on the next device.
         Disable(StopSourcesOnDisconnect);
         SetEventCallback(&HandleDeviceEvent);
         EnableEvent(DefaultDeviceChangedEvent);

@@ -27,8 +27,9 @@ sealed class FramePacer
         while (remaining > 0)
         {
             // One long wait saves more energy than many short ones. It ends a millisecond early, as it may take longer than asked for.
-            long milliseconds = 1000 * remaining / Stopwatch.Frequency - 1;
-            Sdl.Delay((uint)Math.Max(1, milliseconds));
+            const long earlyMilliseconds = 1;
+            long remainingMilliseconds = 1000 * remaining / Stopwatch.Frequency;
+            Sdl.Delay((uint)Math.Max(1, remainingMilliseconds - earlyMilliseconds));
             remaining = startOfNextFrame - Stopwatch.GetTimestamp();
         }
         startOfPreviousFrame = Stopwatch.GetTimestamp();

@@ -15,7 +15,7 @@ sealed class KeyEventSorter
 
     readonly List<SdlEvent> sortedEvents = [];
 
-    /// <summary>Keys to which the input method hasn't answered yet, in the order in which they were pressed.</summary>
+    /// <summary>Keys that still have to be passed on or removed, in the order in which they were pressed.</summary>
     readonly List<PendingKey> pendingKeys = [];
 
     /// <summary>Whether the input method has unfinished letters after the events that have been sorted so far.</summary>

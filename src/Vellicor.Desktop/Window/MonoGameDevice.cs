@@ -6,8 +6,10 @@ namespace Vellicor.Desktop;
 /// <summary>The part of the window that MonoGame provides: the native window and its graphics device. The program runs it frame by frame.</summary>
 sealed class MonoGameDevice : Xna.Game
 {
-    // The smallest size of the window, in pixels.
+    /// <summary>The smallest width of the window in pixels.</summary>
     const int MinWidth = 270;
+
+    /// <summary>The smallest height of the window in pixels.</summary>
     const int MinHeight = 480;
 
     readonly Xna.GraphicsDeviceManager manager;

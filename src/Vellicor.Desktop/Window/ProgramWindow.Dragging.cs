@@ -4,11 +4,11 @@ using System.Runtime.InteropServices;
 namespace Vellicor.Desktop;
 
 // Keeps the game running while the player drags the title bar or a border of the window. Windows only returns from fetching events when he releases the mouse
-// button, and so does macOS for borders. But many times a second it calls an event watch, so that the window is redrawn. This event watch runs the game's
+// button, and so does macOS for borders. But many times a second SDL calls an event watch, so that the window is redrawn. This event watch runs the game's
 // frames.
 public sealed unsafe partial class ProgramWindow
 {
-    /// <summary>The window for which this thread is just now fetching events from SDL. Null while the thread runs a frame of the game.</summary>
+    /// <summary>The window for which this thread is fetching events from SDL at the moment. Null while the thread does anything else.</summary>
     [ThreadStatic] static ProgramWindow? windowInPumpEvents;
 
     void PumpEvents()

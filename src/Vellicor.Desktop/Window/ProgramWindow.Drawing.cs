@@ -86,7 +86,8 @@ public sealed partial class ProgramWindow
         Draw(canvasFit);
 
         FrameCount++;
-        if (FrameCount % CleanupInterval != 0)
+        bool isCleanupDue = FrameCount % CleanupInterval == 0;
+        if (!isCleanupDue)
             return;
         textures.RemoveUnused();
         textures.MergePages();

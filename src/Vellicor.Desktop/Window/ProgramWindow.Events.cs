@@ -27,7 +27,7 @@ public sealed partial class ProgramWindow
         World?.MakeCurrent();
         ReadEvents();
 
-        // While a text is typed, an input method may report keys and letters in the wrong order. Windows itself brings them in order.
+        // Whether the player is typing a text. On Linux and macOS, an input method may then report keys and letters in the wrong order.
         bool isTyping = World is { FocusedField: not null };
         bool mayKeysBeOutOfOrder = isTyping && !OperatingSystem.IsWindows();
         List<SdlEvent> events = mayKeysBeOutOfOrder ? keyEventSorter.SortAndRemoveUsedKeys(frameEvents, World!.IsComposing) : frameEvents;
@@ -91,14 +91,14 @@ public sealed partial class ProgramWindow
         {
             case SdlWindowEvent.SizeChanged:
                 device.Resize(sdlEvent.NewWidth, sdlEvent.NewHeight);
-                services.MoveOrStopTextInput();
+                services.UpdateTextInput();
                 break;
             case SdlWindowEvent.PointerLeft:
                 World?.Pointer.Move(outsideOfCanvas);
                 break;
             case SdlWindowEvent.FocusGained:
                 HasFocus = true;
-                services.MoveOrStopTextInput();
+                services.UpdateTextInput();
                 break;
             case SdlWindowEvent.FocusLost:
                 HandleFocusLost();
@@ -113,7 +113,7 @@ public sealed partial class ProgramWindow
         // Without the focus, the input method forgets letters that aren't finished. So the text field keeps them as they are.
         World?.CommitComposition();
 
-        // When the player releases an arrow key now, another program gets the event. So all arrow keys count as released.
+        // Without the focus, the window won't hear when the player releases an arrow key. So all arrow keys count as released now.
         pressedDirectionKeys.Clear();
         heldDirection = Vector2.Zero;
         World?.HeldDirection = heldDirection;
@@ -157,7 +157,7 @@ public sealed partial class ProgramWindow
         if (direction == Vector2.Zero)
             return;
 
-        // Does nothing if the key has been pressed already: the system repeats the event of a key that stays pressed.
+        // Whether the key was really pressed or released just now. The system repeats the event of a key that stays pressed, and these repetitions are ignored.
         bool hasChanged = isPressed ? pressedDirectionKeys.Add(key) : pressedDirectionKeys.Remove(key);
         if (!hasChanged)
             return;

@@ -49,7 +49,7 @@ public sealed partial class ProgramWindow
     /// <summary>
     /// Draws the quads of the latest frame again and again, in the way of a simple MonoGame program. The benchmark compares this with the usual frames.
     /// </summary>
-    internal void RedrawQuads(int frames)
+    internal void RedrawQuadsWithMonoGame(int frames)
     {
         MonoGameSprite[] sprites = [.. drawList.Quads.ToArray().Select(ToSprite)];
         using var batch = new SpriteBatch(device.GraphicsDevice);

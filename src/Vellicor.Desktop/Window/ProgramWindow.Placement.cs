@@ -36,8 +36,8 @@ public sealed partial class ProgramWindow
         var corner = new Xna.Point(area.X, area.Y);
         device.Window.Position = corner;
 
-        // The remembered position is that of the window's frame, with its title bar. But SDL places the drawing area at this position. Only on Linux it places
-        // the frame there, as long as the window is hidden.
+        // The remembered position is that of the window's frame, which includes the title bar. But SDL has now placed the drawing area there, so the window
+        // must still be moved. Only on Linux has SDL placed the frame there.
         if (!OperatingSystem.IsLinux())
             MoveFrameToCorner(corner);
     }

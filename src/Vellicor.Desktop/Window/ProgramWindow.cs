@@ -110,7 +110,8 @@ public sealed partial class ProgramWindow : IDisposable
             pacer.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
 
-        // After the window was closed, the game calls this method again, to run until it has saved. Its frames must not end at once then.
+        // The request to close has been fulfilled. Without this line, a later call of this method would end at once. The game needs such a call to save after
+        // the window was closed.
         isClosingRequested = false;
     }
 

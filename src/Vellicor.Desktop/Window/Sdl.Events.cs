@@ -18,7 +18,7 @@ static unsafe partial class Sdl
         return PeepEvents(out sdlEvent, maxCount: 1, getAndRemove, firstType, lastType) > 0;
     }
 
-    /// <returns>Number of events.</returns>
+    /// <returns>Number of events that were read, or a negative value after an error.</returns>
     [LibraryImport(Library, EntryPoint = "SDL_PeepEvents")]
     private static partial int PeepEvents(out SdlEvent events, int maxCount, int action, uint firstType, uint lastType);
 

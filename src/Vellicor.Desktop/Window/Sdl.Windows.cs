@@ -65,7 +65,7 @@ static unsafe partial class Sdl
     /// <summary>Shows a window in front of all others, even if it was minimised.</summary>
     public static void BringToFront(nint window)
     {
-        // Some desktops hide a minimised window. Such a window is only shown again. If it were restored, a maximised window would lose its full size.
+        // Some desktops hide a minimised window. It only has to be shown again: RestoreWindow would take the full size from a maximised window.
         WindowState state = GetWindowState(window);
         if (state.HasFlag(WindowState.Hidden))
             ShowWindow(window);

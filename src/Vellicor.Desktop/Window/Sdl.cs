@@ -41,7 +41,7 @@ static unsafe partial class Sdl
 
     static void SetLinuxHints()
     {
-        const int overEnvironmentVariables = 2;
+        const int overridePriority = 2;
 
         // The name by which the desktop knows the program. Otherwise it would be "dotnet".
         _ = SetVariable("SDL_VIDEO_X11_WMCLASS", "Vellicor", overwrite: 0);
@@ -49,7 +49,7 @@ static unsafe partial class Sdl
         // X11 comes first, even if the player has set something else for other programs: on Wayland, some desktops give the window no title bar.
         // Without this hint, SDL would also run invisibly where there is neither X11 nor Wayland.
         bool hasWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
-        _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overEnvironmentVariables);
+        _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overridePriority);
     }
 
     /// <summary>Loads the file that MonoGame has installed, so that both use the same copy of the library.</summary>

@@ -38,7 +38,8 @@ enum SdlWindowEvent : byte
     Moved = 4,
 
     /// <summary>
-    /// The player has changed the window's size. An event <see cref="SizeChanged"/> follows, which also comes when the program itself has changed the size.
+    /// The player has changed the window's size. An event <see cref="SizeChanged"/> comes right before this one, and also when the program itself has changed
+    /// the size.
     /// </summary>
     Resized = 5,
     SizeChanged = 6,

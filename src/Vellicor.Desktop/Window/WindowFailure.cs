@@ -12,8 +12,10 @@ static partial class WindowFailure
     /// <summary>Length of the longest language name that Windows returns, including the final zero.</summary>
     const int MaxLocaleLength = 85;
 
-    // Flags that give a message box a warning icon: in the function of Windows, and in that of SDL.
+    /// <summary>The flag that gives a message box of Windows a warning icon.</summary>
     const uint WindowsWarningIcon = 0x30;
+
+    /// <summary>The flag that gives a message box of SDL a warning icon.</summary>
     const uint SdlWarningIcon = 0x20;
 
     /// <summary>Tells the player that the window can't open.</summary>
@@ -30,7 +32,7 @@ static partial class WindowFailure
     {
         bool hasSdl = TryLoadSdl();
 
-        // The texts of the game take their language from the current world, and a new world becomes the current one.
+        // The texts of the game are in the language of the current world. So a world is created for them, which becomes the current one.
         using var currentWorld = new World();
         currentWorld.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
         string reason = hasDesktop ? StartManager.NoWindow : StartManager.NoDesktop;

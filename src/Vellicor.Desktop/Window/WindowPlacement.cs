@@ -96,7 +96,8 @@ sealed class WindowPlacement(Settings settings)
     /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
-        if (window == RememberedArea)
+        bool hasRememberedSize = window == RememberedArea;
+        if (hasRememberedSize)
             return window;
         int freeHeight = Math.Max(0, screenArea.Height - CanvasFit.TitleBarHeight - window.Height);
         int maxX = screenArea.X + screenArea.Width - window.Width;

@@ -24,7 +24,7 @@ sealed class WindowServices(ProgramWindow window) : IWindow, IClipboard, IBrowse
             X11Keys.WatchKeysWhileTyping(isTyping: value is not null);
             if (value is not null)
                 Sdl.StartTextInput();
-            MoveOrStopTextInput();
+            UpdateTextInput();
         }
     }
 
@@ -36,10 +36,10 @@ sealed class WindowServices(ProgramWindow window) : IWindow, IClipboard, IBrowse
     }
 
     /// <summary>
-    /// Tells the system where the player is typing, or that he isn't. This is repeated when the window gets the focus or another size, because
+    /// Tells the system where the player is typing, or that he isn't. This is repeated when the window gets another size, and when it gets the focus, because
     /// Windows and macOS ignore it while another window has the focus.
     /// </summary>
-    public void MoveOrStopTextInput()
+    public void UpdateTextInput()
     {
         if (textInputArea is not { } area)
         {
@@ -52,7 +52,7 @@ sealed class WindowServices(ProgramWindow window) : IWindow, IClipboard, IBrowse
 
     public bool Open(Uri address)
     {
-        // On Linux, SDL reports success even if the program is missing that opens pages.
+        // The program xdg-open opens pages on Linux. If it is missing, SDL still reports success, so this must be checked before.
         if (OperatingSystem.IsLinux() && !IsInstalled("xdg-open"))
             return false;
         return Sdl.OpenUrl(address.AbsoluteUri) == 0;

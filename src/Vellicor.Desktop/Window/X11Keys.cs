@@ -9,8 +9,10 @@ namespace Vellicor.Desktop;
 /// </summary>
 static unsafe partial class X11Keys
 {
-    // How SDL marks an event of the X server, and how the X server marks a key press.
+    /// <summary>The number by which SDL marks events that come from the X server.</summary>
     const int X11Subsystem = 2;
+
+    /// <summary>The number by which the X server marks a key press.</summary>
     const int KeyPressType = 2;
 
     /// <summary>Modifier keys as the X server reports them.</summary>
@@ -25,8 +27,8 @@ static unsafe partial class X11Keys
     static bool isWatching;
 
     /// <summary>
-    /// Begins or ends the watch for key presses on the X server. It is only needed while the player types a text. Only then may an input method, as
-    /// for Korean, keep keys for itself, so that SDL doesn't report them.
+    /// Begins or stops to read key presses from the X server. This is needed while the player types a text: an input method, as for Korean, can then keep keys
+    /// for itself, so that SDL doesn't report them.
     /// </summary>
     public static void WatchKeysWhileTyping(bool isTyping)
     {
@@ -78,9 +80,8 @@ static unsafe partial class X11Keys
     }
 
     /// <summary>
-    /// Tells SDL whether the control key is pressed. SDL can't know this if the input method, as for Korean, has kept that key for itself. But the
-    /// input method needs to hear it from SDL with each further key. SDL calls this method for each event as soon as it occurs, and ignores the
-    /// result.
+    /// Tells SDL whether the control key is pressed, which SDL passes on to the input method with each further key. SDL itself may not know it, because an
+    /// input method, as for Korean, can keep the press of the control key for itself. SDL calls this method for each event as soon as it occurs.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int TellSdlOfControlKey(nint data, SdlEvent* sdlEvent)

@@ -63,24 +63,24 @@ public sealed class DrawList
         float right = target.Right * scaleX + offset.X;
         float top = target.Y * scaleY + offset.Y;
         float bottom = target.Bottom * scaleY + offset.Y;
-        float sourceLeft = source.X;
-        float sourceRight = source.Right;
-        float sourceTop = source.Y;
-        float sourceBottom = source.Bottom;
 
         // Most hidden images belong to rows that are scrolled out of view, so the vertical direction comes first.
-        bool isVisible = ClipSpan(ref top, ref bottom, ref sourceTop, ref sourceBottom, clip.Y, clip.Bottom)
-            && ClipSpan(ref left, ref right, ref sourceLeft, ref sourceRight, clip.X, clip.Right);
-        if (!isVisible)
+        var vertical = new Extent { Start = top, End = bottom, SourceStart = source.Y, SourceEnd = source.Bottom };
+        if (!vertical.TryClip(clip.Y, clip.Bottom))
+            return;
+        var horizontal = new Extent { Start = left, End = right, SourceStart = source.X, SourceEnd = source.Right };
+        if (!horizontal.TryClip(clip.X, clip.Right))
             return;
 
         ref Quad quad = ref AddQuad();
         quad.Image = image;
-        quad.SourceBox = new Rect(sourceLeft, sourceTop, sourceRight - sourceLeft, sourceBottom - sourceTop);
-        quad.TopLeft = new Vector2(left, top);
-        quad.TopRight = new Vector2(right, top);
-        quad.BottomLeft = new Vector2(left, bottom);
-        quad.BottomRight = new Vector2(right, bottom);
+        float sourceWidth = horizontal.SourceEnd - horizontal.SourceStart;
+        float sourceHeight = vertical.SourceEnd - vertical.SourceStart;
+        quad.SourceBox = new Rect(horizontal.SourceStart, vertical.SourceStart, sourceWidth, sourceHeight);
+        quad.TopLeft = new Vector2(horizontal.Start, vertical.Start);
+        quad.TopRight = new Vector2(horizontal.End, vertical.Start);
+        quad.BottomLeft = new Vector2(horizontal.Start, vertical.End);
+        quad.BottomRight = new Vector2(horizontal.End, vertical.End);
         quad.TopTint = topTint;
         quad.BottomTint = bottomTint;
     }
@@ -102,33 +102,49 @@ public sealed class DrawList
         quad.BottomTint = bottomTint;
     }
 
-    /// <summary>
-    /// Clips the horizontal or vertical extent of a box to a range, and shortens that of the image in proportion. In a mirrored box the start is
-    /// greater than the end. Returns whether anything of the box is left.
-    /// </summary>
-    static bool ClipSpan(ref float start, ref float end, ref float sourceStart, ref float sourceEnd, float min, float max)
-    {
-        if (MathF.Min(start, end) >= max || MathF.Max(start, end) <= min)
-            return false;
-        float length = end - start;
-        if (length == 0f)
-            return false;
-
-        float sourceScale = (sourceEnd - sourceStart) / length;
-        float clippedStart = Math.Clamp(start, min, max);
-        float clippedEnd = Math.Clamp(end, min, max);
-        sourceEnd += (clippedEnd - end) * sourceScale;
-        sourceStart += (clippedStart - start) * sourceScale;
-        start = clippedStart;
-        end = clippedEnd;
-        return start != end;
-    }
-
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     ref Quad AddQuad()
     {
         if (count == quads.Length)
             Array.Resize(ref quads, count * 2);
         return ref quads[count++];
+    }
+
+    /// <summary>
+    /// Where a box begins and ends in one direction, either horizontally or vertically. In a mirrored box the start is greater than the end.
+    /// </summary>
+    struct Extent
+    {
+        /// <summary>Position on the canvas at which the box begins.</summary>
+        public float Start;
+
+        /// <summary>Position on the canvas at which the box ends.</summary>
+        public float End;
+
+        /// <summary>Position in the image that is shown at the start of the box.</summary>
+        public float SourceStart;
+
+        /// <summary>Position in the image that is shown at the end of the box.</summary>
+        public float SourceEnd;
+
+        /// <summary>
+        /// Cuts off what lies outside of a range of the canvas, and the same part of the image. Returns false if nothing of the box is left.
+        /// </summary>
+        public bool TryClip(float min, float max)
+        {
+            bool isOutside = MathF.Min(Start, End) >= max || MathF.Max(Start, End) <= min;
+            float length = End - Start;
+            if (isOutside || length == 0f)
+                return false;
+
+            float sourceScale = (SourceEnd - SourceStart) / length;
+            float clippedStart = Math.Clamp(Start, min, max);
+            float clippedEnd = Math.Clamp(End, min, max);
+            SourceEnd += (clippedEnd - End) * sourceScale;
+            SourceStart += (clippedStart - Start) * sourceScale;
+            Start = clippedStart;
+            End = clippedEnd;
+            return Start != End;
+        }
     }
 }

@@ -5,7 +5,9 @@ namespace Vellicor.Engine;
 /// <summary>A component that is drawn. Its size and pivot give a box around the position of its object.</summary>
 public abstract class Graphic : Component
 {
-    /// <summary>Width and height in canvas units. If a camera shows the object, <see cref="Camera.PictureScale"/> converts them to units of its field.</summary>
+    /// <summary>
+    /// Width and height in canvas units. If a camera shows the object, <see cref="Camera.PictureScale"/> converts them to units of its field.
+    /// </summary>
     public Vector2 Size { get; set; }
 
     /// <summary>The point of the box that lies at the object's position. (0, 0) is the top left corner, (1, 1) the bottom right one.</summary>

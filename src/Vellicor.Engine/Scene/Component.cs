@@ -127,7 +127,7 @@ public abstract class Component
         if (IsOverridden(type, nameof(OnLateFrame)))
             callbacks |= Callbacks.LateFrame;
 
-        // OnStart is called just before the first callback. So a class that overrides only OnStart still needs one.
+        // OnStart is called just before the first callback. So a class that overrides only OnStart still needs a callback, although that does nothing.
         const Callbacks callbackThatLeadsToOnStart = Callbacks.Frame;
         bool overridesOnlyOnStart = callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart));
         return overridesOnlyOnStart ? callbackThatLeadsToOnStart : callbacks;

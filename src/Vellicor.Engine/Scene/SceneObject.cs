@@ -55,7 +55,8 @@ public sealed partial class SceneObject
         parent?.Attach(this);
         if (keepPosition)
             Position = position;
-        RefreshActive(parent?.IsActive ?? true);
+        bool isParentActive = parent is null || parent.IsActive;
+        RefreshActive(isParentActive);
     }
 
     public void SetAsFirstChild() => MoveAmongSiblings(0);

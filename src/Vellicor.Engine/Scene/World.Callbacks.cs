@@ -14,7 +14,7 @@ public sealed partial class World
     static readonly Action<Component> invokeLateFrame = component => component.InvokeCallback(Callbacks.LateFrame);
     static readonly Predicate<Component> isDestroyed = component => component.Object.IsDestroyed;
 
-    // The components that override each callback, in the order in which they were added.
+    // The components that override OnFrame, OnFixedStep and OnLateFrame, each list in the order in which they were added.
     readonly List<Component> frameComponents = [];
     readonly List<Component> fixedStepComponents = [];
     readonly List<Component> lateFrameComponents = [];

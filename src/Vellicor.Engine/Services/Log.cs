@@ -23,7 +23,7 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        // The worlds of tests and benchmarks have a log of their own, which gets their messages.
+        // The log that belongs only to the current world, or null. Worlds of tests and benchmarks have one, so that their messages don't get into the log file.
         ILog? separateLogOfWorld = World.HasCurrent ? World.Current.FindObject<ILog>() : null;
         if (separateLogOfWorld is not null)
         {

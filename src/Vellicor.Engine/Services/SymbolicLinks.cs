@@ -10,7 +10,7 @@ public static class SymbolicLinks
     const int MaxLinks = 40;
 
     /// <summary>
-    /// The path without links in any of its folders. The file may be missing. On Windows the path is returned as it is: links are rare there, and a disk that
+    /// The path without any links. The file may be missing. On Windows the path is returned as it is: links are rare there, and a disk that
     /// is mounted as a folder looks like a broken link.
     /// </summary>
     public static string Resolve(string path) =>

@@ -65,15 +65,15 @@ public sealed partial class World
     /// <summary>Resumes a routine. If it throws an exception, it stops for good.</summary>
     static void ResumeOrStop(Routine routine)
     {
-        bool hasFailed = true;
+        bool hasSucceeded = false;
         try
         {
             routine.Resume(Current.FrameTime);
-            hasFailed = false;
+            hasSucceeded = true;
         }
         finally
         {
-            if (hasFailed)
+            if (!hasSucceeded)
                 routine.Stop();
         }
     }
@@ -84,7 +84,8 @@ public sealed partial class World
         for (int i = 0; i < count; i++)
         {
             DelayedCall delayedCall = delayedCalls[i];
-            if (!delayedCall.IsWaiting || delayedCall.StartFrame == FrameCount)
+            bool hasBegunInThisFrame = delayedCall.StartFrame == FrameCount;
+            if (!delayedCall.IsWaiting || hasBegunInThisFrame)
                 continue;
 
             delayedCall.RemainingSeconds -= FrameTime;

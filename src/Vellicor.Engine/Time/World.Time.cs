@@ -65,9 +65,10 @@ public sealed partial class World
     public float InterpolationRatio => (float)(pendingStepTime / FixedStepTime);
 
     /// <summary>
-    /// Whether work that is done only once in a number of frames is due now. If some frames had no fixed step, the next fixed step also does the work
+    /// For work that is done only once in a number of frames: whether it is due now. If some frames had no fixed step, the next fixed step also does the work
     /// that was due in them.
     /// </summary>
+    /// <param name="interval">Number of frames from one time to the next.</param>
     public bool EveryFrames(int interval) => isInFixedStep
         ? frameOfPreviousFixedStep / interval != frameOfFixedStep / interval
         : FrameCount % interval == 0;

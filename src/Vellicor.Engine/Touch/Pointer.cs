@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Vellicor.Engine;
 
 /// <summary>
-/// The mouse pointer or finger, in canvas units. A press belongs to the foremost target below it. When the pointer is dragged, the press goes over to the
-/// nearest parent that can be dragged, such as the list in which a button lies. The second press of a double click is ignored.
+/// The mouse pointer or finger, in canvas units. A press belongs to the foremost target below it. If the pointer is dragged and this target can't be dragged,
+/// the press goes over to the nearest parent that can, such as the list in which a button lies. The second press of a double click on a button or toggle is
+/// ignored, unless the button accepts rapid clicks.
 /// </summary>
 public sealed class Pointer(World world)
 {
@@ -24,13 +25,14 @@ public sealed class Pointer(World world)
     TouchTarget? pressedTarget;
 
     /// <summary>
-    /// The target below a press that is ignored so far. It becomes the pressed target when the pointer is dragged or held, but isn't clicked.
+    /// The target below a press that is ignored so far, because it may belong to a double click. If the pointer is dragged or held, this becomes the pressed
+    /// target after all. But releasing the pointer is no click then.
     /// </summary>
     TouchTarget? targetOfIgnoredPress;
 
     TouchTarget? hoveredTarget;
 
-    /// <summary>The button or toggle that the latest press hit, or null. Only on these does a press begin a double click.</summary>
+    /// <summary>The button or toggle that the latest press hit, or null. Nothing else can be double-clicked.</summary>
     TouchTarget? latestControl;
 
     Vector2 pressPosition;
@@ -40,11 +42,15 @@ public sealed class Pointer(World world)
     /// <summary>Whether the latest press counts, so that releasing it over its target is a click.</summary>
     bool isPressAccepted;
 
-    // Seconds: when the pointer was last pressed, how long the pauses between the latest presses were, and until when presses are ignored.
+    /// <summary>When the pointer was pressed most recently, in seconds of the world's time.</summary>
     double pressTime;
+
+    // Seconds between the latest presses. A pause is infinite if the press after it can't be the second one of a double click.
     double latestPause;
     double previousPause;
     double oldestPause;
+
+    /// <summary>The time until which presses near the latest one are ignored, in seconds of the world's time.</summary>
     double ignoresPressesUntil;
 
     public Vector2 Position { get; private set; }
@@ -162,8 +168,8 @@ public sealed class Pointer(World world)
 
     internal void EndFrame()
     {
-        bool isHeld = Now >= pressTime + DoubleClickTime;
-        if (isHeld)
+        bool isTooLongForDoubleClick = Now >= pressTime + DoubleClickTime;
+        if (isTooLongForDoubleClick)
             AcceptIgnoredPress();
 
         WasPressedThisFrame = false;
@@ -188,7 +194,8 @@ public sealed class Pointer(World world)
         // Only repeated presses at the same position are ignored. A press at another position is made on purpose.
         if (!isSamePosition)
             ignoresPressesUntil = 0.0;
-        if (Now < ignoresPressesUntil)
+        bool isTooSoon = Now < ignoresPressesUntil;
+        if (isTooSoon)
             return false;
 
         bool acceptsRapidClicks = previousControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };

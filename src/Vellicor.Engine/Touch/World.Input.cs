@@ -80,7 +80,9 @@ public sealed partial class World
         Pointer.AcceptNextPress();
     }
 
-    /// <summary>Resets what is only true for one frame: pointer movement, presses, back key.</summary>
+    /// <summary>
+    /// Called at the end of each frame. Forgets presses and the back key, which only count for one frame, and measures how far the pointer has moved.
+    /// </summary>
     void ResetFrameInput()
     {
         pointer?.EndFrame();

@@ -8,12 +8,16 @@ namespace Vellicor.Engine;
 /// </summary>
 public sealed class Button : TouchTarget
 {
-    // Seconds that the face needs to sink and to come back.
+    /// <summary>Seconds that the face needs to sink when the button is pressed.</summary>
     const float PressTime = 0.06f;
+
+    /// <summary>Seconds that the face needs to come back when the button is released.</summary>
     const float ReleaseTime = 0.12f;
 
-    // Size and offset of the face when the button is fully pressed.
+    /// <summary>Size of the face when the button is fully pressed, as a part of its usual size.</summary>
     const float PressedScale = 0.97f;
+
+    /// <summary>How far the face has moved down when the button is fully pressed.</summary>
     const float PressedOffset = 3f;
 
     bool isPressed;

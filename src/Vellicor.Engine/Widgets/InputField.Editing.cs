@@ -89,7 +89,9 @@ public sealed partial class InputField
         Refresh();
     }
 
-    /// <summary>Makes unfinished letters a part of the text, which happens when the field loses the focus. Otherwise they would move with the caret.</summary>
+    /// <summary>
+    /// Makes the input method's unfinished letters a part of the text, by taking the focus from the field. Otherwise they would move with the caret.
+    /// </summary>
     void FinishLetters() => World.FocusedField = null;
 
     void MoveCaretToPointer(Vector2 pointerPosition)
@@ -110,18 +112,18 @@ public sealed partial class InputField
     {
         Label.Text = text;
         MoveCaretToTextEnd();
-        Vector2 caretDistance = GetDistance(caret, atLineEnd: false);
+        Vector2 nearestDistance = GetDistance(caret, atLineEnd: false);
         for (int position = 0; position < text.Length; position = GetNextPosition(position))
         {
-            // If a line ends within a word, the caret can be in two places at this position: at the start of the next line, or at the end of this one.
+            // Tries both places that the caret can have here if a line ends within a word: the start of the next line, and the end of this one.
             foreach (bool atLineEnd in (ReadOnlySpan<bool>)[false, true])
             {
                 Vector2 distance = GetDistance(position, atLineEnd);
-                if (!IsNearer(distance, caretDistance))
+                if (!IsNearer(distance, nearestDistance))
                     continue;
                 caret = position;
                 caretPrefersLineEnd = atLineEnd;
-                caretDistance = distance;
+                nearestDistance = distance;
             }
         }
 

@@ -92,7 +92,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
         {
             bool isNewLine = IsMultiline && letter.EndsWith('\n');
             bool isAllowed = !char.IsControl(letter[0]) || isNewLine;
-            // The clipboard may contain a whole book, so this ends as soon as the field is full.
+            // Inserts the letter. Ends as soon as the field is full, because the clipboard may contain a whole book.
             if (isAllowed && !TryInsert(letter))
                 break;
         }
@@ -138,7 +138,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
         Label.HighlightedRange = IsFocused && HasSelection ? SelectionStart..SelectionEnd : default;
         PlaceCaretInLabelText();
 
-        // An empty field shows its hint. The caret had to be placed first, because its position depends on the label's text, and the hint doesn't count.
+        // Whether the field shows its hint instead of a text. The caret has already been placed, because its position depends on the text in the label.
         bool isEmpty = text.Length == 0 && composingText.Length == 0;
         Label.Color = isEmpty ? hintColor : Color.White;
         if (isEmpty)

@@ -4,10 +4,16 @@ namespace Vellicor.Engine;
 
 public sealed partial class Label
 {
-    // Measures of a letter, as parts of its font size.
+    /// <summary>Height of a capital letter, as a part of the font size.</summary>
     const float CapitalHeight = 0.72f;
+
+    /// <summary>Distance from the baseline down to an underline, as a part of the font size.</summary>
     const float UnderlineDepth = 0.1f;
+
+    /// <summary>Distance from the baseline up to a strike-through line, as a part of the font size.</summary>
     const float StrikeHeight = 0.32f;
+
+    /// <summary>Thickness of underlines and strike-through lines, as a part of the font size.</summary>
     const float LineThickness = 1f / 16f;
 
     /// <summary>The smallest thickness of an underline. Thinner lines would disappear in a window that is half as large as the canvas.</summary>
@@ -71,10 +77,10 @@ public sealed partial class Label
         Image white = GetWhiteImage();
         for (int line = firstLine; line <= lastLine; line++)
         {
-            Vector2 top = GetTopOfLine(currentLayout, line);
+            Vector2 topLeft = GetTopOfLine(currentLayout, line);
             float left = line == firstLine ? startX : 0f;
             float right = line == lastLine ? endX : currentLayout.GetLineWidth(line);
-            context.DrawPart(white, white.Bounds, new Rect(Box.X + top.X + left, Box.Y + top.Y, right - left, lineHeight), HighlightColor);
+            context.DrawPart(white, white.Bounds, new Rect(Box.X + topLeft.X + left, Box.Y + topLeft.Y, right - left, lineHeight), HighlightColor);
         }
     }
 
@@ -122,7 +128,7 @@ public sealed partial class Label
         Color topColor = placed.Letter.Color ?? style.Color;
         Color bottomColor = placed.Letter.Color ?? style.BottomColor ?? style.Color;
 
-        // Underlines and strike-through lines are drawn first, because spaces have them, too. After that, nothing is left to draw for a space.
+        // Underlines and strike-through lines are drawn before the letter, because spaces have them, too, but nothing else to draw.
         bool hasLine = (placed.Letter.Format & (LetterFormat.Underline | LetterFormat.Strike)) != 0;
         if (hasLine)
             DrawLine(context, placed, position, topColor * Color);

@@ -96,7 +96,7 @@ public sealed partial class Label : Graphic
 
     (int Line, float X) FindCaretBefore(TextLayout currentLayout, int charIndex, bool prefersLineEnd)
     {
-        // The layout counts Unicode characters and leaves out carriage returns.
+        // Index of the letter in the layout, which leaves out carriage returns and counts a character as one letter even if the string needs two chars for it.
         int letterIndex = text[..charIndex].EnumerateRunes().Count(rune => rune.Value != '\r');
         return currentLayout.FindCaretBefore(letterIndex, prefersLineEnd);
     }

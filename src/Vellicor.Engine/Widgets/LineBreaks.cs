@@ -82,7 +82,7 @@ static class LineBreaks
     }
 
     /// <summary>
-    /// How well a line can end before a Chinese character. A number or a foreign word stays together with the character after it, which may be its unit.
+    /// How well a line can end in a Chinese text. A number or a foreign word stays together with the character after it, which may be its unit.
     /// </summary>
     static LineBreakQuality GetChineseQuality(Script previousScript) =>
         previousScript is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Good;

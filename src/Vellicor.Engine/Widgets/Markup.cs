@@ -56,7 +56,8 @@ public static class Markup
             {
                 int tagLength = ParseTag(text.AsSpan(position), ref colors, ref format);
                 position += tagLength;
-                if (tagLength > 0)
+                bool isTag = tagLength > 0;
+                if (isTag)
                     continue;
             }
 

@@ -23,17 +23,16 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>Speed in units a second below which a gliding content stops.</summary>
     const float MinGlideSpeed = 4f;
 
-    /// <summary>
-    /// Distance from its goal at which a springing content stops. A content that is only this much longer than the panel doesn't scroll.
-    /// </summary>
+    /// <summary>A springing content stops when it is this near to its goal. A content that is only this much longer than the panel doesn't scroll.</summary>
     const float MinDistance = 0.5f;
 
     /// <summary>How far the content follows the pointer beyond its end, as a part of the pointer's movement.</summary>
     const float DragRatioBeyondEnd = 0.45f;
 
-    // When the player lets go of the content, it glides on. Its speed is a mix of the speed in the latest frame and the average speed before, with
-    // these weights.
+    /// <summary>Weight of the latest frame in the average speed of a dragged content. The content glides on with this speed when it is released.</summary>
     const float LatestSpeedWeight = 0.6f;
+
+    /// <summary>Weight of all earlier frames in the average speed of a dragged content.</summary>
     const float AverageSpeedWeight = 0.4f;
 
     Panel? panel;
@@ -67,6 +66,9 @@ public sealed class ScrollPanel : TouchTarget
 
     /// <summary>Whether the content is longer than the panel.</summary>
     public bool CanScroll => MaxOffset > MinDistance;
+
+    /// <summary>Whether the content is scrolled beyond its start or its end.</summary>
+    bool IsBeyondEnd => Offset < 0f || Offset > MaxOffset;
 
     /// <summary>Called whenever <see cref="Offset"/> has changed. Long lists create their rows when these come into view.</summary>
     public Action? OffsetChanged { get; set; }
@@ -123,8 +125,7 @@ public sealed class ScrollPanel : TouchTarget
         if (!CanScroll)
             return;
         float distance = IsHorizontal ? -step.X : -step.Y;
-        bool isBeyondEnd = Offset < 0f || Offset > MaxOffset;
-        if (isBeyondEnd)
+        if (IsBeyondEnd)
             distance *= DragRatioBeyondEnd;
         SetOffset(Offset + distance);
         draggedDistance += distance;
@@ -168,8 +169,7 @@ public sealed class ScrollPanel : TouchTarget
             return;
         }
 
-        bool isBeyondEnds = Offset < 0f || Offset > MaxOffset;
-        if (isBeyondEnds)
+        if (IsBeyondEnd)
             SpringBackIntoContent();
 
         if (springTarget is { } target)

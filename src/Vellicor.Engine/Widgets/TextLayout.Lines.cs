@@ -5,7 +5,7 @@ namespace Vellicor.Engine;
 // Breaks the text into lines.
 public sealed partial class TextLayout
 {
-    /// <summary>How much of the width the lines must still use when they are made shorter to balance them.</summary>
+    /// <summary>The smallest width to which lines are shortened to balance them, as a part of the full width.</summary>
     const float MinBalancedWidth = 0.6f;
 
     /// <summary>By how much of the full width the lines are made shorter in one attempt to balance them.</summary>
@@ -165,7 +165,7 @@ public sealed partial class TextLayout
             AddLineBreakBefore(i, lineStart, width, maxWidth, ref candidates);
             float advance = MeasureAdvance(letters[i]);
 
-            // A letter that doesn't fit begins the next line. A space doesn't, because nobody sees it at the end of a line. A combining mark doesn't either,
+            // A letter that doesn't fit moves to the next line. A space doesn't, because nobody sees it at the end of a line. A combining mark doesn't either,
             // because it belongs to the letter before it.
             bool canBeMoved = i > lineStart && letters[i].Rune.Value != ' ' && !letters[i].IsCombiningMark;
             if (width + advance <= maxWidth || !canBeMoved)

@@ -28,7 +28,7 @@ public sealed partial class TextLayout
     /// <summary>The smallest scale of a text that shrinks to stay in one line, and of a text by a player that shrinks to keep a word whole.</summary>
     const float MinComfortableScale = 0.8f;
 
-    /// <summary>The factor by which a text shrinks before it is tried again whether it fits.</summary>
+    /// <summary>The factor by which a text shrinks in each attempt to make it fit.</summary>
     const float ShrinkStep = 0.96f;
 
     /// <summary>By how many units a line may be wider than its box, so that rounding doesn't break it.</summary>
@@ -41,11 +41,11 @@ public sealed partial class TextLayout
 
     readonly List<FormattedLetter> letters = [];
 
-    // The parameters of the latest Arrange.
+    // The parameters that Arrange was called with most recently.
     TextStyle style = null!;
     ITextMeasure measure = null!;
 
-    /// <summary>Japanese has rules of its own for line breaks. A text counts as Japanese if it contains any kana.</summary>
+    /// <summary>Whether lines are broken by the rules for Japanese. They are if the text contains any kana, which only Japanese uses.</summary>
     bool isJapanese;
 
     /// <summary>The letters in the order of the text. Spaces and line breaks at the end of a line are left out.</summary>
@@ -78,7 +78,7 @@ public sealed partial class TextLayout
         isJapanese = letters.Exists(static letter => LineBreaks.IsKana(letter.Rune));
         IsTruncated = false;
 
-        // While somebody types, the lines above must not change.
+        // Lines are balanced, but not in a text field. There a typed letter must not change the lines above it.
         balancesLines = fit != TextFit.WrapWhileTyping;
 
         bool wraps = fit is TextFit.Wrap or TextFit.WrapWhileTyping or TextFit.WrapAndShrink;
@@ -253,7 +253,9 @@ public sealed partial class TextLayout
         Size = new Vector2(GetMaxLineWidth(), lines.Count * lineHeight);
     }
 
-    /// <summary>Distance from this letter to the next. 0 for letters that aren't drawn by themselves.</summary>
+    /// <summary>
+    /// Distance from this letter to the next. 0 for soft hyphens, which are invisible, and for marks that are drawn together with the letter before them.
+    /// </summary>
     float MeasureAdvance(FormattedLetter letter)
     {
         if (letter.Rune == softHyphen || letter.IsCombiningMark)

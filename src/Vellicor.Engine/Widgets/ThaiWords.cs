@@ -20,7 +20,7 @@ static class ThaiWords
         "อีเวนต์ ออโต้ ออนไลน์ ออฟไลน์ ฮีโร่ ฮีลเลอร์ เกียรติยศ เงื่อนไข เซิร์ฟเวอร์ เดสก์ท็อป เติบโต เปอร์เซ็นต์ เล่นแร่แปรธาตุ เลเวล เสริมแกร่ง " +
         "เอฟเฟกต์ แข็งแกร่ง แชมเปี้ยน แน่ใจ แม่นยำ ใกล้เคียง โปรแกรม โปรไฟล์ โฟลเดอร์ ไดรเวอร์ ไทเทเนียม ไทม์แมชชีน ไอเทม";
 
-    /// <summary>Each word, divided at each position where a line could wrongly end.</summary>
+    /// <summary>The two parts of each word at each position where a line could wrongly end.</summary>
     static readonly (string Head, string Tail)[] dividedWords = [.. Words.Split(' ').SelectMany(DivideWord)];
 
     /// <summary>Whether a letter is a Thai vowel that is written before the consonant of its syllable.</summary>
