@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Makes the two plans for the party's gear, and keeps them until something has changed.</summary>
+/// <summary>This part of the class plans who should wear which gear now, and who soon. It keeps both plans for up to a minute.</summary>
 public sealed partial class Advisor
 {
     /// <summary>Reinforce levels up to this one cost so little that the future plan counts each piece as if it had them already.</summary>
     internal const int LastCheapLevel = 5;
 
     /// <summary>
-    /// <see cref="FuturePlan"/> counts each piece as if it had the first reinforce levels, which are cheap. It lowers the piece's stats by this ratio for each
-    /// of these levels that still has to be bought.
+    /// For each cheap reinforce level that a piece doesn't have yet, <see cref="FuturePlan"/> lowers the piece's stats by this ratio. So it prefers pieces that
+    /// already have these levels.
     /// </summary>
     const float DiscountForMissingLevel = 0.002f;
 
@@ -54,8 +54,8 @@ public sealed partial class Advisor
             if (isCurrentPlanOutdated)
             {
                 isCurrentPlanOutdated = false;
-                // The future plan takes the place of the current one while that is being made: the search below already asks CurrentPlan which pieces can be
-                // dismantled. With the previous current plan, the result would depend on how often plans were made before.
+                // While the new current plan is being made, CurrentPlan returns the future plan. It is already needed, because the search below asks which
+                // pieces can be dismantled. With the old current plan, the answer would depend on how often plans were made before.
                 GearPlan planDuringUpdate = futurePlan;
                 currentPlan = planDuringUpdate;
                 List<ItemInfo> piecesToWearNow = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
@@ -112,13 +112,16 @@ public sealed partial class Advisor
         Dictionary<AssetInfoClass, ItemInfo> itemsByMailEntry = mailEntries.ToDictionary(entry => entry, GetSameItemAsInLastPlan);
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         int runeSlotCount = runes.GetTotalColCount();
-        return new GearPlan(Party, [.. Bag, .. itemsByMailEntry.Values], GetStatsAfterCheapLevels, runes.GetItems(), runeSlotCount)
+        List<ItemInfo> freeItems = [.. Bag, .. itemsByMailEntry.Values];
+        return new GearPlan(Party, freeItems, GetStatsAfterCheapLevels, wornRunes: runes.GetItems(), runeSlotCount)
         {
             MailedItems = itemsByMailEntry,
         };
     }
 
-    /// <summary>The item of an entry in a mail. It is only created for the first plan that contains the entry, so it always stays the same object.</summary>
+    /// <summary>
+    /// The item that an entry in a mail contains. The first plan with this entry has created the item, and all later plans use the same object.
+    /// </summary>
     ItemInfo GetSameItemAsInLastPlan(AssetInfoClass mailEntry) => futurePlan.MailedItems.GetValueOrDefault(mailEntry) ?? mailEntry.ToItem();
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides which pieces of gear the player should upgrade: reinforce, or bring to the next quality.</summary>
+/// <summary>This part of the class decides which pieces of gear the player should upgrade: reinforce, or bring to the next quality.</summary>
 public sealed partial class Advisor
 {
     /// <summary>A red dot recommends an upgrade if it adds at least this part of the wearer's strength: 40 stands for a fortieth.</summary>
@@ -58,7 +58,8 @@ public sealed partial class Advisor
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {
-        if (piece.reinforceLevel >= LastCheapLevel || !Bag.Contains(piece))
+        bool hasAllCheapLevels = piece.reinforceLevel >= LastCheapLevel;
+        if (hasAllCheapLevels || !Bag.Contains(piece))
             return false;
         if (FuturePlan.FindWearer(piece) is not (Hero futureWearer, eEquipSlotType slot))
             return false;
@@ -80,8 +81,8 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether the player can pay for all levels and qualities until the wearers of a piece are a fortieth stronger. All of them count, because a piece with a
-    /// new quality has no levels and is weaker at first.
+    /// Whether the player can pay for all upgrades that a piece needs until it makes its wearers a fortieth stronger. These can be several: a piece with a new
+    /// quality has no levels yet, and is weaker at first.
     /// </summary>
     /// <param name="outfits">What the wearers have on now.</param>
     /// <param name="replacedPiece">The piece in these outfits that the upgraded piece replaces. For a worn piece, this is the piece itself.</param>

@@ -16,7 +16,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     /// <summary>Whether nobody in the party should wear the piece, neither as it is nor once it has been reinforced a little.</summary>
     public bool IsSpare(ItemInfo piece) => CurrentPlan.IsSpare(piece) && FuturePlan.IsSpare(piece);
 
-    /// <summary>Whether somebody in the party would wear a newly found item, although the bag and the mails contain other gear.</summary>
+    /// <summary>Whether somebody in the party would wear a newly found item, rather than the gear that the bag and the mails already contain.</summary>
     public bool WouldAnyoneWear(ItemInfo foundItem) => FuturePlan.WouldAnyoneWear(foundItem);
 
     /// <summary>Whether the mail contains gear that somebody should wear, or a material that the party lacks for its next promotions.</summary>
@@ -37,11 +37,13 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
         if (newPieces.Count == 0)
             return false;
 
-        float strength = new Outfit(hero, CombatStats.GetStats).Strength;
-        bool isClearlyStronger = betterOutfit.Strength >= strength + strength / ClearGainDivisor;
-        return isClearlyStronger
-            || newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot))
-            || InventoryManager.Instance.IsFull();
+        float currentStrength = new Outfit(hero, CombatStats.GetStats).Strength;
+        bool isClearlyStronger = betterOutfit.Strength >= currentStrength + currentStrength / ClearGainDivisor;
+        if (isClearlyStronger)
+            return true;
+        bool fillsEmptySlot = newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot));
+        bool helpsToClearFullBag = InventoryManager.Instance.IsFull();
+        return fillsEmptySlot || helpsToClearFullBag;
     }
 
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Gives the gear that nobody wears to the heroes, piece by piece.</summary>
+/// <summary>This part of the class gives the gear that nobody wears to the heroes, piece by piece.</summary>
 sealed partial class GearPlan
 {
     /// <summary>
@@ -62,8 +62,8 @@ sealed partial class GearPlan
                 if (isLocked || !freePieces[0].Item.CanEquipItemOnSlot(slot))
                     continue;
 
-                // A higher quality also brings higher rates, such as that of critical hits. Strength doesn't include them, so a piece is never replaced by one
-                // of a lower quality.
+                // A piece is never replaced by one of a lower quality. A higher quality also brings higher rates, such as that of critical hits, and the hero's
+                // strength doesn't include them.
                 eItemQuality minQuality = outfit[slot]?.itemQuality ?? eItemQuality.C;
                 for (int pieceIndex = 0; pieceIndex < freePieces.Count; pieceIndex++)
                 {

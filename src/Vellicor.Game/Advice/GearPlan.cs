@@ -23,8 +23,9 @@ sealed partial class GearPlan
     /// </summary>
     readonly eItemQuality? lowestRuneQuality;
 
+    /// <summary>Plans what the heroes should wear. They begin with what they wear now.</summary>
     /// <param name="freeItems">Items that nobody wears. Among equal ones, the first is taken.</param>
-    /// <param name="getStats">The stats with which an item counts.</param>
+    /// <param name="getStats">Returns the stats by which the plan compares an item.</param>
     /// <param name="wornRunes">Runes that the party wears. They work for all heroes together.</param>
     /// <param name="runeSlotCount">Rune slots of the whole party. With 0, the plan is made without runes.</param>
     public GearPlan(
@@ -55,7 +56,9 @@ sealed partial class GearPlan
     /// <summary>The planned gear of a hero, or null if the plan was made without that hero.</summary>
     public Outfit? FindOutfit(Hero hero) => outfits.Find(outfit => outfit.Hero == hero);
 
-    /// <summary>The hero who should wear a piece, and the slot for it. Null if no hero should wear it, and for runes.</summary>
+    /// <summary>
+    /// The hero who should wear a piece, and the slot for it. Null if no hero should wear it. Also null for a rune, because runes belong to the whole party.
+    /// </summary>
     public (Hero Hero, eEquipSlotType Slot)? FindWearer(ItemInfo piece)
     {
         foreach (Outfit outfit in outfits)
@@ -82,9 +85,11 @@ sealed partial class GearPlan
 
     static eItemQuality? GetLowestQuality(ItemInfo[] bestRunes, int runeSlotCount)
     {
-        if (bestRunes.Length < runeSlotCount)
+        bool isAnySlotEmpty = bestRunes.Length < runeSlotCount;
+        if (isAnySlotEmpty)
             return null;
-        return bestRunes.Length > 0 ? bestRunes[^1].itemQuality : eItemQuality.S;
+        const eItemQuality highestQuality = eItemQuality.S;
+        return bestRunes.Length > 0 ? bestRunes[^1].itemQuality : highestQuality;    // Without slots, no rune may count as better.
     }
 
     /// <summary>The strength that all heroes gain together from a rune.</summary>

@@ -1,12 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides whether a red dot tells the player that a hero can be made stronger now. Only heroes in the party get such a dot.</summary>
+/// <summary>
+/// This part of the class decides whether a red dot tells the player that the hero can be made stronger now. Only heroes in the party get such a dot.
+/// </summary>
 public sealed partial class Hero
 {
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
 
     /// <summary>
-    /// Whether the hero can get a star, better base stats, reinforce levels or skill levels. Gear isn't included; <see cref="IsGearDue"/> tells about it.
+    /// Whether the hero should get a star, better base stats, reinforce levels or skill levels. Gear isn't included; <see cref="IsGearDue"/> tells about it.
     /// </summary>
     public bool IsGrowthDue => IsPromotionDue
         || IsMaxStatDue
@@ -16,7 +18,10 @@ public sealed partial class Hero
     /// <summary>Whether the hero should get the next star now: the hero is in the party, and the player can pay the price and get the materials.</summary>
     public bool IsPromotionDue => IsInParty && !IsHeroMaxGrade() && ItemShop.CanObtainAll(GetPromotionMaterials(), Budget.ForPromotion, GetPromotionPrice());
 
-    /// <summary>Whether the hero has all stars and the player can pay for the best base stats. The stars come first, because they help more.</summary>
+    /// <summary>
+    /// Whether the hero has all stars, and the player can pay the jewels that raise the hero's base stats to those of the most expensive heroes. The stars come
+    /// first, because they help more.
+    /// </summary>
     public bool IsMaxStatDue
     {
         get
@@ -28,7 +33,9 @@ public sealed partial class Hero
         }
     }
 
-    /// <summary>Whether the hero's gear can be better: the bag contains better pieces for it, or a worn piece is worth an upgrade.</summary>
+    /// <summary>
+    /// Whether red dots tell the player to improve the hero's gear: to put on better pieces from the bag, or to upgrade a piece that the hero wears.
+    /// </summary>
     public bool IsGearDue =>
         Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetWornItems(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
 
@@ -51,8 +58,9 @@ public sealed partial class Hero
             return false;
 
         List<Hero> party = userData!.heroData.GetAllocatedHeroList(Formation.InUse);
-        int heroesToReinforce = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
-        return rebirthPoints >= priceInRebirthPoints * heroesToReinforce;
+        int heroesWithoutMoreLevels = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
+        long priceForAllOfThem = priceInRebirthPoints * heroesWithoutMoreLevels;
+        return rebirthPoints >= priceForAllOfThem;
     }
 
     /// <summary>The ratio by which reinforce levels and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>

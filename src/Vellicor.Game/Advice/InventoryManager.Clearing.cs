@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides when red dots on buttons tell the player to dismantle items because the bag is full. Also finds useless items that the player's filter for
-/// dismantling doesn't choose.
+/// This part of the class decides when red dots on buttons tell the player to dismantle items because the bag is full. It also finds useless items that the
+/// player's filter for dismantling doesn't choose.
 /// </summary>
 public sealed partial class InventoryManager
 {
@@ -15,8 +15,8 @@ public sealed partial class InventoryManager
     static int MinItemsToClear => Player.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
     /// <summary>
-    /// The useless items that the player's filter for dismantling doesn't choose. Red dots tell the player to change the filter for them. Empty if the player
-    /// has chosen the qualities separately for each kind of item.
+    /// The useless items that the player's filter for dismantling doesn't choose. Red dots tell the player to add them to the filter. This advice only exists
+    /// for the simple filter: if the player has set the qualities for each kind of item, the list is empty.
     /// </summary>
     List<ItemInfo> ItemsToAddToFilter => Util.UsesSimpleDismantlingFilter() ? GetItemsKeptByFilter() : [];
 

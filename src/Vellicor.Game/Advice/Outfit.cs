@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 sealed class Outfit
 {
     /// <summary>
-    /// The part of the hero's strength by which a piece must be better than the worn one. Without it, rounding errors could let two equal pieces replace
-    /// each other forever.
+    /// A piece replaces another one only if it raises the hero's strength by more than this ratio. Otherwise, rounding errors could let two equal pieces
+    /// replace each other forever.
     /// </summary>
     const float MinGainRatio = 1e-5f;
 
@@ -44,12 +44,16 @@ sealed class Outfit
 
     public ItemInfo? this[eEquipSlotType slot] => pieces[(int)slot];
 
-    /// <summary>The strength that the hero gains if a piece with these stats replaces the one in the slot. For an empty slot it is always positive.</summary>
+    /// <summary>
+    /// The strength that the hero gains if a piece with these stats replaces the one in the slot. An equal piece counts as a small loss, so that it isn't
+    /// exchanged. For an empty slot, any piece counts as a gain.
+    /// </summary>
     public float GetGain(eEquipSlotType slot, CombatStats newPieceStats)
     {
         float gain = GetGain(newPieceStats - pieceStats[(int)slot]);
         float minGain = MinGainRatio * Strength;
-        return pieces[(int)slot] is null ? gain + minGain : gain - minGain;
+        bool isSlotEmpty = pieces[(int)slot] is null;
+        return isSlotEmpty ? gain + minGain : gain - minGain;
     }
 
     /// <summary>The strength that the hero gains from additional stats.</summary>

@@ -2,13 +2,14 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The order in which the game recommends the upgrades of a piece of gear, by red dots on buttons. The piece is reinforced to the highest level of its quality,
-/// and then gets the next quality. For pieces of the highest quality, the player's own limit is the highest level, and the player raises this limit from time to
-/// time.
+/// and then gets the next quality. For pieces of the highest quality, the player's own limit is the highest level, and the player raises this limit from time
+/// to time.
 /// </summary>
 static class UpgradePath
 {
     /// <summary>
-    /// The number of levels by which red dots recommend to reinforce a piece of gear at a time. Only pieces of the highest quality can have more levels than this.
+    /// Red dots recommend at most this many further reinforce levels at a time. This only matters for pieces of the highest quality: all others have no more
+    /// levels than this.
     /// </summary>
     const int LevelsPerRecommendation = 5;
 
@@ -25,19 +26,19 @@ static class UpgradePath
     /// <summary>Whether a red dot tells the player to bring the piece to the next quality by promotion, which takes stones.</summary>
     public static bool IsPromotionRecommended(ItemInfo piece) => IsNextQualityDue(piece) && !HasPieceForSynthesis(piece);
 
-    /// <summary>Whether a red dot tells the player to bring the piece to the next quality by synthesis, which takes an equal piece.</summary>
+    /// <summary>Whether a red dot tells the player to bring the piece to the next quality by synthesis, which takes a similar piece.</summary>
     public static bool IsSynthesisRecommended(ItemInfo piece) => HasPieceForSynthesis(piece) && IsNextQualityDue(piece);
 
     /// <summary>
-    /// Whether a red dot tells the player to reinforce the piece, and he has enough of the materials that its next level takes. Materials that only later
-    /// levels take may still be missing.
+    /// Whether a red dot tells the player to reinforce the piece, and he has the materials that the next level takes, in the amounts for all recommended
+    /// levels. Materials that only later levels take may still be missing.
     /// </summary>
     public static bool HasMaterialsToStart(ItemInfo piece)
     {
         if (!IsReinforcingRecommended(piece))
             return false;
-        int materialCount = Reinforcing.GetMaterials(piece).Length;
-        return Payment.CanPay([.. GetMaterialsToRecommendedLevel(piece).Take(materialCount)]);
+        int materialsOfNextLevel = Reinforcing.GetMaterials(piece).Length;
+        return Payment.CanPay([.. GetMaterialsToRecommendedLevel(piece).Take(materialsOfNextLevel)]);
     }
 
     /// <summary>Whether only the player's own limit keeps the piece from being reinforced, and the player may raise that limit now.</summary>
@@ -95,8 +96,8 @@ static class UpgradePath
     }
 
     /// <summary>
-    /// The price of the next quality once the piece has the level of <see cref="CopyAtRecommendedLevel"/>: that of a synthesis if the bag contains a piece for
-    /// it, otherwise that of a promotion.
+    /// What the next quality costs once the piece has been reinforced as recommended: the price of a synthesis if the bag contains a piece for it, otherwise
+    /// that of a promotion.
     /// </summary>
     public static (ItemInfo Item, int Count) GetNextQualityCost(ItemInfo piece) =>
         HasPieceForSynthesis(CopyAtRecommendedLevel(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
@@ -104,6 +105,6 @@ static class UpgradePath
     static bool IsNextQualityDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether the bag contains an equal piece that can be used up for a synthesis.</summary>
+    /// <summary>Whether the bag contains a similar piece that can be used up for a synthesis.</summary>
     static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetItemsForSynthesis(piece).Exists(IsFreeForSynthesis);
 }

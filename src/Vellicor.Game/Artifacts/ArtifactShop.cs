@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
-/// <summary>The window that sells the artifacts that the player doesn't own yet, for jewels or for materials.</summary>
+/// <summary>The artifact shop. It lists all artifacts that the player doesn't own yet, and sells them for jewels or materials.</summary>
 public sealed class ArtifactShop : Component, iShow, iWindowListener
 {
     ListPanel list = null!;    // assigned by Build
@@ -8,7 +10,7 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
     [Window(eWindowType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.ReserveBox(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));
+        window.list = Kit.List(body.Object, body.ReserveBox(760f), new Vector2(WindowSize.RowWidth, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("현재 더 이상 구매 가능한 유물 아이템이 없습니다.");
     }, WindowSize.Tall);
 
@@ -62,7 +64,8 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
         artifact.MarkAsPurchased();
         DataManager.Instance.IncreaseAchievementCount(eAchievementID.ArtifactList, 1);
         DataManager.Instance.SaveNow();
-        if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase))
+        bool hasCompletedMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase);
+        if (!hasCompletedMission)
             Toast.Show("유물 아이템을 구매했습니다.");
         row.Object.Destroy();
         list.Reposition();

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>A slot for an artifact, shown as a row of the artifact tab. Here the player can raise the artifact's level, replace the artifact, and remove it.</summary>
+/// <summary>
+/// A slot for an artifact, shown as a row of the artifact tab. Here the player can raise the artifact's level, replace the artifact, and remove it.
+/// </summary>
 public sealed class ArtifactSlot : Component
 {
     public const float Height = 116f;

@@ -1,15 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The marks of the artifact tab, which are red dots that lead the player to something useful. Here, this is the artifact that he should buy first, the Swift
-/// Boots, and artifacts that aren't in a slot yet.
+/// Decides where the artifact tab has marks (red dots). They lead the player to owned artifacts that he hasn't put into a slot yet, and to the Swift Boots,
+/// which he should buy before all other artifacts.
 /// </summary>
 public sealed partial class ArtifactUI
 {
     static bool HasEmptySlot => Artifacts.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
 
     /// <summary>
-    /// An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is no such artifact or no empty slot.
+    /// An owned artifact that the player should put into an empty slot, because an artifact only has an effect in a slot. Null if all owned artifacts are in
+    /// slots, or no slot is empty.
     /// </summary>
     internal static UserArtifactInfo? ArtifactToPlace
     {
@@ -23,9 +24,9 @@ public sealed partial class ArtifactUI
     }
 
     /// <summary>
-    /// The Swift Boots, as long as the player doesn't own them and has a slot for them. Otherwise null. Only this artifact is worth its price to every player:
-    /// with the boots, the gold for the time away comes from all cleared stages; without them, only from the first one. The effect of other artifacts can
-    /// hardly be noticed for weeks.
+    /// The Swift Boots, an artifact, if the player doesn't own them and has an empty slot for them. Otherwise null. They are the only artifact that is worth
+    /// its price to every player: while the game is closed, a party with the boots earns the gold of all its cleared stages, and a party without them only that
+    /// of the first stage.
     /// </summary>
     static UserArtifactInfo? MissingBoots
     {
@@ -37,14 +38,13 @@ public sealed partial class ArtifactUI
     }
 
     /// <summary>
-    /// The price of the Swift Boots while the player should save jewels for them, or 0. During this time, no mark (a red dot that recommends something) leads
-    /// him to spend these jewels on anything else.
+    /// The price of the Swift Boots while the player should save jewels for them, otherwise 0. While he is saving, no mark (a red dot that recommends
+    /// something) leads him to spend these jewels on anything else.
     /// </summary>
     internal static long JewelsSavedForBoots => MissingBoots?.GetAmountForPurchase() ?? 0;
 
     /// <summary>
-    /// The artifact that the player should buy now, so that a mark (a red dot) leads to it in the shop: the Swift Boots, once he can pay for them. Otherwise
-    /// null.
+    /// The artifact that has a mark (a red dot) in the shop, because the player should buy it now: the Swift Boots, if he can pay for them. Otherwise null.
     /// </summary>
     internal static UserArtifactInfo? ArtifactToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelsSavedForBoots) ? MissingBoots : null;
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Protocol.eItemID;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -35,11 +36,11 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
         artifactTab.shopButton = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
         artifactTab.shopButton.MarkWhile(() => ArtifactToBuy is not null);
         artifactTab.expandButton = Kit.PriceButton(root, thirdBox, "유물 슬롯 확장", eAssetType.Jewel, price: 0, artifactTab.OnClick_AddSlot);
-        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactSlot.Pitch), hasBackground: false);
+        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new Vector2(Width, ArtifactSlot.Pitch), hasBackground: false);
         return root;
     }
 
-    /// <summary>Takes surplus artifacts out of use. There are some if a save has more artifacts in slots than the player has slots.</summary>
+    /// <summary>Called when the game starts. If a save has more artifacts in use than the player has slots, takes the surplus ones out of use.</summary>
     public void Init()
     {
         foreach (UserArtifactInfo artifact in Artifacts.GetAllocatedArtifactList().Skip(Player.GetArtifactSlotCount()))
@@ -57,7 +58,9 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
 
     public void Hide() { }
 
-    /// <summary>Updates the rows of all slots. Called when artifacts have been bought, put into slots, removed from slots, or raised to a higher level.</summary>
+    /// <summary>
+    /// Updates the rows of all slots. Called when artifacts have been bought, put into slots, removed from slots, or raised to a higher level.
+    /// </summary>
     public void UpdateSlots()
     {
         while (slots.Count < Player.GetArtifactSlotCount())
@@ -70,8 +73,8 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     }
 
     /// <summary>
-    /// Distributes the artifacts to the slots. While the game is running, an artifact stays in its slot; a new one gets the first empty slot. Saves only know
-    /// which artifacts are in slots, not in which ones.
+    /// Puts all artifacts that are in use into the slots. An artifact that already has a slot stays there, and a new one gets the first empty slot. A save
+    /// doesn't contain the slot of each artifact, only whether the artifact is in use.
     /// </summary>
     void FillSlots()
     {
@@ -96,7 +99,8 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     {
         if (!Object.IsActive)
             return;
-        if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
+        bool ownsAllArtifacts = Artifacts.GetUnPurchasedArtifactList().Count == 0;
+        if (ownsAllArtifacts)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase);
         MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, shopButton.Object);
         MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, ownedArtifactsButton.Object);
@@ -118,8 +122,8 @@ public sealed partial class ArtifactUI : SingletonComponent<ArtifactUI>, iMenu, 
     }
 
     /// <summary>
-    /// Removes an artifact from its slot. The hero's book raises the highest level of heroes, so if heroes would lose levels without the book, the player is
-    /// asked first.
+    /// Removes an artifact from its slot. If heroes would lose levels by this, the player is asked first. Only the hero's book, which raises the highest level
+    /// of heroes, can have this effect.
     /// </summary>
     /// <param name="onRemoved">Called when the artifact has been removed. It isn't called if the player decides against it.</param>
     internal static void RemoveFromSlot(UserArtifactInfo artifact, Action onRemoved)

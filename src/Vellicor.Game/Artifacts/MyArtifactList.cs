@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>The window with the player's artifacts that aren't in a slot. The player chooses here which one to put into a slot.</summary>
@@ -13,7 +15,7 @@ public sealed class MyArtifactList : Component, iShow<ArtifactSlot?>
     [Window(eWindowType.MyArtifactList)]
     public static SceneObject Build() => Kit.Window<MyArtifactList>("내 유물 목록", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.ReserveBox(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));
+        window.list = Kit.List(body.Object, body.ReserveBox(760f), new Vector2(WindowSize.RowWidth, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("배치 가능한 유물 아이템이 없습니다.\r\n유물 상점에서 새로운 유물 아이템을 구입해보세요.");
     }, WindowSize.Tall);
 

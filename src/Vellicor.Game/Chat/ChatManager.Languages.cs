@@ -34,9 +34,10 @@ public sealed partial class ChatManager
 
         // The chat names languages by the codes of countries. There "IN" stands for India, but the game uses it for Indonesian, which is "ID" in the chat.
         string gameLanguage = Language.Current.ChatCode;
-        bool isIndonesian = gameLanguage == "IN";
-        if (isIndonesian)
-            gameLanguage = "ID";
+        const string indonesianInGame = "IN";
+        const string indonesianInChat = "ID";
+        if (gameLanguage == indonesianInGame)
+            gameLanguage = indonesianInChat;
         return GetLikelyLanguages().Contains(gameLanguage) ? gameLanguage : English;
     }
 
@@ -73,8 +74,8 @@ public sealed partial class ChatManager
             return "";
         // The other buttons of the bar depend on the player's country. If it has changed since he chose this language, one of them may offer the same language
         // now.
-        bool hasOwnButton = IsInLanguageBar(savedLanguage);
-        return hasOwnButton ? "" : savedLanguage;
+        bool isOfferedByOtherButton = IsInLanguageBar(savedLanguage);
+        return isOfferedByOtherButton ? "" : savedLanguage;
     }
 
     /// <summary>Chooses a language and shows its chat channel.</summary>
@@ -102,19 +103,20 @@ public sealed partial class ChatManager
     }
 
     /// <summary>
-    /// The channels that the bar offers in front of the free slot. English is always there. For eight other languages of the game, the bar also has the channel
-    /// of this language. All players except those of German, Russian, Portuguese, Polish and Spanish also get the channel of their country, if it exists.
+    /// The channels that the bar offers in front of the free slot. English is always there. After it comes the channel of the player's country, or that of his
+    /// language if the game is in German, Russian, Portuguese, Polish or Spanish. If it is in Korean, Japanese or Chinese, the channel of this language comes
+    /// before English.
     /// </summary>
     static List<string> GetLikelyLanguages()
     {
         string gameLanguage = Language.Current.ChatCode;
-        bool comesBeforeEnglish = gameLanguage is "KR" or "JP" or "CN";
-        bool comesAfterEnglish = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
-        List<string> channels = comesBeforeEnglish ? [gameLanguage, English] : [English];
+        bool isOfferedBeforeEnglish = gameLanguage is "KR" or "JP" or "CN";
+        bool isOfferedAfterEnglish = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
+        List<string> channels = isOfferedBeforeEnglish ? [gameLanguage, English] : [English];
 
         // Channels are named by the codes of countries.
         string channelOfPlayersCountry = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
-        string lastChannel = comesAfterEnglish ? gameLanguage : channelOfPlayersCountry;
+        string lastChannel = isOfferedAfterEnglish ? gameLanguage : channelOfPlayersCountry;
         if (!channels.Contains(lastChannel) && SelectLanguage.HasChannel(lastChannel))
             channels.Add(lastChannel);
         return channels;

@@ -49,8 +49,8 @@ public sealed partial class ChatManager : iWWWResult
     }
 
     /// <summary>
-    /// Called when the server has received the message, or when sending it has failed. After a success, removes the sent text from the input field, but not what
-    /// the player has typed behind it in the meantime.
+    /// Called when the server has received the message, or when sending it has failed. After a success, removes the sent text from the input field, but not
+    /// what the player has typed behind it in the meantime.
     /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

@@ -107,14 +107,14 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     /// <summary>Opens a tab. A player without a guild always gets the community's chat channel.</summary>
     void OpenTab(eChatType chatType)
     {
-        bool isGuild = chatType == Guild && OwnGuild.IsJoinedGuild();
-        int tabIndex = (int)(isGuild ? Guild : Normal);
+        bool showsGuildChat = chatType == Guild && OwnGuild.IsJoinedGuild();
+        int tabIndex = (int)(showsGuildChat ? Guild : Normal);
         tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: false);
         hasUnreadMessages[tabIndex] = false;
         World.Settings.SetInt(SelectedTypeKey, tabIndex);
 
-        languageGrid.Object.SetActive(!isGuild);
-        guildBanner.Object.SetActive(isGuild);
+        languageGrid.Object.SetActive(!showsGuildChat);
+        guildBanner.Object.SetActive(showsGuildChat);
         UpdateGuildBanner();
         ShowChosenChannel();
     }

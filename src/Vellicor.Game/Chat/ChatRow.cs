@@ -45,13 +45,13 @@ public sealed class ChatRow : Component, iWindowListener
         button.Clicked = OnClick_Text;
         Sprite background = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
 
-        // The header contains the name of a player, and players have also written the message. So brackets in these two texts must not be read as markup.
         var headerBox = new Rect(PaddingX, PaddingTop, MaxTextWidth, HeaderHeight);
         Label header = Kit.Label(button.Face, headerBox, GetHeader(Chat, isOwn), headerStyle);
-        header.HasMarkup = false;
+        header.HasMarkup = false;    // The header contains a player's name, so brackets in it aren't markup.
+
         var messageBox = new Rect(PaddingX, PaddingTop + HeaderHeight, MaxTextWidth, 0f);
         Label message = Kit.Label(button.Face, messageBox, Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
-        message.HasMarkup = false;
+        message.HasMarkup = false;    // A player has written the message, so brackets in it aren't markup.
         message.Height = message.TextSize.Y;
 
         float textWidth = MathF.Max(header.TextSize.X, message.TextSize.X);

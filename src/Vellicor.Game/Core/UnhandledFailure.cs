@@ -47,8 +47,8 @@ public static class UnhandledFailure
             return;
 
         var report = new RequestSendErrorClass { errorMsg = $"{type}<br>{new StackTrace(failure, fNeedFileInfo: false)}" };
-        iWWWResult ignoresAnswer = WWWManager.Instance;
-        WWWManager.Instance.CallServerAPI(ignoresAnswer, eServerAPIType.RequestSendError, report.ToJson());
+        iWWWResult listenerIgnoringAnswers = WWWManager.Instance;
+        WWWManager.Instance.CallServerAPI(listenerIgnoringAnswers, eServerAPIType.RequestSendError, report.ToJson());
     }
 
     static void TellPlayer()

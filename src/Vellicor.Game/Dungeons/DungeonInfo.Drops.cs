@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>The rewards of a victory: materials in a dungeon, equipment and souls in the raid.</summary>
+/// <summary>This part of the class knows the rewards of a victory: materials in a dungeon, equipment and souls in the raid.</summary>
 public sealed partial class DungeonInfo
 {
     /// <summary>All items that the raid can give.</summary>

@@ -65,7 +65,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     }
 
     /// <summary>Called after a defeat at the highest level. The party needs to become clearly stronger before the game recommends this level again.</summary>
-    public void RaiseRecommendedPartyStrength()
+    public void RaiseNeededStrengthAfterDefeat()
     {
         long strengthInDefeat = PartyStrength;
         long noticeableDifference = strengthInDefeat / Advisor.ClearGainDivisor;
@@ -85,11 +85,11 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         if (sendEvent)
             SendVictoryNews(clearedLevel);
         maxClearLevel = clearedLevel + 1;
-        RecommendNextLevelToEqualParty();
+        SetNeededStrengthAfterVictory();
     }
 
     /// <summary>Lets the game recommend the next level, unless the party becomes clearly weaker than it was in this victory.</summary>
-    void RecommendNextLevelToEqualParty()
+    void SetNeededStrengthAfterVictory()
     {
         long strengthInVictory = PartyStrength;
         long noticeableDifference = strengthInVictory / Advisor.ClearGainDivisor;

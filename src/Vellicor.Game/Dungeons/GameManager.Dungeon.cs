@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The battle against the boss of a dungeon from the battle menu, and its rewards. Levels that the player has cleared before can be swept, which gives
-/// the rewards without a battle.
+/// This part of the class runs the battle against the boss of a dungeon from the battle menu, and gives its rewards. Levels that the player has cleared before
+/// can be swept, which gives the rewards without a battle.
 /// </summary>
 public sealed partial class GameManager
 {
@@ -61,7 +61,7 @@ public sealed partial class GameManager
             RewardDungeonVictory(wasSwept: false);
             return;
         }
-        GetDungeon().RaiseRecommendedPartyStrength();
+        GetDungeon().RaiseNeededStrengthAfterDefeat();
         BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
     }
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The times at which a dungeon of the map opens again and at which it can convert the next item.</summary>
+/// <summary>This part of the class knows when a dungeon of the map opens again, and when it can convert the next item.</summary>
 public sealed partial class WorldMapDungeonInfo
 {
     /// <summary>Seconds for which the dungeon is closed after a victory. An artifact of the player can shorten this time.</summary>
@@ -16,7 +16,9 @@ public sealed partial class WorldMapDungeonInfo
     /// </summary>
     const int DaysBetweenConversions = 30;
 
-    /// <summary>A reset of the dungeon costs one ticket for every 4 levels, rounded up.</summary>
+    /// <summary>
+    /// To open a closed dungeon at once, the player pays one reset ticket for each group of this many dungeon levels. A dungeon of level 5 costs 2 tickets.
+    /// </summary>
     const int LevelsPerResetTicket = 4;
 
     /// <summary>Seconds until the dungeon opens again. 0 or less if it is open.</summary>

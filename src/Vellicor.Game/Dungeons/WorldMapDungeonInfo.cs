@@ -11,7 +11,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     /// <summary>The dungeon tickets that a battle costs.</summary>
     public const int TicketPrice = 1;
 
-    /// <summary>The chance of each of the dungeon's own items, from 0 to 1.</summary>
+    /// <summary>The chance that a victory gives a certain one of the dungeon's own items, from 0 to 1.</summary>
     public const float ItemDropRate = 0.056f;
 
     /// <summary>A victory gives a random number of souls between these two numbers, multiplied by the dungeon's level.</summary>
@@ -30,30 +30,30 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 
     public List<WorldMapDungeonConversion> conversionList { get; } = [];
 
-    /// <summary>The distance between the dungeon's position on the map and the badge with the time until it opens.</summary>
+    /// <summary>How far the badge with the time until the dungeon opens is moved away from its usual position below the monster.</summary>
     public Vector2 BadgeOffset { get; }
 
-    /// <summary>The dungeon's position on the land of the map. The map sets it, because it is stored in the walk grid.</summary>
+    /// <summary>The dungeon's position on the land of the map. It is 0 until the map has read its files, which contain the position.</summary>
     public Vector3 pos { get; private set; }
 
     public WorldMapDungeonInfo(int level)
     {
         this.level = level;
-        WorldMapDungeonDefinition row = WorldMapDungeonDefinition.Get(level);
-        unitList = [.. row.Units];
-        BadgeOffset = row.BadgeOffset;
+        WorldMapDungeonDefinition definition = WorldMapDungeonDefinition.Get(level);
+        unitList = [.. definition.Units];
+        BadgeOffset = definition.BadgeOffset;
 
-        foreach (eItemID itemID in row.Items)
+        foreach (eItemID itemID in definition.Items)
         {
             AssetInfoClass item = Reward.Item(itemID, eItemQuality.S);
             rewardList.Add(new WorldMapDungeonRewardInfo(item, ItemDropRate));
             conversionList.Add(CreateConversionTo(item));
         }
 
-        if (row.MaxJewels > 0)
+        if (definition.MaxJewels > 0)
         {
             AssetInfoClass blessingJewels = Reward.Item(eItemID.BlessingJewel, eItemQuality.A);
-            rewardList.Add(new WorldMapDungeonRewardInfo(blessingJewels, maxDropCount: row.MaxJewels));
+            rewardList.Add(new WorldMapDungeonRewardInfo(blessingJewels, maxDropCount: definition.MaxJewels));
         }
         eItemQuality soulQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
         AssetInfoClass souls = Reward.Item(eItemID.DustOfSoul, soulQuality);

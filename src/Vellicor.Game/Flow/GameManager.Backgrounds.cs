@@ -119,8 +119,10 @@ public sealed partial class GameManager
     /// <summary>Shows a random object of the theme in front of the background, unless the game saves power or the player has chosen simple graphics.</summary>
     public void ShowRandomLandscape(eBGTheme theme)
     {
+        const int lowGraphics = 0;
         HideLandscape();
-        bool areObjectsWanted = hasScreen && !PowerSavingManager.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        bool areObjectsWanted = hasScreen && !PowerSavingManager.Instance.IsPowerSavingMode()
+            && GameOption.GetOptionValue(eOptionType.GameGraphics) != lowGraphics;
         bool hasThemeObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
         if (!areObjectsWanted || !hasThemeObjects)
             return;
@@ -145,7 +147,7 @@ public sealed partial class GameManager
 
     /// <summary>Slides to the picture on the right or left, and lets the next battle begin after a short break.</summary>
     /// <param name="toRight">Whether to slide to the picture on the right.</param>
-    /// <param name="showNewPicture">Called when the new picture is in the middle of the screen. Makes it the middle picture.</param>
+    /// <param name="showNewPicture">Called at the end of the slide. Makes the new picture the middle one of the three pictures.</param>
     IEnumerator coSlideToNextPicture(bool toRight, float duration, Action showNewPicture)
     {
         const float left = -1f, right = 1f;
@@ -159,6 +161,6 @@ public sealed partial class GameManager
         showNewPicture();
         float breakBeforeBattle = duration;
         yield return Wait.Seconds(breakBeforeBattle);
-        UnpauseForBattle();
+        LetUnitsActIfReady();
     }
 }

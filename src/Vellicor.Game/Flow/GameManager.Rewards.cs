@@ -8,13 +8,12 @@ public sealed partial class GameManager
     /// <summary>The stage that the player must have cleared at some time before he can find materials.</summary>
     const int FirstStageWithMaterials = 5000;
 
-
-
-    /// <summary>The chance that equals 100 %, because chances for materials are given in ten-millionths.</summary>
+    /// <summary>Stands for a chance of 100 %, because the chances for materials are given in ten-millionths.</summary>
     const int TenMillion = 10_000_000;
 
     /// <summary>
-    /// For each ladder, the stage at which the chance to find a material would be 0.1 %. The chance grows in proportion to the stage, but only up to 0.05 %.
+    /// The chance to find a material grows in proportion to the stage. For each ladder, the stage at which it would be 0.1 %. In fact it stops growing at half
+    /// of this stage, where it is 0.05 %.
     /// </summary>
     static readonly (eStageMode Ladder, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
@@ -36,8 +35,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>
-    /// The gold from which the world map calculates the gift that another player leaves there. It grows with the own present stage of the ladder, even during
-    /// other battles.
+    /// The amount from which the world map calculates the gold that another player leaves there as a gift. It grows with the present stage of the player who
+    /// gets the gift, even while he is in another battle.
     /// </summary>
     /// <param name="stagesPerGift">The number of stages that the other player has to clear to leave a gift.</param>
     public long GetBaseGoldOfGift(int stagesPerGift) =>

@@ -16,7 +16,9 @@ public sealed partial class GameManager : iWindowListener
 
     int currentStage = 1;
 
-    /// <summary>The number of stages by which the party goes back after its next defeat. Each defeat doubles this number, so that the party soon wins again.</summary>
+    /// <summary>
+    /// The number of stages by which the party goes back after its next defeat. Each defeat doubles this number, so that the party soon wins again.
+    /// </summary>
     int stagesBackAfterNextDefeat = MinStagesBack;
 
     /// <summary>The stage of the latest defeat since the player returned to the ladder, or 0.</summary>
@@ -85,7 +87,7 @@ public sealed partial class GameManager : iWindowListener
 
     /// <summary>Starts the first stage after the start of the game, or after the prologue.</summary>
     /// <param name="delay">Seconds until the battle begins.</param>
-    public void StartFirstStage(float delay) => StartRoutine(coRunStartStage(delay));
+    public void StartFirstStage(float delay) => StartRoutine(coStartFirstStage(delay));
 
     /// <param name="createAllUnit">Whether to create the heroes anew. After a victory they stay as they are, and only new enemies come.</param>
     public void StartStage(bool createAllUnit) => StartStage(createAllUnit ? CreateBothSides : CreateNextEnemies);
@@ -125,7 +127,7 @@ public sealed partial class GameManager : iWindowListener
     void LoseStage(float secondsToNextStage)
     {
         CountDefeat();
-        stopBattle = true;
+        areUnitsStopped = true;
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
             StageResultBanner.ShowDefeat(StageAfterDefeat, secondsToNextStage);
@@ -180,7 +182,7 @@ public sealed partial class GameManager : iWindowListener
 
     static void OfferGiftOfDay() => AttendanceReward.Instance.CheckAttendance();
 
-    IEnumerator coRunStartStage(float delay)
+    IEnumerator coStartFirstStage(float delay)
     {
         LetGameBegin();
         IsTimeAwayUnrewarded = true;
@@ -227,7 +229,8 @@ public sealed partial class GameManager : iWindowListener
     }
 
     /// <summary>
-    /// Opens the window that hands out the reward for the time offline. The gift of the day follows when this window has closed, or at once after a short time offline.
+    /// Opens the window that hands out the reward for the time offline. The gift of the day follows when this window has closed, or at once after a short time
+    /// offline.
     /// </summary>
     void RewardTimeOffline(UserData player)
     {
@@ -259,7 +262,7 @@ public sealed partial class GameManager : iWindowListener
     void GoToNextStage()
     {
         UnitManager.Instance.HealLivingHeroes();
-        stopBattle = true;
+        areUnitsStopped = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
         SlideToBackground(backgroundIndex + 1, toRight: true);
         SetCurrentStage(currentStage + GetStagesToAdvance());

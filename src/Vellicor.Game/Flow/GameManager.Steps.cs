@@ -39,7 +39,7 @@ public sealed partial class GameManager
 
         DataManager.Instance.BattleUpdate();
         battleTime += gameSpeed * World.DeltaTime;
-        if (stopBattle)
+        if (areUnitsStopped)
             return;
 
         UnitManager.Instance.BattleUpdate();

@@ -25,7 +25,7 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     eStageMode currentLadder;
 
     /// <summary>Whether no unit acts, because the battle has ended or the next one is being prepared.</summary>
-    bool stopBattle;
+    bool areUnitsStopped;
 
     /// <summary>Whether the present battle has a winner.</summary>
     bool isBattleOver;
@@ -48,7 +48,9 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     /// <summary>Whether the game is paused. Before it has begun, it counts as paused.</summary>
     public bool IsPause() => !HasGameBegun || pauseReasons != ePauseReason.None;
 
-    /// <summary>Whether the party can't earn anything now, because it fights against dummies or the game is paused. A pause by the player doesn't count.</summary>
+    /// <summary>
+    /// Whether the party can't earn anything now, because it fights against dummies or the game is paused. A pause by the player doesn't count.
+    /// </summary>
     public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
     /// <summary>Whether the game is paused for at least one of these reasons.</summary>

@@ -41,7 +41,6 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
     /// <summary>The level, from 1. It is 0 as long as the level of the required research is too low.</summary>
     public int GetLevel() => CanResearch() ? Util.GetResearchLevel(exp) : 0;
 
-    /// <summary>The bonus in percent.</summary>
     public int GetBonusPercent() => GetLevel() * baseValue;
 
     public float GetProgress() => Util.GetResearchExpProgress(exp);
@@ -53,12 +52,12 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
 
     public int GetResearcherCount() => logList?.Length ?? 0;
 
-    /// <summary>The player's running contribution, or null.</summary>
+    /// <summary>The player's contribution, or null if the player doesn't work on this research.</summary>
     public UserGuildResearchUserLogInfoClass? GetOwnLog() => logList?.FirstOrDefault(IsOwn);
 
     public bool IsPlayerResearching() => GetOwnLog() is not null;
 
-    /// <summary>Adds the player to the list of members who work on this research. The end is calculated from this computer's clock.</summary>
+    /// <summary>Adds the player to the list of members who work on this research.</summary>
     /// <param name="startTimeOfServer">The time at which the contribution has begun by the server's clock.</param>
     internal void AddPlayerToResearchers(string startTimeOfServer)
     {
@@ -77,14 +76,14 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
         RememberFinishTime();
     }
 
-    /// <summary>Removes the player from the members who research here.</summary>
+    /// <summary>Removes the player from the list of members who work on this research.</summary>
     public void RemoveOwnLog()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();
         logList = [.. (logList ?? []).Where(log => log != ownLog)];
     }
 
-    /// <summary>The time until the player's contribution is complete, or "-" if the player doesn't research here.</summary>
+    /// <summary>The time until the player's contribution is complete, or "-" if the player doesn't work on this research.</summary>
     public string GetRemainingTimeText()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetOwnLog();

@@ -15,8 +15,8 @@ public sealed partial class UserGuildData
     const int MaxAllyPenaltyPercent = 40;
 
     /// <summary>
-    /// The penalties of <see cref="GetAllyPenalty"/> for all other members. The first row whose EndRankRatio, multiplied by the number of members, is above the
-    /// player's rank counts.
+    /// The penalties of <see cref="GetAllyPenalty"/> for all other members. A row counts for ranks below EndRankRatio times the number of members. If several
+    /// rows do, the first one counts.
     /// </summary>
     static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
 
@@ -53,7 +53,9 @@ public sealed partial class UserGuildData
 
     public bool IsPlayerResearching() => memberResearchList.Exists(research => research.IsPlayerResearching());
 
-    /// <summary>The bonus of a research of the guild's master: a ratio, or a number of tickets for the research of tickets.</summary>
+    /// <summary>
+    /// The bonus of a research of the guild's master: a ratio, or a number of tickets if the research raises how many tickets a player can own.
+    /// </summary>
     public float GetMasterResearchBonus(eMasterResearchType researchType) =>
         masterResearchList.ElementAtOrDefault((int)researchType)?.GetBonus() ?? 0f;
 
@@ -76,15 +78,15 @@ public sealed partial class UserGuildData
         if (self is null)
             return LastRank;
 
-        int ranking = 1;
+        int rank = 1;
         foreach (GuildUserInfo member in GetGuildMemberList())
         {
             bool hasMoreTime = member.totalResearchTime > self.totalResearchTime;
-            bool isFirstOfEqualTimes = member.totalResearchTime == self.totalResearchTime && member.index < self.index;
-            if (hasMoreTime || isFirstOfEqualTimes)
-                ranking++;
+            bool hasSameTimeAndLowerIndex = member.totalResearchTime == self.totalResearchTime && member.index < self.index;
+            if (hasMoreTime || hasSameTimeAndLowerIndex)
+                rank++;
         }
-        return ranking;
+        return rank;
     }
 
     /// <summary>
@@ -104,7 +106,6 @@ public sealed partial class UserGuildData
         return MaxAllyPenaltyPercent;
     }
 
-    /// <summary>The penalty of <see cref="GetAllyPenalty"/> as a ratio.</summary>
     public float GetAllyPenaltyRatio() => GetAllyPenalty() * 0.01f;
 
     public void ConsumeBattleTicket() =>

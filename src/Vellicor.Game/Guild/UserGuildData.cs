@@ -12,10 +12,7 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>The members' teams for battles. A new guild gets a new object, so that a late answer about the old guild can't change it.</summary>
     public GuildArmy army { get; private set; } = new();
 
-    /// <summary>
-    /// The research of the guild to which the player belonged when <see cref="CurrentResearch"/> was last read. It is replaced when the player changes the
-    /// guild.
-    /// </summary>
+    /// <summary>The research that <see cref="CurrentResearch"/> returned last. It is replaced there when the player has changed the guild.</summary>
     GuildResearch cachedResearch = new(guildNo: 0);
 
     /// <summary>Seconds since the guild was last requested or updated.</summary>
@@ -27,7 +24,7 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>Whether the server has described the player's guild since the game was started.</summary>
     bool hasNews;
 
-    /// <summary>The guild for which research was requested last. Answers for a guild that the player has left meanwhile are ignored.</summary>
+    /// <summary>The number of the guild whose research was requested last. The answer is ignored if the player has changed the guild since then.</summary>
     int requestedResearchGuildNo;
 
     /// <summary>The research of the player's current guild. After a change of the guild it is empty until the server has answered.</summary>
@@ -165,7 +162,10 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>Puts the player's present name into the server's list of members. The server learns a new name only with the next save.</summary>
     void ReplaceOutdatedOwnNickname() => SetOwnNickname(DataManager.Instance.userData.GetNickName());
 
-    /// <summary>Requests the data that the server doesn't send with the guild itself: research, the ranks in battles, and the members' teams.</summary>
+    /// <summary>
+    /// Requests the data that the server doesn't send with the guild itself: research, the ranks in battles, and the members' teams. Also sends gifts that are
+    /// still waiting.
+    /// </summary>
     void UpdateGuildParts(bool isOtherGuild, bool haveMembersChanged)
     {
         RequestGuildResearchInfo();

@@ -49,7 +49,8 @@ public sealed class UserGuildInfo : UserGuildInfoClass
     ];
 
     /// <summary>The guild's level. It is 0 for the player's own guild, whose level is computed from its experience.</summary>
-    [JsonInclude] public int guildLevel;
+    [JsonInclude]
+    public int guildLevel;
 
     /// <summary>Whether the guild has reached the given level, and so gets the reward of that level.</summary>
     public bool HasReachedLevel(int level)

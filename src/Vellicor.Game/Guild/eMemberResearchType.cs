@@ -4,14 +4,10 @@ namespace Vellicor.Game;
 public enum eMemberResearchType
 {
     StageDefence = 0,
-
-    /// <summary>Magic defence in battles of the stage ladder.</summary>
     StageMagicDefence = 1,
     StageVitality = 2,
     StageAttack = 3,
     DungeonDefence = 4,
-
-    /// <summary>Magic defence in dungeons.</summary>
     DungeonMagicDefence = 5,
     DungeonVitality = 6,
     DungeonAttack = 7,

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>How the player sorts and sells items. These choices are stored on this machine, separately for each account.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>The format in which this version of the game writes its settings. Settings in an older format are deleted.</summary>
+    /// <summary>The format in which this version of the game writes its settings. Most settings in an older format are deleted.</summary>
     const int CurrentSettingsFormat = 1;
     const string SettingsFormatKey = "SaveVersion";
 
@@ -51,7 +51,9 @@ public sealed partial class DataManager
 
     public static void SaveDismantledQualities(bool[] options) => WriteChoice(SimpleQualityKey, options.ToItemSellQualityOption());
 
-    /// <summary>What the storage offers for sale: first the kinds wood, flower, ore and potion, then the qualities C, B, A and S.</summary>
+    /// <summary>
+    /// Which items in the storage are for sale, as eight switches: for wood, flowers, ores and potions, then for the qualities C, B, A and S.
+    /// </summary>
     public static bool[] GetStorageFilter() =>
         ReadChoice(StorageSellKey).ToStorageItemSellOption(defaultFlags: [true, false, false, false, true, false, false, false]);
 
@@ -111,7 +113,7 @@ public sealed partial class DataManager
             ExcludePreciousItemsFromSelling();
     }
 
-    /// <summary>Excludes the most precious materials from automatic selling.</summary>
+    /// <summary>Excludes some precious materials from automatic dismantling.</summary>
     void ExcludePreciousItemsFromSelling()
     {
         excludeItemList =

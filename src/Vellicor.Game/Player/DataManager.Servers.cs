@@ -11,9 +11,9 @@ public sealed partial class DataManager
         public int server, slot, mainServer = -1;
 
         /// <summary>
-        /// Whether a call of <see cref="SwitchServer"/> that must not replace an earlier address has set the address. Further calls of this kind do nothing.
+        /// Whether a call of <see cref="SwitchServer"/> with replacesEarlierAddress: false has already set the address. Further calls of this kind do nothing.
         /// </summary>
-        public bool isAddressSet;
+        public bool hasUsedOneTimeSwitch;
 
         /// <summary>The address of the game server, or null before it is known.</summary>
         public string? gameServer;
@@ -53,7 +53,6 @@ public sealed partial class DataManager
     public static bool IsMainServer1To5 => GetServerGroup() == 1;
     public static bool IsMainServer1To10 => GetServerGroup() <= 2;
 
-    /// <summary>Whether this is a main server from 21 on.</summary>
     public static bool IsMainServerFrom21 => GetServerGroup() == 5;
 
     /// <summary>Uses the main server that the player has chosen last.</summary>
@@ -91,8 +90,7 @@ public sealed partial class DataManager
     }
 
     /// <summary>Switches to another game server.</summary>
-    /// <param name="replacesEarlierAddress">Whether to switch in any case. Otherwise, only the first such call in a run of the game switches the
-    /// server.</param>
+    /// <param name="replacesEarlierAddress">If false, only the first such call in a run of the game switches the server.</param>
     /// <param name="hasServerFailed">Whether the game switches because the present server is down. If so, it soon checks whether the new server
     /// answers.</param>
     public static void SwitchServer(string url, bool replacesEarlierAddress, bool hasServerFailed)
@@ -103,15 +101,14 @@ public sealed partial class DataManager
             return;
         }
 
-        bool isFirstAddress = !servers.isAddressSet;
         if (replacesEarlierAddress)
         {
             PostponeServerCheck(hasServerFailed);
             servers.gameServer = url;
         }
-        else if (isFirstAddress)
+        else if (!servers.hasUsedOneTimeSwitch)
         {
-            servers.isAddressSet = true;
+            servers.hasUsedOneTimeSwitch = true;
             servers.gameServer = url;
         }
     }

@@ -8,10 +8,15 @@ public sealed partial class DataManager
     /// <summary>Seconds between two steps of a unit's health regeneration.</summary>
     public static float GetDefaultRegenTime() => 5f;
 
-    /// <summary>For haste, the seconds between two attacks of a unit without haste. 0 for all other stats.</summary>
+    /// <summary>
+    /// For haste, the seconds between two attacks of a unit without haste. 0 for all other stats, because they don't change the time between attacks.
+    /// </summary>
     public static float GetUsualTime(eStatType stat) => stat == Haste ? 3f : 0f;
 
-    /// <summary>The shortest time in seconds to which a stat can reduce a wait.</summary>
+    /// <summary>
+    /// The lower limit in seconds for a time that a stat shortens: for haste the time between two attacks, for Cooltime the cool-down of a skill. Skills that
+    /// cool down faster at higher levels have another limit.
+    /// </summary>
     public static float GetMinTime(eStatType stat) => stat switch
     {
         Haste => 0.15f,
@@ -19,7 +24,7 @@ public sealed partial class DataManager
         _ => 0f,
     };
 
-    /// <summary>The highest rate of a stat that counts in battle, where 1 is 100 %.</summary>
+    /// <summary>The limit of a stat's rate in battle, where 1 is 100 %. A higher rate has no further effect.</summary>
     public static float GetMaxRate(eStatType stat) => stat switch
     {
         Resist or Cooltime or DamageReduce or MagicDamageReduce => 0.8f,

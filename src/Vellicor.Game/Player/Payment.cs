@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public static class Payment
 {
     /// <summary>Subtracts a price. The caller must hand out the goods at once. If the player can't pay, a window says so, and nothing is subtracted.</summary>
-    /// <param name="offersShop">Whether the window that says so has a button that leads to where the player can get more of the asset.</param>
+    /// <param name="offersShop">Whether this window has a button that opens the place where the player can get more of the asset.</param>
     public static bool TryPay(iWindowListener? caller, eAssetType asset, long price, bool offersShop = true)
     {
         if (!RequireAffordable(caller, asset, price, offersShop))

@@ -8,10 +8,16 @@ sealed class SaveReport
 {
     readonly SavedGoodsClass goods = new();
 
-    // What the save that is being sent now reports to the server. These reports are removed as soon as the server has confirmed the save.
+    /// <summary>The purchases in the report that is being sent now. Later reports don't contain them any more when the server has confirmed the save.</summary>
     RestorePurchaseInfo[] sentPurchases = [];
+
+    /// <summary>The keys of the claims in the report that is being sent now.</summary>
     string[] sentClaims = [];
+
+    /// <summary>The number of newly cleared stages in the record that is being sent now.</summary>
     int sentStageClearCount;
+
+    /// <summary>The player's record that is being sent now. Null when the server has confirmed it.</summary>
     UserSaveData? sentRecord;
 
     /// <summary>Lets the next save report that it contains the goods of this purchase.</summary>

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 static class StoredTimes
 {
-    /// <summary>The longest times, in days, that the player can have to wait for a dungeon.</summary>
+    /// <summary>The longest possible waits in days: until a daily dungeon opens again, and until a dungeon of the world map converts another item.</summary>
     const int Day = 1, Month = 30;
 
     /// <summary>

@@ -30,17 +30,17 @@ public sealed partial class UserData
 
     static bool HasElapsed(string date) => date.Length == 0 || GetSecondsUntil(date) <= 0;
 
-    /// <summary>The elapsed part of the day until this time, from 0 to 1.</summary>
+    /// <summary>How much of the day has passed, from 0 to 1. The dungeon opens again when the day ends.</summary>
     static float GetWaitedRatio(string date) => 1f - Math.Clamp((float)GetSecondsUntil(date) / Util.DaySeconds, 0f, 1f);
 
-    /// <summary>The remaining time with two units if it is an hour or more, otherwise with one: "2일 3시간", "45분".</summary>
+    /// <summary>The time until a dungeon opens again. It has two units if it is an hour or more, otherwise one: "2시간 5분", "45분".</summary>
     static string GetWaitText(string date)
     {
         long seconds = GetSecondsUntil(date);
         return seconds > 0 ? Util.GetDurationWithoutTrailingSeconds(seconds) : ZeroSeconds;
     }
 
-    /// <summary>The remaining time with only its largest unit.</summary>
+    /// <summary>The time until a dungeon opens again, with only its largest unit.</summary>
     static string GetShortWaitText(string date)
     {
         long seconds = GetSecondsUntil(date);

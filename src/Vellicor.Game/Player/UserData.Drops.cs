@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The chances that a won stage leaves an item, and that this item is a material or has a high quality.</summary>
+/// <summary>The chances that a defeated monster leaves an item, and that this item is a material or has a high quality.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
+    /// <summary>The chance from 0 to 1 that a defeated monster leaves an item. Beginners find more.</summary>
     public float GetItemDropRate() => GetHighestStageEver(CurrentLadder) < 100 ? 0.25f : 0.05f;
 
     /// <summary>The chance from 0 to 1 that a found item is a material.</summary>

@@ -12,10 +12,19 @@ public sealed partial class UserData
     /// <summary>The number of slots for artifacts before the first purchase.</summary>
     const int FirstArtifactSlots = 6;
 
-    // The prices in jewels, with the number of earlier purchases as the index. Later purchases cost as much as the last one in the list.
+    /// <summary>
+    /// The prices in jewels of the first, second and further rows for the bag. Slots for artifacts cost the same. The last price in each of these lists also
+    /// holds for all later purchases.
+    /// </summary>
     static readonly int[] rowPrices = [100, 200, 400, 600, 800, 1000];
+
+    /// <summary>The prices in jewels of the first, second and further rows for the kingdom's storage.</summary>
     static readonly int[] storagePrices = [400, 600, 800, 1000];
+
+    /// <summary>The prices in jewels of the first, second and further slots for runes. Rows for the temporary storage of the islands cost the same.</summary>
     static readonly int[] runePrices = [200, 400, 600, 800, 1000];
+
+    /// <summary>The prices in jewels of the first, second and further rows for the temporary storage of materials.</summary>
     static readonly int[] materialPrices = [1000, 2000, 4000, 8000, 20_000];
 
     public int GetExpandedInventoryRowCount() => userSaveData.expandedInventoryRow;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The player's name, portrait, badge and other things that other players see.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The longest time since the last save that counts, in minutes: a day.</summary>
+    /// <summary>The highest result of <see cref="GetMinutesSinceLastSave"/>: a day.</summary>
     const int MaxMinutesAway = 1440;
 
     /// <summary>Jewels for each day of attendance on all but the newest main servers.</summary>

@@ -8,10 +8,16 @@ public sealed partial class UserData
     /// <summary>The state of loading. The records of other players aren't loaded this way and stay at Loading.</summary>
     public eLoadingDataResult loadingState;
 
-    // The ends of the boosters and the time of the last save, as they were when the record was loaded. The rewards for the time offline depend on them.
+    /// <summary>When the booster for double speed ends, as it was known at the start of the game. The reward for the time offline depends on it.</summary>
     string doubleSpeedEndAtStart = "";
+
+    /// <summary>When the booster for triple speed ends, as it was known at the start of the game. The reward for the time offline depends on it.</summary>
     string tripleSpeedEndAtStart = "";
+
+    /// <summary>When the gold booster ends, as it was known at the start of the game. The reward for the time offline depends on it.</summary>
     string doubleGoldEndAtStart = "";
+
+    /// <summary>When the time offline began: at the last save, or before it at the last activity, if nobody was playing any more.</summary>
     string lastSaveTimeAtStart = "";
 
     public string GetDoubleSpeedEndAtStart() => doubleSpeedEndAtStart;
@@ -43,7 +49,8 @@ public sealed partial class UserData
         switch (apiType)
         {
             case eServerAPIType.LoadUserData:
-                FinishLoading(result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data));
+                bool isRecordRead = result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data);
+                FinishLoading(isRecordRead);
                 break;
             case eServerAPIType.SaveUserData:
                 FinishSaving(result, data);

@@ -60,7 +60,10 @@ public sealed partial class UserData
     /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetBaseRebirthPoints(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
-    /// <summary>A factor for the rebirth points of the ladder on which the party fights, in addition to the factor in <see cref="GetBaseRebirthPoints()"/>.</summary>
+    /// <summary>
+    /// The bonus on rebirth points for the ladder on which the party fights. It multiplies the result of <see cref="GetBaseRebirthPoints()"/>, which already
+    /// contains another factor for the ladder.
+    /// </summary>
     public static float GetRebirthPointBonus() => CurrentLadder switch
     {
         eStageMode.IceKingdom => 1.5f,

@@ -65,7 +65,10 @@ public sealed partial class UserData
             guildMember.representationHeroID = hero.unitID;
     }
 
-    /// <summary>Uploads the record. Called when the check of a save has ended, and again when an upload has ended for which this one had to wait.</summary>
+    /// <summary>
+    /// Uploads the record. Called when the connection check of a save has ended. If an earlier upload is still running then, this method is called again at the
+    /// end of that upload.
+    /// </summary>
     void Upload(int saveNumber)
     {
         bool wasUploadedWithEarlierSave = saveNumber <= lastUploadedSave;
@@ -144,7 +147,7 @@ public sealed partial class UserData
         mustShowResult = false;
     }
 
-    /// <summary>Tells the player that the game couldn't be saved, and what he can do about it.</summary>
+    /// <summary>The message that the game couldn't be saved. If the reason is known, the message also says what the player can do.</summary>
     static string GetFailureText(object answer)
     {
         bool isOwnDiskFull = answer is DiskFailure && !ServerAddress.IsSetByPlayer;

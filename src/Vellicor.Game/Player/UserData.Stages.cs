@@ -2,13 +2,16 @@ using static Vellicor.Protocol.eStageMode;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's progress on the three stage ladders: the present stage, the highest one since the last rebirth, and the highest one ever.</summary>
+/// <summary>
+/// The player's progress on the three stage ladders: the stage before the one on which the party fights, the highest cleared stage since the last rebirth, and
+/// the highest one ever.
+/// </summary>
 public sealed partial class UserData
 {
     /// <summary>The highest stage that is reported to the leader board.</summary>
     const int MaxReportedStage = 999_999;
 
-    /// <summary>When the player clears every twentieth stage for the first time, other players get a message.</summary>
+    /// <summary>Other players get a message when the player clears a stage of the Forest for the first time whose number is a multiple of this one.</summary>
     const int StagesBetweenMessages = 20;
 
     /// <summary>The achievements of the game service for cleared stages.</summary>
@@ -33,14 +36,37 @@ public sealed partial class UserData
     public int GetHighestStageEver(eStageMode ladder) =>
         GetStage(ladder, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
-    public void SetClearedCurrentStageLevel(eStageMode ladder, int stage) =>
-        SetStage(ladder, stage, ref userSaveData.currentStageLevel, ref userSaveData.iceCurrentStageLevel, ref userSaveData.hellCurrentStageLevel);
+    public void SetClearedCurrentStageLevel(eStageMode ladder, int stage)
+    {
+        switch (ladder)
+        {
+            case Forest: userSaveData.currentStageLevel = stage; break;
+            case IceKingdom: userSaveData.iceCurrentStageLevel = stage; break;
+            case Hellfire: userSaveData.hellCurrentStageLevel = stage; break;
+        }
+    }
 
-    public void SetClearedMaxStageLevel(eStageMode ladder, int stage) =>
-        SetStage(ladder, stage, ref userSaveData.maxStageLevel, ref userSaveData.iceMaxStageLevel, ref userSaveData.hellMaxStageLevel);
+    /// <summary>Sets the result of <see cref="GetHighestStageSinceRebirth"/>.</summary>
+    public void SetClearedMaxStageLevel(eStageMode ladder, int stage)
+    {
+        switch (ladder)
+        {
+            case Forest: userSaveData.maxStageLevel = stage; break;
+            case IceKingdom: userSaveData.iceMaxStageLevel = stage; break;
+            case Hellfire: userSaveData.hellMaxStageLevel = stage; break;
+        }
+    }
 
-    public void SetClearedRealMaxStageLevel(eStageMode ladder, int stage) =>
-        SetStage(ladder, stage, ref userSaveData.realMaxStageLevel, ref userSaveData.iceRealMaxStageLevel, ref userSaveData.hellRealMaxStageLevel);
+    /// <summary>Sets the result of <see cref="GetHighestStageEver"/>.</summary>
+    public void SetClearedRealMaxStageLevel(eStageMode ladder, int stage)
+    {
+        switch (ladder)
+        {
+            case Forest: userSaveData.realMaxStageLevel = stage; break;
+            case IceKingdom: userSaveData.iceRealMaxStageLevel = stage; break;
+            case Hellfire: userSaveData.hellRealMaxStageLevel = stage; break;
+        }
+    }
 
     public eStageMode GetLadder() => userSaveData.currentStageMode;
     public void SetLadder(eStageMode ladder) => userSaveData.currentStageMode = ladder;
@@ -48,7 +74,7 @@ public sealed partial class UserData
     /// <summary>Resets all ladders to their first stage. Called by a rebirth.</summary>
     public void ResetMaxStageLevel() => userSaveData.maxStageLevel = userSaveData.iceMaxStageLevel = userSaveData.hellMaxStageLevel = 1;
 
-    /// <summary>Notes a cleared stage of the ladder on which the party fights.</summary>
+    /// <summary>Stores a cleared stage of the ladder on which the party fights, and everything that follows from it, such as achievements.</summary>
     public void SetClearedStageLevel(int stageLevel)
     {
         eStageMode ladder = GameManager.Instance.GetCurrentLadder();
@@ -81,7 +107,7 @@ public sealed partial class UserData
             GameManager.Instance.stageTreasureBox?.Show();
     }
 
-    /// <summary>Notes a stage that was cleared for the first time ever.</summary>
+    /// <summary>Stores a stage that the player has cleared for the first time ever.</summary>
     void SetHighestStageEver(eStageMode ladder, int stage)
     {
         SetClearedRealMaxStageLevel(ladder, stage);
@@ -104,8 +130,7 @@ public sealed partial class UserData
     }
 
     /// <summary>
-    /// Counts a defeated boss for its achievement, unless it was counted before the last rebirth. For this, the number of counted bosses is compared with the
-    /// number of bosses up to this stage.
+    /// Counts a boss for its achievement when the player has cleared the first stage after it. Bosses that he meets again after a rebirth aren't counted again.
     /// </summary>
     void CountBoss(eStageMode ladder, int stage)
     {
@@ -120,25 +145,15 @@ public sealed partial class UserData
             return;
 
         eAchievementID id = achievement.Value;
-        int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
+        // The achievement begins at level 1. Each boss raises it by a level, as soon as the player claims the reward.
+        int levelWithAllBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
         long unclaimedBosses = achievementData.GetAccumulateCount(id);
-        long levelOfAchievement = achievementData.GetLevel(id);
-        long claimedBosses = levelOfAchievement;    // this achievement counts the claimed bosses as its level
-        bool isCounted = unclaimedBosses + claimedBosses >= defeatedBosses;
-        if (!isCounted)
+        long levelWithCountedBosses = achievementData.GetLevel(id) + unclaimedBosses;
+        bool isAnyBossUncounted = levelWithCountedBosses < levelWithAllBosses;
+        if (isAnyBossUncounted)
             achievementData.IncreaseCount(id, 1);
     }
 
     static int GetStage(eStageMode ladder, int forest, int ice, int hell) =>
         Math.Max(1, ladder switch { Forest => forest, IceKingdom => ice, Hellfire => hell, _ => 1 });
-
-    static void SetStage(eStageMode ladder, int stage, ref int forest, ref int ice, ref int hell)
-    {
-        switch (ladder)
-        {
-            case Forest: forest = stage; break;
-            case IceKingdom: ice = stage; break;
-            case Hellfire: hell = stage; break;
-        }
-    }
 }

@@ -5,7 +5,7 @@ public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForDailyJewel() => GetSecondsUntil(dailyJewelPackageFinishTime);
-    /// <summary>The remaining days of the package. Also clears the stored end of the package if it has passed.</summary>
+    /// <summary>The remaining days of the daily package. If it has ended, also clears the stored time of its end.</summary>
     public string GetRemainTimeForDailyJewel()
     {
         string text = GetDaysText(dailyJewelPackageFinishTime);
@@ -15,7 +15,7 @@ public sealed partial class UserSaveData
 
     public bool IsSubscriptionLiteDailyJewel() => liteDailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForLiteDailyJewel() => GetSecondsUntil(liteDailyJewelPackageFinishTime);
-    /// <summary>The remaining days of the package. Also clears the stored end of the package if it has passed.</summary>
+    /// <summary>The remaining days of the smaller "lite" daily package. If it has ended, also clears the stored time of its end.</summary>
     public string GetRemainTimeForLiteDailyJewel()
     {
         string text = GetDaysText(liteDailyJewelPackageFinishTime);
@@ -31,7 +31,7 @@ public sealed partial class UserSaveData
     public bool CanRespect() => respectTime.Length == 0 || GetProgressToNextRespect() >= 1f;
 
     public long GetSecondsSinceRespect() => GetSecondsSince(respectTime);
-    /// <summary>The elapsed part of the day for which the player must wait after showing respect, from 0 to 1.</summary>
+    /// <summary>How much of the wait is over until the player can show respect again, from 0 to 1. The whole wait takes a day.</summary>
     public float GetProgressToNextRespect() => GetRatioOfDay(GetSecondsSinceRespect());
 
     /// <summary>

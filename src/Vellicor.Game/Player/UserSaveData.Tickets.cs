@@ -6,7 +6,7 @@ public sealed partial class UserSaveData
     /// <summary>Seconds until the next ticket comes, without bonuses.</summary>
     public const int UsualSecondsPerTicket = 1800;
 
-    static DataManager data => DataManager.Instance;
+    static DataManager dataManager => DataManager.Instance;
 
     /// <summary>
     /// Adds the tickets that have refilled since the last call. After a long absence, this can be as many as the maximum, in addition to the present tickets.
@@ -14,7 +14,7 @@ public sealed partial class UserSaveData
     public void UpdateTicket(eAssetType ticket)
     {
         // The guild's research can raise the maximum. It is loaded after the player's record, so the maximum of a guild member isn't known at once.
-        bool isGuildBonusKnown = guildNo == 0 || data.userData.userGuildData.IsResearchLoaded;
+        bool isGuildBonusKnown = guildNo == 0 || dataManager.userData.userGuildData.IsResearchLoaded;
         if (!GameManager.HasGameBegun || !isGuildBonusKnown)
             return;
         if (IsTicketFull(ticket))
@@ -33,8 +33,8 @@ public sealed partial class UserSaveData
         long elapsedForNextTicket = elapsedSeconds - newTickets * secondsPerTicket;
         string startOfNextTicket = Util.GetAddTime(-elapsedForNextTicket);
         SetStartOfNextTicket(ticket, startOfNextTicket);
-        data.UpdateAsset(ticket, newTickets);
-        data.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
+        dataManager.UpdateAsset(ticket, newTickets);
+        dataManager.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
     }
 
     /// <summary>The number of tickets up to which they refill by themselves, with the bonus of the guild.</summary>
@@ -43,10 +43,10 @@ public sealed partial class UserSaveData
         bool isPvP = ticket == eAssetType.PvPTicket;
         int ownMax = isPvP ? maxPvPTicketCount : maxDungeonTicketCount;
         eMasterResearchType research = isPvP ? eMasterResearchType.PvPTicketMaxHoldIncrease : eMasterResearchType.DungeonTicketMaxHoldIncrease;
-        return ownMax + (int)data.userData.userGuildData.GetMasterResearchBonus(research);
+        return ownMax + (int)dataManager.userData.userGuildData.GetMasterResearchBonus(research);
     }
 
-    public bool IsTicketFull(eAssetType ticket) => data.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
+    public bool IsTicketFull(eAssetType ticket) => dataManager.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
 
     /// <summary>The time at which the next ticket began to refill. If no ticket is refilling, it begins now.</summary>
     public string GetStartOfNextTicket(eAssetType ticket)
@@ -63,7 +63,7 @@ public sealed partial class UserSaveData
 
     /// <summary>Seconds that a ticket takes to refill, with the bonus of the guild.</summary>
     public int GetSecondsPerTicket() =>
-        UsualSecondsPerTicket - (int)Util.ToLong(UsualSecondsPerTicket * data.userData.userGuildData.guildInfo.GetTicketChargingDecrease());
+        UsualSecondsPerTicket - (int)Util.ToLong(UsualSecondsPerTicket * dataManager.userData.userGuildData.guildInfo.GetTicketChargingDecrease());
 
     /// <summary>The progress of the next ticket from 0 to 1.</summary>
     public float GetProgressToCreateTicket(eAssetType ticket) =>
@@ -77,7 +77,7 @@ public sealed partial class UserSaveData
     public string GetRemainTimeToCreateTicketSec(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
         $"{Locale.Text("{0}m", minutes)} {Locale.Text("{0}s", seconds)}");
 
-    /// <param name="toText">Writes the minutes and seconds.</param>
+    /// <param name="toText">Converts the remaining minutes and seconds to a text.</param>
     string GetRemainTimeText(eAssetType ticket, Func<long, long, string> toText)
     {
         if (IsTicketFull(ticket))

@@ -21,7 +21,7 @@ public sealed class RaidMenu : Component, iBattleMenu
         return root;
     }
 
-    /// <summary>Called when the player opens the tab.</summary>
+    /// <summary>Shows the player's tickets, and which raids the player can enter. Called when the player opens the tab.</summary>
     public void Show()
     {
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The screen that replaces the main screen during a raid. It shows the boss's health, the heroes' portraits and the leader's skills. With a drag anywhere else, the
-/// player leads the party.
+/// The screen that replaces the main screen during a raid. It shows the boss's health, the heroes' portraits and the leader's skills. With a drag anywhere
+/// else, the player leads the party.
 /// </summary>
 public sealed partial class RaidUI : SingletonComponent<RaidUI>
 {
@@ -153,7 +153,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         ShowSkills(unit.hero);
     }
 
-    /// <summary>Called when the player has touched a hero's portrait.</summary>
+    /// <summary>Makes a hero the party's leader. Called when the player has touched the hero's portrait.</summary>
     void SetLeader(Unit unit)
     {
         SoundManager.PlayButtonClick();
@@ -197,7 +197,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
         pooledSkillButtons.Clear();
     }
 
-    /// <summary>Called when the player presses the button that decides whether the whole party is steered or only its leader.</summary>
+    /// <summary>Switches between steering the whole party and steering only its leader.</summary>
     void OnClick_Control()
     {
         SoundManager.PlayButtonClick();

@@ -38,8 +38,8 @@ public sealed class Claims
     internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !grantedKeys.Contains(claim.key));
 
     /// <summary>
-    /// The keys of all requests and mails whose goods or prices the next save contains, or null if there are none. The save tells the server these keys, so that
-    /// it doesn't grant the goods again.
+    /// The keys of all requests and mails whose goods or prices the next save contains, or null if there are none. The save tells the server these keys, so
+    /// that it doesn't grant the goods again.
     /// </summary>
     internal string[]? GrantedKeys => grantedKeys.Count > 0 ? [.. grantedKeys] : null;
 
@@ -86,7 +86,7 @@ public sealed class Claims
 
     /// <summary>Called for the first answer to a request for goods or a paid service. Gives the player the goods, or takes the price.</summary>
     /// <param name="grantedAnswer">The answer, or null if the server has refused the request.</param>
-    internal void Finish(ServerCall call, object? grantedAnswer)
+    internal void ApplyFirstAnswer(ServerCall call, object? grantedAnswer)
     {
         string key = call.Key!;
         answers[key] = grantedAnswer;
@@ -108,10 +108,7 @@ public sealed class Claims
     /// <returns>False when the mail has already been received.</returns>
     internal bool TryAddMail(string mailKey) => answers.TryAdd(mailKey, null) && grantedKeys.Add(mailKey);
 
-    /// <summary>
-    /// Forgets the requests and mails with these keys, because they are done: the server has confirmed a save that contains their goods or prices, or they had
-    /// none.
-    /// </summary>
+    /// <summary>Forgets the requests and mails with these keys, because they are done or given up.</summary>
     internal void Remove(string[] keys)
     {
         if (keys.Length == 0)
@@ -121,7 +118,7 @@ public sealed class Claims
     }
 }
 
-/// <summary>A request that the server hasn't confirmed yet, in the form in which the settings file stores it.</summary>
+/// <summary>A request for goods or a paid service, in the form in which the settings file stores it until the request is done.</summary>
 sealed class Claim
 {
     public int userNo;

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <param name="BaseAddress">Scheme, host, port and path, without a slash at the end.</param>
 public sealed record ServerAddress(string BaseAddress)
 {
-    /// <summary>Whether the player has chosen another server than the built-in one in the settings.</summary>
+    /// <summary>Whether the player has chosen another server than the built-in one in the settings file.</summary>
     public static bool IsSetByPlayer => World.Current.Settings.GetText("ServerAddress").Length > 0;
 
     /// <summary>Whether the text is a valid http or https address. It isn't tested whether a server answers there.</summary>

@@ -12,7 +12,7 @@ sealed class ServerCall(ServerMode mode, iWWWResult caller, string? data, string
     /// <summary>The key by which the server recognises a repeated request, or null for requests that may be done as often as they arrive.</summary>
     public string? Key { get; } = key;
 
-    /// <summary>Seconds after which the request has failed if it isn't answered.</summary>
+    /// <summary>Seconds that are left for an answer. If none has come by then, the request has failed.</summary>
     public float RemainingTime { get; set; } = 30f;
 
     /// <summary>The routine that waits for the answer.</summary>

@@ -22,7 +22,7 @@ sealed record FormField(string Name, Func<ServerCall, string> Value)
 /// <param name="Read">Turns the answer's text into the object that the caller gets. Throws a FormatException or JsonException when it can't.</param>
 sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] Fields, Func<string, object> Read)
 {
-    /// <summary>The address of the page that the form is posted to. By default the game server's only page.</summary>
+    /// <summary>Returns the web address to which the form is posted. By default, this is the address of the game server.</summary>
     public Func<string> Page { get; init; } = () => DataManager.URL;
 
     /// <summary>
@@ -42,11 +42,11 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
 
     /// <summary>
     /// Called with the request's data and the server's answer. Gives the player the goods, or takes the price of a paid service, and returns whether it has
-    /// done so. Null for requests without goods and prices. A request that has this method is repeated until a save contains the goods or the price.
+    /// done so. A request that has this method is repeated until the server has answered it, even after the next start of the game. Null for all others.
     /// </summary>
     public Func<string?, object, bool>? Grant { get; init; }
 
-    /// <summary>Whether the player gets goods or pays a price when the server answers this request.</summary>
+    /// <summary>Whether the request is repeated until the server has answered it, even after the next start of the game.</summary>
     public bool IsClaim => Grant is not null;
 
     /// <summary>Whether the request changes the player's state on the server. Always true for requests that pay, give or start something.</summary>

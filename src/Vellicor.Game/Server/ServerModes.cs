@@ -136,12 +136,12 @@ static class ServerModes
     /// <summary>The player's own save. It fails as a whole when a part can't be read, since the next save would lose this part for good.</summary>
     static object ReadOwnSave(string answer) => SaveDataClass.ReadStrictly(answer.ToUnZip());
 
-    /// <summary>For requests that only tell the server what the player has already received. Their answers give him nothing more.</summary>
+    /// <summary>Gives the player nothing. Used for requests that only tell the server what the player has already received.</summary>
     static bool GrantNothing(string? data, object answer) => false;
 
     static object RequireOk(string answer) => answer == "OK" ? answer : throw new FormatException("The server doesn't say OK.");
 
-    /// <summary>The server's time. Unlike in other answers, the record isn't compressed, but its only member is.</summary>
+    /// <summary>Reads the server's time. In this answer, only the time itself is compressed, and not the whole record as usual.</summary>
     static object ReadServerTime(string answer) => Json.Read<ServerTimeAnswer>(answer).ServerTime.ToUnZip();
 
     sealed class ServerTimeAnswer

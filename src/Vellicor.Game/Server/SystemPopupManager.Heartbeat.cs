@@ -142,7 +142,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     {
         latestAnswer = news;
         if (GameManager.HasGameBegun)
-            ApplyState(news);
+            UpdateRunningGame(news);
         else
             SetServerTime(news.serverTime);
         ReceiveMails(news.mailList);
@@ -164,7 +164,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     }
 
     /// <summary>Updates everything in the running game that depends on the server's answer: clock, island tickets, lost islands, chat and sale.</summary>
-    void ApplyState(CheckConnectClass news)
+    void UpdateRunningGame(CheckConnectClass news)
     {
         UserData player = DataManager.Instance.userData;
         TimeManager.Instance.CompareClock(news.serverTime);
@@ -185,14 +185,14 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     }
 
     /// <summary>
-    /// Takes over the server's counts of island tickets, unless the game is just paying with a ticket, or the server doesn't know yet of tickets that the
+    /// Takes over the server's counts of island tickets, unless the game may be paying with a ticket, or the server doesn't know yet of tickets that the
     /// player has bought.
     /// </summary>
     static void UpdateIslandTickets(UserSaveDataClass player, CheckConnectClass news)
     {
-        bool isWindowPayingTicket = WindowManager.Instance.HasBusyWindow;
+        bool mayWindowBePayingTicket = WindowManager.Instance.HasBusyWindow;
         bool hasUnreportedTicket = WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
-        if (isWindowPayingTicket || hasUnreportedTicket)
+        if (mayWindowBePayingTicket || hasUnreportedTicket)
             return;
         player.islandTicket = news.islandTicket;
         player.islandParticipantTicket = news.islandParticipantTicket;
@@ -207,8 +207,8 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     }
 
     /// <summary>
-    /// Shows the newest chat message in the bar below the battle, and counts it for the red dot on the chat button. If there are new messages in both channels, the
-    /// bar shows the guild's one.
+    /// Shows the newest chat message in the bar below the battle, and counts it for the red dot on the chat button. If there are new messages in both channels,
+    /// the bar shows the guild's one.
     /// </summary>
     void ShowNewestChatMessage(CheckConnectClass news)
     {
@@ -251,9 +251,9 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         areMailsUnconfirmed = true;
         foreach (MailInfoClass mail in mails.OfType<MailInfoClass>())
         {
-            string? keyOfRepeatableMail = mail.claim;
-            bool wasReceivedBefore = keyOfRepeatableMail is not null && !WWWManager.Instance.Claims.TryAddMail(keyOfRepeatableMail);
-            if (!wasReceivedBefore)
+            string? mailKey = mail.claim;
+            bool isNewMail = mailKey is null || WWWManager.Instance.Claims.TryAddMail(mailKey);
+            if (isNewMail)
                 Util.SendMail(mail.title, mail.assetList);
         }
         mailDeletion?.Stop();
@@ -312,11 +312,15 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             return;
         }
 
-        bool isAlreadyUpdated = kind is MustUpdate or ShallUpdate && Global.CompareVersion() == Ok;
-        bool isNoticeOutdated = isAlreadyUpdated || shownNoticeIDs.Contains(news.systemPopupID);
+        bool isAboutUpdate = kind is MustUpdate or ShallUpdate;
+        bool isAlreadyUpdated = isAboutUpdate && Global.CompareVersion() == Ok;
+        bool wasShownBefore = shownNoticeIDs.Contains(news.systemPopupID);
+        bool isNoticeOutdated = isAlreadyUpdated || wasShownBefore;
+
+        // A blocked player stays blocked after the notice was shown. All other notices only have an effect once.
+        bool isInForce = !isNoticeOutdated || kind == Block;
         bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
-        bool preventsPlaying = isNoticeOutdated ? kind == Block : !canPlayOn;
-        IsCheckFinished = !preventsPlaying;
+        IsCheckFinished = canPlayOn || !isInForce;
 
         bool isShownLater = canPlayOn && !GameManager.HasGameBegun;
         if (isNoticeOutdated || isShownLater)

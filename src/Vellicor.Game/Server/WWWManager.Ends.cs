@@ -1,40 +1,41 @@
 namespace Vellicor.Game;
 
-/// <summary>Handles the end of saves and of won matches, before their callers are told.</summary>
+/// <summary>Handles the results of saves and of reports about won matches. All other results go directly to the callers.</summary>
 public sealed partial class WWWManager
 {
     internal static void FinishSave(WWWManager manager, ServerCall call, eServerResult result, object data)
     {
-        // The newest save is the one that was confirmed: it has stopped the requests of all earlier ones, so only its own answer can arrive.
+        // An OK always confirms the newest save, because each new save has stopped the request of the one before.
         if (result == eServerResult.OK)
             manager.ConfirmedSaveNumber = manager.LastSaveNumber;
         call.Caller.OnResult(call.ApiType, result, data);
     }
 
     internal static void FinishPvPWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
-        manager.FinishWin(call, result, data, "LastSendPvPNo", () => Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
+        manager.FinishWinReport(call, result, data, "LastSendPvPNo", () => Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
 
     internal static void FinishGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
-        manager.FinishWin(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
+        manager.FinishWinReport(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
 
     /// <summary>
-    /// Handles the end of the request that reports a won match to the server. If the report has failed for the first time, it is sent once more.
-    /// Otherwise the caller gets the result.
+    /// Handles the end of the request that reports a won match to the server. If the report has failed for the first time and the server can be reached, it is
+    /// sent once more. Otherwise the caller gets the result.
     /// </summary>
-    /// <param name="latestRepeatedMatchKey">The setting that remembers for which match a report was last repeated.</param>
-    void FinishWin(ServerCall call, eServerResult result, object data, string latestRepeatedMatchKey, Func<int> readMatchNo)
+    /// <param name="repeatedMatchSetting">The name of the setting with the number of the match whose report was last repeated.</param>
+    void FinishWinReport(ServerCall call, eServerResult result, object data, string repeatedMatchSetting, Func<int> readMatchNo)
     {
         bool hasFailed = result != eServerResult.OK;
-        bool canRepeat = hasFailed && !WasReportRepeated(latestRepeatedMatchKey, readMatchNo) && RequireConnection(this, call.ApiType);
-        if (!canRepeat)
+        bool shouldRepeat = hasFailed && !WasReportRepeated(repeatedMatchSetting, readMatchNo) && RequireConnection(this, call.ApiType);
+        if (shouldRepeat)
+        {
+            World.Settings.SetInt(repeatedMatchSetting, readMatchNo());
+            StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+        }
+        else
         {
             call.Caller.OnResult(call.ApiType, result, data);
-            return;
         }
-
-        World.Settings.SetInt(latestRepeatedMatchKey, readMatchNo());
-        StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
     }
 
-    bool WasReportRepeated(string latestRepeatedMatchKey, Func<int> readMatchNo) => World.Settings.GetInt(latestRepeatedMatchKey) == readMatchNo();
+    bool WasReportRepeated(string repeatedMatchSetting, Func<int> readMatchNo) => World.Settings.GetInt(repeatedMatchSetting) == readMatchNo();
 }

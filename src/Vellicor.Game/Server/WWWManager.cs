@@ -9,7 +9,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     public const int CAFE_SERVER_VERSION = 1;
 
     /// <summary>
-    /// Seconds after which a save without an answer has failed if the next one waits for it. This is less than the time after which the player may quit without
+    /// Seconds that a running save still has for its answer when the next save waits for it. This is less than the time after which the player may quit without
     /// saving.
     /// </summary>
     const float TimeLimitBeforeNextSave = 8f;
@@ -20,7 +20,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <summary>Seconds after which a request for goods or a paid service is sent again if the server hasn't answered it.</summary>
     const float OpenClaimsInterval = 30f;
 
-    /// <summary>Characters of a failure's reason that are logged. Some servers answer with a whole web page.</summary>
+    /// <summary>The largest number of characters that are logged as the reason of a failure. Some servers answer with a whole web page.</summary>
     const int MaxLoggedLength = 200;
 
     readonly FormCache forms = new();
@@ -35,7 +35,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 
     public Claims Claims { get; } = new();
 
-    /// <summary>How many saves this run of the game has sent to the server.</summary>
+    /// <summary>The number of the newest save that was sent to the server. In each run of the game, the first save has the number 1.</summary>
     public int LastSaveNumber { get; private set; }
 
     /// <summary>The number of the latest save that the server has confirmed.</summary>
@@ -87,7 +87,10 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         SendOpenClaims();
     }
 
-    /// <summary>Doesn't wait much longer for the answer to the running save. The next save waits for it, and contains everything that the running one does.</summary>
+    /// <summary>
+    /// Shortens the time limit of the running save to <see cref="TimeLimitBeforeNextSave"/>, because the next save waits for it. That one contains everything
+    /// that the running one does.
+    /// </summary>
     internal void HurryRunningSave()
     {
         if (latestCalls.GetValueOrDefault(RequestGroup.Save) is { } runningSave)
@@ -218,7 +221,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 
     /// <summary>
     /// Whether a request should be sent again because its answer was lost. This is only safe if the request has a key, by which the server recognises it.
-    /// Requests of this manager itself are repeated elsewhere.
+    /// Requests that the manager has started itself are repeated by <see cref="SendOpenClaims"/>.
     /// </summary>
     bool ShouldRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsAnswerLost && call.Caller != this;
 
@@ -239,24 +242,27 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     static bool IsAnswered(eServerResult result, object answer) => result == eServerResult.OK || answer is Refused;
 
     /// <summary>
-    /// Gives the player the goods for which the request was sent, or takes the price of a paid service. If the server hasn't answered, the request is sent again
-    /// later.
+    /// Gives the player the goods for which the request was sent, or takes the price of a paid service. If the server hasn't answered, the request is sent
+    /// again later.
     /// </summary>
     /// <returns>What the caller is told. If the request was sent twice and is answered twice, this is the first answer.</returns>
     (eServerResult Result, object Answer) FinishClaim(ServerCall call, eServerResult result, object answer)
     {
         bool isSecondAnswer = Claims.TryGetFirstAnswer(call, out object? firstAnswer);
         if (isSecondAnswer)
-            return firstAnswer is null ? (result, answer) : (eServerResult.OK, firstAnswer);
+        {
+            bool wasGranted = firstAnswer is not null;
+            return wasGranted ? (eServerResult.OK, firstAnswer!) : (result, answer);
+        }
 
         if (IsAnswered(result, answer))
-            Claims.Finish(call, grantedAnswer: result == eServerResult.OK ? answer : null);
+            Claims.ApplyFirstAnswer(call, grantedAnswer: result == eServerResult.OK ? answer : null);
         else
             SendOpenClaimsLater();
         return (result, answer);
     }
 
-    /// <summary>The answer's record with OK; otherwise the server's refusal, or the text of what failed.</summary>
+    /// <summary>Reads the answer to a request. After a failure, the returned object says what the server has answered.</summary>
     (eServerResult Result, object Answer) ReadAnswer(ServerCall call, WebCall request)
     {
         if (!string.IsNullOrEmpty(request.Error))

@@ -17,7 +17,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <summary>Seconds between two checks.</summary>
     float checkInterval = MinCheckInterval;
 
-    /// <summary>Seconds until the regular checks go on after a pause. 0 or less while they aren't paused.</summary>
+    /// <summary>Seconds that are left of a pause in the regular checks. 0 or less if there is no pause.</summary>
     float remainingPause;
 
     public void Init() => StartRoutine(coCheckServerRegularly());
@@ -41,9 +41,9 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
         while (true)
         {
             yield return null;
-            bool isPostponed = remainingPause > 0f;
+            bool isPaused = remainingPause > 0f;
             bool isDue = secondsSinceCheck >= checkInterval;
-            if (isPostponed)
+            if (isPaused)
             {
                 remainingPause -= FrameTime;
             }
@@ -62,8 +62,8 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <summary>Switches to another server if the current one doesn't answer.</summary>
     IEnumerator coCheckServer()
     {
-        WebCall ping = Get($"{DataManager.GameServerAddress}/Ping.htm");
-        yield return coWait([ping]);
+        WebCall ping = StartRequest($"{DataManager.GameServerAddress}/Ping.htm");
+        yield return coWaitForAll([ping]);
         if (ping.Error is not null)
             yield return coSwitchToReachableServer();
     }
@@ -71,14 +71,14 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     /// <summary>Loads the list of game servers, pings those on other machines than the current one, and switches to one that answers.</summary>
     IEnumerator coSwitchToReachableServer()
     {
-        WebCall serverList = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
-        yield return coWait([serverList]);
+        WebCall serverList = StartRequest($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
+        yield return coWaitForAll([serverList]);
         if (serverList.Error is not null)
             yield break;
 
         string[] otherMachines = [.. serverList.ResponseText.Split('|').Where(IsOtherMachine)];
-        WebCall[] pings = [.. otherMachines.Select(ip => Get($"{ip}:{FirstPort}/Ping.htm"))];
-        yield return coWait(pings);
+        WebCall[] pings = [.. otherMachines.Select(ip => StartRequest($"{ip}:{FirstPort}/Ping.htm"))];
+        yield return coWaitForAll(pings);
 
         var reachableMachines = new List<string>();
         for (int i = 0; i < otherMachines.Length; i++)
@@ -98,7 +98,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     }
 
     /// <summary>Starts a request. An invalid address gives a request that has already failed.</summary>
-    WebCall Get(string address)
+    WebCall StartRequest(string address)
     {
         if (ServerAddress.Parse(address) is { } page)
             return World.GetService<IWeb>().Get(page);
@@ -108,7 +108,7 @@ public sealed class WebServerManager : SingletonComponent<WebServerManager>
     }
 
     /// <summary>Waits until all requests are done, and cancels those that aren't within the time limit.</summary>
-    IEnumerator coWait(WebCall[] calls)
+    IEnumerator coWaitForAll(WebCall[] calls)
     {
         for (float elapsed = 0f; elapsed < TimeLimit && !Array.TrueForAll(calls, call => call.IsDone); elapsed += CappedFrameTime)
             yield return null;

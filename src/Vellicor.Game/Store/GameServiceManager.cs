@@ -48,7 +48,9 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
     public string GetAchievementID(eAchievementType achievementType) =>
         (uint)achievementType < (uint)achievements.Length ? EditionPrefix + achievements[(int)achievementType] : "";
 
-    /// <summary>The service's id of a leader board. Old and new main servers have different ones, because players of old servers have come much further.</summary>
+    /// <summary>
+    /// The service's id of a leader board. Old and new main servers have different ones, because players of old servers have come much further.
+    /// </summary>
     public string GetLeaderBoardID(eLeaderBoardType leaderBoardType)
     {
         if (leaderBoardType != eLeaderBoardType.STAGE_CLEAR_RANKING)

@@ -25,7 +25,7 @@ public sealed class StoreData
             offer.UpdatePriceAndGoods();
     }
 
-    /// <summary>Starts the wait for the free boxes of a new player.</summary>
+    /// <summary>Makes a new player wait for his first free boxes, so that he doesn't get all of them at once.</summary>
     public void StartFirstWaits()
     {
         foreach (StoreInfo offer in GetOffers(eStoreType.FreeShop))

@@ -89,8 +89,8 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>
-    /// Half of the bonus jewels of a pack. <see cref="GetBonusAmount"/> returns the doubled number. For the larger packs, the bonus grows with each purchase up
-    /// to a limit.
+    /// Half of the bonus jewels of a pack, because <see cref="GetBonusAmount"/> doubles this number. For the larger packs, the bonus grows with each purchase
+    /// up to a limit.
     /// </summary>
     int GetBonus() => storeItemID switch
     {

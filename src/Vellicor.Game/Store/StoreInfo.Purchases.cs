@@ -81,7 +81,9 @@ public sealed partial class StoreInfo : iWWWResult
         }
     }
 
-    /// <summary>Called with the server's answer to a purchase of a daily package. Sends the first day's reward by mail if the player hasn't got it yet.</summary>
+    /// <summary>
+    /// Called with the server's answer to a purchase of a daily package. Sends the first day's reward by mail if the player hasn't got it yet.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK)
@@ -99,14 +101,13 @@ public sealed partial class StoreInfo : iWWWResult
     (int Jewels, int Honor) DailyReward => GetDailyReward(storeItemID, DataManager.GetMainServer(), DataManager.GetSystemLanguage());
 
     /// <summary>The reward that a daily package pays each day. The built-in server uses this method too.</summary>
-    public static (int Jewels, int Honor) GetDailyReward(eStoreItemID package, int mainServer, eSupportLanguage language) =>
-        (package, GetsMoreForMoney(mainServer, language)) switch
-        {
-            (DailyJewelPackage, true) => (400, 20),
-            (DailyJewelPackage, _)    => (200, 20),
-            (_, true)                 => (200, 10),
-            _                         => (50, 10),
-        };
+    public static (int Jewels, int Honor) GetDailyReward(eStoreItemID package, int mainServer, eSupportLanguage language)
+    {
+        bool getsMoreForMoney = GetsMoreForMoney(mainServer, language);
+        if (package == DailyJewelPackage)
+            return (Jewels: getsMoreForMoney ? 400 : 200, Honor: 20);
+        return (Jewels: getsMoreForMoney ? 200 : 50, Honor: 10);
+    }
 
     /// <summary>Starts a daily package, or extends it if it is still running.</summary>
     /// <param name="finishTime">The end of the package in the player's record.</param>
@@ -126,7 +127,7 @@ public sealed partial class StoreInfo : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.IncreaseIslandTicket, request.ToJson());
     }
 
-    /// <param name="is3xSpeed">Whether the battle gets three times as fast, and not twice. Has no effect for other boosters than the speed booster.</param>
+    /// <param name="is3xSpeed">Whether to start triple speed instead of double speed. Has no effect for other boosters than the speed booster.</param>
     void StartBooster(eBuffMenuType booster, bool is3xSpeed = true)
     {
         BuffManager.Instance.AddBuff(booster, soldAmount, is3xSpeed);

@@ -70,7 +70,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     }
 
     /// <summary>
-    /// Called when a new half of a month begins. Sets the number of purchases to 0 if the offer sells jewels for money or a package of blessing jewels.
+    /// Called when a new half of a month begins. Resets the number of purchases if the offer sells jewels for money or a package of blessing jewels.
     /// </summary>
     public void StartNewHalfMonth()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>The widgets of the store: its tabs and the lists of offers.</summary>
@@ -29,10 +31,10 @@ public sealed partial class StoreUI
         screen.tabs.MarkWhile((int)eStoreType.CashShop, () => HasMark(eStoreType.CashShop));
 
         var listBox = new Rect(Left, ListTop, Width, ListHeight);
-        screen.assetList = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasBackground: false);
+        screen.assetList = Kit.List(root, listBox, new Vector2(Width, ListRow.Pitch), hasBackground: false);
         screen.balanceLabel = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
         Rect cashListBox = listBox with { Y = ListTop + NoteHeight, Height = ListHeight - NoteHeight };
-        screen.moneyList = Kit.List(root, cashListBox, new(Width, MoneyOfferRow.Pitch), hasBackground: false);
+        screen.moneyList = Kit.List(root, cashListBox, new Vector2(Width, MoneyOfferRow.Pitch), hasBackground: false);
         return root;
     }
 
@@ -41,12 +43,12 @@ public sealed partial class StoreUI
     {
         assetRows.Clear();
         moneyRows.Clear();
-        bool isCash = tab == eStoreType.CashShop;
-        ListPanel shownList = isCash ? moneyList : assetList;
+        bool isRealMoneyTab = tab == eStoreType.CashShop;
+        ListPanel shownList = isRealMoneyTab ? moneyList : assetList;
         shownList.Clear();
         foreach (StoreInfo offer in Store.GetOffers(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
-            if (isCash)
+            if (isRealMoneyTab)
                 moneyRows.Add(MoneyOfferRow.Build(shownList.Content, Width, this, offer));
             else
                 assetRows.Add(AssetOfferRow.Build(shownList.Content, Width, this, offer));

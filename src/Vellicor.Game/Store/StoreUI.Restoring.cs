@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The part of the store that completes purchases which the server has verified but which no confirmed save contains yet.</summary>
+/// <summary>Completes purchases that the player has paid but whose goods no save contains yet.</summary>
 public sealed partial class StoreUI : iWWWResult
 {
-    /// <summary>Requests the purchases that the player has paid but that no save contains.</summary>
+    /// <summary>Requests the paid purchases that no save contains yet.</summary>
     public void RequestRestorePurchase() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestRestorePurchase);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -14,7 +14,9 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     /// <summary>The time after a touch on an offer's button during which further touches on it have no effect.</summary>
     static readonly TimeSpan touchDelay = TimeSpan.FromSeconds(1);
 
-    /// <summary>The store asks before each of the player's first three purchases of the gold buff, and of triple speed. After that, a touch buys them at once.</summary>
+    /// <summary>
+    /// The store asks before each of the player's first three purchases of the gold buff, and of triple speed. After that, a touch buys them at once.
+    /// </summary>
     const int PurchasesWithQuestion = 3;
 
     /// <summary>Prices from this number on are abbreviated, such as "1M".</summary>
@@ -64,12 +66,12 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     {
         currentTab = (eStoreType)tabIndex;
         World.Settings.SetInt(TabKey, tabIndex);
-        bool isCash = currentTab == eStoreType.CashShop;
-        if (isCash)
+        bool isRealMoneyTab = currentTab == eStoreType.CashShop;
+        if (isRealMoneyTab)
             IAPManager.Instance.Service.UpdateBalance();
-        assetList.Object.SetActive(!isCash);
-        moneyList.Object.SetActive(isCash);
-        balanceLabel.Object.SetActive(isCash);
+        assetList.Object.SetActive(!isRealMoneyTab);
+        moneyList.Object.SetActive(isRealMoneyTab);
+        balanceLabel.Object.SetActive(isRealMoneyTab);
         ListOffers(currentTab);
         ShowMissionArrow();
     }
@@ -235,8 +237,12 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
             delivery.Grant();
             DataManager.Instance.SaveNow();
         }
-        else if (!Payment.TryBuy(this, offer.GetPriceAsset(), (long)offer.GetPriceAmount(), delivery.Grant))
-            return;
+        else
+        {
+            bool isBought = Payment.TryBuy(this, offer.GetPriceAsset(), (long)offer.GetPriceAmount(), delivery.Grant);
+            if (!isBought)
+                return;
+        }
         delivery.Announce();
         Refresh();
     }

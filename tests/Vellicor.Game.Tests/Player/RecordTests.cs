@@ -194,7 +194,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(21, Player.GetCurrentStageLevel(eStageMode.Forest));
         CheckHighestStages(sinceRebirth: 21, ofAllTime: 500);
 
-        // Only stage 501 has a boss.
+        // The boss on stage 500 counts when the next stage is cleared, and only once.
         long previousBosses = Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage);
         Player.SetClearedStageLevel(501);
         Player.SetClearedStageLevel(502);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An effect, such as a stun, that a bullet puts on every unit that it has damaged.</summary>
+/// <summary>An effect, such as a stun, for each unit that a bullet damages.</summary>
 public sealed class AfterDamageEffectInfo
 {
     /// <summary>The effect that is drawn on the unit.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>This part of the class tells <see cref="BulletView"/> what to draw. It has no influence on the battle.</summary>
+/// <summary>This part of the class tells <see cref="BulletView"/> what to draw.</summary>
 public sealed partial class Bullet
 {
     /// <summary>The height of the arc in which an arrow is drawn, as a ratio of its distance.</summary>
@@ -14,22 +14,24 @@ public sealed partial class Bullet
     /// <summary>The value of <see cref="BulletManager.ElapsedTime"/> when the bullet was fired.</summary>
     float fireTime;
 
-    /// <summary>The direction of the last move of a projectile, or that to its goal before the first move. Its length has no meaning.</summary>
+    /// <summary>The direction in which a projectile has moved last. Before its first move, the direction to its goal. Its length has no meaning.</summary>
     Vector2 moveDirection;
 
     /// <summary>Whether the bullet is drawn. Bullets that wait for their start are invisible.</summary>
     public bool IsShown => hasStarted && !IsEnded;
 
-    /// <summary>Whether the bullet is a sprite that has hit, and shows the picture of its hit for <see cref="HitPictureTime"/>.</summary>
+    /// <summary>
+    /// Whether the bullet is a sprite, such as a magic ball, that now shows the picture of its hit. This lasts for <see cref="HitPictureTime"/>.
+    /// </summary>
     public bool ShowsHitPicture { get; set; }
 
-    /// <summary>Seconds of battle time since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
+    /// <summary>Seconds of battle time since the start. While a sprite shows the picture of its hit, seconds in real time since the hit.</summary>
     public float GetAge() => ShowsHitPicture ? timeSinceHit : bulletManager.ElapsedTime - fireTime;
 
     /// <summary>Seconds of battle time until an effect ends.</summary>
     public float GetTimeLeft() => effectLifeTime - timeSinceStart;
 
-    /// <summary>The name of the picture that is drawn at the moment. A sprite has one picture for its flight and another one for its hit.</summary>
+    /// <summary>The name of the picture that is drawn at the moment. A sprite, such as a magic ball, can have another picture for its hit.</summary>
     public string GetPictureName()
     {
         if (!IsSprite)
@@ -45,14 +47,15 @@ public sealed partial class Bullet
         if (IsAttachedToTarget)
             return Info.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
-        bool hasTrail = IsSprite && Info.showTrail;
-        if (hasTrail && Info.bulletType == eBulletType.FlyToGoal)
-            LiftIntoArc(ref position, ref heading);
-        return position;
+        bool isArrow = IsSprite && Info.showTrail;    // No other sprite has a trail.
+        bool seemsToFlyInArc = isArrow && Info.bulletType == eBulletType.FlyToGoal;
+        return seemsToFlyInArc ? LiftIntoArc(position, ref heading) : position;
     }
 
-    /// <summary>Changes the position and the heading of an arrow so that it seems to fly in an arc. By the rules of the battle, it flies straight.</summary>
-    void LiftIntoArc(ref Vector2 position, ref Vector2 heading)
+    /// <summary>
+    /// Lets an arrow seem to fly in an arc, although it flies straight by the rules of the battle. Returns the position in the arc, and changes the heading.
+    /// </summary>
+    Vector2 LiftIntoArc(Vector2 position, ref Vector2 heading)
     {
         const float minDistance = 0.1f;
 
@@ -60,13 +63,13 @@ public sealed partial class Bullet
         float flownDistance = Vector2.Distance(firedPos, position);
         float distance = flownDistance + Vector2.Distance(position, goal);
         if (distance < minDistance)
-            return;
+            return position;
 
         float progress = flownDistance / distance;
         float arcHeight = distance * ArcHeightRatio;
         Vector2 wholeWay = goal - firedPos;
-        position.Y += GetParabolaHeight(arcHeight, progress);
         heading = wholeWay + new Vector2(0f, GetParabolaSlope(arcHeight, progress));
+        return position with { Y = position.Y + GetParabolaHeight(arcHeight, progress) };
     }
 
     /// <summary>The height of a parabola that is 0 at the progress 0 and 1, and has its greatest height in the middle.</summary>

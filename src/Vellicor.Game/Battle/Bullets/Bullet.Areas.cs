@@ -6,10 +6,10 @@ public sealed partial class Bullet
     /// <summary>The number of times that a poison cloud hurts the units in it.</summary>
     const int PoisonTicks = 3;
 
-    /// <summary>Seconds of battle time between two ticks of all areas except poison clouds.</summary>
+    /// <summary>Seconds of battle time after which an area hurts or heals the units in it again. Poison clouds have another interval.</summary>
     const float UsualTickTime = 1f;
 
-    /// <summary>Seconds of battle time since the last tick.</summary>
+    /// <summary>Seconds of battle time since the area last hurt or healed units.</summary>
     float timeSinceTick;
 
     /// <summary>The number of times that the area has hurt or healed units.</summary>
@@ -21,7 +21,7 @@ public sealed partial class Bullet
         bool isArea = isPoison || Info.skillEffectType is eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea;
         if (!isArea)
             return;
-        // Areas other than poison clouds hurt or heal units once in each second, so their duration in seconds is also the number of times that they do so.
+        // The number of times that an area hurts or heals units, if it isn't a poison cloud: once in each second of its duration.
         int ticksInDuration = (int)(Info.duration / UsualTickTime);
         int maxTicks = isPoison ? PoisonTicks : ticksInDuration;
         if (tickCount >= maxTicks)

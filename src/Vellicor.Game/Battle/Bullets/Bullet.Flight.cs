@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 /// <summary>This part of the class moves projectiles, and finds the enemies that they meet on their way.</summary>
 public sealed partial class Bullet
 {
-    /// <summary>The distance to its goal, in field units, at which a sprite hits.</summary>
+    /// <summary>A sprite, such as an arrow, hits when it is no farther than this from its goal, in field units.</summary>
     const float HitDistance = 0.1f;
 
-    /// <summary>The distance from its attacker at which an effect that flies straight ends.</summary>
+    /// <summary>An effect that flies straight ends when it is farther than this from its attacker, in field units.</summary>
     const float MaxEffectDistance = 20f;
 
     Vector2 curPos;
@@ -31,22 +31,19 @@ public sealed partial class Bullet
     bool IsAttachedToTarget => Info.parentObject is not null && Info.target is not null;
 
     /// <summary>Stores the present position before the first move of a step.</summary>
-    public void RememberPosition() => previousPos = curPos;
+    public void StorePreviousPosition() => previousPos = curPos;
 
     void StartFlight()
     {
-        ForgetFlyDirection();
+        flyDirection = default;
         firedPos = Info.startPos;
         goalPos = ChooseGoal();
         bool hasGoal = goalPos != default;
         bool appearsAtGoal = Info.bulletType == eBulletType.Direct && hasGoal;
         curPos = appearsAtGoal ? goalPos : Info.startPos;
-        RememberPosition();
+        StorePreviousPosition();
         moveDirection = GetAimedPos() - curPos;
     }
-
-    /// <summary>Forgets the direction of a straight flight. The projectile chooses a new one when it moves next.</summary>
-    void ForgetFlyDirection() => flyDirection = default;
 
     /// <summary>Returns the position to which the bullet flies if it has no target, or if its target dies.</summary>
     Vector2 ChooseGoal()

@@ -9,11 +9,12 @@ public sealed partial class Bullet
     /// <summary>Seconds of battle time for which the effect of a hit is drawn.</summary>
     const float HitEffectTime = 2f;
 
-    /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
+    /// <summary>Lets a sprite, such as an arrow or a magic ball, hit its target and then show the picture of its hit.</summary>
     void HitAsSprite()
     {
         bool fliesInArc = Info.bulletType == eBulletType.CurveToGoal;
-        if (HitsAfterDuration && !fliesInArc)
+        bool hitsOnlyAfterDuration = HitsAfterDuration && !fliesInArc;
+        if (hitsOnlyAfterDuration)
             return;
         ShowsHitPicture = true;
         if (Info.target is not null)
@@ -33,7 +34,7 @@ public sealed partial class Bullet
         if (Info.target is not null)
         {
             HitTarget(Info.target);
-            PlaySoundAndStartFollowUp(Info.target.GetHitPos());
+            PlaySoundAndStartEffectsOfHit(Info.target.GetHitPos());
             return;
         }
 
@@ -43,7 +44,7 @@ public sealed partial class Bullet
             foreach (Unit enemy in UnitManager.Instance.GetEnemiesInRange(Info.attacker, Info.goalPos, Info.affectRange))
                 HitUnit(enemy, splashDamage, fixedDamageRatio: 0f);
         }
-        PlaySoundAndStartFollowUp(Info.goalPos);
+        PlaySoundAndStartEffectsOfHit(Info.goalPos);
     }
 
     /// <summary>Hits the units around the target with a part of the damage, and then the target with all of it.</summary>
@@ -78,20 +79,18 @@ public sealed partial class Bullet
         bulletManager.CreateBullet(effect);
     }
 
-    /// <summary>
-    /// Plays the sound of a hit, and starts what follows the hit. Does nothing for bullets that hit nobody, or that only take effect at their end.
-    /// </summary>
-    void PlaySoundAndStartFollowUp(Vector2 hitPosition)
+    /// <summary>Plays the sound of a hit, and starts what follows the hit. Does nothing if the bullet hits nobody, or hits only at its end.</summary>
+    void PlaySoundAndStartEffectsOfHit(Vector2 hitPosition)
     {
         bool burstsLater = Info.hitsAtEnd;
         if (burstsLater || Info.hitsNobody)
             return;
         SoundManager.Instance.PlaySound(Info.hitSound, hitPosition);
-        StartFollowUp(hitPosition);
+        StartEffectsOfHit(hitPosition);
     }
 
     /// <summary>Starts what follows a hit: the next bullet, a debuff on the units around, or the picture of the hit.</summary>
-    void StartFollowUp(Vector2 hitPosition)
+    void StartEffectsOfHit(Vector2 hitPosition)
     {
         bool weakensUnitsAround = Info.debuffAroundHit != None;
         if (Info.hitEffect is null)
@@ -102,7 +101,7 @@ public sealed partial class Bullet
             ShowEffect(Info.hitEffect, hitPosition);
     }
 
-    /// <summary>Called at the end of a bullet that only takes effect then. Lets the bullet explode, or fires the next bullet if it has no explosion.</summary>
+    /// <summary>Called at the end of a bullet that hits only then. Lets the bullet explode, or fires the next bullet if it has no explosion.</summary>
     void BurstOrFireNextBullet()
     {
         if (Info.hitEffect is null)

@@ -1,21 +1,21 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A projectile, or another effect on the battlefield: a flash, an aura around a unit, or an area on the ground. Some are sprites, which fly and have a
-/// second picture for their hit.
+/// A projectile, or another effect on the battlefield: a flash, an aura around a unit, or an area on the ground. Arrows and some magic balls are sprites, which
+/// can have a second picture for their hit. All other bullets are called effects.
 /// </summary>
 public sealed partial class Bullet(BulletManager bulletManager)
 {
-    /// <summary>Seconds of battle time after which a bullet ends, if its description gives no duration.</summary>
+    /// <summary>Seconds of battle time after which a projectile ends, if its description gives no duration.</summary>
     const float MaxLifeTime = 30f;
 
-    /// <summary>Seconds of battle time after which an effect ends that appears at its target, if its description gives no duration.</summary>
+    /// <summary>The lifetime of an effect that doesn't fly, in seconds of battle time, if its description gives no duration.</summary>
     const float FlashLifeTime = 2f;
 
-    /// <summary>Seconds of battle time for which a bullet is still drawn after the duration that its description gives.</summary>
+    /// <summary>A bullet lasts for this many seconds of battle time longer than the duration that its description gives.</summary>
     const float ExtraLifeTime = 0.5f;
 
-    /// <summary>Seconds in real time for which a sprite that has hit shows its last picture.</summary>
+    /// <summary>Seconds in real time for which a sprite, such as a magic ball, shows the picture of its hit.</summary>
     public const float HitPictureTime = 0.35f;
 
     /// <summary>The description of this bullet. It is the bullet's own copy.</summary>
@@ -39,10 +39,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Seconds of battle time that the bullet has flown in an arc.</summary>
     float timeInArc;
 
-    /// <summary>Seconds in real time that the bullet has waited for its hit, if it hits a moment after it has appeared.</summary>
+    /// <summary>For a bullet that hits a moment after it has appeared: seconds in real time since it appeared.</summary>
     float timeBeforeDelayedHit;
 
-    /// <summary>Seconds in real time since a sprite has hit.</summary>
+    /// <summary>Seconds in real time for which a sprite has shown the picture of its hit.</summary>
     float timeSinceHit;
 
     /// <summary>Seconds of battle time from the start of an effect until it ends.</summary>
@@ -51,7 +51,9 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether the bullet has ended. After the step, the manager uses this object for another bullet.</summary>
     public bool IsEnded { get; private set; }
 
-    /// <summary>Whether this is a sprite, which flies and has a second picture for its hit. All other bullets are effects.</summary>
+    /// <summary>
+    /// Whether this is a sprite: an arrow or a magic ball that flies and can have a second picture for its hit. All other bullets are effects.
+    /// </summary>
     public bool IsSprite => Info.prefabType == eGamePrefabType.Bullet;
 
     /// <summary>Whether the bullet hits when its duration is over, however far it has flown. This is so for all sprites with a duration.</summary>
@@ -60,7 +62,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether the bullet is an effect that moves with this unit.</summary>
     public bool IsAttachedTo(Unit unit) => !IsEnded && Info.parentObject is not null && Info.target == unit;
 
-    /// <summary>Prepares this object for a new bullet. Its description must have been filled in.</summary>
+    /// <summary>Prepares this object for a new bullet, which <see cref="Info"/> must already describe.</summary>
     public void Init()
     {
         alreadyHitEnemies.Clear();
@@ -91,7 +93,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     {
         if (IsEnded)
             return;
-        RememberPosition();
+        StorePreviousPosition();
         if (Info.bulletType == eBulletType.DelayDamage)
             UpdateDelayedDamage(realSeconds);
         if (!hasStarted)
@@ -135,7 +137,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         return Info.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : MaxLifeTime;
     }
 
-    /// <summary>Called when the delay before the start is over.</summary>
+    /// <summary>Called when the delay before the start is over. From now on the bullet is drawn.</summary>
     void Start()
     {
         hasStarted = true;

@@ -21,17 +21,22 @@ public sealed class BulletInfo
     /// <summary>The duration of a flight in an arc.</summary>
     public float timeToGoal = 2f;
     public float arcHeight = 2f;
-    /// <summary>Whether the effect hits nobody, because it is only drawn or works as a buff or debuff.</summary>
+    /// <summary>
+    /// Whether the effect hits nobody when it begins: it is only drawn, works as a buff or debuff, or hurts or heals the units in its area again and again.
+    /// </summary>
     public bool hitsNobody;
     /// <summary>Whether the effect hits at its end instead of its beginning.</summary>
     public bool hitsAtEnd;
-    /// <summary>The kind of picture: <see cref="eGamePrefabType.Bullet"/> for sprites, which fly, and all other values for effects.</summary>
+    /// <summary>
+    /// Says whether the bullet is a sprite, such as an arrow, or an effect: <see cref="eGamePrefabType.Bullet"/> stands for a sprite, and all other values for
+    /// effects.
+    /// </summary>
     public eGamePrefabType prefabType = eGamePrefabType.Bullet;
-    /// <summary>The picture of a sprite in flight.</summary>
+    /// <summary>The name of the picture that a sprite, such as an arrow, shows while it flies.</summary>
     public string flightPicture = "";
     public Unit? attacker;
     public long damage;
-    /// <summary>The ratio of the target's armour that the hit ignores, or <see cref="Unit.IgnoresNoArmor"/>.</summary>
+    /// <summary>The ratio of the target's armour that the hit ignores. <see cref="Unit.IgnoresNoArmor"/> means that all of the armour counts.</summary>
     public float ignoredArmorRatio = Unit.IgnoresNoArmor;
     public eDamageType damageType;
     /// <summary>The unit at which the bullet is aimed, or null if the bullet flies to a position.</summary>
@@ -41,14 +46,14 @@ public sealed class BulletInfo
     public float tickInterval;
     /// <summary>The goal of a projectile without a target.</summary>
     public Vector2 goalPos;
-    /// <summary>The picture of a sprite that has hit.</summary>
+    /// <summary>The name of the picture that a sprite, such as a magic ball, shows when it has hit. Empty if it disappears at once.</summary>
     public string hitPicture = "";
     /// <summary>Field units per second of battle time.</summary>
     public float velocity = 1f;
-    /// <summary>The distance after which a sprite that flies straight hits nobody any more.</summary>
+    /// <summary>How far a sprite, such as an arrow, can fly straight and still hit enemies.</summary>
     public float maxFlyDistance = 20f;
     public eEffectType effectType = eEffectType.Bullet;
-    /// <summary>The duration of an effect or an area, or 0 if it depends on the kind of effect.</summary>
+    /// <summary>The duration of the bullet. If it is 0, the bullet ends after a usual time that depends on how it moves.</summary>
     public float duration;
     /// <summary>The distance from the target up to which other units are hit as well.</summary>
     public float affectRange;
@@ -56,9 +61,9 @@ public sealed class BulletInfo
     public float fixedDamageRatio;
     /// <summary>The part of the target to which the effect is attached, or null if it isn't attached.</summary>
     public SceneObject? parentObject;
-    /// <summary>The damage that units around the target take, as a ratio of the target's damage.</summary>
+    /// <summary>Units around the target take this ratio of the target's damage.</summary>
     public float affectRangeDamageFactor;
-    /// <summary>Whether a sprite with a duration ends as soon as its attacker or its target is dead.</summary>
+    /// <summary>Whether a sprite with a duration ends early when its attacker or its target dies.</summary>
     public bool endsWithAttackerOrTarget;
     public float startDelay;
     /// <summary>The effect that is drawn at the hit.</summary>
@@ -67,7 +72,7 @@ public sealed class BulletInfo
     public BulletInfo? alsoFires;
     /// <summary>A bullet that is fired at the hit, if there is no <see cref="hitEffect"/>.</summary>
     public BulletInfo? nextBullet;
-    /// <summary>Whether an effect that flies straight hits the enemies that it passes.</summary>
+    /// <summary>Whether an effect that flies straight hits the enemies on its way.</summary>
     public bool isPiercing;
     /// <summary>The position at which a projectile with a straight flight is aimed.</summary>
     public Vector2 aimedPos;

@@ -60,10 +60,12 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         RemoveEndedBullets();
     }
 
-    /// <summary>Called before the next wave of enemies. Only bullets that the player's heroes have fired stay, but their poison clouds end, too.</summary>
+    /// <summary>
+    /// Called before the next wave of enemies. Ends all bullets except for those that the player's heroes have fired. Poison clouds always end.
+    /// </summary>
     public void EndEffectsBeforeNextWave()
     {
-        // Some bullets fire another one when they end, which is added at the end of the list. The loop runs forwards, so that it reaches these bullets, too.
+        // When a bullet ends, it may fire another one, which is added at the end of the list. As the loop runs forwards, it also reaches the new bullets.
         for (int i = 0; i < bulletList.Count; i++)
         {
             BulletInfo info = bulletList[i].Info;
@@ -77,8 +79,8 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     }
 
     /// <summary>
-    /// The value of the effect that a smoke area has on a unit, such as the ratio of hits that miss the unit. Only areas that the unit's own team has created
-    /// count. Returns 0 if the unit isn't in such an area.
+    /// Returns how strongly smoke affects a unit, such as the ratio of hits that miss the unit. It is 0 unless the unit stands in smoke that its own team has
+    /// created.
     /// </summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
@@ -100,7 +102,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
                 bulletList[i].End();
     }
 
-    /// <summary>Ends the bullet with this description.</summary>
+    /// <summary>Ends the bullet whose <see cref="Bullet.Info"/> is this object.</summary>
     public void EndBullet(BulletInfo info) => bulletList.Find(bullet => bullet.Info == info)?.End();
 
     /// <summary>Ends the oldest bullet with this picture that a unit has fired.</summary>
@@ -122,7 +124,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     void StandStill()
     {
         foreach (Bullet bullet in bulletList)
-            bullet.RememberPosition();
+            bullet.StorePreviousPosition();
     }
 
     void FireBullet(BulletInfo info)
@@ -131,7 +133,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         for (int copyIndex = 0; copyIndex < info.bulletCount; copyIndex++)
         {
             if (isBuffOnUnit)
-                EndEqualBuffOnSameUnit(info);
+                EndOlderBuffOfSameKind(info);
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
             bullet.Info.CopyFrom(info);
@@ -145,8 +147,8 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         }
     }
 
-    /// <summary>Ends a buff or debuff of the same kind on the same unit.</summary>
-    void EndEqualBuffOnSameUnit(BulletInfo newBuff)
+    /// <summary>Ends an older buff or debuff of the same kind on the unit that now gets a new one.</summary>
+    void EndOlderBuffOfSameKind(BulletInfo newBuff)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
         {

@@ -14,10 +14,10 @@ public sealed class CombatText
     /// <summary>Seconds of battle time in which the text of a critical hit pops up.</summary>
     const float CriticalPopTime = 0.6f;
 
-    /// <summary>Seconds in real time for which a text then stands still.</summary>
+    /// <summary>Seconds in real time for which a text stands still after it has popped up.</summary>
     const float RestTime = 0.2f;
 
-    /// <summary>Seconds of battle time in which a text finally rises and disappears.</summary>
+    /// <summary>Seconds of battle time in which a text rises and disappears, after it has stood still.</summary>
     const float RiseTime = 0.6f;
 
     public eCombatTextType combatTextType;
@@ -38,7 +38,7 @@ public sealed class CombatText
     /// <summary>The last position of the target's head while the target was alive.</summary>
     Vector2 lastPos;
 
-    /// <summary>Seconds since the start of the phase.</summary>
+    /// <summary>Seconds since the start of the present phase of the animation.</summary>
     float elapsed;
 
     public Phase CurrentPhase { get; private set; }
@@ -46,12 +46,12 @@ public sealed class CombatText
     /// <summary>A number that changes whenever this object is used again for a new text.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The progress of the phase, from 0 to 1.</summary>
+    /// <summary>The progress of the present phase of the animation, from 0 to 1.</summary>
     public float Progress => Math.Min(elapsed / GetDuration(CurrentPhase), 1f);
 
     public Unit? GetTarget() => target;
 
-    /// <summary>The position of the target's head in field units. For a dead target, it is the last one.</summary>
+    /// <summary>The position of the target's head in field units. If the target is dead, the last position that its head had before.</summary>
     public Vector2 GetTargetPos()
     {
         if (target is null || target.IsDead())
@@ -83,7 +83,8 @@ public sealed class CombatText
 
     /// <summary>Advances the animation by one fixed step.</summary>
     /// <param name="realSeconds">The length of the step in seconds of real time.</param>
-    /// <param name="battleSeconds">The length of the same step in battle time, which runs faster at a higher game speed and stands still during a pause.</param>
+    /// <param name="battleSeconds">The length of the same step in battle time, which runs faster at a higher game speed and stands still during a
+    /// pause.</param>
     public void Step(float realSeconds, float battleSeconds)
     {
         if (target is not null && target.IsAlive())

@@ -9,7 +9,7 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     /// <summary>The highest number of lines by which newer texts push an older one up.</summary>
     const int MaxLines = 9;
 
-    /// <summary>The lowest depth of all texts but those of critical hits.</summary>
+    /// <summary>Texts that aren't for critical hits have depths above this one. The more texts a unit has, the farther in front is the newest.</summary>
     const int MinUsualDepth = 2;
 
     /// <summary>Texts of critical hits have depths from 1000 to 1999, so they are drawn over all others.</summary>
@@ -38,7 +38,8 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
         texts.Add(text);
         PushUpTexts(text.targetNumber);
         textCounter = (textCounter + 1) % CriticalDepthCount;
-        text.depth = isCritical ? MinCriticalDepth + textCounter : MinUsualDepth + CountTexts(text.targetNumber);
+        int textsOverTarget = CountTexts(text.targetNumber);
+        text.depth = isCritical ? MinCriticalDepth + textCounter : MinUsualDepth + textsOverTarget;
     }
 
     public void DestroyAll()

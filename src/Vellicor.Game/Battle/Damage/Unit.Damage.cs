@@ -4,7 +4,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>This part of the class calculates the effect of every hit on a unit.</summary>
+/// <summary>This part of the class calculates the effect of hits on a unit.</summary>
 public abstract partial class Unit
 {
     /// <summary>The highest ratio of a target's armour that gear can ignore.</summary>
@@ -25,10 +25,10 @@ public abstract partial class Unit
     /// <summary>The lowest ratio of the attacker's damage that a target takes, however strong its armour is.</summary>
     internal const float MinDamageRatio = 0.05f;
 
-    /// <summary>The ratio of the damage that a critical hit adds to it. The attacker's rate of critical damage is added to this ratio.</summary>
+    /// <summary>A critical hit adds this multiple of the damage: 2 adds 200 %. The attacker's stat for critical damage is added to this number.</summary>
     const float CriticalDamageRatio = 2f;
 
-    /// <summary>Hits or heals this unit, without any further effect.</summary>
+    /// <summary>Hits or heals this unit. The hit has none of the additional effects that a skill can have, such as a heal for the attacker.</summary>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage) =>
         ReceiveHitOrHeal(attacker, damageType, damage, eSkillEffectType.None, skillEffectValue: 0f, ignoredArmorRatio: IgnoresNoArmor, fixedDamageRatio: 0f);
 
@@ -66,12 +66,12 @@ public abstract partial class Unit
         if (isLastHit)
             hitDamage = SaturatingMath.Multiply(hitDamage, 2);
 
-        // A hit takes at most the health that the unit still has. Only training dummies show the whole damage.
+        // A unit can't lose more health than it has. For a training dummy there is no limit, so that the player sees the whole damage.
         long maxDamage = IsDummy ? long.MaxValue : curHP;
         hitDamage = Math.Min(hitDamage, maxDamage);
         if (hitDamage <= 0)
             return;
-        // However strong the armour is, a part of the attacker's damage always counts. This minimum doesn't increase with the duration of the battle.
+        // The lowest damage of a hit, however strong the armour is. It is a part of the damage before the increase with the duration of the battle.
         long minDamage = Util.ToLong(damage * MinDamageRatio);
         hitDamage = Math.Min(Math.Max(hitDamage, minDamage), maxDamage);
 
@@ -97,7 +97,9 @@ public abstract partial class Unit
         ShowCombatText(attacker, textType, damageType, totalDamage);
     }
 
-    /// <summary>Calculates a hit on this unit from the attacker's damage: with artifacts, armour and reductions, and with the bonus of a critical hit.</summary>
+    /// <summary>
+    /// Calculates a hit on this unit from the attacker's damage: with artifacts, armour and reductions, and with the bonus of a critical hit.
+    /// </summary>
     long CalculateHitDamage(Unit attacker, eDamageType damageType, long damage, float ignoredArmorRatio, out bool isCritical)
     {
         long hitDamage = attacker.AddArtifactBonus(Math.Max(damage, 1));
@@ -201,8 +203,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Shows the amount of a hit or a heal over this unit. In the dungeons of the world map, it isn't shown for hits of friends' heroes, because so many numbers
-    /// couldn't be read.
+    /// Shows the amount of a hit or a heal over this unit. In the dungeons of the world map, it isn't shown for hits of friends' heroes, because so many
+    /// numbers couldn't be read.
     /// </summary>
     void ShowCombatText(Unit attacker, eCombatTextType textType, eDamageType damageType, long amount)
     {

@@ -1,21 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>This part of the class increases the damage of hits the longer a battle lasts, so that every battle comes to an end.</summary>
+/// <summary>This part of the class increases the damage of hits the longer a battle lasts, so that battles come to an end.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Seconds of battle time after which the hits of both sides get harder: in most kinds of battle, and on the stage ladder.</summary>
-    const float EscalationStart = 40f, LadderEscalationStart = 300f;
+    /// <summary>Seconds of battle time after which the hits of both sides get harder, in battles with the trait <see cref="eBattleTrait.Escalates"/>.</summary>
+    const float EscalationStart = 40f;
+
+    /// <summary>Seconds of battle time after which the hits of both sides get harder on the stage ladder.</summary>
+    const float LadderEscalationStart = 300f;
 
     /// <summary>
-    /// After the start of the escalation, the damage of a hit is multiplied by the elapsed seconds of battle time, divided by this number. As the number is smaller
-    /// than the start time, the damage jumps up when the escalation starts.
+    /// After the start of the escalation, the damage of a hit is multiplied by the elapsed seconds of battle time, divided by this number. As the number is
+    /// smaller than the start time, the damage jumps up when the escalation starts.
     /// </summary>
     const float EscalationDivisor = 30f;
 
     /// <summary>Seconds of battle time after which the boss of a stage hits harder.</summary>
     const float StageBossEscalationStart = 30f;
 
-    /// <summary>Increases the damage of a hit with the duration of the battle. In most battles, the hits of the enemies increase earlier than those of the player's heroes.</summary>
+    /// <summary>
+    /// Increases the damage of a hit with the duration of the battle. In most battles, the hits of the enemies increase earlier than those of the player's
+    /// heroes.
+    /// </summary>
     long Escalate(Unit attacker, long damage)
     {
         float battleTime = game.GetBattleTime();
@@ -36,7 +42,8 @@ public abstract partial class Unit
     long EscalateHitOfEnemy(long damage, float battleTime)
     {
         BattleKind kind = game.Kind;
-        if (kind.EscalationStart > 0f)
+        bool hasOwnEscalation = kind.EscalationStart > 0f;
+        if (hasOwnEscalation)
         {
             bool hasEscalated = battleTime > kind.EscalationStart;
             float timeFactor = hasEscalated ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
@@ -49,8 +56,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Adds a tenth of the damage to an enemy's hit for each hero by which the player's side is smaller than <see cref="BattleKind.FullTeamSize"/>. It doesn't matter
-    /// whether these heroes have died or never fought. At least one tenth is always added.
+    /// Increases the damage of an enemy's hit by a tenth for each hero that the player's side lacks to reach <see cref="BattleKind.FullTeamSize"/>. It doesn't
+    /// matter whether these heroes have died or never fought. The damage always increases by at least a tenth.
     /// </summary>
     long AddBonusForMissingHeroes(long damage)
     {

@@ -8,10 +8,10 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>The ratio of its damage by which an attacker with the effect Rage of Blood is healed.</summary>
+    /// <summary>An attacker with the effect Rage of Blood is healed by this ratio of the damage that the attacker does.</summary>
     internal const float RageHealRatio = 0.1f;
 
-    /// <summary>The greatest heal after a hit with the effect Rage of Blood, as a ratio of the target's stamina.</summary>
+    /// <summary>The heal after a hit with the effect Rage of Blood is limited to this ratio of the target's stamina.</summary>
     const float MaxRageHealOfStamina = 0.1f;
 
     void ReceiveHeal(Unit healer, long amount)
@@ -30,7 +30,7 @@ public abstract partial class Unit
 
     void HealSelf(long amount) => ReceiveHitOrHeal(this, Heal, amount);
 
-    /// <summary>Heals this unit or its attacker, if one of them has gear that does so after some hits.</summary>
+    /// <summary>Decides by chance whether this unit and its attacker are healed after a hit. Only heroes with special gear have a chance.</summary>
     void RecoverAfterHit(Unit attacker)
     {
         float ownProbability = statCache?.RecoveryWhenHit ?? 0f;
@@ -45,8 +45,8 @@ public abstract partial class Unit
     long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetRecoveredHealthRatio(ability));
 
     /// <summary>
-    /// Reflects a part of the damage to the attacker, if this unit is under an effect that does so. Returns the rest of the damage, which the damage meter counts
-    /// for the attacker.
+    /// If an effect on this unit reflects damage, hits the attacker with a part of the damage. Returns the rest, which the damage meter counts for the
+    /// attacker.
     /// </summary>
     long ReflectDamage(Unit attacker, long damage)
     {

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Draws the background of a battle. It consists of three pictures side by side, of which the middle one is seen, and of the landscape's objects in front of
-/// it.
+/// Draws the background of a battle: three landscapes side by side, and objects such as trees in front of the middle one. The other two are only seen while the
+/// background moves between two stages.
 /// </summary>
 sealed class BackgroundView : Graphic
 {
@@ -47,7 +47,7 @@ sealed class BackgroundView : Graphic
         DrawPicture(context, current, game.bgCurrent, x);
         LoadEnvironment(game.bgEnvironment);
         if (environment.Image is not null)
-            FadeInEnvironment(context, environment.Image, x);
+            DrawEnvironment(context, environment.Image, x);
     }
 
     void LoadEnvironment(string name)
@@ -58,7 +58,7 @@ sealed class BackgroundView : Graphic
         environment.Load("Environment", name);
     }
 
-    void FadeInEnvironment(in DrawContext context, Image objects, float x)
+    void DrawEnvironment(in DrawContext context, Image objects, float x)
     {
         environmentOpacity = Math.Min(environmentOpacity + FrameTime / FadeInTime, 1f);
         Rect bounds = objects.Bounds;
@@ -66,7 +66,8 @@ sealed class BackgroundView : Graphic
     }
 
     /// <summary>
-    /// Draws one of the three pictures, a little wider than it is. So no gap is seen between neighbours, and the next picture is loaded before it slides in.
+    /// Draws one of the three landscapes, a little wider than its picture, so that no gap is seen between neighbours. Landscapes outside of the screen
+    /// are drawn too, so that their pictures are already loaded when they slide in.
     /// </summary>
     static void DrawPicture(in DrawContext context, CachedPicture picture, string name, float x)
     {

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Contains the views that draw a battle, from back to front: background, effects on the ground, figures, projectiles, health bars and numbers. The views read the
-/// battle's state in each frame, so a battle that isn't shown takes no time for drawing.
+/// Contains the views that draw a battle, from back to front: background, effects on the ground, figures, projectiles, health bars and numbers. The views read
+/// the battle's state in each frame, so a battle that isn't shown takes no time for drawing.
 /// </summary>
 public sealed class BattleField : SingletonComponent<BattleField>
 {

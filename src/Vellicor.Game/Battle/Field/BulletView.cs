@@ -5,19 +5,19 @@ namespace Vellicor.Game;
 /// <summary>Draws one projectile or another effect on the battlefield.</summary>
 sealed class BulletView : Graphic
 {
-    /// <summary>Seconds of battle time after which the frames of a repeated picture begin again.</summary>
+    /// <summary>Seconds of battle time in which an effect shows all its frames once, if it repeats them until it ends.</summary>
     const float LoopTime = 1.2f;
 
-    /// <summary>Seconds of battle time in which the frames of an effect are shown that isn't repeated.</summary>
+    /// <summary>Seconds of battle time in which an effect shows all its frames, if it shows them only once.</summary>
     const float BurstTime = 0.9f;
 
     /// <summary>Seconds of battle time in which a repeated picture fades in and out.</summary>
     const float FadeTime = 0.25f;
 
-    /// <summary>The factor for the size of an effect whose frames are repeated.</summary>
+    /// <summary>Multiplies the size of an effect whose frames are repeated.</summary>
     const float LoopScale = 0.85f;
 
-    /// <summary>The factor for the size of an effect whose frames are shown only once.</summary>
+    /// <summary>Multiplies the size of an effect whose frames are shown only once.</summary>
     const float BurstScale = 0.72f;
 
     const float TrailWidth = 5f, TrailLength = 70f;
@@ -44,7 +44,8 @@ sealed class BulletView : Graphic
 
         int frameIndex = (int)(progress * EffectPictures.FrameCount);
         frame = EffectPictures.Get(bullet.GetPictureName())[frameIndex];
-        float opacity = isLastingEffect ? Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime : 1f;
+        float secondsFromStartOrEnd = Math.Min(bullet.GetAge(), bullet.GetTimeLeft());
+        float opacity = isLastingEffect ? secondsFromStartOrEnd / FadeTime : 1f;
         Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
         scale = bullet.IsSprite ? info.bulletScale : GetEffectScale(isLooping);
         hasTrail = isFlying && info.showTrail;
@@ -84,7 +85,7 @@ sealed class BulletView : Graphic
         return Util.GetAngle(default, direction) - angleOfPicture;
     }
 
-    /// <summary>Converts the direction in which a projectile flies by the rules of the battle to the direction in which it flies on the screen.</summary>
+    /// <summary>Converts the direction in which a projectile flies in the battle's calculations to the direction in which it flies on the screen.</summary>
     static Vector2 ProjectHeading(Vector2 fieldPosition, Vector2 heading)
     {
         const float shortStep = 0.01f;

@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>Draws the bullets of a battle: either those behind the figures, or those in front of them.</summary>
 sealed class BulletsView : Graphic
 {
-    /// <summary>The views of single bullets. Each view has an object of its own, so that its picture can be rotated. Views at the end of the list may be unused.</summary>
+    /// <summary>
+    /// The views of single bullets. Each view has an object of its own, so that its picture can be rotated. Views at the end of the list may be unused.
+    /// </summary>
     readonly List<BulletView> views = [];
 
     /// <summary>Whether this view draws the bullets in front of the figures, and not those behind them.</summary>

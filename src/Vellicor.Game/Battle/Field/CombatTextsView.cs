@@ -4,15 +4,16 @@ using static Vellicor.Game.eCombatTextType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Draws the numbers over units that say how much damage a hit has done, or how much health a heal has restored. A unit has up to three numbers at once, side by
-/// side. Equal numbers that appear together are drawn as one number with a count. If a new number would cover those of other units, it is drawn higher or lower.
+/// Draws the numbers over units that say how much damage a hit has done, or how much health a heal has restored. A unit has up to three numbers at once, side
+/// by side. Equal numbers that appear together are drawn as one number with a count. If a new number would cover those of other units, it is drawn higher or
+/// lower.
 /// </summary>
 sealed class CombatTextsView : Graphic
 {
     /// <summary>How high a number rises before it starts to fade, in canvas units.</summary>
     const float RiseHeight = 34f;
 
-    /// <summary>The rise at which a number has disappeared, as a multiple of <see cref="RiseHeight"/>.</summary>
+    /// <summary>How high a number has risen when it disappears, as a multiple of <see cref="RiseHeight"/>.</summary>
     const float MaxRise = 2f;
 
     const float CriticalScale = 1.3f;
@@ -23,7 +24,7 @@ sealed class CombatTextsView : Graphic
     /// <summary>The lower edge of the bar with the player's assets, in canvas units. Numbers disappear before they reach this bar.</summary>
     const float MinY = 74f;
 
-    /// <summary>The distance from the bar with the player's assets, in canvas units, in which numbers fade out.</summary>
+    /// <summary>Numbers fade out while they are nearer than this to the bar with the player's assets, in canvas units.</summary>
     const float FadeHeight = 30f;
 
     /// <summary>If more numbers than this are shown, new ones are smaller.</summary>
@@ -38,8 +39,7 @@ sealed class CombatTextsView : Graphic
     const float Drift = 0.4f;
 
     /// <summary>
-    /// The distances by which a number can be moved down (or up if negative) so that it doesn't cover the numbers of other units. The first one that helps is
-    /// used.
+    /// A new number that would cover another one is moved down by the first of these distances at which it doesn't. Negative distances lead up.
     /// </summary>
     static readonly float[] verticalShifts = [0f, -LineHeight, LineHeight, -2f * LineHeight, 2f * LineHeight, -3f * LineHeight, 3f * LineHeight];
     const float LineHeight = 24f;
@@ -98,15 +98,15 @@ sealed class CombatTextsView : Graphic
         const int smallNumbers = 1;
         bool hasSmallFont = GameOption.GetOptionValue(eOptionType.CombatTextSize) == smallNumbers;
         List<CombatText> texts = CombatTextManager.Instance.texts;
-        // Finds out which numbers are still over their units. Only then is it known which places over the units are free for new numbers.
-        MarkNumbersOfPresentTexts(texts);
+        // This comes first, because new numbers can take the places of those that have disappeared.
+        UpdateWhichNumbersHaveText(texts);
         foreach (CombatText text in texts)
             Show(text, hasSmallFont);
         foreach (ShownNumber number in shownNumbers.Values)
             number.Label.Object.SetActive(number.IsDrawn);
     }
 
-    void MarkNumbersOfPresentTexts(List<CombatText> texts)
+    void UpdateWhichNumbersHaveText(List<CombatText> texts)
     {
         foreach (ShownNumber number in shownNumbers.Values)
             number.HasText = false;
@@ -123,12 +123,12 @@ sealed class CombatTextsView : Graphic
             shownNumbers[text] = number;
         }
         if (number.IsOutdated)
-            ShowAsNewNumberOrCount(number, hasSmallFont);
+            ShowNewText(number, hasSmallFont);
         if (number.Slot != NoSlot)
             UpdateLabel(number);
     }
 
-    void ShowAsNewNumberOrCount(ShownNumber number, bool hasSmallFont)
+    void ShowNewText(ShownNumber number, bool hasSmallFont)
     {
         number.ShownVersion = number.Text.Version;
         number.Slot = NoSlot;
@@ -155,7 +155,9 @@ sealed class CombatTextsView : Graphic
         number.VerticalShift = FindFreeVerticalShift(number);
     }
 
-    /// <summary>The smallest distance by which a number must be moved so that it covers no other one. If there is no room anywhere, the number isn't moved.</summary>
+    /// <summary>
+    /// The smallest distance by which a number must be moved so that it covers no other one. If there is no room anywhere, the number isn't moved.
+    /// </summary>
     float FindFreeVerticalShift(ShownNumber number)
     {
         foreach (float shift in verticalShifts)
@@ -261,7 +263,8 @@ sealed class CombatTextsView : Graphic
         if (target is not null && target.IsAlive())
             number.HeadPosition = GetHeadPosition(text);
 
-        float x = number.HeadPosition.X + slotOffsets[number.Slot].X * (1f + Drift * rise);
+        float spreadFactor = 1f + Drift * rise;
+        float x = number.HeadPosition.X + slotOffsets[number.Slot].X * spreadFactor;
         float y = number.StartPosition.Y - RiseHeight * rise;
         float opacityWhileRising = MaxRise - rise;    // Above 1, it has no effect: the number fades in the last part of its rise.
         float opacityNearTopBar = (y - MinY) / FadeHeight;

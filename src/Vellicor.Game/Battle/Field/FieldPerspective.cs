@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The projection that gives the battlefield some depth. By the rules of the battle, the units of a column stand exactly above each other. On the screen, each lower
-/// row stands a little nearer to the enemy and is a little larger. Everything on the field is drawn through this projection, so hits appear where their targets are.
+/// The projection that gives the battlefield some depth. By the rules of the battle, the units of a column stand exactly above each other. On the screen, each
+/// lower row stands a little nearer to the enemy and is a little larger. Everything on the field is drawn through this projection, so hits appear where their
+/// targets are.
 /// </summary>
 public sealed class FieldPerspective
 {
-    /// <summary>The height of the middle row with which the battle is calculated, in field units.</summary>
+    /// <summary>Where the battle's calculations put the middle row: its y coordinate in field units.</summary>
     const float MiddleRowY = UnitManager.MiddleRowY;
 
-    /// <summary>The distance between two rows with which the battle is calculated, in field units.</summary>
+    /// <summary>The distance between two rows in the battle's calculations, in field units.</summary>
     const float RowDistance = UnitManager.RowDistance;
 
-    /// <summary>The distance of the front column from the centre with which the battle is calculated, in field units.</summary>
+    /// <summary>The distance of the front column from the centre in the battle's calculations, in field units.</summary>
     const float FrontColumnX = UnitManager.FrontColumnX;
 
     /// <summary>The distance between two rows on the screen, in canvas units.</summary>
@@ -35,14 +36,14 @@ public sealed class FieldPerspective
     /// <summary>Figures get larger and nearer to the enemy with each lower row, up to this number of rows from the middle one.</summary>
     const float MaxRow = 1.5f;
 
-    /// <summary>The ratio by which figures of the lower row are larger than those of the middle row.</summary>
+    /// <summary>Figures get larger by this ratio with each row farther down.</summary>
     const float SizePerRow = 0.07f;
 
     /// <summary>A team with no more units than this is drawn larger.</summary>
     const int MaxSmallTeam = 5;
     const float SmallTeamScale = 1.2f;
 
-    /// <summary>The lowest size of the camera in battles with more than two teams.</summary>
+    /// <summary>If the orthographic size of the camera is this or larger, the battle is drawn without depth.</summary>
     const float WideCameraSize = 8f;
 
     /// <summary>Seconds for which the field shakes after a heavy hit.</summary>
@@ -61,11 +62,11 @@ public sealed class FieldPerspective
 
     static FieldPerspective Current => World.Current.GetSharedState<FieldPerspective>();
 
-    /// <summary>Whether the projection is used. In battles of many teams and in raids, units are drawn at the positions with which the battle is calculated.</summary>
+    /// <summary>Whether the projection is used. In battles of many teams and in raids, units are drawn where the battle's calculations put them.</summary>
     static bool IsEnabled => UIManager.Instance.GetMainCamera().OrthographicSize < WideCameraSize
         && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 
-    /// <summary>Converts a position with which the battle is calculated to the position at which it is drawn, both in field units.</summary>
+    /// <summary>Converts a position from the battle's calculations to the position at which it is drawn, both in field units.</summary>
     public static Vector2 Project(Vector2 position)
     {
         if (!IsEnabled)
@@ -74,18 +75,18 @@ public sealed class FieldPerspective
         float rowsBelowMiddle = (MiddleRowY - position.Y) / RowDistance;
         float distanceFromCentre = MathF.Abs(position.X);
 
-        float distanceOfMiddleRow = GetDrawnDistance(distanceFromCentre);
-        float drawnDistance = distanceOfMiddleRow - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
-        float drawnDepth = DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset;
+        float distanceInMiddleRow = GetDrawnDistance(distanceFromCentre);
+        float drawnDistance = distanceInMiddleRow - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
+        float offsetDown = DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset;
 
         // Converts the distance from canvas units to field units. With the sign of position.X, the unit stays on its own side of the field.
         float x = MathF.CopySign(drawnDistance * pictureScale, position.X);
-        float y = MiddleRowY - drawnDepth * pictureScale;
+        float y = MiddleRowY - offsetDown * pictureScale;
         return new Vector2(x, y);
     }
 
-    /// <summary>Converts the distance of a unit from the centre of the field to the distance at which it is drawn in the middle row, in canvas units.</summary>
-    /// <param name="distanceFromCentre">The distance with which the battle is calculated, in field units.</param>
+    /// <summary>Returns how far from the centre of the field a unit of the middle row is drawn, in canvas units.</summary>
+    /// <param name="distanceFromCentre">The distance in the battle's calculations, in field units.</param>
     static float GetDrawnDistance(float distanceFromCentre)
     {
         bool isBetweenTeams = distanceFromCentre < FrontColumnX;
@@ -106,7 +107,7 @@ public sealed class FieldPerspective
         return fullStep * ratioOfStep;
     }
 
-    /// <summary>Converts the position at which something is drawn back to the position with which the battle is calculated.</summary>
+    /// <summary>Converts the position at which something is drawn back to its position in the battle's calculations.</summary>
     public static Vector2 Unproject(Vector2 drawnPosition)
     {
         // The number of times that the estimated position is corrected. Each correction makes the error much smaller.
@@ -120,7 +121,7 @@ public sealed class FieldPerspective
         return estimate;
     }
 
-    /// <summary>The factor for the size of a figure. The lower it stands, the larger it is, and small teams have room for larger figures.</summary>
+    /// <summary>Returns the factor by which a figure is scaled. The lower it stands, the larger it is, and small teams have room for larger figures.</summary>
     /// <param name="teamSize">The number of units in the figure's team.</param>
     public static float GetScale(Vector2 position, int teamSize)
     {

@@ -6,14 +6,23 @@ namespace Vellicor.Game;
 /// <summary>Draws coins that spring from a dead monster and fly to the counter of the player's coins. The counter already includes these coins.</summary>
 public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 {
-    /// <summary>When the coins start to spring apart, and how long this takes, in seconds.</summary>
-    const float BurstStart = 0.1f, BurstTime = 0.2f;
+    /// <summary>Seconds after the start of the effect at which the coins begin to spring apart.</summary>
+    const float BurstStart = 0.1f;
 
-    /// <summary>When the coins start to fly to the counter, and how long this takes, in seconds.</summary>
-    const float FlightStart = 0.4f, FlightTime = 0.7f;
+    /// <summary>Seconds in which the coins spring apart.</summary>
+    const float BurstTime = 0.2f;
 
-    /// <summary>The size of a coin in canvas units, and the factor for its size at the counter.</summary>
-    const float CoinSize = 26f, ScaleAtCounter = 0.8f;
+    /// <summary>Seconds after the start of the effect at which the coins begin to fly to the counter.</summary>
+    const float FlightStart = 0.4f;
+
+    /// <summary>Seconds in which the coins fly to the counter.</summary>
+    const float FlightTime = 0.7f;
+
+    /// <summary>The size of a coin in canvas units, until it flies to the counter.</summary>
+    const float CoinSize = 26f;
+
+    /// <summary>Coins shrink to this ratio of their size while they fly to the counter.</summary>
+    const float ScaleAtCounter = 0.8f;
 
     const int SilverCoins = 7, OtherCoins = 3;
 
@@ -23,12 +32,12 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
     /// <summary>The shortest time between two sounds in seconds. Without it, the coins of many monsters that die together would be too loud.</summary>
     const float MinTimeBetweenSounds = 0.35f;
 
-    /// <summary>The easings with which single coins fly, so that they don't arrive all at once.</summary>
+    /// <summary>Each coin flies with one of these easings, so that some coins fly ahead of others.</summary>
     static readonly Easing[] coinEasings = [Easings.InOut, t => t * t, t => t * t * t, t => t * MathF.Sqrt(t)];
 
     static readonly Predicate<CoinGroup> hasArrived = group => group.Elapsed >= FlightStart + FlightTime;
 
-    /// <summary>Some coins that fly together.</summary>
+    /// <summary>Coins that spring from the same position and fly to the counter together.</summary>
     struct CoinGroup
     {
         public eAssetType Asset;
@@ -40,7 +49,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
         /// <summary>Seconds since the start of the effect.</summary>
         public float Elapsed;
 
-        /// <summary>A random number that decides the directions and the easings of the coins, so that not all groups look the same.</summary>
+        /// <summary>A random number that decides in which directions the coins spring apart, and which easing each of them gets.</summary>
         public int RandomSeed;
     }
 
@@ -120,9 +129,10 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
 
         static void DrawGroup(in DrawContext context, CoinGroup group, Vector2 goal)
         {
-            // The coins burst apart to the edge of an oval with these radii. Every second coin only gets as far as innerRatio of the way.
-            const float radiusX = 44f;
-            const float radiusY = 26f;
+            // Half the width and half the height of the oval to whose edge the coins burst apart, in canvas units.
+            const float radiusX = 44f, radiusY = 26f;
+
+            // Every second coin gets only this part of the way to the edge.
             const float innerRatio = 0.6f;
 
             if (group.Elapsed < BurstStart)

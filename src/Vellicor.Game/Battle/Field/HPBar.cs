@@ -11,14 +11,20 @@ public sealed class HPBar : Component
     /// <summary>Seconds after the last change in which the bar disappears.</summary>
     const float HideTime = 2f;
 
-    // Sizes in canvas units, for a unit of ordinary size.
+    /// <summary>The width of the bar over a unit of ordinary size, in canvas units.</summary>
     const float Width = 64f;
+
     const float Height = 12f;
-    const float EdgeWidth = 3f;     // at both ends
-    const float EdgeHeight = 2f;    // above and below
+
+    /// <summary>The width of the dark edge at both ends of the bar.</summary>
+    const float EdgeWidth = 3f;
+
+    /// <summary>The height of the dark edge above and below the bar.</summary>
+    const float EdgeHeight = 2f;
+
     const float RimWidth = 1.5f;
 
-    const float TrailOpacity = 174f / 255f;
+    const float PaleBarOpacity = 174f / 255f;
 
     static readonly Color allyColor = Util.ToColor(3, 206, 21);
     static readonly Color enemyColor = Util.ToColor(206, 201, 3);
@@ -33,11 +39,11 @@ public sealed class HPBar : Component
     Unit unit = null!;
     bool isShown;
 
-    /// <summary>The ratio of the unit's health when it last changed.</summary>
+    /// <summary>The ratio of health that the bar shows, from 0 to 1. It is updated when the unit's health changes.</summary>
     float shownHealth = 1f;
 
-    /// <summary>The ratio from which the paler bar slides to the shown health.</summary>
-    float trailStart = 1f;
+    /// <summary>The ratio of health at which the paler bar behind the health bar has started to slide down.</summary>
+    float paleBarStart = 1f;
 
     float scale = 1f;
     TimeSpan healthChangeTime;
@@ -60,7 +66,7 @@ public sealed class HPBar : Component
         this.pooledBar = pooledBar;
         this.unit = unit;
         shownHealth = 1f;
-        trailStart = 1f;
+        paleBarStart = 1f;
         hitTime = longAgo;
         ShowHPBar(!unit.IsMaxHp());
     }
@@ -81,8 +87,8 @@ public sealed class HPBar : Component
             RaidUI.Instance.ShowBossHealth(health);
             return;
         }
-        float presentTrail = GetTrailHealth();
-        StartTrail(Math.Max(presentTrail, health));
+        float healthOfPaleBar = GetHealthOfPaleBar();
+        SlidePaleBarFrom(Math.Max(healthOfPaleBar, health));
         timeSinceChange = 0f;
         bool isHit = health < shownHealth;
         if (isHit)
@@ -91,9 +97,9 @@ public sealed class HPBar : Component
     }
 
     /// <summary>Lets the paler bar slide from a ratio of health to the shown health.</summary>
-    void StartTrail(float startHealth)
+    void SlidePaleBarFrom(float startHealth)
     {
-        trailStart = startHealth;
+        paleBarStart = startHealth;
         healthChangeTime = World.ElapsedTime;
     }
 
@@ -111,7 +117,7 @@ public sealed class HPBar : Component
     /// <summary>Returns the bar to the pool.</summary>
     public void Remove() => PoolingManager.Instance.ReturnToPool(pooledBar);
 
-    /// <param name="centre">The middle of the bar, in the units of the context.</param>
+    /// <param name="centre">The middle of the bar, in the coordinates of <paramref name="context"/>.</param>
     /// <param name="figureScale">The scale of all figures. It is smaller in battles of many teams.</param>
     internal void Draw(in DrawContext context, Vector2 centre, float figureScale)
     {
@@ -124,7 +130,7 @@ public sealed class HPBar : Component
         context.DrawWithMargin(images.GetPicture("Kit/HP track"), box, Color.White);
 
         var fillBox = new Rect(box.X + EdgeWidth, box.Y + EdgeHeight, box.Width - 2f * EdgeWidth, box.Height - 2f * EdgeHeight);
-        DrawFill(context, fill, fillBox, GetTrailHealth(), TeamColor.WithOpacity(TrailOpacity));
+        DrawFill(context, fill, fillBox, GetHealthOfPaleBar(), TeamColor.WithOpacity(PaleBarOpacity));
         DrawFill(context, fill, fillBox, shownHealth, GetColor());
         DrawFill(context, images.GetPicture("Kit/HP shine"), fillBox, shownHealth, Color.White);
     }
@@ -143,17 +149,17 @@ public sealed class HPBar : Component
     }
 
     /// <summary>The ratio of health that the paler bar shows at the moment.</summary>
-    float GetTrailHealth()
+    float GetHealthOfPaleBar()
     {
         if (shownHealth >= 1f)
             return 1f;
         float progress = Math.Clamp(GetSecondsSince(healthChangeTime) / AnimationTimes.Slide, 0f, 1f);
-        return trailStart + (shownHealth - trailStart) * Easings.InOut(progress);
+        return paleBarStart + (shownHealth - paleBarStart) * Easings.InOut(progress);
     }
 
     float GetSecondsSince(TimeSpan time) => (float)(World.ElapsedTime - time).TotalSeconds;
 
-    /// <summary>Seconds in which the paler bar slides down, and in which the flash after a hit fades. Both are shorter in a faster game.</summary>
+    /// <summary>Seconds in which the paler bar slides down, and seconds in which the flash after a hit fades. Both are shorter in a faster game.</summary>
     static (float Slide, float Flash) AnimationTimes
     {
         get

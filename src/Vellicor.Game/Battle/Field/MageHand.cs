@@ -8,8 +8,9 @@ public sealed class MageHand : SingletonComponent<MageHand>
 {
     const float Size = 72f;
 
-    // Durations in seconds.
+    /// <summary>Seconds for which the hand waits before it appears, and again before it taps at the chest.</summary>
     const float RestTime = 0.5f;
+
     const float GrowTime = 0.5f;
     const float TapTime = 0.1f;
     const float OpenTime = 0.8f;

@@ -9,10 +9,13 @@ sealed class StageResultBanner : SingletonComponent<StageResultBanner>
 {
     const float Width = 400f, Height = 150f, IconSize = 30f;
 
-    // Durations in seconds.
+    /// <summary>Seconds in which the banner pops up to its full size.</summary>
     const float PopTime = 0.3f;
+
     const float FadeInTime = 0.08f;
     const float FadeOutTime = 0.25f;
+
+    /// <summary>Seconds after which the banner disappears at the latest, even if the next stage starts later.</summary>
     const float MaxLifetime = 1.5f;
 
     /// <summary>How much a defeat darkens the battlefield, from 0 to 1.</summary>

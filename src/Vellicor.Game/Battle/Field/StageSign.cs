@@ -11,10 +11,10 @@ sealed class StageSign : Component
     /// <summary>Seconds in which the sign grows and shrinks again.</summary>
     const float PopTime = 0.35f;
 
-    /// <summary>The ratio by which the sign grows for a moment when a new stage begins.</summary>
+    /// <summary>The sign grows by this ratio for a moment when a new stage begins.</summary>
     const float UsualGrowth = 0.16f;
 
-    /// <summary>The ratio by which the sign grows for a moment when a stage with stars begins.</summary>
+    /// <summary>The sign grows by this ratio for a moment when a stage with stars begins.</summary>
     const float GrowthAtMilestone = 0.3f;
 
     const float StarSize = 30f;

@@ -29,7 +29,7 @@ sealed class UnitMotion
 
     const float RecoilTime = 0.24f, RecoilDistance = 9f;
 
-    /// <summary>The factor for the recoil from a critical hit.</summary>
+    /// <summary>A critical hit pushes the figure this many times as far as another hit.</summary>
     const float HeavyRecoilFactor = 1.7f;
 
     /// <summary>How long a critical hit freezes the figures, and the shortest time between two such moments.</summary>
@@ -52,7 +52,7 @@ sealed class UnitMotion
     /// <summary>The number of hops and of cheering jumps. The fraction is the progress of the present one.</summary>
     double hopsWithProgress, cheersWithProgress;
 
-    /// <summary>A number from 0 to 1 that is different for each unit, so that figures don't move in step.</summary>
+    /// <summary>A different number from 0 to 1 for each unit. Without it, all figures would breathe in step.</summary>
     float phase;
 
     /// <summary>The strength with which the last hit pushes the figure to the right. It is negative if the hit pushes to the left.</summary>
@@ -62,7 +62,7 @@ sealed class UnitMotion
     Vector2 position;
     int lastIdleFrame;
 
-    /// <summary>The number of times that the idle clip has started again.</summary>
+    /// <summary>Counts the rounds of the idle clip.</summary>
     int idleRounds;
 
     bool isFirstFrame;
@@ -84,7 +84,7 @@ sealed class UnitMotion
 
     public bool IsBlinking { get; private set; }
     public bool IsCheering { get; private set; }
-    public bool IsMoving { get; private set; }
+    public bool IsRunning { get; private set; }
 
     /// <summary>The time when the figure last started to run.</summary>
     public double RunStartTime { get; private set; }
@@ -116,7 +116,7 @@ sealed class UnitMotion
         return unitNumber * goldenRatio % 1f;
     }
 
-    /// <summary>Called when the unit is hit.</summary>
+    /// <summary>Pushes the figure away from a hit for a moment.</summary>
     /// <param name="direction">1 if the hit pushes the figure to the right, -1 if it pushes to the left.</param>
     public void StartRecoil(double time, float direction, bool isCritical)
     {
@@ -142,9 +142,9 @@ sealed class UnitMotion
             return;
 
         UpdateRunning(unit, unitPosition, elapsed);
-        hopsWithProgress = AdvanceJumps(hopsWithProgress, IsMoving, elapsed / HopTime);
-        IsCheering = !IsMoving && HasWon(unit);
-        cheersWithProgress = AdvanceJumps(cheersWithProgress, IsCheering, elapsed / GetCheerTime());
+        hopsWithProgress = AdvanceJumps(hopsWithProgress, goesOn: IsRunning, elapsed / HopTime);
+        IsCheering = !IsRunning && HasWon(unit);
+        cheersWithProgress = AdvanceJumps(cheersWithProgress, goesOn: IsCheering, elapsed / GetCheerTime());
 
         Height = GetJumpHeight(hopsWithProgress) * HopHeight + GetJumpHeight(cheersWithProgress) * CheerHeight;
         Rotation = lean + UpdateFallAngle(unit);
@@ -176,17 +176,18 @@ sealed class UnitMotion
     {
         float speed = elapsed > 0f ? Vector2.Distance(position, unitPosition) / elapsed : 0f;
         float directionX = MathF.Sign(unitPosition.X - position.X);
-        bool isRunning = speed is > MinSpeed and < MaxSpeed && unit.unitState is not (DIE or DEAD);
-        if (isRunning && !IsMoving)
+        bool wasRunning = IsRunning;
+        IsRunning = speed is > MinSpeed and < MaxSpeed && unit.unitState is not (DIE or DEAD);
+        bool startsToRun = IsRunning && !wasRunning;
+        if (startsToRun)
         {
             RunStartTime = currentTime;
             RunStartPosition = position;
         }
         position = unitPosition;
         isFirstFrame = false;
-        IsMoving = isRunning;
 
-        float wantedLean = isRunning ? directionX * MaxLean : 0f;
+        float wantedLean = IsRunning ? directionX * MaxLean : 0f;
         lean += (wantedLean - lean) * Math.Min(elapsed * LeanRate, 1f);
     }
 

@@ -7,10 +7,11 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class UnitView
 {
-    // For each effect: its duration in seconds, and the factor for the size of its picture.
-    const float SmokeTime = 0.6f, SmokeScale = 1.1f;
-    const float SparkTime = 0.28f, SparkScale = 0.6f;
-    const float DustTime = 0.4f, DustScale = 0.9f;
+    // How long each effect is drawn, in seconds.
+    const float SmokeTime = 0.6f, SparkTime = 0.28f, DustTime = 0.4f;
+
+    // The scale of each effect's picture, relative to that of the figure.
+    const float SmokeScale = 1.1f, SparkScale = 0.6f, DustScale = 0.9f;
 
     /// <summary>The height of the dust above the feet.</summary>
     const float DustHeight = 10f;
@@ -18,7 +19,7 @@ public sealed partial class UnitView
     /// <summary>How far a spark may be from the middle of the body.</summary>
     const float MaxSparkX = 24f, MaxSparkY = 26f;
 
-    /// <summary>A start time that is so long ago that all effects are over.</summary>
+    /// <summary>So long ago that an effect with this start time is over.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromSeconds(-SmokeTime);
 
     TimeSpan smokeStart = longAgo;

@@ -8,12 +8,15 @@ public sealed partial class UnitView
 
     static readonly UnitClip[] clips = [UnitClip.Idle, UnitClip.Walk, UnitClip.Attack];
 
-    // The indices of two single pictures of a figure: one in which it blinks, and one in which it cheers. They come after the indices of all frames of the
-    // animation clips.
+    /// <summary>The index of the picture in which the figure blinks. It comes after the indices of all frames of the three clips.</summary>
     const int BlinkFrame = 3 * UnitClip.FrameCount;
+
+    /// <summary>The index of the picture in which the figure cheers.</summary>
     const int CheerFrame = BlinkFrame + 1;
 
-    /// <summary>The pictures that have been loaded. The index of a picture is that of its clip, multiplied by the number of frames per clip, plus its frame.</summary>
+    /// <summary>
+    /// The pictures that have been loaded. The index of a picture is that of its clip, multiplied by the number of frames per clip, plus its frame.
+    /// </summary>
     readonly Image?[] cachedFrames = new Image?[CheerFrame + 1];
 
     /// <summary>Whether the loaded pictures show an ally. Enemies are drawn in other colours.</summary>

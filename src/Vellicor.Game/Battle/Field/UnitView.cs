@@ -23,7 +23,7 @@ public sealed partial class UnitView : Component
     /// <summary>The number of paler copies of the figure that follow a unit while it charges at an enemy.</summary>
     const int AfterimageCount = 2;
 
-    /// <summary>The distance from one of these copies to the next.</summary>
+    /// <summary>The distance between two of the paler copies that follow a charging unit.</summary>
     const float AfterimageDistance = 20f;
 
     const string RingPicture = "Kit/ground ring", GreyRingPicture = RingPicture + IImageSource.GreySuffix;
@@ -117,7 +117,8 @@ public sealed partial class UnitView : Component
         Color ringColor = unit.GetRingColor();
         if (ringColor.A > 0f)
         {
-            string ringPicture = ringColor == Color.White ? RingPicture : GreyRingPicture;
+            bool isColored = ringColor != Color.White;
+            string ringPicture = isColored ? GreyRingPicture : RingPicture;    // A grey picture takes on the colour.
             DrawOnGround(context, images.GetPicture(ringPicture), feet, scale, ringColor);
         }
         DrawDust(context, scale);

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The damage that one hero has dealt, or all heroes on a tab of the damage meter together.</summary>
+/// <summary>The damage of one hero, or the damage of all heroes on a tab of the damage meter together.</summary>
 public sealed class DPSInfo
 {
     public long physicsDamage, magicDamage;

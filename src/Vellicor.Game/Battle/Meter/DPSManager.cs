@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Counts the damage that each hero deals. The damage meter has four tabs: for the stage ladder, for battles against players, for dungeons and for the guild. Only
-/// heroes that have a row in the damage meter are counted.
+/// Counts the damage that each hero deals. The damage meter has four tabs: for the stage ladder, for battles against players, for dungeons and for the guild.
+/// Only heroes that have a row in the damage meter are counted.
 /// </summary>
 public sealed class DPSManager : SingletonComponent<DPSManager>
 {
@@ -54,8 +54,8 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     float timeSinceUpdate;
 
     /// <summary>
-    /// Whether the rows of the damage meter wait for an update. While they wait, the time until the damage is set to zero stands still. So the damage isn't lost
-    /// while the rows aren't updated, for example during a pause or while the meter is switched off.
+    /// Whether the rows of the damage meter wait for an update. While they wait, the time until the damage is set to zero stands still. So the damage isn't
+    /// lost while the rows aren't updated, for example during a pause or while the meter is switched off.
     /// </summary>
     bool isUpdatePending;
 
@@ -99,8 +99,8 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     }
 
     /// <summary>
-    /// Sets the damage on the tab for this kind of battle to zero. Called when a battle starts, and every five minutes for the stage ladder. On all tabs but that
-    /// of the ladder, the heroes are removed too, because other heroes may fight now.
+    /// Sets the damage on the tab for this kind of battle to zero. Called when a battle starts, and every five minutes for the stage ladder. On all tabs but
+    /// that of the ladder, the heroes are removed too, because other heroes may fight now.
     /// </summary>
     public void RestartCounting(eGameType gameType)
     {

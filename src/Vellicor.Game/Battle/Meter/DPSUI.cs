@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The damage meter in the hero tab, which shows how much damage each hero deals. Its close button leads back to the list of heroes. In battles away from the stage
-/// ladder, the player leaves the battle with this button, which counts as a defeat before the battle's end.
+/// The damage meter in the hero tab, which shows how much damage each hero deals. Its close button leads back to the list of heroes. In battles away from the
+/// stage ladder, the player leaves the battle with this button, which counts as a defeat before the battle's end.
 /// </summary>
 public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 {
@@ -15,7 +15,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
 
     readonly List<DPSRow> rows = [];
 
-    /// <summary>The heroes on the player's side in battles in which each member of the guild has one.</summary>
+    /// <summary>The heroes on the player's side, in battles to which each member of the guild sends one hero.</summary>
     readonly List<Hero> guildAllyList = [];
 
     TabControl tabs = null!;    // assigned by Build
@@ -76,8 +76,8 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     }
 
     /// <summary>
-    /// Points the arrow at the button of the hero tab if the player can fulfil the present mission there. This button leads from the damage meter back to the list of
-    /// heroes.
+    /// Points the arrow at the button of the hero tab if the player can fulfil the present mission there. This button leads from the damage meter back to the
+    /// list of heroes.
     /// </summary>
     static void ShowArrowBackToMission()
     {
@@ -135,7 +135,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
             UpdateRows();
     }
 
-    /// <summary>Updates the rows after the end of a battle, when BattleUpdate isn't called any more.</summary>
+    /// <summary>Updates the rows after the end of a battle, even when BattleUpdate isn't called any more.</summary>
     protected override void OnFixedStep()
     {
         if (game.IsBattleOver() && dpsManager.ShouldUpdateRows(shownTab))

@@ -18,8 +18,9 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     /// <summary>Seconds for which the countdown can stand still before the banner closes anyway. The player may have gone away.</summary>
     const float MaxWaitTime = 600f;
 
-    // Sizes in canvas units.
+    /// <summary>The width of the banner in canvas units. Its height depends on the number of rewards.</summary>
     const float Width = 520f;
+
     const float Inset = 20f;
     const float IconHeight = 76f;
     const float TitleHeight = 142f;
@@ -30,7 +31,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     const int MaxRewards = 12, RewardsPerRow = 6;
     const float CellSize = 72f, CellPitch = 80f;
 
-    /// <summary>The text that says that the rewards have been sent by mail.</summary>
+    /// <summary>Tells the player that the rewards are in the mail.</summary>
     internal const string SentByMailNote = "아이템이 우편함으로 발송되었습니다.";
 
     /// <summary>The middle of the banner after a battle.</summary>
@@ -67,7 +68,6 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
 
     /// <summary>Whether the banner shows the rewards of a swept level, and not the result of a battle.</summary>
     bool isSweep;
-
 
     /// <summary>Whether a window or another screen was over the banner in the last frame.</summary>
     bool wasCovered;

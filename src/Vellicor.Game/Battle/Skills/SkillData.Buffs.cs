@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>This part of the class casts the skills that help the caster and its allies.</summary>
 public sealed partial class SkillData
 {
-    /// <summary>The highest ratio of its health that a heal over time restores to a boss of the world map.</summary>
+    /// <summary>A heal over time restores at most this ratio of health to a boss in a dungeon of the world map.</summary>
     const float MaxDotHealOfWorldMapBoss = 0.1f;
 
     /// <summary>Puts a buff on the caster.</summary>

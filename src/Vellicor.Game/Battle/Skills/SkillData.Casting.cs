@@ -10,7 +10,8 @@ public sealed partial class SkillData
 {
     /// <summary>How a skill is cast.</summary>
     /// <param name="Effect">The picture of the bullet, or None for arrows, which are sprites.</param>
-    /// <param name="Cast">Fires the skill's bullets. Receives the skill, its caster, and a description with what all bullets of the skill have in common.</param>
+    /// <param name="Cast">Fires the skill's bullets. Receives the skill, its caster, and a description with what all bullets of the skill have in
+    /// common.</param>
     readonly record struct CastDefinition(eSkillID Skill, eEffectType Effect, string Sound, Action<SkillData, Unit, BulletInfo> Cast);
 
     /// <summary>How each skill is cast, in the order of <see cref="eSkillID"/>.</summary>
@@ -136,7 +137,7 @@ public sealed partial class SkillData
         bullet.skillEffectValue = GetSkillEffectValue();
     }
 
-    /// <summary>Describes a debuff that a bullet puts on each unit that it has damaged.</summary>
+    /// <summary>Describes a debuff for the units that a bullet damages.</summary>
     /// <param name="shownEffect">The effect that is drawn on the unit.</param>
     static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType shownEffect, eSkillEffectType debuff, float value, float seconds) => new()
     {

@@ -8,8 +8,8 @@ public sealed partial class SkillData
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.hitsNobody = true;
-        // A debuff with the type Debuff ends an older one of the same kind on the same unit. Blindness has this type. Cries of fear don't have it, so several
-        // of them can weaken a unit at once.
+        // A debuff with the type Debuff ends an older one of the same kind on the same unit. Blindness has this type. Cries of fear don't have it, so a
+        // unit can be under several of them at once.
         const eBuffType replacingDebuff = eBuffType.Debuff;
         const eBuffType additionalDebuff = eBuffType.None;
         debuff.buffType = isBlindness ? replacingDebuff : additionalDebuff;

@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 static class Monsters
 {
     /// <summary>
-    /// The kinds of monsters on the stage ladder: the probability of each kind in tenths, and the groups of monsters that belong to it. All groups of a kind are
-    /// equally likely, so the monsters of a small group appear more often than those of a large one.
+    /// The kinds of monsters on the stage ladder: the probability of each kind in tenths, and the groups of monsters that belong to it. All groups of a kind
+    /// are equally likely, so the monsters of a small group appear more often than those of a large one.
     /// </summary>
     public static readonly (int Tenths, eUnitID[][] Groups)[] LadderKinds =
     [
-        // damage dealers, with a probability of 4 in 10
+        // damage dealers, with a probability of about 4 in 10
         (4, [GetRanges((Ancientdragon, Dyoungeyestalk))]),
         (1,
         [
@@ -19,15 +19,15 @@ static class Monsters
             GetRanges((Grimknight, Dsteerer)),      // knights
             GetRanges((Rogue, Dnightstalker)),      // assassins
         ]),
-        // archers, with a probability of 1 in 10
+        // archers, with a probability of about 1 in 10
         (1, [GetRanges((Archer, Dsatyrarcher))]),
-        // healers, with a probability of 1 in 10
+        // healers, with a probability of about 1 in 10
         (1, [GetRanges((White, Dlilith))]),
-        // buffers, which strengthen their team, with a probability of 1 in 10
+        // buffers, which strengthen their team, with a probability of about 1 in 10
         (1, [GetRanges((Oracle, Dshaman2))]),
-        // dark mages, with a probability of 1 in 10
+        // dark mages, with a probability of about 1 in 10
         (1, [GetRanges((Ancientlich, Dundeadvampirelady))]),
-        // mages, with a probability of 1 in 10
+        // mages, with a probability of about 1 in 10
         (1, [GetRanges((SeaserpentBoss, Dxfireshaman))]),
     ];
 

@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>This part of the class creates single units, the player's heroes, and the enemies of the present battle.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The group index of units in battles without groups. In these battles, only the unit's position in the formation decides where it stands.</summary>
+    /// <summary>
+    /// The group index of units in battles without groups. In these battles, only the unit's position in the formation decides where it stands.
+    /// </summary>
     const int NoGroup = -1;
 
     /// <summary>The scale of the monsters in the material dungeon, which are larger than others.</summary>

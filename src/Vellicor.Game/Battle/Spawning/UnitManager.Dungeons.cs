@@ -9,7 +9,7 @@ public sealed partial class UnitManager
     /// <summary>The number of the player's heroes who fight on a floor of the basement.</summary>
     internal const int BasementHeroes = 3;
 
-    /// <summary>The jobs of heroes, from the one that stands in front in the basement to the one that stands at the back.</summary>
+    /// <summary>The jobs of heroes in the order in which they line up in the basement. The hero whose job comes first in this list stands in front.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
         eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDealer, eUnitJob.Assassin, eUnitJob.Buffer,
@@ -31,8 +31,8 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// The attack, stamina, defence and magic defence that a boss has in its own battle. To calculate them, the method creates the boss for a moment, and sets the
-    /// game type of its battle, because monsters have other stats on the stage ladder.
+    /// The attack, stamina, defence and magic defence that a boss has in its own battle. The method creates the boss for a moment to calculate them. Meanwhile
+    /// the game has the type of the boss's battle, because monsters have other stats on the stage ladder.
     /// </summary>
     public long[] GetBossStats(eUnitID unitID, eUnitRank rank)
     {

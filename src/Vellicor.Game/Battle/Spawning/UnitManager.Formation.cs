@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 /// <summary>This part of the class decides where each hero of a raid walks in the formation behind the leader.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The lowest number of slots that a formation has, including that of the leader.</summary>
+    /// <summary>Each formation has at least this number of slots, including that of the leader.</summary>
     const int MinRaidSlots = 28;
 
-    /// <summary>The factor that converts the offsets of <see cref="raidSlotOffsets"/> to field units.</summary>
+    /// <summary>The distance in field units for which an offset of 1 in <see cref="raidSlotOffsets"/> stands.</summary>
     const float RaidSlotDistance = 1.2f;
 
     /// <summary>The offsets of the slots from the leader, while the leader looks to the right. The first slot is the leader's own.</summary>
@@ -25,7 +25,8 @@ public sealed partial class UnitManager
     readonly List<RaidSlot> raidSlots = [];
 
     /// <summary>The offset of a slot from the leader in field units, while the leader looks to the right.</summary>
-    /// <param name="index">The index of the slot. Slots that aren't in the table lie above and below the others, because a longer formation wouldn't fit into the arena.</param>
+    /// <param name="index">The index of the slot. Slots that aren't in the table lie above and below the others, because a longer formation wouldn't fit into
+    /// the arena.</param>
     public static Vector2 GetRaidSlotOffset(int index)
     {
         if (index < raidSlotOffsets.Length)
@@ -43,6 +44,7 @@ public sealed partial class UnitManager
         const int slotsPerSide = 4;
         const float slotHeight = 0.5f;
         const float firstSlotY = 2f;
+        const float firstColumnX = -1f;
 
         // Even numbers are above the formation. Each odd number is below it, at the same distance as the even number before it.
         int pair = index / 2;
@@ -50,7 +52,7 @@ public sealed partial class UnitManager
         int column = pair / slotsPerSide;
         int slotInColumn = pair % slotsPerSide;
         bool isFartherBack = slotInColumn % 2 == 1;
-        float x = -1f - column - (isFartherBack ? 0.5f : 0f);
+        float x = firstColumnX - column - (isFartherBack ? 0.5f : 0f);
         float y = firstSlotY + slotInColumn * slotHeight;
         return new Vector2(x, isBelow ? -y : y);
     }
@@ -134,8 +136,8 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// The distance between neighbouring heroes while the party walks: a random value from 0.7 to 1 field units. Each position of the formation gets a new value
-    /// every minute.
+    /// The distance between neighbouring heroes while the party walks: a random value from 0.7 to 1 field units. Each position of the formation gets a new
+    /// value every minute.
     /// </summary>
     static float GetNeighbourDistanceOfThisMinute(eUnitPosition unitPosition)
     {

@@ -13,7 +13,7 @@ public sealed partial class UnitManager
 
     static readonly eUnitPosition[] allPositions = [A, B, C, D, E, F, G, H, I];
 
-    /// <summary>The positions that monsters have on the forest's stages below <c>BelowStage</c>.</summary>
+    /// <summary>On stages of the forest below <c>BelowStage</c>, monsters only stand at these positions.</summary>
     static readonly (int BelowStage, eUnitPosition[] Positions)[] forestWaves =
     [
         (10,           [B, D, F]),
@@ -62,7 +62,9 @@ public sealed partial class UnitManager
         return monster;
     }
 
-    /// <summary>Returns a random monster for an ordinary stage: first the kind is chosen, then a group of this kind, and then a monster of this group.</summary>
+    /// <summary>
+    /// Returns a random monster for an ordinary stage: first the kind is chosen, then a group of this kind, and then a monster of this group.
+    /// </summary>
     static eUnitID GetRandomLadderMonster(RandomSource random)
     {
         eUnitID monster;

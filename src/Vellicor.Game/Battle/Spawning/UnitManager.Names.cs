@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
-/// <summary>This part of the class contains the names of the monsters in dungeons.</summary>
+/// <summary>This part of the class contains the names of the monsters in the dungeons of the world map.</summary>
 public sealed partial class UnitManager
 {
     static readonly Dictionary<eUnitID, string> monsterNames = new()

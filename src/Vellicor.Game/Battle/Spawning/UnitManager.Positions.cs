@@ -39,7 +39,7 @@ public sealed partial class UnitManager
     /// <summary>The position of the boss in a raid.</summary>
     static readonly Vector2 raidBossPosition = new(5f, 0f);
 
-    // In battles in which each player sends one hero, the heroes line up in columns of five.
+    // The number of heroes in a column, in battles to which each player sends one hero.
     const int LineLength = 5;
     static readonly Vector2 lineStart = new(0.9f, 1.4f);
     static readonly Vector2 lineStep = new(0.6f, -0.7f);
@@ -80,7 +80,9 @@ public sealed partial class UnitManager
 
     static Vector2 GetLinePosition(int playerIndex) => lineStart + new Vector2(playerIndex / LineLength, playerIndex % LineLength) * lineStep;
 
-    /// <summary>The additional offset of a monster in the material dungeon. The monsters stand farther apart there, because they are larger than others.</summary>
+    /// <summary>
+    /// The additional offset of a monster in the material dungeon. The monsters stand farther apart there, because they are larger than others.
+    /// </summary>
     static Vector2 GetMaterialMonsterOffset(eUnitPosition unitPosition) => unitPosition switch
     {
         A or B or C => new(0.8f, GetRow(unitPosition) * 0.6f),

@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 /// <summary>This part of the class creates the heroes of a raid, and lets them follow the leader whom the player steers.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The factor by which the leader walks faster while the player steers it.</summary>
+    /// <summary>Multiplies the leader's speed while the player steers it. The leader then moves in real time, and otherwise in battle time.</summary>
     const float SteeringSpeedFactor = 1.5f;
 
     /// <summary>
-    /// The speed at which a unit with a push power of 1 pushes away another unit at the same position, in field units per second of battle time. If there is
-    /// some distance between the units, the speed is lower.
+    /// How fast a unit with a push power of 1 pushes away another unit at the same position, in field units per second of battle time. Units at some distance
+    /// are pushed more slowly.
     /// </summary>
     const float SeparationSpeed = 24f;
 
@@ -42,9 +42,9 @@ public sealed partial class UnitManager
     public void SetRaidLeader(Unit? leader)
     {
         foreach (Unit unit in allyList)
-            unit.SetRaidLeader(leader: false);
+            unit.SetRaidLeader(isLeader: false);
         Unit? newLeader = leader ?? allyList.Find(unit => unit.IsAlive());
-        newLeader?.SetRaidLeader(leader: true);
+        newLeader?.SetRaidLeader(isLeader: true);
         GiveSlotsToFollowers();
     }
 

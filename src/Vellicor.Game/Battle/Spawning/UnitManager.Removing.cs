@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>This part of the class removes units from the field, and heals and revives heroes between two stages.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The ratio of its highest health with which a dead hero comes back in the next stage.</summary>
+    /// <summary>A hero who has died comes back in the next stage with this ratio of full health. An artifact can increase it.</summary>
     internal const float RevivalRatio = 0.1f;
 
     /// <summary>Removes a unit from all lists. Called by the unit itself when it leaves the field.</summary>

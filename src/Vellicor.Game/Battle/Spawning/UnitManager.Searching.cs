@@ -3,12 +3,11 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// This part of the class searches for units, such as the nearest enemies or the weakest allies. Callers must not store the returned lists, because searches in
-/// the next step fill the same lists again.
+/// This part of the class searches for units, such as the nearest enemies or the weakest allies. Callers must not store the returned lists, because later
+/// searches fill the same lists again.
 /// </summary>
 public sealed partial class UnitManager
 {
-    // This function and the next two are stored in fields, so that searches don't allocate new ones.
     static readonly Predicate<Unit> isUnhurt = unit => unit.IsMaxHp();
     static readonly Func<Unit, Unit, float> getHealthRatio = (unit, _) => unit.GetHPRatio();
     static readonly Func<Unit, Unit, float> getSquaredDistance =
@@ -17,7 +16,7 @@ public sealed partial class UnitManager
     /// <summary>The lists that the search methods return. They are used again in each step.</summary>
     readonly List<List<Unit>> searchResults = [];
 
-    /// <summary>The number of <see cref="searchResults"/> that have been returned in this step.</summary>
+    /// <summary>How many of the lists in <see cref="searchResults"/> are in use. The others are free.</summary>
     int usedSearchResults;
 
     /// <summary>The number of a team's units. A dying unit still counts until it has faded away.</summary>
@@ -84,18 +83,18 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The living enemies of a unit that are within a distance from a position.</summary>
-    /// <param name="target">An enemy that isn't returned, because it has already been hit. Null to return all.</param>
-    public List<Unit> GetEnemiesInRange(Unit searcher, Unit? target, Vector2 centre, float range)
+    /// <param name="excludedUnit">An enemy that isn't returned, because the attack itself hits it. Null to return all.</param>
+    public List<Unit> GetEnemiesInRange(Unit searcher, Unit? excludedUnit, Vector2 centre, float range)
     {
         List<Unit> enemies = GetEmptyList();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
-            if (unit != target && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), centre) <= range)
+            if (unit != excludedUnit && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), centre) <= range)
                 enemies.Add(unit);
         return enemies;
     }
 
     public List<Unit> GetEnemiesInRange(Unit searcher, Vector2 centre, float range) =>
-        GetEnemiesInRange(searcher, target: null, centre, range);
+        GetEnemiesInRange(searcher, excludedUnit: null, centre, range);
 
     /// <summary>The living units of a team that are within a distance from a position.</summary>
     public List<Unit> GetLivingUnitsInRange(eUnitTeam team, Vector2 centre, float range)
@@ -164,7 +163,7 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>The player's own hero in a battle in which each member of the guild has one.</summary>
+    /// <summary>The hero of the player at this machine, in a battle to which each member of the guild sends one hero.</summary>
     public Hero? FindHeroOfThisPlayer()
     {
         int userNo = DataManager.GetUserNo();
@@ -174,10 +173,12 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>Called at the beginning of each step. Search methods may now use their lists again for new results.</summary>
+    /// <summary>
+    /// Called at the beginning of <see cref="BattleUpdate"/> and <see cref="OnFixedStep"/>. Search methods may now use their lists again for new results.
+    /// </summary>
     void ReleaseSearchResults() => usedSearchResults = 0;
 
-    /// <summary>Returns an empty list that no other search in this step has returned.</summary>
+    /// <summary>Returns an empty list that isn't in use.</summary>
     List<Unit> GetEmptyList()
     {
         if (usedSearchResults == searchResults.Count)

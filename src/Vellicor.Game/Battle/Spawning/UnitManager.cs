@@ -38,7 +38,6 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
 
     protected override void OnCreate() => game = GameManager.Instance;
 
-    /// <summary>Whether all units have appeared.</summary>
     public bool HaveAllUnitsAppeared()
     {
         for (int i = 0; i < unitList.Count; i++)
@@ -55,7 +54,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
         if (!HaveAllUnitsAppeared())
             return;
         ReleaseSearchResults();
-        StorePreviousPositions();
+        StorePreviousPositionsOncePerStep();
         secondsSinceLastPick += World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
@@ -100,7 +99,7 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     {
         StepCount++;
         ReleaseSearchResults();
-        StorePreviousPositions();
+        StorePreviousPositionsOncePerStep();
 
         float realSeconds = World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -118,13 +117,13 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     }
 
     /// <summary>Stores the position of each unit before the unit moves in this fixed step. Figures are drawn between this position and the new one.</summary>
-    void StorePreviousPositions()
+    void StorePreviousPositionsOncePerStep()
     {
         if (!mustStorePositions)
             return;
         mustStorePositions = false;
         for (int i = 0; i < unitList.Count; i++)
-            unitList[i].RememberPosition();
+            unitList[i].StorePreviousPosition();
     }
 
     /// <summary>Finishes the battle when a side has no units left. The player loses if both sides have none, or if a stage takes too long.</summary>

@@ -58,7 +58,8 @@ public sealed class Training : Component, iShow
     });
 
     /// <summary>
-    /// The highest stage of the forest that the player has ever cleared. The dummies are as strong as this stage's monsters, unless the player chooses another stage.
+    /// The highest stage of the forest that the player has ever cleared. The dummies are as strong as this stage's monsters, unless the player chooses another
+    /// stage.
     /// </summary>
     static int HighestClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 

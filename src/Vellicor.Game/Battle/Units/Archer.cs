@@ -7,11 +7,14 @@ public abstract partial class Unit
     /// <summary>A unit that shoots arrows.</summary>
     public sealed class Archer : Unit
     {
-        /// <summary>The distance in field units at which a piercing arrow hits the enemies that it passes.</summary>
+        /// <summary>A piercing arrow hits the enemies that are nearer than this to its path, in field units.</summary>
         const float PiercingRange = 0.5f;
 
-        /// <summary>The ratio of a boss's normal damage that its arrow does to each enemy on its way.</summary>
-        const float BossPiercingDamageRatio = 0.5f;
+        /// <summary>
+        /// The value of <see cref="BulletInfo.affectRangeDamageFactor"/> for the arrow of a boss. Enemies on the way of an arrow take its full damage,
+        /// whatever this value is.
+        /// </summary>
+        const float RangeDamageFactorOfBoss = 0.5f;
 
         /// <summary>The description of the next arrow. Each shot fills in its own values.</summary>
         readonly BulletInfo arrow = new() { velocity = 13f, flightPicture = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
@@ -29,7 +32,7 @@ public abstract partial class Unit
             arrow.damage = GetAttack();
             arrow.bulletScale = scale;
             if (isPiercing)
-                LetArrowPierce(damageRatio: isBoss ? BossPiercingDamageRatio : 1f);
+                LetArrowPierce(rangeDamageFactor: isBoss ? RangeDamageFactorOfBoss : 1f);
             else
                 LetArrowHitOnlyTarget();
 
@@ -38,14 +41,13 @@ public abstract partial class Unit
         }
 
         /// <summary>Lets the arrow fly through its target and hit all enemies on its way.</summary>
-        /// <param name="damageRatio">The ratio of the damage that these enemies take.</param>
-        void LetArrowPierce(float damageRatio)
+        void LetArrowPierce(float rangeDamageFactor)
         {
             arrow.isPiercing = true;
             arrow.bulletType = eBulletType.FlyToDirection;
             arrow.aimedPos = target!.GetHitPos();
             arrow.affectRange = PiercingRange;
-            arrow.affectRangeDamageFactor = damageRatio;
+            arrow.affectRangeDamageFactor = rangeDamageFactor;
         }
 
         void LetArrowHitOnlyTarget()

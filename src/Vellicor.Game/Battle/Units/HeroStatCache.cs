@@ -70,7 +70,7 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     {
         UserData player = DataManager.Instance.userData;
         long amount = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
-        eMemberResearchType? research = GetHelpfulResearch(stat);
+        eMemberResearchType? research = GetResearchFor(stat);
         if (research is not null)
             amount += Util.ToLong(amount * player.userGuildData.GetMemberResearchPercent(research.Value) / 100f);
         if (stat == Stamina && game.Kind.Has(eBattleTrait.AgainstPlayers) && Unit.HasStaminaBuff)
@@ -79,7 +79,7 @@ sealed class HeroStatCache(Hero hero, GameManager game, UnitManager unitManager)
     }
 
     /// <summary>The guild research that increases a stat in this kind of battle, or null if research doesn't count there.</summary>
-    eMemberResearchType? GetHelpfulResearch(eStatType stat) => (game.Kind.Research, stat) switch
+    eMemberResearchType? GetResearchFor(eStatType stat) => (game.Kind.Research, stat) switch
     {
         (eResearchUse.None, _) => null,
         (eResearchUse.Stage, Attack) => eMemberResearchType.StageAttack,

@@ -8,7 +8,7 @@ public abstract partial class Unit
     /// <summary>A unit that attacks with magic projectiles. Their pictures and sounds depend on the caster.</summary>
     public sealed class Mage : Unit
     {
-        /// <summary>The projectile of a boss, or of a job other than that of the ordinary mages.</summary>
+        /// <summary>Describes the projectile of certain bosses, buffers, healers and dark mages. Ordinary mages have other projectiles.</summary>
         /// <param name="Effect">The picture of the projectile in flight.</param>
         /// <param name="Velocity">Field units per second of battle time.</param>
         /// <param name="HitEffect">The effect at the hit.</param>
@@ -24,7 +24,7 @@ public abstract partial class Unit
 
         const string FlameSound = "flame-big-miss";
 
-        /// <summary>The value of a projectile's sound if the sound depends on the kind of unit that shoots.</summary>
+        /// <summary>Stands for the sound of a shot that belongs to the kind of unit, in place of the name of a sound.</summary>
         const string UsualSound = "";
 
         static readonly ProjectileKind poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
@@ -79,7 +79,9 @@ public abstract partial class Unit
             projectile.attacker = this;
             projectile.target = target;
             projectile.damage = GetAttack();
-            SetOrRemoveChillingSplash(projectile);
+            RemoveSplashOfLastShot(projectile);
+            if (RollsChillingHit())
+                AddChillingSplash(projectile);
             if (rank == eUnitRank.WorldMapDungeonBoss)
                 SetSplash(projectile, SplashRange, damageRatio: 1f);
             else if (splashRange > 0f)
@@ -99,14 +101,12 @@ public abstract partial class Unit
             projectile.affectRangeDamageFactor = damageRatio;
         }
 
-        /// <summary>Lets some projectiles of a hero with a freezing weapon chill the units around the target. All other projectiles hit only the target.</summary>
-        void SetOrRemoveChillingSplash(BulletInfo projectile)
+        /// <summary>Lets a projectile hit only its target. All shots of a unit use the same description, so the last one may have left a splash.</summary>
+        static void RemoveSplashOfLastShot(BulletInfo projectile)
         {
             projectile.afterDamageEffect = null;
             projectile.affectRange = 0f;
             projectile.affectRangeDamageFactor = 0f;
-            if (RollsChillingHit())
-                AddChillingSplash(projectile);
         }
 
         BulletInfo ChooseMagicBall()

@@ -17,15 +17,17 @@ public abstract partial class Unit
             long attack = GetAttack();
             attackedUnit.ReceiveHitOrHeal(this, eDamageType.PhysicsDamage, attack);
 
-            if (unitID is Ancientdragon or Youngdragon or Golddragon)
+            bool isDragon = unitID is Ancientdragon or Youngdragon or Golddragon;
+            bool alwaysHitsEnemiesAround = unitID is Flameheart or Kensai || rank == eUnitRank.WorldMapDungeonBoss;
+            if (isDragon)
                 BreatheFire(attackedUnit, attack);
-            else if (unitID is Flameheart or Kensai || rank == eUnitRank.WorldMapDungeonBoss)
-                HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, attack);
+            else if (alwaysHitsEnemiesAround)
+                HitEnemiesAround(curPos, SplashRange, excludedUnit: attackedUnit, eDamageType.PhysicsDamage, attack);
             else if (RollsSplashHit())
             {
                 float splashRatio = GetWeaponAbilityValue();
                 long splashDamage = Util.ToLong(attack * splashRatio);
-                HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, splashDamage);
+                HitEnemiesAround(curPos, SplashRange, excludedUnit: attackedUnit, eDamageType.PhysicsDamage, splashDamage);
             }
             SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
@@ -40,12 +42,12 @@ public abstract partial class Unit
             Vector2 breathCentre = curPos + new Vector2(directionX, mouthOffsetY);
             bool isMagic = World.Random.Range(0, 2) == 0;
             eDamageType damageType = isMagic ? eDamageType.MagicDamage : eDamageType.PhysicsDamage;
-            HitEnemiesAround(breathCentre, breathRange, attackedUnit, damageType, damage);
+            HitEnemiesAround(breathCentre, breathRange, excludedUnit: attackedUnit, damageType, damage);
         }
 
-        void HitEnemiesAround(Vector2 centre, float range, Unit attackedUnit, eDamageType damageType, long damage)
+        void HitEnemiesAround(Vector2 centre, float range, Unit excludedUnit, eDamageType damageType, long damage)
         {
-            foreach (Unit enemy in unitManager.GetEnemiesInRange(this, attackedUnit, centre, range))
+            foreach (Unit enemy in unitManager.GetEnemiesInRange(this, excludedUnit, centre, range))
                 enemy.ReceiveHitOrHeal(this, damageType, damage);
         }
     }

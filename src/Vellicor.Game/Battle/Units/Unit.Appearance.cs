@@ -46,7 +46,6 @@ public abstract partial class Unit
     /// <summary>The colour of the ring under the unit's feet. It is transparent if the unit has no ring.</summary>
     public Color GetRingColor() => isShown && isRingShown ? ringColor : Color.Clear;
 
-    /// <summary>Shows or hides the ring under the unit's feet.</summary>
     public void ShowRing(bool show) => isRingShown = show;
 
     public void SetRingColor(Color color) => ringColor = color;

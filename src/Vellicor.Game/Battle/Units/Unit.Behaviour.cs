@@ -19,7 +19,7 @@ public abstract partial class Unit
     /// <summary>The highest game speed at which running units take full steps. At a higher speed, they would run past their goal.</summary>
     const float MaxSpeedWithFullSteps = 2f;
 
-    /// <summary>The factor for the steps of running units at a higher game speed.</summary>
+    /// <summary>Above <see cref="MaxSpeedWithFullSteps"/>, the steps of running units have this ratio of their full length.</summary>
     const float FastGameStepRatio = 0.5f;
 
     public eUnitState unitState = IDLE;

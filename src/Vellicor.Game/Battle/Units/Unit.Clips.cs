@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>The factor by which heroes play their walking clip faster than the raid's boss.</summary>
+    /// <summary>Heroes play their walking clip this many times as fast as the raid's boss.</summary>
     const float HeroWalkRateFactor = 2f;
 
     UnitClip clip = UnitClip.Idle;
@@ -96,7 +96,7 @@ public abstract partial class Unit
             OnAttackFinished();
     }
 
-    /// <summary>Called on the frame of the clip on which an attack or a skill takes effect.</summary>
+    /// <summary>Lets an attack or a skill take effect. Called when its clip reaches the frame that shows the hit.</summary>
     void OnHitFrame()
     {
         if (unitState == ATTACKING)
@@ -108,7 +108,7 @@ public abstract partial class Unit
     /// <summary>Carries out an ordinary attack: units in close combat strike their target, all others shoot at it.</summary>
     protected abstract void StrikeOrShoot();
 
-    /// <summary>Called at the end of an attack's or a skill's clip. The interval until the next attack starts now.</summary>
+    /// <summary>Makes the unit idle at the end of an attack or a skill. It has to wait for a whole attack interval before it attacks again.</summary>
     void OnAttackFinished()
     {
         timeSinceAttack = 0f;

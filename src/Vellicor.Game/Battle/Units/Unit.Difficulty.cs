@@ -27,14 +27,13 @@ public abstract partial class Unit
         int steadyGrowth = 250 * floor;
         int growthThatAccelerates = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f));    // 0 on the first floor
         int level = steadyGrowth + growthThatAccelerates;
-        return (rank, DataManager.IsMainServer1To5) switch
+        bool isOnServers1To5 = DataManager.IsMainServer1To5;
+        switch (rank)
         {
-            (InfinityDungeonBoss, true) => (level, 4.5f, 160f),
-            (InfinityDungeonBoss, false) => (level, 5.3f, 150f),
-            (Elite, true) => (level, 2.6f, 50f),
-            (Elite, false) => (level, 2.8f, 60f),
-            _ => (level, 0.6f, 1f),
-        };
+            case InfinityDungeonBoss: return isOnServers1To5 ? (level, 4.5f, 160f) : (level, 5.3f, 150f);
+            case Elite: return isOnServers1To5 ? (level, 2.6f, 50f) : (level, 2.8f, 60f);
+            default: return (level, 0.6f, 1f);
+        }
     }
 
     (int Level, float StrengthFactor, float StaminaFactor) GetIslandDifficulty(int islandLevel)

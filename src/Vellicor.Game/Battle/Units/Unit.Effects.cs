@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <summary>This part of the class stores the effects that the unit is under: buffs, debuffs, stuns and heals over time.</summary>
 public abstract partial class Unit
 {
-    /// <summary>The factor for the duration of a stun on a unit whose attack and defence are raised by a shout.</summary>
+    /// <summary>A stun lasts only this ratio of its usual time on a unit whose attack and defence are raised by a shout.</summary>
     internal const float StunRatioAfterShout = 0.5f;
 
     /// <summary>Seconds of battle time between two parts of a heal over time.</summary>
@@ -30,7 +30,7 @@ public abstract partial class Unit
 
     static readonly Predicate<HealOverTime> isHealComplete = heal => heal.GivenParts >= heal.PartCount;
 
-    /// <summary>The effects that the unit is under, and the projectiles that are on their way to it.</summary>
+    /// <summary>The effects that the unit is under, and the projectiles that fly towards it.</summary>
     readonly List<BulletInfo> effectsOnUnit = [];
 
     readonly List<HealOverTime> healsOverTime = [];
@@ -82,10 +82,7 @@ public abstract partial class Unit
         _ => false,
     };
 
-    /// <summary>
-    /// The seconds that a debuff lasts on this unit, shortened by the unit's resistance. Units that can't be stunned are immune to all debuffs, so it is 0 for
-    /// them.
-    /// </summary>
+    /// <summary>The seconds that a debuff lasts on this unit, shortened by the unit's resistance. It is 0 for units that can't be stunned.</summary>
     /// <param name="seconds">The seconds that the debuff lasts on a unit without resistance.</param>
     public float GetDebuffDuration(float seconds, bool isStun)
     {

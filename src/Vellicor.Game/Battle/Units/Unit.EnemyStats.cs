@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>This part of the class calculates the stats of monsters from their difficulty, their rank and the kind of battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>Says how a rate of monsters grows with their level. In percent, it is the level to the power of Power, divided by Divisor, times Factor.</summary>
+    /// <summary>Says how a rate of monsters, such as their resistance, grows with their level. <see cref="GetPercent"/> has the formula.</summary>
     readonly record struct RateGrowth(eStatType Stat, float Power, float Divisor, float Factor = 1f)
     {
         public float GetPercent(int level) => MathF.Pow(level, Power) / Divisor * Factor;
@@ -164,7 +164,9 @@ public abstract partial class Unit
         };
     }
 
-    /// <summary>Replaces the cooldown, haste and resistance of monsters with a high rank. On main server 1, also replaces the cooldown and haste of all others.</summary>
+    /// <summary>
+    /// Replaces the cooldown, haste and resistance of monsters with a high rank. On main server 1, also replaces the cooldown and haste of all others.
+    /// </summary>
     void SetRatesOfRank()
     {
         switch (rank)

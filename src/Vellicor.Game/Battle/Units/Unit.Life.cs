@@ -45,7 +45,7 @@ public abstract partial class Unit
         hpBar.UpdateHPBar();
     }
 
-    /// <summary>Called when the hero changes its gear during a battle.</summary>
+    /// <summary>Makes the stats of the hero's gear count at once. Called when the gear has changed during a battle.</summary>
     public void UpdateStatsFromGear()
     {
         statCache?.Invalidate();

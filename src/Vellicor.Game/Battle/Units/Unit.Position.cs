@@ -39,7 +39,9 @@ public abstract partial class Unit
     public Vector2 GetHitPos() => curPos;
     public Vector2 GetHeadPos() => new(curPos.X, curPos.Y + HPBarHeight * hpBarScale);
 
-    /// <summary>The position at which the unit is drawn. It lies between the positions before and after the last step, depending on the time of the frame.</summary>
+    /// <summary>
+    /// The position at which the unit is drawn. It lies between the positions before and after the last step, depending on the time of the frame.
+    /// </summary>
     public Vector2 GetDrawnPosition() => Vector2.Lerp(previousPos, curPos, World.InterpolationRatio);
 
     /// <param name="state">Ignored: projectiles start at the same point in each state.</param>
@@ -104,7 +106,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Stores the present position before the first move of a step.</summary>
-    public void RememberPosition() => previousPos = curPos;
+    public void StorePreviousPosition() => previousPos = curPos;
 
     void UpdateGrowth(float battleSeconds)
     {

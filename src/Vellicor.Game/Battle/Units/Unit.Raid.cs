@@ -25,15 +25,15 @@ public abstract partial class Unit
     const float ArrivalDistance = 0.1f;
 
     /// <summary>
-    /// A hero that has got no order to move for this number of seconds attacks from farther away, so that it doesn't stand idle behind other heroes. In each
-    /// period of this length, its attack range grows by one field unit.
+    /// Seconds without an order to move after which a hero attacks from farther away, so that it doesn't stand idle behind other heroes. Its attack range grows
+    /// by one field unit in each period of this length.
     /// </summary>
     const float RangeGrowthTime = 3f;
 
     /// <summary>Seconds without progress after which a follower stops on the way to its slot, because other units stand in its way.</summary>
     const float MaxBlockedTime = 0.6f;
 
-    /// <summary>The distance in field units by which a follower must come nearer to its slot so that it counts as progress.</summary>
+    /// <summary>A follower makes progress when it has come nearer to its slot by more than this distance, in field units.</summary>
     const float MinProgress = 0.05f;
 
     Vector2 moveGoalPos;
@@ -85,16 +85,16 @@ public abstract partial class Unit
             followWaitTime = 0f;
     }
 
-    public void SetRaidLeader(bool leader)
+    public void SetRaidLeader(bool isLeader)
     {
         const float leaderVelocity = 2f;
 
-        isRaidLeader = leader;
-        ShowRing(leader);
+        isRaidLeader = isLeader;
+        ShowRing(isLeader);
         // Marks the leader with a green ring. All other heroes get a transparent one, because a ring for the hero that is selected in the hero tab would look
         // like a second leader.
-        SetRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
-        if (!leader)
+        SetRingColor(isLeader ? new Color(0f, 1f, 0f) : Color.Clear);
+        if (!isLeader)
             return;
         StopWalking();
         velocity = leaderVelocity;
@@ -265,7 +265,10 @@ public abstract partial class Unit
             WalkTo(target.curPos, isOrder: false);
     }
 
-    /// <summary>Counts how long a unit has been idle, and decides whether it may walk to its target by itself. For heroes, the time only counts while all of them are in their slots.</summary>
+    /// <summary>
+    /// Counts how long a unit has been idle, and decides whether it may walk to its target by itself. For heroes, the time only counts while all of them are in
+    /// their slots.
+    /// </summary>
     void UpdateAutoWalk()
     {
         if (idleSeconds >= AutoWalkDelay)

@@ -12,15 +12,15 @@ public abstract partial class Unit
     readonly Queue<SkillData> skillQueue = new();
     readonly List<SkillData> pendingSkills = [];
 
-    /// <summary>The skill that the unit is casting, or that it casts next.</summary>
+    /// <summary>The skill that the unit casts now or next.</summary>
     SkillData? currentSkill;
 
     public IReadOnlyList<SkillData> GetSkillList() => skillList;
 
-    /// <summary>The hero's skills that are queued or being cast. The skill buttons show which ones these are.</summary>
+    /// <summary>The hero's skills that are queued or being cast. The row of icons beside the skill buttons shows them.</summary>
     public IReadOnlyList<SkillData> GetPendingSkills() => pendingSkills;
 
-    /// <summary>Called when the hero learns a skill during a battle.</summary>
+    /// <summary>Lets the unit use the skill that its hero has just learned during the battle.</summary>
     public void AddNewSkill()
     {
         if (hero is null)
@@ -87,7 +87,7 @@ public abstract partial class Unit
             skill.skillReadyEvent -= OnSkillReady;
     }
 
-    /// <summary>Called when a skill has cooled down.</summary>
+    /// <summary>Queues a skill that has cooled down. For the player's own heroes, only skills that are cast automatically are queued.</summary>
     void OnSkillReady(SkillData skill)
     {
         if (!IsMine() || skill.IsAuto())

@@ -120,8 +120,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// The ratio by which cooldowns are shorter, after a debuff has reduced this ratio. The reduction is rounded to a whole number, so a ratio below 1 hardly ever
-    /// changes.
+    /// The ratio by which cooldowns are shorter, after a debuff has reduced this ratio. The reduction is rounded to a whole number, so a ratio below 1 hardly
+    /// ever changes.
     /// </summary>
     float ReduceCooldownRate(float rate)
     {

@@ -20,13 +20,19 @@ public abstract partial class Unit
         Invisible,
     }
 
-    /// <summary>Seconds between the appearance of two neighbours in a team.</summary>
+    /// <summary>Seconds between the appearance of two neighbours in a team at a game speed of 1.</summary>
     const float AppearanceDelay = 0.07f;
 
-    // The durations of the phases in seconds, at normal game speed.
+    /// <summary>Seconds of battle time for which a unit is <see cref="Transition.InSmoke"/>.</summary>
     const float SmokeTime = 0.35f;
+
+    /// <summary>Seconds of battle time for which a dead unit is <see cref="Transition.PushedBack"/>.</summary>
     const float PushTime = 0.3f;
+
+    /// <summary>Seconds in which a dead unit fades away at a game speed of 1.</summary>
     const float FadeTime = 0.5f;
+
+    /// <summary>Seconds of battle time for which a dead unit is still counted after it has faded away.</summary>
     const float InvisibleTime = 0.2f;
 
     /// <summary>How far the deadly hit pushes a unit to the right, in field units.</summary>

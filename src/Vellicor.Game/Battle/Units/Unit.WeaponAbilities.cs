@@ -3,8 +3,7 @@ using static Vellicor.Protocol.eItemAbility;
 namespace Vellicor.Game;
 
 /// <summary>
-/// This part of the class contains the abilities of a hero's weapon. With them, some hits also damage the enemies around the target, slow them, or pierce the
-/// target.
+/// This part of the class contains the abilities of a hero's weapon. With them, some hits also damage enemies nearby, slow enemies, or pierce the target.
 /// </summary>
 public abstract partial class Unit
 {
@@ -33,7 +32,7 @@ public abstract partial class Unit
     /// <summary>Decides by chance whether the next hit slows its target. It never does without a freezing weapon.</summary>
     public bool RollsChillingHit() => HasFreezingWeapon() && RollsAbility();
 
-    /// <summary>Decides by chance whether the next hit also damages the enemies around its target. It never does without a splashing weapon.</summary>
+    /// <summary>Decides by chance whether the next hit also damages the enemies around this unit. It never does without a splashing weapon.</summary>
     public bool RollsSplashHit() => HasSplashingWeapon() && RollsAbility();
 
     /// <summary>Lets a bullet chill its target and the units around it.</summary>

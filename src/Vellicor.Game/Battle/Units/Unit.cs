@@ -67,7 +67,7 @@ public abstract partial class Unit : Component
 
         PlayClip(eUnitState.IDLE);
         SetCurPos(homePos);
-        RememberPosition();
+        StorePreviousPosition();
         SetFlip(IsEnemy());
         hasWalkingClip = IsHero() || IsRaidBoss();
         if (IsInRaid())
@@ -112,8 +112,8 @@ public abstract partial class Unit : Component
     }
 
     /// <summary>
-    /// Shows a ring under elite monsters and bosses of the stage ladder. In other battles, <see cref="UnitManager"/> uses the rings to mark teams or the leader of a
-    /// raid.
+    /// Shows a ring under elite monsters and bosses of the stage ladder. In other battles, <see cref="UnitManager"/> uses the rings to mark teams or the leader
+    /// of a raid.
     /// </summary>
     void ShowRankRing()
     {

@@ -9,7 +9,7 @@ public sealed class EventManager : SingletonComponent<EventManager>, iWWWResult
     /// <summary>Seconds between two shown events.</summary>
     const float DisplayInterval = 5f;
 
-    /// <summary>How many events of the server's first answer are shown. They happened before the game was started.</summary>
+    /// <summary>How many events of the server's first answer are shown. Most of them happened before the game was started.</summary>
     const int MaxFirstEvents = 3;
 
     /// <summary>The events that haven't been shown yet.</summary>

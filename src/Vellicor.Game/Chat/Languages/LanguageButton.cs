@@ -14,7 +14,9 @@ public sealed class LanguageButton : Component, iWindowListener
     /// <summary>The plus sign on the last button of the bar. It is visible until the player has chosen a language for this button.</summary>
     SceneObject plusSign = null!;
 
-    /// <summary>The language whose chat channel the button opens. Empty for the last button of the bar, until the player has chosen a language for it.</summary>
+    /// <summary>
+    /// The language whose chat channel the button opens. Empty for the last button of the bar, until the player has chosen a language for it.
+    /// </summary>
     string language = "";
 
     /// <summary>For the last button of the bar, the setting that stores which language the player has chosen for it. Empty for the other buttons.</summary>

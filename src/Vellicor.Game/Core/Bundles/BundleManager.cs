@@ -6,7 +6,8 @@ using System.Text.Json;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Downloads the bundles, which are zip files with the pictures of raids. Then lets the player choose the heroes for the raid that he wants to start.
+/// Downloads the pictures of raids, if there is a server for them. They come in bundles, which are zip files. When a player wants to start a raid, this class
+/// first loads the pictures, and then opens the window in which the player chooses the heroes.
 /// </summary>
 public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowListener
 {
@@ -28,12 +29,16 @@ public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowLi
 
     static BundleServer server => World.Current.GetSharedState<BundleServer>();
 
-    /// <summary>Called when the player wants to start a raid.</summary>
+    /// <summary>
+    /// Opens the window in which the player chooses the heroes for a raid. If the raid's pictures aren't loaded yet, loads them first, and
+    /// asks the player before downloading any.
+    /// </summary>
     public void LoadPicturesAndChooseHeroes()
     {
         currentStep?.Stop();
-        if (server.HasNoAddress)
-            AreBundlesLoaded = true;    // there is nothing to load
+        bool isNothingToLoad = server.HasNoAddress;
+        if (isNothingToLoad)
+            AreBundlesLoaded = true;
         if (AreBundlesLoaded)
         {
             LetPlayerChooseHeroes();

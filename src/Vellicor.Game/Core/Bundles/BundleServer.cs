@@ -51,7 +51,10 @@ public sealed class BundleServer : IDisposable
         return data;
     });
 
-    /// <summary>Writes a file into the cache. It first gets another name, so that a half-written file never counts as cached.</summary>
+    /// <summary>
+    /// Writes a file into the cache. The data is written under a temporary name, and the finished file is then renamed. So a half-written file never counts as
+    /// cached.
+    /// </summary>
     async Task WriteToCache(string path, byte[] data)
     {
         string temporaryPath = path + ".new";
@@ -103,7 +106,7 @@ public sealed class BundleServer : IDisposable
 
     async Task<byte[]> ReadFromServer(string file, BundleCall call)
     {
-        Uri address = new(Address!, file);
+        var address = new Uri(Address!, file);
         if (!Address!.IsBaseOf(address))
             throw new InvalidDataException($"\"{file}\" lies outside of the bundle server.");
 

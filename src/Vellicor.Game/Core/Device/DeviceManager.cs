@@ -5,7 +5,7 @@ public sealed partial class DeviceManager : SingletonComponent<DeviceManager>
 {
     /// <summary>
     /// The fixed steps and the highest number of drawn frames per second, for each value of the option GameFPS. 0 frames means as many as the screen can show.
-    /// With fewer than 30 steps, the heroes would lose battles at triple speed.
+    /// With fewer than 30 steps, the heroes would lose more battles at triple speed.
     /// </summary>
     static readonly (float Steps, int MaxFrames)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 

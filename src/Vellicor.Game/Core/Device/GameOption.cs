@@ -17,8 +17,8 @@ public static class GameOption
     static Cache cache => World.Current.GetSharedState<Cache>();
 
     /// <summary>
-    /// The values with which options begin. All others begin with 0. Each group is written to the settings only once, together with its key. So an option that
-    /// is added later needs a group with a new key.
+    /// The initial values of options. Options that aren't listed begin with 0. The settings remember by the group's key that its values were written, so they
+    /// are written only once. An option that is added later therefore needs a group with a new key.
     /// </summary>
     static readonly (string Key, (eOptionType Option, float Value)[] Values)[] initialValues =
     [
@@ -33,7 +33,7 @@ public static class GameOption
 
     /// <summary>
     /// Clears the cached values, and writes the initial values of options that the settings don't contain yet. Called when the game starts, and again when the
-    /// settings may be written to their file.
+    /// server has started, because only from then on the settings are written to their file.
     /// </summary>
     public static void Init()
     {

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class PowerSavingManager : SingletonComponent<PowerSavingManager>
 {
-    /// <summary>Seconds without a touch after which power saving starts, for each choice of the option.</summary>
+    /// <summary>Seconds without a touch after which power saving starts, for each value of the option <see cref="eOptionType.HibernationDelay"/>.</summary>
     static readonly int[] delays = [30, 60, 180];
 
     /// <summary>Fixed steps and drawn frames per second while power saving is on.</summary>

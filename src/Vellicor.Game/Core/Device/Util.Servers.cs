@@ -13,10 +13,7 @@ public static partial class Util
         "아도레", "티린", "아스니스", "테스", "딘", "리오", "테오", "산드라", "사타", "베스",
     ];
 
-    /// <summary>
-    /// The beginning of the names of all settings that belong to the chosen main server. The player's accounts there share these settings. A setting of a
-    /// single account uses <see cref="GetOwnKey"/>.
-    /// </summary>
+    /// <summary>Stands for the chosen main server in the names of settings. A setting of a single account uses <see cref="GetOwnKey"/>.</summary>
     public static string GetServerKey() => $"Server{ServerAndMachineKey}";
 
     /// <summary>The key of a setting that belongs to the present account alone.</summary>

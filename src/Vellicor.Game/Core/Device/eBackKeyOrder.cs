@@ -14,7 +14,7 @@ public enum eBackKeyOrder
     Storage,
     Mine,
     GuildArea,
-    /// <summary>A special battle, such as a raid or a dungeon.</summary>
+    /// <summary>A battle away from the stage ladder, such as a dungeon.</summary>
     Battle,
     /// <summary>A screen that was opened from another tab. The key returns to that tab.</summary>
     ScreenOfTab,

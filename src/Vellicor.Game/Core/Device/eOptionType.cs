@@ -8,7 +8,7 @@ public enum eOptionType
     EffectSoundVolume = 2,
     BackgroundSoundOnOff = 3,
     BackgroundSoundVolume = 4,
-    /// <summary>0 for the machine's own language, otherwise a language by the order in <see cref="DataManager.GetSystemLanguage"/>.</summary>
+    /// <summary>0 for the machine's own language. Otherwise the position of the chosen language in <see cref="Language.All"/>, counted from 1.</summary>
     GameLanguage = 5,
     /// <summary>Notifications. Unlike in other options, 0 means on and 1 means off.</summary>
     PushArlamOnOff = 6,
@@ -20,7 +20,7 @@ public enum eOptionType
     SeasonBestUserDisplay = 11,
     /// <summary>Whether power saving may start by itself.</summary>
     HibernationEnable = 12,
-    /// <summary>The time without a touch after which power saving starts: 30 seconds, 1 minute or 3 minutes.</summary>
+    /// <summary>The time without a touch after which power saving starts: 0 for 30 seconds, 1 for 1 minute, 2 for 3 minutes.</summary>
     HibernationDelay = 13,
     HibernationScreenBright = 14,
     /// <summary>Whether the game pauses while another window has the focus.</summary>

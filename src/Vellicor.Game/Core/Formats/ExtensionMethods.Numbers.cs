@@ -41,7 +41,9 @@ public static class ExtensionMethods
         return value < units[0].Unit ? value.ToString() : Abbreviate(value);
     }
 
-    /// <summary>A number for the counters of currencies. It is abbreviated from a hundred thousand on, but from 10¹⁵ on it is written with all its digits.</summary>
+    /// <summary>
+    /// A number for the counters of currencies. It is abbreviated from a hundred thousand on, but from 10¹⁵ on it is written with all its digits.
+    /// </summary>
     public static string ToAssetAbbFormat(this long value) => value switch
     {
         < 100_000 => value.ToNumberFormat(),
@@ -134,12 +136,12 @@ public static class ExtensionMethods
     }
 
     /// <summary>
-    /// Rounds a number to seven significant digits, and then to the given number of decimals. Halves are rounded away from zero, unlike by the runtime's own
-    /// formats.
+    /// Writes a number with the given number of decimals. The number is first rounded to seven significant digits. A half, such as 0.125 with two decimals, is
+    /// rounded away from zero.
     /// </summary>
     static string WriteRounded(float value, int decimals, string? format = null)
     {
-        // This format writes seven digits, which is as many as a float has reliably. Any further digits would change how halves are rounded.
+        // This format writes seven digits, which is about the precision of a float. Any further digits would change how halves are rounded.
         const string onlyReliableDigits = "E6";
         Span<char> buffer = stackalloc char[16];
         value.TryFormat(buffer, out int length, onlyReliableDigits, CultureInfo.InvariantCulture);

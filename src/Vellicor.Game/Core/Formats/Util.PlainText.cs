@@ -69,7 +69,7 @@ public static partial class Util
     }
 
     /// <summary>
-    /// Shortens long groups of line breaks to two, and long groups of tabs to four. The longest groups keep a few more: three line breaks become two, but four
+    /// Shortens groups of more than two line breaks, and groups of more than four tabs. Not all of them end up with two breaks or four tabs: four breaks
     /// become three.
     /// </summary>
     static string ShortenMostBreaksAndTabs(string text)

@@ -41,7 +41,9 @@ public static partial class Util
         return Subtract(table[1], table[indexOfSubtracted]) * (1.0 / RandomModulus);
     }
 
-    /// <summary>Subtracts b from a. All numbers of the random generator are between 0 and the modulus, so a negative difference is raised by the modulus.</summary>
+    /// <summary>
+    /// Subtracts b from a. All numbers of the random generator are between 0 and the modulus, so a negative difference is raised by the modulus.
+    /// </summary>
     static int Subtract(int a, int b)
     {
         int difference = unchecked(a - b);

@@ -54,7 +54,7 @@ static partial class KoreanParticles
         if (!isKoreanSyllable)
             return ConsonantEndings.Contains(lastLetter);
 
-        // The syllables are sorted. Of each 28 in a row, the first ends in a vowel and the others in one of 27 consonants.
+        // The syllables stand in groups of 28 that differ only in their ending: the first one ends in a vowel, the others in consonants.
         bool endsInVowel = (lastLetter - '가') % endingsPerSyllable == 0;
         return !endsInVowel;
     }

@@ -9,7 +9,9 @@ public sealed class Locale : Singleton<Locale>
     /// <summary>A text in the player's language, or an empty text when the language table has no row for it.</summary>
     public static string Text(string text) => Instance.GetText(text);
 
-    /// <summary>A text in the player's language, whose placeholders {0}, {1}, … are replaced by the values. Numbers are written as usual in this language.</summary>
+    /// <summary>
+    /// A text in the player's language, whose placeholders {0}, {1}, … are replaced by the values. Numbers are written as usual in this language.
+    /// </summary>
     public static string Text(string text, params ReadOnlySpan<object?> values) => KoreanParticles.Format(Language.Current.NumberFormat, Text(text), values);
 
     /// <summary>Forgets for which texts the log has already reported a missing translation. Called once at the start of the game.</summary>

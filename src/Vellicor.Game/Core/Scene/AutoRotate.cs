@@ -11,7 +11,7 @@ public sealed class AutoRotate : Component
     public bool yAxis { get; set; } = true;
     public bool zAxis { get; set; } = true;
 
-    /// <summary>Seconds since the current turn has begun.</summary>
+    /// <summary>Seconds since the current full rotation has begun.</summary>
     float elapsed;
 
     protected override void OnFrame()

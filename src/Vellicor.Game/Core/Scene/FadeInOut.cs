@@ -12,7 +12,7 @@ public interface iFadeInOut
 /// <summary>Fades the screen or the battlefield out and in while another battle is set up. A dark screen can't be touched.</summary>
 public sealed class FadeInOut : Component
 {
-    /// <summary>Seconds between the end of a fade and the call of OnComplete, in addition to the fade's own duration.</summary>
+    /// <summary>After a fade, OnComplete is called with a delay that is as long as the fade itself plus this number of seconds.</summary>
     const float ExtraCompletionDelay = 0.1f;
 
     Panel touchBlocker = null!;    // assigned by Build

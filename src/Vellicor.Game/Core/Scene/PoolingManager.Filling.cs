@@ -6,7 +6,9 @@ namespace Vellicor.Game;
 /// <summary>Fills the pool during the loading screen.</summary>
 public sealed partial class PoolingManager
 {
-    /// <summary>The part of the loading screen's progress bar that filling the pool takes, from 0 to 1.</summary>
+    /// <summary>
+    /// The part of the loading screen's progress bar that is filled while the pool is being filled, from 0 to 1. The rest of the bar is for later steps.
+    /// </summary>
     const float LoadingProgressRatio = 0.8f;
 
     /// <summary>How many of the objects are already built, from 0 for none to 1 for all.</summary>

@@ -21,11 +21,9 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
     public PoolingObjectInfo TakeFromPool(string key)
     {
         PoolingObjectInfo pooledObject = PopUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
-        SceneObject sceneObject = pooledObject.Object;
-        PoolingObject? component = sceneObject.GetComponent<PoolingObject>();
+        PoolingObject? component = pooledObject.Object.GetComponent<PoolingObject>();
         if (component is not null)
             component.PooledObject = pooledObject;
-        sceneObject.SetActive(false);
         pooledObject.ResetAndActivate();
         return pooledObject;
     }

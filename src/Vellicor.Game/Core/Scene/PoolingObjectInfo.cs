@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A pooled object. Pass this record to <see cref="PoolingManager.ReturnToPool"/> when the object isn't needed any more.</summary>
+/// <summary>An object of the pool. Pass this to <see cref="PoolingManager.ReturnToPool"/> when the object isn't needed any more.</summary>
 public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
 {
     /// <summary>
@@ -14,11 +14,15 @@ public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
     /// <summary>Whether the object is unused and in the pool, so that it can't be given back again.</summary>
     internal bool IsInPool { get; set; }
 
-    /// <summary>Activates the object at its parent's position, with the size and rotation of a new one.</summary>
+    /// <summary>
+    /// Moves the object to its parent's position, and gives it the size and rotation of a new one. Then activates the object, so that its components reset
+    /// themselves.
+    /// </summary>
     public void ResetAndActivate()
     {
         if (!Object.Exists())
             return;
+        Object.SetActive(false);    // otherwise nothing would tell the components of an active object to reset themselves
         ResetTransform();
         Object.SetActive(true);
     }
@@ -45,9 +49,11 @@ public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
     }
 }
 
-/// <summary>The component of templates whose objects are pooled.</summary>
+/// <summary>
+/// The template of a pooled object can contain this component. Then the object can return itself to the pool, as <see cref="AutoDestroy"/> does.
+/// </summary>
 public sealed class PoolingObject : Component
 {
-    /// <summary>The record with which this object is returned to the pool. It is set whenever the object is taken from the pool.</summary>
+    /// <summary>This object as <see cref="PoolingManager.ReturnToPool"/> needs it. It is set whenever the object is taken from the pool.</summary>
     public PoolingObjectInfo? PooledObject { get; internal set; }
 }

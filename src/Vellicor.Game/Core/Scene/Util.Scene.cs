@@ -83,9 +83,8 @@ public static partial class Util
     /// <summary>Sets the layer of an object and everything below it to the layer that was set last anywhere.</summary>
     public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
-    /// <summary>
-    /// Sets the layer of an object and its children. A child named "Exclude" or "AssetInfo" gets the layer here, too: only what lies below it keeps its own.
-    /// </summary>
+    /// <summary>Sets the layer of an object and its direct children, whatever their names are.</summary>
+    /// <param name="includesGuild">Whether children on a layer of the guild window are changed, too.</param>
     static void SetLayerOfObjectAndDirectChildren(SceneObject root, eLayerType layer, bool includesGuild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;

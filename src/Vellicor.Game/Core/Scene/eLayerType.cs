@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The layers on which scene objects can be. They have no effect on the order in which objects are drawn, or on touches.</summary>
+/// <summary>
+/// The layers group scene objects, such as those of the guild window. They have no effect on the order in which objects are drawn, or on touches.
+/// </summary>
 public enum eLayerType
 {
     Default = 0,

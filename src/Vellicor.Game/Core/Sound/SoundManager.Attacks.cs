@@ -10,8 +10,8 @@ public sealed partial class SoundManager
         ["magic-missile-1", "magic-missile-1-miss", "magic-missile-2", "magic-missile-2-miss", "magic-missile-3", "magic-missile-3-miss"];
 
     /// <summary>
-    /// The sounds of attacks at close range, and the units that make them. Each pair stands for all units from the first to the last one. Units that aren't
-    /// listed have no sound.
+    /// The sounds of attacks at close range, and the units that make them. Each pair stands for all units from the first to the last one. Warriors,
+    /// tanks and knights that aren't listed have no sound.
     /// </summary>
     static readonly (string Sound, (eUnitID First, eUnitID Last)[] Units)[] meleeAttacks =
     [

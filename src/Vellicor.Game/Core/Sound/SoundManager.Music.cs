@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Background music: the tracks are played one after another.</summary>
 public sealed partial class SoundManager
 {
-    /// <summary>Seconds within which a track is synthesized. Reading its length before then would block the game.</summary>
+    /// <summary>Seconds after the start of a track at which its length is read.</summary>
     const float TimeUntilLengthIsKnown = 5f;
 
     /// <summary>Seconds before the end of a track at which the next one is loaded.</summary>
@@ -61,16 +61,16 @@ public sealed partial class SoundManager
 
     IEnumerator coPlayMusic()
     {
-        (string name, IVoice? nextTrack) = LoadNextTrack();
+        (string nextName, IVoice? nextTrack) = LoadNextTrack();
         while (nextTrack is not null)
         {
             IVoice track = nextTrack;
-            StartTrack(name, track, startTime: 0f);
+            StartTrack(nextName, track, startTime: 0f);
             yield return Wait.Seconds(TimeUntilLengthIsKnown);
 
             float remainingSeconds = track.Length - TimeUntilLengthIsKnown;
             yield return Wait.Seconds(remainingSeconds - LoadAheadTime);
-            (name, nextTrack) = LoadNextTrack();
+            (nextName, nextTrack) = LoadNextTrack();
             yield return Wait.Until(() => !track.IsPlaying);
         }
     }

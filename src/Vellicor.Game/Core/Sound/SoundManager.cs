@@ -14,7 +14,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
     const float MaxPan = 0.3f;
 
     /// <summary>A sound effect with several voices, which are played in turn.</summary>
-    sealed class Effect(IVoice[] voices, float volumeFactor)
+    sealed class Effect(IVoice[] voices, float ownVolume)
     {
         int nextVoice;
 
@@ -24,14 +24,14 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
         /// <summary>From −1 for left to 1 for right.</summary>
         public float Pan { get; set; }
 
-        /// <summary>A factor from 0 to 1 for the effect's own volume.</summary>
+        /// <summary>Multiplies the effect's own volume, from 0 for silence to 1 for the whole volume.</summary>
         public float RelativeVolume { get; set; }
 
-        public void Play(float volume)
+        public void Play(float volumeOfAllEffects)
         {
             IVoice voice = voices[nextVoice];
             nextVoice = (nextVoice + 1) % voices.Length;
-            voice.Volume = volume * volumeFactor * RelativeVolume;
+            voice.Volume = volumeOfAllEffects * ownVolume * RelativeVolume;
             voice.Pan = Pan;
             voice.Play();
         }
@@ -66,7 +66,7 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
 
     /// <summary>Starts an effect with the next fixed step. A name without a sound is ignored.</summary>
     /// <param name="position">The position on the battlefield that the sound comes from, or null for the middle.</param>
-    /// <param name="relativeVolume">A factor from 0 to 1 for the effect's own volume.</param>
+    /// <param name="relativeVolume">Multiplies the effect's own volume, from 0 for silence to 1 for the whole volume.</param>
     public void PlaySound(string name, Vector2? position = null, float relativeVolume = 1f)
     {
         Effect? effect = GetOrLoadEffect(name);
@@ -134,8 +134,8 @@ public sealed partial class SoundManager : SingletonComponent<SoundManager>
             voices[i] = voice;
         }
 
-        bool isLoud = name is ButtonClick or "battle_lose" or "battle_win";
-        return new Effect(voices, volumeFactor: isLoud ? 1f : 0.5f);
+        bool hasFullVolume = name is ButtonClick or "battle_lose" or "battle_win";
+        return new Effect(voices, ownVolume: hasFullVolume ? 1f : 0.5f);
     }
 
     /// <summary>The volume that the player has chosen, or 0 when the sound is switched off.</summary>

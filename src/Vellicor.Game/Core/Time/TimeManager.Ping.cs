@@ -9,7 +9,7 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     /// <summary>Seconds until the game requests the server's time again after a second or later failure.</summary>
     const float RetryDelay = 30f;
 
-    /// <summary>Seconds after which the game goes on without an answer.</summary>
+    /// <summary>Seconds for which the game is paused at most while it waits for the server's time.</summary>
     const float MaxWait = 5f;
 
     /// <summary>Seconds by which the server's time may be ahead of the game's clock before the clock is set.</summary>

@@ -46,7 +46,7 @@ public static partial class Util
     /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
     public static string GetDurationWithoutTrailingSeconds(long seconds) => GetDurationText(seconds, SmallerUnit.AfterDaysAndHours);
 
-    /// <summary>The remaining time of a season, or that it is over when the time is negative.</summary>
+    /// <summary>The remaining time of a season as a text. When the time is negative, the text says that the season is over.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
     {
         < 0 => Locale.Text("종료@시즌"),
@@ -110,7 +110,7 @@ public static partial class Util
     }
 
     /// <summary>
-    /// The index of the largest unit of a duration that is above 0, or −1 if all are 0. The parts begin with the largest unit, such as the days.
+    /// The index of the first part that is above 0, or −1 if there is none. The parts are the days, hours, minutes and seconds of a duration.
     /// </summary>
     static int FindLargestUnitIndex(ReadOnlySpan<int> parts) => parts.IndexOfAnyExceptInRange(int.MinValue, 0);
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Calculations with times. The game keeps times as texts, "2024-03-05 09:00:00", by the server's clock.</summary>
 public static partial class Util
 {
-    /// <summary>The time of day that follows the date in a text that means midnight.</summary>
+    /// <summary>Midnight, as it is written behind a date: "2024-03-05 00:00:00".</summary>
     const string StartOfDay = " 00:00:00";
 
     /// <summary>The number of letters of a date at the start of a time.</summary>

@@ -16,7 +16,7 @@ public static partial class Phrase
         _ => Rank(ranking),
     };
 
-    /// <summary>A range of ranks: "4–20". When last is the largest int, the range has no end: "2,001+".</summary>
+    /// <summary>A range of ranks: "4–20". When <paramref name="last"/> is int.MaxValue, the range has no end: "2,001+".</summary>
     public static string Ranks(int first, int last)
     {
         if (first == last)

@@ -31,7 +31,7 @@ public static partial class Phrase
         return TemporaryBonus(name, hours: number);
     }
 
-    /// <summary>Something that works for some hours: "3x Game Speed 2h".</summary>
+    /// <summary>A bonus that lasts for some hours: "3x Game Speed 2h".</summary>
     static string TemporaryBonus(string name, string hours) => $"{name} {Locale.Text("{0}시간", hours)}";
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetName(asset), amount, asset);

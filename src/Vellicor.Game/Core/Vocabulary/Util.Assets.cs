@@ -60,7 +60,7 @@ public static partial class Util
     static string GetMinutesPerTicket() =>
         ((float)DataManager.Instance.userData.userSaveData.GetSecondsPerTicket() / MinuteSeconds).ToNumberFormat();
 
-    /// <summary>The sign of the currency in which most people who speak the player's language pay.</summary>
+    /// <summary>A currency sign for the player's language, for example "€" for German.</summary>
     public static string GetPriceUnit() => Language.Current.ID switch
     {
         eSupportLanguage.Korean => "원",

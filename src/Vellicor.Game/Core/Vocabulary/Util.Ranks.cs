@@ -13,7 +13,9 @@ public static partial class Util
 
     static readonly string[] ladderTitles = ["풍요의 숲", "얼음 왕국", "나락"];
 
-    /// <summary>The last rank of each tier of rewards.</summary>
+    /// <summary>
+    /// The rank with which each tier of rewards ends. For example, the first tier is for rank 1 alone, and the second one for the ranks 2 and 3.
+    /// </summary>
     static readonly int[]
         lastRanksOfPvPTiers = [1, 3, 20, 50, 200, 500, 1000, 1500, 2000, int.MaxValue],
         lastRanksOfGuildBattleTiers = [1, 3, 8, 15, 25, 35, 50, 70, 100, int.MaxValue];

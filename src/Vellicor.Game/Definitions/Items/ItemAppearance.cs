@@ -165,7 +165,7 @@ sealed record ItemAppearance(eItemID Item, eItemQuality? Quality, string Name, s
         new(MagicStone,                     "마력석",                 "MagicStone"),
         new(ReinforcedBlessingJewel,        "강화된 축복의 보석",     "ReinforcedBlessingJewel"),
 
-        // A scroll's name comes from its enchantment.
+        // Scrolls have no name in this table: the name of a scroll comes from its enchantment.
         new(MagicScrollSplash,              "",                       "scroll_splash1"),
         new(MagicScrollFrozen,              "",                       "scroll_frozen1"),
         new(MagicScrollPiercing,            "",                       "scroll_piercing1"),
@@ -209,7 +209,9 @@ sealed record ItemAppearance(eItemID Item, eItemQuality? Quality, string Name, s
     }
     .ToLookup(appearance => appearance.Item);
 
-    /// <summary>Finds the appearance of an item in its quality. The result is null for runes and jewels, whose names and pictures depend on their stats.</summary>
+    /// <summary>
+    /// Finds the appearance of an item in its quality. The result is null for runes and jewels, whose names and pictures depend on their stats.
+    /// </summary>
     public static ItemAppearance? Find(ItemInfo item)
     {
         IEnumerable<ItemAppearance> appearances = all[item.itemID];

@@ -112,9 +112,9 @@ public sealed partial class ItemData
         const int idsPerBlock = 13;
         for (int runeIndex = 0; runeIndex < idCount; runeIndex++)
         {
-            bool isLastOfBlock = runeIndex % idsPerBlock == idsPerBlock - 1;
-            if (isLastOfBlock)
-                continue;    // The last id of each block isn't used.
+            bool isUnusedID = runeIndex % idsPerBlock == idsPerBlock - 1;    // the last one of each block
+            if (isUnusedID)
+                continue;
 
             eItemID id = firstID + runeIndex;
             var rune = new ItemInfo
@@ -152,7 +152,7 @@ public sealed partial class ItemData
         {
             for (eStatType secondStat = 0; secondStat <= lastStat; secondStat++)
             {
-                // A jewel can't have the same stat twice. Its second stat is then the one that follows in eStatType, even after lastStat.
+                // A jewel can't have the same stat twice. In place of a repeated stat, it gets the one that follows in eStatType, even after lastStat.
                 eStatType differentSecondStat = secondStat == firstStat ? firstStat + 1 : secondStat;
                 AddJewel(nextID, S, firstStat, differentSecondStat);
                 nextID++;

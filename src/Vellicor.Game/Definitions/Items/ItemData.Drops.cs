@@ -27,14 +27,16 @@ public sealed partial class ItemData
     }
 
     /// <summary>
-    /// The quality of the materials that monsters of the ice kingdom and of hellfire drop in place of jewels, whatever the jewel's quality is. Only the monsters
-    /// of the forest drop jewels.
+    /// The quality of the materials that monsters of the ice kingdom and of hellfire drop in place of jewels, whatever the jewel's quality is. Only the
+    /// monsters of the forest drop jewels.
     /// </summary>
     const eItemQuality QualityOfMaterialsInsteadOfJewels = A;
 
     const eItemQuality LowestQualityOfJewels = A;
 
-    /// <summary>Returns random equipment, a random rune or a random jewel. If the chosen kind of item doesn't exist in this quality, returns a material.</summary>
+    /// <summary>
+    /// Returns random equipment, a random rune or a random jewel. If the chosen kind of item doesn't exist in this quality, returns a material.
+    /// </summary>
     ItemInfo? GetRandomGearOrMaterial(eItemQuality quality)
     {
         int numberFrom0To99 = Random.Range(0, 100);
@@ -73,7 +75,7 @@ public sealed partial class ItemData
     {
         const int jewelPermilleInForest = 3;
         const int higherQualityPercent = 5;
-        // Only the forest uses this number. The ice kingdom and hellfire also take it, so that the same random numbers follow everywhere.
+        // Only the forest uses this random number. The other ladders draw it too: without it, all random numbers that follow there would be different.
         int randomPermilleForForest = Random.Range(0, 1000);
         if (IsInForest)
         {

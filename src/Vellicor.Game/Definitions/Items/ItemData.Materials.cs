@@ -74,6 +74,7 @@ public sealed partial class ItemData
             DropArea.IceKingdomOfFirstServerElseHellfire => isFirstServer,
             _ => false,
         };
+        bool dropsInHellfire = definition.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer;
         var material = new ItemInfo
         {
             itemID = id,
@@ -83,7 +84,7 @@ public sealed partial class ItemData
             canBeConverted = id is >= Essence and <= PromotionStone,
             canDrop = definition.DropArea == DropArea.Everywhere,
             canDropIceKingdom = dropsInIceKingdom,
-            canDropHell = definition.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,
+            canDropHell = dropsInHellfire,
         };
         AddStackable(material, definition.StackSize);
     }

@@ -68,7 +68,7 @@ public sealed partial class ItemData
         int numberFrom0To99 = Random.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
         ItemSpecialAbilityInfo? ability = abilities.Find(candidate => candidate.itemAbility == item.itemSpecialAbility);
-        ability ??= GetRandomFirstAbility(abilities);
+        ability ??= GetRandomAbilityExceptLast(abilities);
 
         int bonusPercent = GetRandomBonusPercent(category, numberFrom0To99);
         item.SetRaidValues(new RaidItemInfo
@@ -83,7 +83,7 @@ public sealed partial class ItemData
     /// Returns a random ability for a raid item that has none yet, but never the last ability of the list. An item can only get that one from
     /// <see cref="GetRandomRaidValues"/>.
     /// </summary>
-    static ItemSpecialAbilityInfo GetRandomFirstAbility(List<ItemSpecialAbilityInfo> abilities)
+    static ItemSpecialAbilityInfo GetRandomAbilityExceptLast(List<ItemSpecialAbilityInfo> abilities)
     {
         int indexOfExcludedAbility = abilities.Count - 1;
         return abilities[Random.Range(0, indexOfExcludedAbility)];

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>This part of the class chooses random items. Its methods return null if the catalogue has no item of the wanted kind and quality.</summary>
+/// <summary>This part of the class chooses random items. If there is no item of the wanted kind and quality, the result is null or an empty list.</summary>
 public sealed partial class ItemData
 {
     /// <summary>The source of all random numbers in this class.</summary>

@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 public sealed partial class ItemInfo
 {
     /// <summary>
-    /// The warning before the item is sold or used up. It lists what is lost together with the item, and says whether the item is locked. The text is empty when
-    /// there is nothing to warn of.
+    /// The warning before the item is sold or used up. It lists what is lost together with the item, and says whether the item is locked. The text is empty
+    /// when there is nothing to warn of.
     /// </summary>
     /// <param name="losesLevel">Whether the list contains the reinforce level, because the player gets nothing back for it.</param>
     public string GetLossText(bool losesLevel = false)

@@ -10,7 +10,7 @@ public sealed partial class ItemInfo
         "공속의 보석", "현인의 보석", "강타의 보석", "집중의 보석", "강인함의 보석", "용의 보석", "천사의 보석",
     ];
 
-    // Korean names in the order of an enum's members: here of eEquipmentType, below of eWeaponType, eArmorType, eItemType and eConsumeType.
+    // The Korean names of the members of eEquipmentType, in their order. Those of other enums follow below.
     static readonly string[] equipmentTypeNames = ["", "무기", "헬멧", "갑옷", "바지", "신발", "글러브", "목걸이", "장신구", "반지"];
     static readonly string[] weaponTypeNames = ["", "검", "활", "지팡이"];
     static readonly string[] armorTypeNames = ["", "천", "가죽", "사슬", "판금", ""];

@@ -109,7 +109,7 @@ public sealed partial class ItemInfo
 
     static bool IsAfterFourthServer => DataManager.GetMainServer() >= 5;
 
-    /// <summary>The factor for stat lines that add an amount, such as "attack +250".</summary>
+    /// <summary>Multiplies the amount that a stat line such as "attack +250" adds. The factor depends on the item's reinforce level.</summary>
     float GetAmountGrowth()
     {
         const float growthOfEarlyLevels = 2.5f;
@@ -129,7 +129,9 @@ public sealed partial class ItemInfo
         return growthInTenths * 0.1f + growthOfEarlyLevels;
     }
 
-    /// <summary>The factor for stat lines that add a percentage, such as "attack +12 %".</summary>
+    /// <summary>
+    /// Multiplies the percentage that a stat line such as "attack +12 %" adds. The factor depends on the item's reinforce level, except on main server 1.
+    /// </summary>
     float GetPercentageGrowth()
     {
         if (DataManager.IsFirstMainServer)
@@ -142,7 +144,10 @@ public sealed partial class ItemInfo
         };
     }
 
-    /// <summary>The factor for stat lines that add to a rate, such as critical.</summary>
+    /// <summary>
+    /// Multiplies the percentage points that a stat line adds to a rate such as critical. The factor depends on the item's reinforce level, except on main
+    /// server 1.
+    /// </summary>
     float GetRateGrowth()
     {
         if (DataManager.IsFirstMainServer)

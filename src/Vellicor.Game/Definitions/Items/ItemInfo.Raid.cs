@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// <summary>This part of the class contains the random values of items from raids: a special ability, and a bonus on attack and stamina.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The percentage of a hero's highest health that the abilities <see cref="HPRecoveryWhenDamaged"/> and <see cref="HPRecoveryWhenAttack"/> restore.</summary>
+    /// <summary>
+    /// The percentage of a hero's highest health that the abilities <see cref="HPRecoveryWhenDamaged"/> and <see cref="HPRecoveryWhenAttack"/> restore.
+    /// </summary>
     const int RecoveredHealthPercent = 5;
 
     static readonly (eItemSpecialAbility Ability, string Text)[] specialAbilityTexts =

@@ -81,9 +81,9 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of <see cref="GetMaterialForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialCountForReinforce()
     {
-        const float countForEveryLevel = 1f;
+        const float baseCount = 1f;
         int nextLevel = reinforceLevel + 1;
-        int countOnServers1To20 = (int)MathF.Floor(GetOrdinaryMaterialCountPerLevel() * nextLevel + countForEveryLevel);
+        int countOnServers1To20 = (int)MathF.Floor(GetOrdinaryMaterialCountPerLevel() * nextLevel + baseCount);
         if (!DataManager.IsMainServerFrom21)
             return countOnServers1To20;
         float factorOfNewerServers = IsMainServer26To30 ? 2f : 1.5f;
@@ -92,9 +92,8 @@ public sealed partial class ItemInfo
 
     float GetOrdinaryMaterialCountPerLevel()
     {
-        bool isOtherEdition = !DataManager.IsOriginalVersion();
-        bool isNeitherRuneNorWeapon = !IsRune() && !IsWeapon();
-        return isOtherEdition && isNeitherRuneNorWeapon ? 2f : GetMaterialCountPerLevel();
+        bool takesMoreThanUsual = !DataManager.IsOriginalVersion() && !IsRune() && !IsWeapon();
+        return takesMoreThanUsual ? 2f : GetMaterialCountPerLevel();
     }
 
     /// <summary>How many pieces of <see cref="GetLateMaterialForReinforce"/> one attempt takes.</summary>
@@ -110,11 +109,11 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
     {
-        const float countForEveryLevel = 2f;
+        const float baseCount = 2f;
         int nextLevel = reinforceLevel + 1;
         int qualityFactor = itemQuality >= A ? 2 : 1;
         float kindFactor = IsRune() || IsWeapon() ? 1.5f : 1f;
-        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + countForEveryLevel);
+        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + baseCount);
         if (!IsMainServer26To30)
             return count;
 
@@ -196,7 +195,7 @@ public sealed partial class ItemInfo
         return price - price % 1000;
     }
 
-    /// <summary>By how many pieces the material for one attempt grows with each reinforce level.</summary>
+    /// <summary>How many more pieces of material one attempt takes with each reinforce level, before other factors are applied.</summary>
     float GetMaterialCountPerLevel()
     {
         if (DataManager.IsFirstMainServer)

@@ -26,8 +26,8 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>
-    /// Reads the saved numbers into this item. Afterwards this item has the state of the saved one, but none of the fixed values from the catalogue, such as its
-    /// type. To get a complete item, pass this one to <see cref="RestoreState"/> of a copy from the catalogue.
+    /// Reads the saved numbers into this item. Afterwards this item has the state of the saved one, but none of the fixed values from the catalogue, such as
+    /// its type. To get a complete item, pass this one to <see cref="RestoreState"/> of a copy from the catalogue.
     /// </summary>
     public void LoadSaveData()
     {
@@ -88,7 +88,7 @@ public sealed partial class ItemInfo
         RandomSeed,
         RandomSeed2,
 
-        // The numbers above are saved for the item and also for the jewel in its socket. Those below are only saved for the item.
+        // The positions above hold for the item and also for the jewel in its socket. Those below hold only for the item.
         SocketCount,
         Ability,
         SpecialAbility,

@@ -6,7 +6,9 @@ namespace Vellicor.Game;
 /// <summary>This part of the class contains the prices for which the shops sell materials and consumables.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="PieceCount"/> pieces.</summary>
+    /// <summary>
+    /// An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="PieceCount"/> pieces.
+    /// </summary>
     /// <param name="Currency">The asset with which the player pays.</param>
     /// <param name="PriceC">The price of one purchase for items of quality C.</param>
     /// <param name="PriceB">The price for quality B.</param>
@@ -91,11 +93,13 @@ public sealed partial class ItemInfo
             _ => 0,
         };
 
+        const int factorOnNewestServers = 2;
+        const int factorForMetalFromServer21 = 4;
         bool isOrdinaryMaterial = itemID is JewelPiece or (>= Essence and <= SynthesisMaterial);
         if (isOrdinaryMaterial && IsMainServer26To30)
-            price *= 2;
+            price *= factorOnNewestServers;
         if (itemID == Metal && DataManager.IsMainServerFrom21)
-            price *= 4;
+            price *= factorForMetalFromServer21;
         return price;
     }
 

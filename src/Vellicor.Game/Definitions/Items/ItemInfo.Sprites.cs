@@ -17,14 +17,14 @@ public sealed partial class ItemInfo
         if (!IsHeroEquipmentItem())
             return sprite;
 
-        // Equipment of quality S has a better picture from reinforce level 31 on, and the best one from level 61 on.
-        const string suffixOfBetterPicture = "_s30";
-        const string suffixOfBestPicture = "_s50";
+        const string suffixAfterLevel30 = "_s30";
+        const string suffixAfterLevel60 = "_s50";
         string qualityNumber = ((int)itemQuality + 1).ToString();
-        string levelSuffix = (itemQuality, reinforceLevel) switch
+        bool changesWithLevel = itemQuality == S;
+        string levelSuffix = reinforceLevel switch
         {
-            (S, > 60) => suffixOfBestPicture,
-            (S, > 30) => suffixOfBetterPicture,
+            > 60 when changesWithLevel => suffixAfterLevel60,
+            > 30 when changesWithLevel => suffixAfterLevel30,
             _ => "",
         };
         const string qualityPlaceholder = "#";

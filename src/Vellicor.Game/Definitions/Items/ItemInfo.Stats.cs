@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>This part of the class calculates the values of the item's stat lines at reinforce level 0.</summary>
+/// <summary>This part of the class calculates the base values of the item's stat lines, before the reinforce level is applied.</summary>
 public sealed partial class ItemInfo
 {
     /// <summary>The values of rates at quality C, on main server 1 and on all other servers, in the order of <see cref="eStatType"/>.</summary>
@@ -82,7 +82,9 @@ public sealed partial class ItemInfo
         return hasBonus ? Util.ToLong(amount + amount * raidBonusPercent * 0.01f) : amount;
     }
 
-    /// <summary>The value of a whole-number stat before the factors for quality and material. For jewels it is random, but always the same for the same jewel.</summary>
+    /// <summary>
+    /// The value of a whole-number stat before the factors for quality and material. For jewels it is random, but always the same for the same jewel.
+    /// </summary>
     public long GetStatLongBaseValue(eStatType statType, int index)
     {
         if (!IsJewel())
@@ -102,16 +104,15 @@ public sealed partial class ItemInfo
         };
     }
 
-    /// <summary>The factor for a whole-number stat, which depends on the item's type, its material and the main server.</summary>
+    /// <summary>Multiplies a whole-number stat. The factor depends on the stat, the item's type, its material and the main server.</summary>
     float GetAmountFactor(eStatType statType)
     {
-        var (attackFactor, staminaFactor, defenceFactor) = (DataManager.IsMainServer1To10, itemType) switch
+        bool isOnServers1To10 = DataManager.IsMainServer1To10;
+        var (attackFactor, staminaFactor, defenceFactor) = itemType switch
         {
-            (true, eItemType.Rune) => (2f, 3f, 1f),
-            (true, _) => (8f, 10f, 3f),
-            (false, eItemType.Rune) => (1.2f, 2f, 1f),
-            (false, eItemType.Jewel) => (1f, 1.5f, 0.6f),
-            _ => (3f, 4f, 1.5f),
+            eItemType.Rune => isOnServers1To10 ? (2f, 3f, 1f) : (1.2f, 2f, 1f),
+            eItemType.Jewel => isOnServers1To10 ? (8f, 10f, 3f) : (1f, 1.5f, 0.6f),
+            _ => isOnServers1To10 ? (8f, 10f, 3f) : (3f, 4f, 1.5f),
         };
         float statFactor = statType switch
         {
@@ -124,7 +125,7 @@ public sealed partial class ItemInfo
 
     public float GetStatTypeLongValueFactor(eStatType statType) => Util.IsWholeAmount(statType) ? GetAmountFactor(statType) : GetStatFactorOfArmorMaterial();
 
-    /// <summary>The factor for the material of armour; 1 for everything else.</summary>
+    /// <summary>Multiplies the whole-number stats of armour, depending on what it is made of. For everything else, the factor is 1.</summary>
     float GetStatFactorOfArmorMaterial()
     {
         if (!IsArmor())
@@ -139,7 +140,7 @@ public sealed partial class ItemInfo
         };
     }
 
-    /// <summary>The factor by which the item's quality raises whole-number stats.</summary>
+    /// <summary>Multiplies the item's whole-number stats, such as attack. The factor depends on the item's quality.</summary>
     public float GetQualityFactorOfAmounts()
     {
         if (IsJewel())
@@ -153,7 +154,7 @@ public sealed partial class ItemInfo
         };
     }
 
-    /// <summary>The factor by which the item's quality raises rates.</summary>
+    /// <summary>Multiplies the item's rates, such as critical. The factor depends on the item's quality.</summary>
     public float GetQualityFactorOfRates() => itemQuality switch
     {
         B => 3f,
@@ -162,7 +163,9 @@ public sealed partial class ItemInfo
         _ => 1f,
     };
 
-    /// <summary>The value of a rate, before it is multiplied by the factor for the item's quality. For jewels it is random, but always the same for the same jewel.</summary>
+    /// <summary>
+    /// The value of a rate, before it is multiplied by the factor for the item's quality. For jewels it is random, but always the same for the same jewel.
+    /// </summary>
     public float GetStatFloatBaseValue(eStatType statType, int index)
     {
         float commonValue = GetStatFloatCommonValue(statType);

@@ -27,7 +27,10 @@ static class ItemTooltips
     /// <summary>The first reinforce level that takes additional materials.</summary>
     const int FirstLateLevel = ItemInfo.MaxLevelWithoutLateMaterials + 1;
 
-    /// <summary>Returns the tooltip in the player's language. The tooltip of a scroll contains the placeholders <c>{0}</c> to <c>{2}</c>, which <see cref="GetScrollTooltip"/> fills.</summary>
+    /// <summary>
+    /// Returns the tooltip in the player's language. The tooltip of a scroll contains the placeholders <c>{0}</c> to <c>{2}</c>, which
+    /// <see cref="GetScrollTooltip"/> fills.
+    /// </summary>
     public static string GetTooltip(eItemID item) => item switch
     {
         OblivionBead => Locale.Text("영웅의 강화 레벨과 스킬 레벨을 초기화합니다."),

@@ -20,7 +20,9 @@ public sealed partial class SkillData
     /// <summary>The name of the setting that stores for the present account whether this kind of hero casts this skill automatically.</summary>
     string AutoKeyOfAccount => autoKeyOfAccount ??= Util.GetOwnKey(GetAutoKey());
 
-    /// <summary>Whether the skill is cast automatically. An account that hasn't chosen yet follows the choice that an older version stored for all accounts.</summary>
+    /// <summary>
+    /// Whether the skill is cast automatically. An account that hasn't chosen yet follows the choice that an older version stored for all accounts.
+    /// </summary>
     public bool IsAuto()
     {
         int choiceForAllAccounts = World.Current.Settings.GetInt(GetAutoKey(), 1);

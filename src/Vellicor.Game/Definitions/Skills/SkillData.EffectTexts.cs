@@ -18,7 +18,9 @@ public sealed partial class SkillData
         return hasEmptyLineBefore ? NewLine + text : text;
     }
 
-    /// <summary>The paragraph with the additional effect of the ice explosion. All other skills list their effects in <see cref="GetSkillEffectString"/>.</summary>
+    /// <summary>
+    /// The paragraph with the additional effect of the ice explosion. All other skills list their effects in <see cref="GetSkillEffectString"/>.
+    /// </summary>
     public string GetAdditionEffectString()
     {
         if (skillID != IceExplosion)
@@ -32,7 +34,7 @@ public sealed partial class SkillData
         if (skillEffectType == EffectType.None || effectValue == 0f)
             return "";
 
-        // Two effects last as long as the skill. For all others, such as a stun, the value of the effect is its duration.
+        // These two effects last as long as the skill. For others, such as a stun, the value of the effect is its duration.
         bool lastsAsLongAsSkill = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
         float effectSeconds = lastsAsLongAsSkill ? GetDurationTime() : effectValue;
         return FormatLine("지속 시간", FormatSeconds(effectSeconds, digits: 1));

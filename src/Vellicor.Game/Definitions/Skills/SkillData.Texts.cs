@@ -102,9 +102,7 @@ public sealed partial class SkillData
         return targetingType == eTargetingType.MinHPRatioAlly ? weakestAllies : alliesInFrontFirst;
     }
 
-    /// <summary>
-    /// The text that says whom a skill affects that isn't for allies: random enemies, the nearest enemies, or the caster alone.
-    /// </summary>
+    /// <summary>Says whom the skill affects: random enemies, the nearest enemies, or the caster alone. Skills for allies have another text.</summary>
     string GetTextForChosenEnemies()
     {
         const string randomEnemies = "랜덤 타겟";

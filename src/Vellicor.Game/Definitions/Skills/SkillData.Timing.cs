@@ -8,7 +8,7 @@ public delegate void SkillReadyEventHandler(SkillData skill);
 /// </summary>
 public sealed partial class SkillData
 {
-    /// <summary>The number of seconds by which every cool-down is shortened at least, also for casters without the stat.</summary>
+    /// <summary>Nearly all cool-downs are shortened by at least this number of seconds, even if the caster has no stat that shortens cool-downs.</summary>
     internal const float MinReduction = 5f;
 
     /// <summary>The shortest possible cool-down, in seconds, of skills whose cool-down shrinks with their level.</summary>

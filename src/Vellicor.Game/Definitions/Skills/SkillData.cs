@@ -10,7 +10,7 @@ public sealed partial class SkillData : SkillDataClass
     /// <summary>Seconds after a cast until the skill can be cast again, before the caster's stats shorten them.</summary>
     public float coolTime;
 
-    /// <summary>The factor for the gold that each level costs.</summary>
+    /// <summary>Multiplies the gold that each level costs.</summary>
     public float costFactor = 1f;
 
     /// <summary>The damage or healing at level 1, as a ratio of the caster's attack.</summary>
@@ -18,7 +18,7 @@ public sealed partial class SkillData : SkillDataClass
 
     public int targetCount = 1;
 
-    /// <summary>The factor by which the skill's damage is multiplied for each hit. It is less than 1 for skills that fire several arrows.</summary>
+    /// <summary>Multiplies the damage of each single hit. It is less than 1 for skills that fire several arrows.</summary>
     public float damageFactorPerHit = 1f;
 
     /// <summary>What each level adds to <see cref="baseDamageFactor"/>.</summary>
@@ -27,7 +27,7 @@ public sealed partial class SkillData : SkillDataClass
     /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
     public float affectRange;
 
-    /// <summary>The damage that the units around the target take, as a ratio of the damage that the target takes.</summary>
+    /// <summary>Units around the target take this ratio of the target's damage.</summary>
     public float affectRangeDamageFactor;
 
     /// <summary>Seconds that the skill lasts.</summary>

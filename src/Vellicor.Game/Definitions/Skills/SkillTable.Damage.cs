@@ -15,7 +15,7 @@ static partial class SkillTable
         /// <summary>What each level adds to <see cref="BaseDamageFactor"/>. It is only used by skills whose damage or healing grows with their level.</summary>
         public float DamageFactorPerLevel { get; init; } = 0.005f;
 
-        /// <summary>The factor by which the skill's damage is multiplied for each hit. It is less than 1 for skills that fire several arrows.</summary>
+        /// <summary>Multiplies the damage of each single hit. It is less than 1 for skills that fire several arrows.</summary>
         public ValueByServer DamageFactorPerHit { get; init; } = 1;
 
         /// <summary>How many units the skill hits at level 1.</summary>
@@ -24,7 +24,7 @@ static partial class SkillTable
         /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
         public float AffectRange { get; init; }
 
-        /// <summary>The damage that the units around the target take, as a ratio of the target's own damage.</summary>
+        /// <summary>Units around the target take this ratio of the target's damage.</summary>
         public float DamageFactorInRange { get; init; }
 
         /// <summary>How many seconds the skill lasts at level 1.</summary>

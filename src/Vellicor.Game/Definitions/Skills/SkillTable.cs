@@ -9,9 +9,9 @@ namespace Vellicor.Game;
 static partial class SkillTable
 {
     /// <summary>The name, type and icon of a skill, how often it can be cast, and how far it can be raised.</summary>
-    /// <param name="Name">The name in Korean, which is translated when it is shown. It is empty for skills that only monsters have.</param>
+    /// <param name="Name">The name in Korean, which is translated when it is shown. It is empty for some skills that heroes don't have.</param>
     /// <param name="CoolTime">Seconds until the skill can be cast again.</param>
-    /// <param name="CostFactor">The factor for the gold that each level costs.</param>
+    /// <param name="CostFactor">Multiplies the gold that each level costs.</param>
     /// <param name="LimitLevel">The highest level; 0 when there is no limit.</param>
     public readonly record struct BasicDefinition(eSkillID Skill, string Name, eSkillType Type,
         eAtlasType Atlas, string Icon, ValueByServer CoolTime, ValueByServer CostFactor, int LimitLevel = 0);

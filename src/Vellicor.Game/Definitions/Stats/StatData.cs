@@ -45,7 +45,9 @@ public sealed class StatData : Singleton<StatData>
         return FormatStatValue(statType, unit.GetStatFloatValuePercent(statType), applyColor);
     }
 
-    /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been chosen yet, that is the range of possible values.</summary>
+    /// <summary>
+    /// Returns what an item adds to a stat. For a raid item whose random values haven't been chosen yet, that is the range of possible values.
+    /// </summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
         if (!Util.IsWholeAmount(statType))
@@ -61,12 +63,12 @@ public sealed class StatData : Singleton<StatData>
     {
         if (statType != CriticalDamage)
             return FormatStatValue(statType, percent, applyColor);
-        // Doesn't call FormatStatValue, which would add the critical damage that every hero has to that of the item.
+        // Formats the critical damage of the item alone. FormatStatValue would add the critical damage that every hero has.
         string percentText = percent.ToDecimalPointFormat(GetDecimalPlaces(percent));
         return AddColor(Phrase.Percent(percentText), applyColor);
     }
 
-    /// <summary>Returns the lowest and the highest value that a raid item can have for attack or stamina before its random bonus is chosen.</summary>
+    /// <summary>For a raid item whose random bonus hasn't been chosen yet: the lowest and the highest value that attack or stamina can get.</summary>
     static string GetRangeWithRandomBonus(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType)
     {
         const int minBonusPercent = 1;

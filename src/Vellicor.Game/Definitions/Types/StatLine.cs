@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>One stat line of an item: which stat it raises, and by how much at reinforce level 0.</summary>
+/// <summary>One stat line of an item: which stat it raises, and the base value from which the increase is calculated.</summary>
 public sealed class StatLine
 {
     public eStatType statType;

@@ -40,7 +40,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         SetBusy(false);
         potionSlots.EmptyAllSlots();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
-        UpdateStartOrClosedTime();
+        UpdateStartButtonAndWaitingTime();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -120,10 +120,10 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     protected override void OnFixedStep()
     {
         if (Object.IsActive && !IsBusy && World.EveryFrames(FramesBetweenUpdates))
-            UpdateStartOrClosedTime();
+            UpdateStartButtonAndWaitingTime();
     }
 
-    void UpdateStartOrClosedTime()
+    void UpdateStartButtonAndWaitingTime()
     {
         bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
@@ -150,7 +150,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     void Start()
     {
-        UpdateStartOrClosedTime();    // If the run can't start any more, the window shows why.
+        UpdateStartButtonAndWaitingTime();    // If the run can't start any more, the window shows why.
         if (IsOpen && FulfilsConditions)
             PrepareStart();
     }

@@ -11,7 +11,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     const float IconSize = 30f, IconLeft = 10f, IconTop = 4f, AmountLeft = 44f, AmountRight = 14f;
     const float PortraitSize = 46f, PortraitMargin = 5f, NicknameLeft = PortraitSize + 14f, NicknameRight = 10f;
 
-    /// <summary>The height of the edge at the bottom of the background pictures. Texts are centred in the area above this edge.</summary>
+    /// <summary>The height of the lower edge of the counter's and the button's background. Texts are centred in the area above this edge.</summary>
     const float LowerEdge = 2f;
 
     static readonly Rect counterBox = new(280f, 130f, 160f, 38f);

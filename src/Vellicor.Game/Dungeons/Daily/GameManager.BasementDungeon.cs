@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The basement dungeon. On each of its five floors, three random heroes of the player fight against another player's heroes. Each cleared floor but
-/// the last one gives a box for the temporary storage.
+/// This part of the class runs the basement dungeon. On each of its five floors, three random heroes of the player fight against another player's heroes. Each
+/// cleared floor but the last one gives a box for the temporary storage.
 /// </summary>
 public sealed partial class GameManager
 {
@@ -15,10 +15,10 @@ public sealed partial class GameManager
     const float TimeBetweenSearchToasts = 2f;
 
     /// <summary>
-    /// If no opponent is found for the next floor, the run ends early, and the player may start another one today. After a cleared floor, there is a chance of
-    /// 1 in this number that he may not.
+    /// The run ends early if no opponent is found for the next floor. If the player has cleared a floor by then, there is a chance of 1 in this number that he
+    /// can't start another run today.
     /// </summary>
-    const int CasesPerUsedUpRun = 3;
+    const int RunsPerUsedUpRun = 3;
 
     /// <summary>A box from the basement dungeon contains this many times the materials of a box from the material dungeon.</summary>
     const int BasementRewardFactor = 2;
@@ -74,7 +74,7 @@ public sealed partial class GameManager
     /// </summary>
     IEnumerator coStartBasementFloor()
     {
-        stopBattle = true;
+        areUnitsStopped = true;
         yield return Wait.Seconds(TimeToPrepare);
 
         UnitManager units = UnitManager.Instance;
@@ -104,18 +104,19 @@ public sealed partial class GameManager
         units.RestartAttackIntervals();
         battleTime = 0.0;    // The time of the search doesn't count as battle time.
         isBattleOver = false;
-        stopBattle = false;
+        areUnitsStopped = false;
     }
 
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? startOfThisFloor = waveStart;
-        BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
+        Routine? waitingRoutine = waveStart;
+        int nextFloor = floorRun.Floor + 1;
+        BasementOpponentSearch.Start(nextFloor, opponent =>
         {
-            bool wasStartStopped = startOfThisFloor is { IsRunning: false };
-            bool hasAnotherBattleStarted = waveStart != startOfThisFloor;
-            if (wasStartStopped || hasAnotherBattleStarted)
+            bool wasWaitingStopped = waitingRoutine is { IsRunning: false };
+            bool hasAnotherBattleStarted = waveStart != waitingRoutine;
+            if (wasWaitingStopped || hasAnotherBattleStarted)
                 return;
             nextOpponent = opponent;
             if (opponent is null)
@@ -126,8 +127,8 @@ public sealed partial class GameManager
     void LeaveWithoutNextOpponent()
     {
         Toast.Show(eToastMessage.OccurError);
-        bool mayEnterAgain = HasClearedFloors && World.Random.Range(0, CasesPerUsedUpRun) != 0;
-        if (mayEnterAgain)
+        bool isTodaysRunUsedUp = HasClearedFloors && World.Random.Range(0, RunsPerUsedUpRun) == 0;
+        if (!isTodaysRunUsedUp)
             AllowAnotherBasementRun();
         LeaveBasementDungeon();
     }

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The parts that the dungeons with several floors share: the infinity dungeon, the material dungeon and the basement dungeon.</summary>
+/// <summary>
+/// This part of the class does what is the same in all dungeons with several floors: the infinity dungeon, the material dungeon and the basement dungeon.
+/// </summary>
 public sealed partial class GameManager
 {
     /// <summary>The progress of the present run. Outside of dungeons with several floors, it stands at the first floor, and nothing is cleared.</summary>
@@ -9,7 +11,9 @@ public sealed partial class GameManager
     /// <summary>Whether the player has cleared a floor in the present run. The reward for it is kept, however the run ends.</summary>
     public bool HasClearedFloors => floorRun.ClearedFloors > 0;
 
-    /// <summary>The names of what the player has spent in vain if the run ends now. Empty once a floor is cleared, because he then gets a reward.</summary>
+    /// <summary>
+    /// Names what the player loses if the run ends now: today's attempt and the potions. Empty once a floor is cleared, because he then gets a reward.
+    /// </summary>
     IEnumerable<string> SpentOnFailedRun => HasClearedFloors ? [] : [Locale.Text("오늘의 도전 기회"), .. SpentPotions];
 
     /// <summary>
@@ -37,7 +41,7 @@ public sealed partial class GameManager
     /// <param name="slideDuration">Seconds that the new background takes to slide in.</param>
     void GoToNextFloor(PictureSet pictures, float slideDuration)
     {
-        stopBattle = true;
+        areUnitsStopped = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
         StartRoutine(coSlideToNextPicture(toRight: true, slideDuration, () => ShowNextBackground(pictures)));
         SetCurrentStage(floorRun.Floor + 1);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The infinity dungeon, which has no last floor. A run ends when all heroes have fallen or the player leaves. Only then does the player get the gold
-/// for all cleared floors.
+/// This part of the class runs the infinity dungeon, which has no last floor. A run ends when all heroes have fallen or the player leaves. Only then does the
+/// player get the gold for all cleared floors.
 /// </summary>
 public sealed partial class GameManager
 {
@@ -18,8 +18,10 @@ public sealed partial class GameManager
     public static long GetGoldForClearedFloors(int clearedFloors)
     {
         const int baseGold = 55_000, goldPerIncrease = 500;
-        long increase = Util.ToLong(MathF.Pow(Math.Min(clearedFloors, MaxFloorsForGoldIncrease), 1.5f));
-        return (increase * goldPerIncrease + baseGold) * clearedFloors;
+        int floorsForIncrease = Math.Min(clearedFloors, MaxFloorsForGoldIncrease);
+        long increases = Util.ToLong(MathF.Pow(floorsForIncrease, 1.5f));
+        long goldPerFloor = baseGold + increases * goldPerIncrease;
+        return goldPerFloor * clearedFloors;
     }
 
     /// <summary>The gold that the present run has brought so far, with the bonus for the guild's level.</summary>

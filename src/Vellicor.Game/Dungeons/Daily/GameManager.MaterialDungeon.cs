@@ -3,8 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The material dungeon, in which heroes of several guild members fight side by side against one wave of monsters after another. Each cleared floor
-/// gives a box for the temporary storage.
+/// This part of the class runs the material dungeon, in which heroes of several guild members fight side by side against one wave of monsters after another.
+/// Each cleared floor gives a box for the temporary storage.
 /// </summary>
 public sealed partial class GameManager
 {
@@ -43,7 +43,8 @@ public sealed partial class GameManager
     {
         UnitManager units = UnitManager.Instance;
         units.DestroyAll();
-        units.CreateOneHeroOfEachPlayer(DataManager.Instance.userData.userGuildData.army.GetAttackers(), eUnitTeam.Ally);
+        List<UserData?> membersByPosition = DataManager.Instance.userData.userGuildData.army.GetAttackers();
+        units.CreateOneHeroOfEachPlayer(membersByPosition, eUnitTeam.Ally);
         if (hasScreen)
         {
             DPSUI.Instance.UpdateGuildAllyList();

@@ -7,7 +7,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     const int ExpectedProgress = 3;
 
     /// <summary>The value that a new save contains for the player's best run. It is only an estimate, because he hasn't been in this dungeon yet.</summary>
-    static readonly int initialRecord = new UserSaveDataOrgClass().mostMaterialFloors;
+    static readonly int estimateForNewPlayer = new UserSaveDataOrgClass().mostMaterialFloors;
 
     static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
@@ -22,11 +22,12 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
         get
         {
             UserData user = DataManager.Instance.userData;
-            int record = user.userSaveData.mostMaterialFloors;
-            if (record <= initialRecord)
-                return initialRecord;
-            int expectedFloors = Math.Min(record + ExpectedProgress, user.GetMaterialStorageMaxRowCount());
-            return Math.Max(record, expectedFloors);
+            int floorsOfBestRun = user.userSaveData.mostMaterialFloors;
+            if (floorsOfBestRun <= estimateForNewPlayer)
+                return estimateForNewPlayer;
+            int storageCapacity = user.GetMaterialStorageMaxRowCount();
+            int roomForAdditionalBoxes = Math.Max(0, storageCapacity - floorsOfBestRun);
+            return floorsOfBestRun + Math.Min(ExpectedProgress, roomForAdditionalBoxes);
         }
     }
 

@@ -6,18 +6,15 @@ public sealed class DungeonFriendRow : Component
     /// <summary>The list of possible companions offers at least this many players, if there are so many on the map.</summary>
     const int MinCandidates = 5;
 
-    /// <summary>The list of possible companions contains the players whose highest stage isn't above a limit. The limit is never lower than this stage.</summary>
+    /// <summary>The player can always choose companions whose highest stage isn't above this one.</summary>
     const int MinStageLimit = 200;
 
-    /// <summary>
-    /// The list of possible companions contains the players whose highest stage isn't above a limit. The limit is at least this many stages above the player's
-    /// own highest stage.
-    /// </summary>
+    /// <summary>The player can always choose companions whose highest stage is at most this many stages above his own.</summary>
     const int StagesAbovePlayer = 10;
 
     /// <summary>
-    /// The list of possible companions contains the players whose highest stage isn't above a limit. As long as the list has too few players, or the limit is
-    /// below <see cref="MinStageLimit"/>, the limit is raised by this many stages.
+    /// The limit for the highest stage of companions is raised by this many stages at a time, until enough players are within it and it isn't below
+    /// <see cref="MinStageLimit"/>.
     /// </summary>
     const int LimitStep = 20;
 

@@ -49,9 +49,10 @@ public sealed class DungeonOnMap : Component, iWindowListener
         string clipName = $"Unit/{dungeon.MonsterOnMap}/idle";
         MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, dungeonOnMap.OnClick_Dungeon, touchSize);
 
-        // An open dungeon has this icon instead of the red dot that buttons use. Dungeons are open for most of the day, so the dots would hardly ever disappear.
+        // An open dungeon has this icon instead of the red dot that buttons use. Dungeons are open for most of the day, so the dots would hardly ever
+        // disappear.
         dungeonOnMap.openIcon = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
-        // On the land of the map, y grows upwards.
+        // The upper left corner of the icon, which is centred above the monster. On the land of the map, y grows upwards.
         Vector3 aboveMonster = position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight };
         MapScroll.PlaceOnLand(dungeonOnMap.openIcon, aboveMonster);
 

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The battle in a dungeon of the map, in which the parties of three other players fight beside the player's own.</summary>
+/// <summary>
+/// This part of the class runs the battle in a dungeon of the map, in which the parties of three other players fight beside the player's own.
+/// </summary>
 public sealed partial class GameManager
 {
     /// <summary>The dungeons from this level on have another background picture.</summary>

@@ -15,8 +15,11 @@ public sealed class WorldMapConversionRow : Component
     /// <summary>The width of the two items, the arrow and the gaps. The button takes the rest of the row.</summary>
     const float WidthBesideButton = 248f;
 
-    /// <summary>The price of a conversion in jewels.</summary>
-    const int PriceOfWeapon = 10_000, PriceOfArmor = 5000;
+    /// <summary>The jewels that the player pays for converting a weapon.</summary>
+    const int PriceOfWeapon = 10_000;
+
+    /// <summary>The jewels that the player pays for converting a piece of armour.</summary>
+    const int PriceOfArmor = 5000;
 
     // Build sets these fields.
     ItemCell sourceCell = null!;

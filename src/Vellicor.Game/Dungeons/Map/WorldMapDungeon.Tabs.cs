@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The four tabs of the window: the preparation of the battle, the monsters, the rewards, and the conversion of items.</summary>
+/// <summary>
+/// This part of the class builds and fills the four tabs of the window: the preparation of the battle, the monsters, the rewards, and the conversion of items.
+/// </summary>
 public sealed partial class WorldMapDungeon
 {
     const int PreparationTab = 0, MonstersTab = 1, RewardsTab = 2, ConversionTab = 3, TabCount = 4;
@@ -58,10 +60,10 @@ public sealed partial class WorldMapDungeon
     void BuildStart(SceneObject parent, Rect box)
     {
         startButton = Kit.PriceButton(parent, box, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, OnClick_BattleStart);
-        BuildReplacementWhileClosed(parent, box);
+        BuildResetButtonAndWaitingTime(parent, box);
     }
 
-    void BuildReplacementWhileClosed(SceneObject parent, Rect box)
+    void BuildResetButtonAndWaitingTime(SceneObject parent, Rect box)
     {
         float resetWidth = box.Width * ResetWidthRatio;
         resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, price: 1, OnClick_DungeonReset);

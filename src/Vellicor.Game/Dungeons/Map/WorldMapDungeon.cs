@@ -44,7 +44,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
     public void OnClick_DungeonReset()
     {
         SoundManager.PlayButtonClick();
-        // The dungeon may have opened by itself since the button was last updated.
+        // Tickets are only taken if the dungeon is still closed. It may have opened by itself since the button was last updated.
         if (!Dungeon.CanEnter())
             Payment.TryBuy(caller: null, ResetTicket, Dungeon.GetResetPrice(), Dungeon.Reopen);
         UpdateButtonsAndConversions();

@@ -1,9 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>The potions that work in the running dungeon.</summary>
+/// <summary>This part of the class keeps the potions that work in the running dungeon.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The potions of the running or the last run. They only work in dungeons, so they needn't be removed after a run.</summary>
+    /// <summary>
+    /// The potions that the player has used for the current run, or else for the previous one. They only work in dungeons, so they needn't be removed after a
+    /// run.
+    /// </summary>
     public ActivePotions Potions { get; set; } = ActivePotions.None;
 
     void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.UsedPotions);

@@ -58,10 +58,10 @@ public sealed class PotionSlots : Component
         List<ItemInfo> bestPotions = [];
         while (bestPotions.Count < SlotCount)
         {
-            List<ItemInfo> otherKindsFromBest = storage.GetPotionItemList(excludeItemList: bestPotions);
-            if (otherKindsFromBest.Count == 0)
+            List<ItemInfo> remainingKindsBestFirst = storage.GetPotionItemList(excludeItemList: bestPotions);
+            if (remainingKindsBestFirst.Count == 0)
                 break;
-            bestPotions.Add(otherKindsFromBest[0]);
+            bestPotions.Add(remainingKindsBestFirst[0]);
         }
         if (bestPotions.Count == 0)
         {

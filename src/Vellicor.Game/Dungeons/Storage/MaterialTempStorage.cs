@@ -4,6 +4,6 @@ namespace Vellicor.Game;
 public static class MaterialTempStorage
 {
     /// <summary>Puts a box with these items into the storage.</summary>
-    /// <param name="getTime">When the player got the items. It isn't stored.</param>
+    /// <param name="getTime">When the player got the items. The storage doesn't keep this time.</param>
     public static void AddItem(List<AssetInfoClass> items, string getTime) => DataManager.Instance.userData.materialStorageData.AddBoxIfRoom(items);
 }

@@ -16,31 +16,31 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
     public List<AssetInfoClass> ClaimAssets()
     {
         List<AssetInfoClass> received = [];
-        List<AssetInfoClass> remainingFromLast = [];
+        List<AssetInfoClass> remainingReversed = [];
         foreach (AssetInfoClass asset in Assets)
         {
             AssetInfoClass receivedPart = asset.Clone();
-            bool hadRoomForAll = TryGiveToPlayer(asset, out long amountLeftInAsset);
-            receivedPart.amount -= amountLeftInAsset;
+            bool hadRoomForAll = TryGiveToPlayer(asset, out long remainingAmount);
+            receivedPart.amount -= remainingAmount;
             if (receivedPart.amount > 0)
                 received.Add(receivedPart);
             if (!hadRoomForAll)
-                remainingFromLast.Insert(0, asset);
+                remainingReversed.Insert(0, asset);
         }
 
-        Assets = remainingFromLast;
-        storeAssets([.. remainingFromLast]);
-        if (remainingFromLast.Count == 0)
+        Assets = remainingReversed;
+        storeAssets([.. remainingReversed]);
+        if (remainingReversed.Count == 0)
             removeBox();
         return received;
     }
 
     /// <summary>Gives the player as much of an asset as he has room for. The asset keeps the amount for which there was no room.</summary>
     /// <returns>Whether the player has received everything.</returns>
-    static bool TryGiveToPlayer(AssetInfoClass asset, out long amountLeftInAsset)
+    static bool TryGiveToPlayer(AssetInfoClass asset, out long remainingAmount)
     {
         bool hadRoomForAll = Util.TryGiveReward(asset);
-        amountLeftInAsset = hadRoomForAll ? 0 : asset.amount;
+        remainingAmount = hadRoomForAll ? 0 : asset.amount;
         return hadRoomForAll;
     }
 

@@ -74,8 +74,8 @@ public sealed class DungeonRow : Component
     void OnClick_Enter()
     {
         SoundManager.PlayButtonClick();
-        bool canSeeLevels = dungeon.isDungeon || !DataManager.IsMainServerFrom21 || RequireOpen(dungeon);
-        if (canSeeLevels)
+        bool areLevelsHiddenUntilOpen = dungeon.IsRaid() && DataManager.IsMainServerFrom21;
+        if (!areLevelsHiddenUntilOpen || RequireOpen(dungeon))
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }
 }

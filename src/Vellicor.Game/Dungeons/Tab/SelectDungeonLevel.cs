@@ -49,9 +49,8 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         var closeBox = new Rect(width - CloseButtonSize - HeaderPadding, HeaderPadding, CloseButtonSize, CloseButtonSize);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
         var levelDownBox = new Rect(closeBox.X - LevelDownWidth - HeaderPadding, HeaderPadding, LevelDownWidth, CloseButtonSize);
-        const string setBelow = "";    // The kit would look for a translation of the caption, but this one is composed.
-        levelDownButton = Kit.Button(root, levelDownBox, setBelow, OnClick_LevelDown);
-        levelDownButton.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
+        levelDownButton = Kit.Button(root, levelDownBox, caption: "", OnClick_LevelDown);
+        levelDownButton.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");    // Kit.Button would look for a translation of this text.
     }
 
     public void Show(DungeonInfo dungeon)
@@ -83,7 +82,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     void AddRow(int level)
     {
         DungeonInfo dungeon = this.dungeon;
-        DungeonLevelRow row = DungeonLevelRow.Build(list.Content, dungeon, level, Enter);
+        DungeonLevelRow row = DungeonLevelRow.Build(list.Content, dungeon, level, FightOrSweep);
         row.EnterButton.KitButton.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUseTicket(DungeonTicket) && level == dungeon.BestLevelForTicket);
         rows.Add(row);
     }
@@ -134,7 +133,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     protected override void OnDeactivate() => BattleResultBanner.Instance.HideSweepResult();
 
     /// <summary>Called when the player has pressed the button of a level. Fights or sweeps the level.</summary>
-    void Enter(int level)
+    void FightOrSweep(int level)
     {
         SoundManager.PlayButtonClick();
         bool isRaidClosed = dungeon.IsRaid() && !dungeon.CanEnterRaid();
@@ -145,7 +144,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 
         bool isSwept = level < dungeon.maxClearLevel;
         if (dungeon.IsRaid())
-            EnterRaid(level, isSwept);
+            FightOrSweepRaid(level, isSwept);
         else if (isSwept)
             SweepDungeon(level);
         else
@@ -163,7 +162,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     /// <summary>Checks the connection before the battle, and locks the buttons until the server has answered.</summary>
     void RequestBattle(int level)
     {
-        LockRows(true);
+        SetRowsLocked(true);
         pendingBattle = (dungeon, level);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
@@ -172,7 +171,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     /// If the level is swept, takes the tickets and gives its rewards at once. Otherwise lets the player choose the heroes for a battle, and takes the tickets
     /// after that.
     /// </summary>
-    void EnterRaid(int level, bool isSwept)
+    void FightOrSweepRaid(int level, bool isSwept)
     {
         Raid.Instance.dungeon = dungeon;
         Raid.Instance.level = level;
@@ -188,10 +187,10 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     void ClearPendingBattleAndUnlockRows()
     {
         pendingBattle = null;
-        LockRows(false);
+        SetRowsLocked(false);
     }
 
-    void LockRows(bool isLocked)
+    void SetRowsLocked(bool isLocked)
     {
         foreach (DungeonLevelRow row in rows)
             row.EnterButton.KitButton.IsLocked = isLocked;

@@ -16,13 +16,13 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// <summary>Requests the accounts from the server. When they arrive, the title screen shows the account that will be played.</summary>
     public void Init()
     {
-        LoadingManager.Instance.SetShowIndicator(true, this);
+        LoadingManager.Instance.SetShowIndicator(show: true, this);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerAccountList);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        LoadingManager.Instance.SetShowIndicator(false, this);
+        LoadingManager.Instance.SetShowIndicator(show: false, this);
         if (result != eServerResult.OK)
         {
             StartManager.Instance.ShowFailure(StartManager.NoServer, Init);
@@ -43,7 +43,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
     public List<ServerAccountInfo> GetServerAccountList(int server)
     {
-        List<ServerAccountInfo> accounts = [.. from account in accountList where account.server == server select CreateInfo(account)];
+        List<ServerAccountInfo> accounts = [.. from account in accountList where account.server == server select CreateEntryForExistingAccount(account)];
         if (accounts.Count == 0)
             accounts.Add(CreateEntryForNewAccount(server));
         return accounts;
@@ -62,7 +62,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
         ServerAccountListInfoClass? firstAccount = accountList.FirstOrDefault();
         int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstAccount?.server ?? 0);
         ServerAccountListInfoClass? account = FindAccountOfLastGame(lastServer) ?? firstAccount;
-        return account is not null ? CreateInfo(account) : CreateEntryForNewAccount(lastServer);
+        return account is not null ? CreateEntryForExistingAccount(account) : CreateEntryForNewAccount(lastServer);
     }
 
     /// <summary>
@@ -89,6 +89,6 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
         createTimeOfAccountToPlay = account.isNew ? Util.Now() : account.createTime;
     }
 
-    static ServerAccountInfo CreateInfo(ServerAccountListInfoClass account) =>
+    static ServerAccountInfo CreateEntryForExistingAccount(ServerAccountListInfoClass account) =>
         new() { server = account.server, slot = account.slot, nickname = account.nickname ?? "", createTime = account.createTime ?? "" };
 }

@@ -122,7 +122,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         AddLabelsBelowTimeBars(body);
     }
 
-    /// <summary>Writes the shortest and the longest time that are rewarded below the left and the right end of the bars.</summary>
+    /// <summary>Labels the bars: the shortest rewarded time below their left end, and the longest one below their right end.</summary>
     static void AddLabelsBelowTimeBars(Body body)
     {
         const float height = 24f, shiftTowardsBars = 4f;

@@ -10,7 +10,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
     /// <summary>
-    /// What the player's workers on the world map find while he is away: ores, wood and flowers. For each kind, the seconds that they need for one piece.
+    /// The resources that the player's workers on the world map find while he is away: ores, wood and flowers. Each entry contains the seconds that the workers
+    /// need for one piece, and the method that picks a random kind of this resource.
     /// </summary>
     static readonly (int SecondsPerItem, Func<ItemData, ItemInfo> GetRandomItem)[] resources =
     [
@@ -59,10 +60,9 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         long rebirthPoints = away.GetRebirthPoint(maxPointsForAbsence);
         long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsRewardedWithQuestSilver);
         long silver = TimeAway.AddSilverForGold(silverOfQuests, gold);
-        return InOrderOfAssets(gold, rebirthPoints, silver);
+        long[] amountsInOrderOfAssets = [gold, rebirthPoints, silver];
+        return amountsInOrderOfAssets;
     }
-
-    static long[] InOrderOfAssets(long gold, long rebirthPoints, long silver) => [gold, rebirthPoints, silver];
 
     /// <summary>
     /// Sends the player a mail with the currencies for an absence. Amounts that he has already got for an earlier part of the same absence are subtracted.
@@ -88,13 +88,9 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             absences.Sum(absence => absence.Away.DoubleSpeed),
             absences.Sum(absence => absence.Away.TripleSpeed),
             absences.Sum(absence => absence.Away.DoubleGold));
-        var amounts = new long[Assets.Length];
-        for (int i = 0; i < amounts.Length; i++)
-        {
-            int assetIndex = i;
-            amounts[i] = SaturatingMath.Sum(absences, absence => absence.Amounts[assetIndex]);
-        }
-        return new AwayReward(shownTime, amounts, [.. absences.SelectMany(absence => absence.Found)]);
+        IEnumerable<int> assetIndices = Enumerable.Range(0, Assets.Length);
+        long[] totalAmounts = [.. assetIndices.Select(assetIndex => SaturatingMath.Sum(absences, absence => absence.Amounts[assetIndex]))];
+        return new AwayReward(shownTime, totalAmounts, [.. absences.SelectMany(absence => absence.Found)]);
     }
 
     /// <summary>Adds all pieces of an item to the storage. Pieces for which there is no room are sent by mail.</summary>
@@ -108,8 +104,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     }
 
     /// <summary>Chooses the random resources that workers find during a part of an absence.</summary>
-    /// <param name="startSeconds">Seconds from the start of the absence to the start of this part.</param>
-    /// <param name="endSeconds">Seconds from the start of the absence to the end of this part.</param>
+    /// <param name="startSeconds">The seconds of the absence for which the player has already got resources.</param>
+    /// <param name="endSeconds">The same sum, with the seconds of this part added.</param>
     static List<ItemInfo> FindResourcesBetween(long startSeconds, long endSeconds)
     {
         var found = new List<ItemInfo>();

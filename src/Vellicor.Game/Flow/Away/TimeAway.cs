@@ -19,18 +19,20 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The number of pieces of silver that the player gets for each piece of gold.</summary>
     const long SilverPerGold = 5;
 
-    /// <summary>For each 1,200 seconds of an absence, the player gets a tenth of the points that a rebirth would bring.</summary>
+    /// <summary>
+    /// For each 1,200 seconds of an absence, the player gets a tenth of the highest reward in rebirth points, see <see cref="GetRebirthPoint"/>.
+    /// </summary>
     const long SecondsPerTenthOfRebirth = 1_200;
 
     /// <summary>
-    /// Seconds of the total time for which the player still gets resources. During the other seconds the game was running, and the mines and workers on the
-    /// world map have brought them already.
+    /// Seconds of the total time for which the reward contains resources. During the other seconds the game was running, so the mines and workers on the world
+    /// map have already brought the player their resources.
     /// </summary>
     public long SecondsRewardedWithResources { get; init; } = Total;
 
     /// <summary>
-    /// Seconds of the total time for which the player still gets the silver of his quests. During the other seconds the game was running, and the quests have
-    /// paid already.
+    /// Seconds of the total time for which the reward contains the silver of the player's quests. During the other seconds the game was running, so the quests
+    /// have already paid.
     /// </summary>
     public long SecondsRewardedWithQuestSilver { get; init; } = Total;
 
@@ -57,12 +59,12 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     }
 
     /// <summary>Excludes the time for which mines and quests have already brought their rewards.</summary>
-    /// <param name="mined">Seconds in which mines and workers have earned something.</param>
-    /// <param name="quested">Seconds in which quests have earned something.</param>
-    public TimeAway ExcludeRewardedTime(long mined, long quested) => this with
+    /// <param name="minedSeconds">Seconds in which mines and workers have earned something.</param>
+    /// <param name="questedSeconds">Seconds in which quests have earned something.</param>
+    public TimeAway ExcludeRewardedTime(long minedSeconds, long questedSeconds) => this with
     {
-        SecondsRewardedWithResources = Math.Max(0, Total - mined),
-        SecondsRewardedWithQuestSilver = Math.Max(0, Total - quested),
+        SecondsRewardedWithResources = Math.Max(0, Total - minedSeconds),
+        SecondsRewardedWithQuestSilver = Math.Max(0, Total - questedSeconds),
     };
 
     /// <summary>Returns the sum of this time and a later part of the same absence. Each sum is limited to <see cref="MaxSeconds"/>.</summary>

@@ -14,8 +14,8 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     DateTime lastActivity;
 
     /// <summary>
-    /// The time at which the booster for double speed ends, as it was known at the last activity. A booster that the player buys after an absence has no effect on
-    /// the reward for this absence.
+    /// The time at which the booster for double speed ends, as it was known at the last activity. A booster that the player buys after an absence has no effect
+    /// on the reward for this absence.
     /// </summary>
     string doubleSpeedEnd = "";
     string tripleSpeedEnd = "";
@@ -33,8 +33,8 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     double questedSeconds;
 
     /// <summary>
-    /// The rewards that the player has got but not yet seen, from the oldest to the latest. A window shows them when the player is back. It doesn't open earlier,
-    /// because it pauses the battle.
+    /// The rewards that the player has got but not yet seen, from the oldest to the latest. A window shows them when the player is back. It doesn't open
+    /// earlier, because it pauses the battle.
     /// </summary>
     readonly List<AwayReward> unshownRewards = [];
 
@@ -65,7 +65,9 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         save.questedSince = (long)questedSeconds;
     }
 
-    /// <summary>Called again and again while the party is fighting or the player is using the game. If there was a time away before this call, rewards it.</summary>
+    /// <summary>
+    /// Called again and again while the party is fighting or the player is using the game. If there was a time away before this call, rewards it.
+    /// </summary>
     public void RecordActivity()
     {
         bool wasAway = IsAway;
@@ -80,7 +82,7 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     {
         AwayReward? earlierReward = RemoveRewardOfUnfinishedAbsence();
         TimeAway timeSinceActivity = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd);
-        TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime(mined: (long)minedSeconds, quested: (long)questedSeconds);
+        TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
 
         long secondsPaidWithEarlierReward = earlierReward?.Away.SecondsRewardedWithResources ?? 0;
@@ -97,8 +99,8 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
     AwayReward? RemoveRewardOfUnfinishedAbsence()
     {
-        bool wasOnlyBriefInterruption = secondsFoughtSinceAbsence < TimeAway.MinMinutes * Util.MinuteSeconds;
-        if (!wasOnlyBriefInterruption || unshownRewards.Count == 0)
+        bool isLatestAbsenceOver = secondsFoughtSinceAbsence >= TimeAway.MinMinutes * Util.MinuteSeconds;
+        if (isLatestAbsenceOver || unshownRewards.Count == 0)
             return null;
 
         AwayReward latestReward = unshownRewards[^1];
@@ -111,9 +113,10 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         if (GameManager.HasFirstBattleBegun && IsPlayerUsingGame)
             RecordActivity();
 
-        // Whether somebody moves or presses the mouse now. If so, the window with the rewards opens, unless the end of the absence isn't rewarded yet.
-        bool isMouseInUse = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
-        if (isMouseInUse && !IsAway && unshownRewards.Count > 0)
+        // Whether somebody is at the machine, who can see the window with the rewards now. While IsAway is true, the window waits, because the present absence
+        // isn't rewarded yet.
+        bool isSomebodyUsingMouse = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
+        if (isSomebodyUsingMouse && !IsAway && unshownRewards.Count > 0)
             ShowRewards();
     }
 
@@ -140,7 +143,9 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
             StoreEndsOfBoosters();
     }
 
-    /// <summary>Whether the player is using the game. A mere movement of the pointer doesn't count, because the mouse also moves when somebody shakes the table.</summary>
+    /// <summary>
+    /// Whether the player is using the game. A mere movement of the pointer doesn't count, because the mouse also moves when somebody shakes the table.
+    /// </summary>
     bool IsPlayerUsingGame => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsPlayerActive;
 
     void StoreEndsOfBoosters()
@@ -156,6 +161,6 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     {
         AwayReward reward = AwayReward.SumForDisplay(unshownRewards);
         unshownRewards.Clear();
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(null, eWindowType.AutoBattleResult, reward));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => WindowManager.Instance.Show(caller: null, eWindowType.AutoBattleResult, reward));
     }
 }

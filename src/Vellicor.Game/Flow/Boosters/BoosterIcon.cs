@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -26,7 +28,7 @@ public sealed class BoosterIcon : Component, iWindowListener
         icon.iconButton = iconButton;
         icon.buffMenuType = type;
         iconButton.Clicked = icon.OnClick_Icon;
-        iconButton.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
+        iconButton.Icon!.Object.LocalPosition = new Vector3((Size - IconSize) / 2f, iconTop, 0f);
         var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
         icon.timeLabel = Kit.Label(iconButton.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         icon.ShowIcon();
@@ -139,7 +141,9 @@ public sealed class BoosterIcon : Component, iWindowListener
         iconButton.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 
-    /// <summary>The key of the setting that stores whether the player has switched the booster off. Null for boosters that are always on at the start of the game.</summary>
+    /// <summary>
+    /// The key of the setting that stores whether the player has switched the booster off. Null for boosters that are always on at the start of the game.
+    /// </summary>
     string? OffKey => buffMenuType switch
     {
         eBuffMenuType.AutoLevelUp => Util.GetOwnKey("LevelUpOff"),

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Game.eBuffMenuType;
 
 namespace Vellicor.Game;
@@ -22,7 +23,7 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
         BuffManager manager = root.AddComponent<BuffManager>();
         var bar = new SceneObject("boosters", root);
         manager.grid = bar.AddComponent<Grid>();
-        manager.grid.CellPitch = new(0f, Pitch);
+        manager.grid.CellPitch = new Vector2(0f, Pitch);
         PauseSwitch.Build(bar);
         eBuffMenuType[] boosters = [Speed, AutoLevelUp, AutoExtract, StageGold2x];
         foreach (eBuffMenuType booster in boosters)

@@ -65,7 +65,9 @@ public sealed class StageTreasureBox : Component
 
     public bool IsShown() => Object.ActiveSelf;
 
-    /// <summary>Whether the player can't touch the chest, because something covers the battle. While the player has paused the game, the chest can be touched.</summary>
+    /// <summary>
+    /// Whether the player can't touch the chest, because something covers the battle. While the player has paused the game, the chest can be touched.
+    /// </summary>
     static bool IsCovered =>
         WindowManager.Instance.IsAnyWindowOpen() || MainMenu.IsBattleCovered || GameManager.Instance.IsPausedFor(~ePauseReason.Player);
 
@@ -135,9 +137,7 @@ public sealed class StageTreasureBox : Component
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>
-    /// Removes the chest and its flying icons, because the player leaves the ladder. If the chest was opened, the player first gets its content.
-    /// </summary>
+    /// <summary>Removes the chest and its flying icons. If the chest was opened, the player first gets its content.</summary>
     public void RemoveAndGiveContent()
     {
         GiveContentOnce();

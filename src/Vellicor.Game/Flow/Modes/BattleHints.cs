@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -35,9 +37,9 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
         var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         BattleHints hints = root.AddComponent<BattleHints>();
         hints.badgeGrid = Kit.Container(root, "badges", new Rect(badgesX, top, 0f, 0f)).AddComponent<Grid>();
-        hints.badgeGrid.CellPitch = new(0f, Pitch);
+        hints.badgeGrid.CellPitch = new Vector2(0f, Pitch);
         hints.potionGrid = Kit.Container(root, "potions", new Rect(potionsX, top, 0f, 0f)).AddComponent<Grid>();
-        hints.potionGrid.CellPitch = new(0f, Pitch);
+        hints.potionGrid.CellPitch = new Vector2(0f, Pitch);
         for (int i = 0; i < badgeDesigns.Length; i++)
             hints.BuildBadge(i);
         return root;
@@ -54,7 +56,9 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
         labels[index] = Kit.Label(badge.Face, labelBox, "", Theme.Small, TextAlign.Centre);
     }
 
-    /// <summary>Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.</summary>
+    /// <summary>
+    /// Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.
+    /// </summary>
     public void ShowBadges(bool show)
     {
         HideBadgesOfLastBattle();
@@ -76,18 +80,18 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
     }
 
     /// <summary>Shows or hides the badge of an effect. The badge always stays hidden while the effect changes nothing.</summary>
-    public void SetBadge(eBuffInfo info, bool show)
+    public void SetBadge(eBuffInfo effect, bool show)
     {
-        int index = (int)info;
+        int index = (int)effect;
         bool hasEffect = badgeDesigns[index].GetChange() != 0;
         badges[index].Object.SetActive(show && hasEffect);
-        UpdateLabel(info);
+        UpdateLabel(effect);
         badgeGrid.Reposition();
     }
 
-    public void UpdateLabel(eBuffInfo info)
+    public void UpdateLabel(eBuffInfo effect)
     {
-        int index = (int)info;
+        int index = (int)effect;
         labels[index].Text = WithSign(badgeDesigns[index].GetChange());
     }
 

@@ -8,7 +8,8 @@ namespace Vellicor.Game;
 /// tenth to the damage of the enemies. This number is no limit: up to 28 heroes fight in a raid.</param>
 /// <param name="Research">Which research of the guild's members strengthens the heroes.</param>
 /// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 in battles without this rule.</param>
-/// <param name="EscalationFactor">A further factor of the enemies' damage after this time.</param>
+/// <param name="EscalationFactor">After <paramref name="EscalationStart"/>, the enemies' damage is multiplied by this number, and by the elapsed battle time
+/// divided by <paramref name="EscalationStart"/>.</param>
 /// <param name="Meter">The tab of the damage meter on which the damage is counted.</param>
 public sealed record BattleKind(eGameType GameType, int FullTeamSize, eResearchUse Research, float EscalationStart, float EscalationFactor, eMeter Meter, eBattleTrait Traits)
 {

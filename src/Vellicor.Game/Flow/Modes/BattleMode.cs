@@ -14,8 +14,8 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     public bool SlidesBack { get; init; }
 
     /// <summary>
-    /// Returns the names of everything that the player has paid for this battle and won't get back if he leaves the battle, such as a ticket. They are listed when
-    /// the player is asked whether he wants to leave. Null if the battle costs nothing.
+    /// Returns the names of everything that the player has paid for this battle and won't get back if he leaves the battle, such as a ticket. They are listed
+    /// when the player is asked whether he wants to leave. Null if the battle costs nothing.
     /// </summary>
     public Func<IEnumerable<string>>? GetUnrefundedCosts { get; init; }
 
@@ -25,7 +25,9 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// <summary>Called when the player leaves the battle before its end. Null if leaving counts as a defeat.</summary>
     public Action? OnGiveUp { get; init; }
 
-    /// <summary>Called when the player closes the game during the battle. Hands out the rewards for the battle so far. Null if there are no such rewards.</summary>
+    /// <summary>
+    /// Called when the player closes the game during the battle. Hands out the rewards for the battle so far. Null if there are no such rewards.
+    /// </summary>
     public Action? OnQuit { get; init; }
 
     /// <summary>Called when the player returns to the ladder. Removes the controls that only this kind of battle needs.</summary>

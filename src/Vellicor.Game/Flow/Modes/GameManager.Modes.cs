@@ -50,8 +50,8 @@ public sealed partial class GameManager : iFadeInOut
         PauseUntilBattleIsSetUp();
         RemovePresentBattle();
         currentGameType = gameType;
-        BattleHints.Instance.ShowBadges(true);
-        stopBattle = true;
+        BattleHints.Instance.ShowBadges(show: true);
+        areUnitsStopped = true;
         isBattleOver = false;
         modeStep = eModeStep.Entering;
         battleTime = 0.0;
@@ -60,7 +60,7 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Ends the pause that the player has started. Some battles have no button with which the player could end it.</summary>
-    static void EndPauseByPlayer() => UIManager.Instance.SetPause(false);
+    static void EndPauseByPlayer() => UIManager.Instance.SetPause(pause: false);
 
     void PauseUntilBattleIsSetUp() => SetPause(pause: true);
 
@@ -106,7 +106,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         setUpRoutine?.Stop();
         CancelNextWave();
-        stopBattle = true;
+        areUnitsStopped = true;
         isBattleOver = true;
         modeStep = eModeStep.Finished;
     }
@@ -136,14 +136,14 @@ public sealed partial class GameManager : iFadeInOut
             return;
         }
         string questionWithCosts = GetQuestionToLeave();
-        Question.Ask(questionWithCosts, onConfirmed: () => GiveUpIfCostsAreStillTrue(questionWithCosts));
+        Question.Ask(questionWithCosts, onConfirmed: () => GiveUpOrAskAgain(confirmedQuestion: questionWithCosts));
     }
 
     /// <summary>
-    /// Leaves the battle if this still costs as much as the confirmed question said. Otherwise asks again. Leaving costs more, for example, when an opponent
-    /// was found while the question was open.
+    /// Leaves the battle if this still costs as much as the confirmed question said. Otherwise asks again. Leaving may cost more by now, for example because an
+    /// opponent was found while the question was open.
     /// </summary>
-    void GiveUpIfCostsAreStillTrue(string confirmedQuestion)
+    void GiveUpOrAskAgain(string confirmedQuestion)
     {
         bool haveCostsChanged = confirmedQuestion != GetQuestionToLeave();
         if (haveCostsChanged)
@@ -218,7 +218,7 @@ public sealed partial class GameManager : iFadeInOut
         bool isScreenVisible = fadeType == eFadeType.FadeIn;
         if (isScreenVisible)
         {
-            UnpauseForBattle();
+            LetUnitsActIfReady();
             return;
         }
 
@@ -251,13 +251,13 @@ public sealed partial class GameManager : iFadeInOut
         finishedMode.OnLeave?.Invoke();
         UIManager.Instance.ShowUsualBattlefield();
         ClearField();
-        stopBattle = false;
+        areUnitsStopped = false;
         modeStep = eModeStep.None;
         currentGameType = eGameType.Stage;
 
         ShowBackgroundOfLadder(slidesIn: finishedMode.SlidesBack);
         RestartStage();
-        BattleHints.Instance.ShowBadges(false);
+        BattleHints.Instance.ShowBadges(show: false);
         MainMenu.Instance.ShowMenu(finishedMode.Menu, reload: false);
         finishedMode.OnReturned?.Invoke();
         Fade.FadeIn(this, needToDestroy: false, FadeInTime);
@@ -279,11 +279,11 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Lets the units act, unless the next wave is still being prepared or the battle is over.</summary>
-    void UnpauseForBattle()
+    void LetUnitsActIfReady()
     {
         bool isWaveStarting = waveStart is { IsRunning: true };
         if (!isWaveStarting && !isBattleOver)
-            stopBattle = false;
+            areUnitsStopped = false;
     }
 
     void FadeOutAndSetUpNextBattle()
@@ -301,8 +301,8 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>
-    /// Returns the <see cref="BattleMode"/> that is registered for a kind of battle, or null for the ladder. If several methods are registered for the same kind, the
-    /// last one counts. So tests can replace the methods of the game.
+    /// Returns the <see cref="BattleMode"/> that is registered for a kind of battle, or null for the ladder. If several methods are registered for the same
+    /// kind, the last one counts. So tests can replace the methods of the game.
     /// </summary>
     static BattleMode? GetMode(eGameType gameType)
     {

@@ -56,11 +56,11 @@ public sealed partial class GameManager
         LetUnitsFight();
     }
 
-    void StopUnits() => stopBattle = true;
+    void StopUnits() => areUnitsStopped = true;
 
     void LetUnitsFight()
     {
-        stopBattle = false;
+        areUnitsStopped = false;
         isBattleOver = false;
         SetPause(pause: false);
     }

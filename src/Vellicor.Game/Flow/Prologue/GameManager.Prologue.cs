@@ -12,8 +12,8 @@ public sealed partial class GameManager
     const int WaveBattle = 1, WizardBattle = 2, FinalDialogue = 3;
 
     /// <summary>
-    /// The stages whose enemies fight in the prologue. Both are multiples of 500, because the enemies' damage grows with time in such stages, so that the battle
-    /// comes to an end.
+    /// The stages whose enemies fight in the prologue. Both are multiples of 500, because the enemies' damage grows with time in such stages, so that the
+    /// battle comes to an end.
     /// </summary>
     const int StageOfWave = 28_000, StageOfWizard = 448_000;
 
@@ -39,7 +39,7 @@ public sealed partial class GameManager
     {
         LetGameBegin();
         PauseUntilBattleIsSetUp();    // StartStage ends the pause when all units have taken their positions.
-        Prologue.Instance.Show(true);
+        Prologue.Instance.Show(show: true);
         yield return Wait.Seconds(delay);
         bool isFirstBattle = prologueStep == WaveBattle;
         SetCurrentStage(isFirstBattle ? StageOfWave : StageOfWizard);
@@ -70,7 +70,7 @@ public sealed partial class GameManager
         UnitManager.Instance.DestroyAll();
         DataManager.Instance.userData.StorePrologueAsSeen();
         DataManager.Instance.userData.IsPrologueWanted = false;    // ends the request that has started the prologue
-        Prologue.Instance.Show(false);
+        Prologue.Instance.Show(show: false);
         ShowBackground(index: 0);
         HeroUI.Instance.UpdateHeroList();
         StartFirstStage(delay: 1f);

@@ -47,7 +47,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
         prologue.BuildSpeechBubble();
         prologue.dialogue.SetActive(false);
         prologue.BuildCurtain();
-        prologue.Show(false);
+        prologue.Show(show: false);
         return root;
     }
 
@@ -124,7 +124,7 @@ public sealed class Prologue : SingletonComponent<Prologue>
         const int partOfWizard = 2;
         const float usualDelay = 0.1f, delayBeforeWizard = 0.3f;
         var firstText = (eDialogStep)Array.FindIndex(lines, line => line.Part == part);
-        StartRoutine(coShow(firstText, part == partOfWizard ? delayBeforeWizard : usualDelay));
+        StartRoutine(coShowText(firstText, part == partOfWizard ? delayBeforeWizard : usualDelay));
     }
 
     /// <summary>Shows the whole text at the first touch, and the next text at the second one.</summary>
@@ -148,12 +148,12 @@ public sealed class Prologue : SingletonComponent<Prologue>
         eDialogStep nextStep = currentStep + 1;
         bool isBattleBeforeNextText = lines[(int)nextStep].Part != lines[(int)currentStep].Part;
         if (!isBattleBeforeNextText)
-            StartRoutine(coShow(nextStep, delay: 0.1f));
+            StartRoutine(coShowText(nextStep, delay: 0.1f));
     }
 
     protected override void OnFrame() => hand.Object.SetActive(typewriter.IsFinished);
 
-    IEnumerator coShow(eDialogStep step, float delay)
+    IEnumerator coShowText(eDialogStep step, float delay)
     {
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         yield return Wait.Seconds(delay);

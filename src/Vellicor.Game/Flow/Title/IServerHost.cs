@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Provides the game server, the built-in one or one on another machine, and the world's <see cref="IWeb"/> by which it is reached.</summary>
+/// <summary>
+/// Provides the game server: the built-in one, or one on another machine. Also provides the <see cref="IWeb"/> that sends the game's requests to this server.
+/// </summary>
 public interface IServerHost
 {
     /// <summary>Starts the server in the background.</summary>
@@ -8,7 +10,9 @@ public interface IServerHost
     ServerStart Start(bool beginAnew);
 }
 
-/// <summary>The state of a server that is starting. When <see cref="IsDone"/> is true, it contains either the server's address or the reason why the start has failed.</summary>
+/// <summary>
+/// The state of a server that is starting. When <see cref="IsDone"/> is true, it contains either the server's address or the reason why the start has failed.
+/// </summary>
 public sealed class ServerStart
 {
     public bool IsDone { get; private set; }

@@ -56,7 +56,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
             AskToQuitWithoutSaving();
     }
 
-    /// <summary>Whether there is nothing to save: before the first battle, and after the account has moved to another main server.</summary>
+    /// <summary>Whether there is nothing to save: before the first battle, and after the account has moved to another main server or was deleted.</summary>
     static bool IsNothingToSave()
     {
         if (!GameManager.HasGameBegun)
@@ -76,7 +76,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
         GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
         GameManager.Instance.stageTreasureBox?.RemoveAndGiveContent();
         GameManager.Instance.QuitMode();
-        LoadingManager.Instance.SetShowIndicator(true, this);
+        LoadingManager.Instance.SetShowIndicator(show: true, this);
         WorldMap.Instance.PrepareToQuit();
     }
 
@@ -98,7 +98,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
             }
             secondsSinceLastSaveStarted += CappedFrameTime;
         }
-        LoadingManager.Instance.SetShowIndicator(false, this);
+        LoadingManager.Instance.SetShowIndicator(show: false, this);
     }
 
     void AskToQuitWithoutSaving()

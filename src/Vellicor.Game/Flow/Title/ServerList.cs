@@ -10,7 +10,9 @@ public sealed class ServerList
     const char MaintenanceSign = '@', CloseDateSign = '#', ServerSeparator = '|', FieldSeparator = ',';
     const int FieldCount = 4;
 
-    /// <summary>All main servers. New servers come first, then the server that was played last, then the servers with the most accounts of the player.</summary>
+    /// <summary>
+    /// All main servers. New servers come first, then the server that was played last, then the servers with the most accounts of the player.
+    /// </summary>
     public List<MainServerInfo> Servers { get; } = [];
 
     /// <summary>The time at which the old servers close, or an empty text.</summary>
@@ -51,8 +53,8 @@ public sealed class ServerList
     public MainServerInfo? Find(int mainServer) => Servers.Find(server => server.serverIndex == mainServer);
 
     /// <summary>
-    /// The main server that is recommended to a new player, or −1 if no server accepts new accounts. This is the first server with an event, or the newest server
-    /// if there is no event.
+    /// The main server that is recommended to a new player, or −1 if no server accepts new accounts. This is the first server with an event, or the newest
+    /// server if there is no event.
     /// </summary>
     public int GetRecommendedServer()
     {
@@ -64,8 +66,8 @@ public sealed class ServerList
     }
 
     /// <summary>
-    /// Finds the main server on which the accounts of the given server are now. When a server is closed, its accounts move to another server. Returns −1 if the list
-    /// doesn't contain that server.
+    /// Returns the given main server if the list contains it. If it has been closed, returns the server to which its accounts have moved, or −1 if the list
+    /// doesn't contain that server either.
     /// </summary>
     public int FindServerAfterMove(int mainServer)
     {

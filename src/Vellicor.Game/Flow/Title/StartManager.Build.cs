@@ -5,7 +5,10 @@ namespace Vellicor.Game;
 /// <summary>Builds the title screen. It shows one of four views below the picture, and a status line while the game waits for something.</summary>
 public sealed partial class StartManager
 {
-    /// <summary>The number of tabs. The list of main servers has a tab for new and one for old servers, the list of accounts one for normal players and one for beginners.</summary>
+    /// <summary>
+    /// The number of tabs. The list of main servers has a tab for new and one for old servers, the list of accounts one for normal players and one for
+    /// beginners.
+    /// </summary>
     const int TabCount = 2;
 
     const float Inset = 16f;

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The choice of a main server and an account on the title screen, and the touch that starts the game. The choice is stored for the next start.</summary>
+/// <summary>
+/// The choice of a main server and an account on the title screen, and the touch that starts the game. The choice is stored for the next start.
+/// </summary>
 public sealed partial class StartManager : iTabControl, iWindowListener
 {
     const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
@@ -11,10 +13,10 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     /// </summary>
     const int KestrineServer = 99;
     /// <summary>
-    /// Main servers are numbered by their age. The list of old servers contains those up to this number, the list of new servers those above it.
+    /// The last main server on the tab for old servers, until these servers close. Later servers have higher numbers, and stand on the tab for new servers.
     /// </summary>
     const int LastOldServer = 20;
-    /// <summary>The number of the last old main server after the servers up to <see cref="LastOldServer"/> have closed.</summary>
+    /// <summary>The last main server on the tab for old servers when the servers up to <see cref="LastOldServer"/> have closed.</summary>
     const int LastOldServerAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";

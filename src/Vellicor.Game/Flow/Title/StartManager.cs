@@ -86,8 +86,8 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     }
 
     /// <summary>
-    /// Waits until the server has started. Tells the player about files that can't be read. If the server can't start, tells the player why, and starts it again when
-    /// he wants to try again.
+    /// Waits until the server has started. Tells the player about files that can't be read. If the server can't start, tells the player why, and starts it
+    /// again when he wants to try again.
     /// </summary>
     internal IEnumerator coFindServer()
     {
@@ -114,7 +114,8 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             bool isAskedToBeginAnew = start.Trouble == eServerTrouble.Damaged;
             yield return coShowAndWait(tryAgain => ShowFailure(start, tryAgain));
 
-            // If the stored world is damaged, the player was asked whether to begin anew. He has agreed, because this line isn't reached if he quits.
+            // Starts the server again. If its stored world was damaged, the message has asked the player whether to begin anew, and he has agreed: if he quits,
+            // the program ends before this line.
             start = World.GetService<IServerHost>().Start(beginAnew: isAskedToBeginAnew);
         }
     }
@@ -181,15 +182,15 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         if (SystemPopupManager.IsShown())
             SystemPopupManager.Instance.ClosePopup();
         serverList = receivedList;
-        ConnectWithoutAsking();
+        ConnectToUsualServer();
     }
 
     /// <summary>
     /// Connects to the main server that was chosen last, or to the recommended server for a new player. If there is no such server, shows the list of servers.
     /// </summary>
-    void ConnectWithoutAsking()
+    void ConnectToUsualServer()
     {
-        int server = FindServerWithoutAsking();
+        int server = FindLastOrRecommendedServer();
         if (server == NoMainServer)
         {
             ShowMainServers();
@@ -199,7 +200,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         ConnectToMainServer(server);
     }
 
-    /// <summary>If the main server that was played last has been closed, stores the server to which its accounts have moved instead.</summary>
+    /// <summary>If the main server that was played last has been closed, replaces it in the settings by the server to which its accounts have moved.</summary>
     void StoreNewServerOfMovedAccounts()
     {
         int lastServer = serverList.FindServerAfterMove(LastMainServer);
@@ -207,7 +208,8 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             World.Settings.SetInt(LastMainServerKey, lastServer);
     }
 
-    int FindServerWithoutAsking()
+    /// <summary>The main server that was chosen last or, for a new player, the recommended one. The Kestrine edition has a server of its own.</summary>
+    int FindLastOrRecommendedServer()
     {
         if (DataManager.IsKestrineVersion())
             return KestrineServer;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 static class SavingPause
 {
-    // The game is only saved while the player's data counts as loaded. Both methods of this class change that.
+    // Prevents all saves, because the game only saves a record whose state is Done.
     public static void BeginUntilRestart() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Loading;
 
     public static void EndAfterFailure() => DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;

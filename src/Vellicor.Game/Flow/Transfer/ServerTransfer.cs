@@ -71,7 +71,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
             Fail();
             return;
         }
-        LoadingManager.Instance.SetShowIndicator(false, this);
+        LoadingManager.Instance.SetShowIndicator(show: false, this);
         StartManager.Instance.RememberMove(TargetServer, DataManager.Instance.userData.GetNickName());
         WindowManager.Instance.Show(this, MessageAfterTransfer, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
     }
@@ -80,7 +80,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
     IEnumerator coTransfer()
     {
         IsBusy = true;
-        LoadingManager.Instance.SetShowIndicator(true, this);
+        LoadingManager.Instance.SetShowIndicator(show: true, this);
         DataManager data = DataManager.Instance;
         data.SaveNow();    // sets lastSaveResult to NONE until the server has answered
         yield return Wait.Until(IsSaveAnswered);
@@ -99,7 +99,7 @@ public sealed class ServerTransfer : Component, iShow, iWindowListener, iWWWResu
     void Fail()
     {
         IsBusy = false;
-        LoadingManager.Instance.SetShowIndicator(false, this);
+        LoadingManager.Instance.SetShowIndicator(show: false, this);
         Toast.Show(eToastMessage.OccurError);
         transferButton.IsEnabled = true;
     }

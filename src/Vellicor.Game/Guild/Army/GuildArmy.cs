@@ -62,10 +62,11 @@ public sealed class GuildArmy : iWWWResult
     }
 
     /// <summary>Requests the members' heroes if they aren't loaded yet.</summary>
-    /// <param name="windowRequest">Sends the request of the window that needs the heroes.</param>
+    /// <param name="windowRequest">Sends the request. It belongs to the window that needs the heroes, and drops the answer if the window is closed by
+    /// then.</param>
     /// <param name="onLoaded">Called as soon as the heroes are loaded, which may be at once.</param>
-    /// <param name="onFailed">Called if the server doesn't answer.</param>
-    public void RunWhenLoaded(LatestRequest windowRequest, Action onLoaded, Action onFailed)
+    /// <param name="onFailed">Called if the request has failed.</param>
+    public void LoadTeamsIfMissing(LatestRequest windowRequest, Action onLoaded, Action onFailed)
     {
         if (Teams is not null)
         {

@@ -56,7 +56,8 @@ public sealed class GuildBattleCard : Component, iWindowListener
     }
 
     /// <summary>
-    /// Gets a text such as "20 vs 20" that says how many heroes or teams fight on each side. It is empty for guild experience, for which there are no battles.
+    /// Gets a text such as "20 vs 20" that says how many heroes or teams fight on each side. It is empty for the ranking by guild experience, in which nobody
+    /// fights.
     /// </summary>
     static string GetTeamSizes(eGuildBattleType battleType) => battleType switch
     {
@@ -165,7 +166,10 @@ public sealed class GuildBattleCard : Component, iWindowListener
             Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);
     }
 
-    /// <summary>Called when the window with the formation or with the squad is closed. If the player has saved there, searches for an opponent.</summary>
+    /// <summary>
+    /// Called when a window that the card has opened is closed. If the player has just arranged the formation for a battle, or chosen the squad, searches for
+    /// an opponent.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         bool isTeamWindow = windowType is eWindowType.GuildBattleSearch or eWindowType.GuildEliteBattleSelectMember;

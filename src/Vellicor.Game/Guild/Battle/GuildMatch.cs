@@ -23,8 +23,8 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
     {
         List<UserData> opponents = ReadPlayers(SearchResult.opponent);
         int[]? formation = SearchResult.opponentPosition?.positionList;
-        bool hasFormation = Type != eGuildBattleType.Elite && formation is not null;
-        if (!hasFormation)
+        bool usesFormation = Type != eGuildBattleType.Elite && formation is not null;
+        if (!usesFormation)
             return [.. opponents];
 
         List<UserData?> opponentsByPosition = [.. formation!.Select(userNo => opponents.Find(opponent => opponent.GetUserNo() == userNo))];

@@ -18,8 +18,8 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     SearchGuildBattleResultClass? opponent;
 
     /// <summary>
-    /// Whether the ticket is requested for the guild that was found last, without a new search. That is the case if the answer to the previous request for a
-    /// ticket was lost.
+    /// Whether the window only requests the ticket for the guild that was found last, without a new search. That is the case if the answer to the previous
+    /// request for a ticket was lost.
     /// </summary>
     bool repeatsTicketRequest;
 

@@ -21,7 +21,7 @@ sealed class FormationBoard : Component
     public GuildFormation Formation { get; } = new();
 
     /// <summary>Whether the positions flash, because the player has chosen a member and now has to choose a position.</summary>
-    public bool IsChoosingPosition { get => positions.IsWaitingForHero; set => positions.SetWaitingForHero(value); }
+    public bool IsChoosingPosition { get => positions.IsChoosingPosition; set => positions.SetChoosingPosition(value); }
 
     /// <summary>Updates the heroes and names on the screen after <see cref="Formation"/> was changed.</summary>
     public void ShowFormation()

@@ -58,12 +58,14 @@ public abstract class FormationWindow : Component
     {
         board.Formation.Clear();
         memberRows.Clear();
-        SelectMemberAndUpdateFormation(member: null);
+        selectedMember = null;
+        UpdateBoardAndRows();
+
         list.Clear();
         list.IsLoading = true;
         autoButton.IsLocked = true;
         saveButton.IsLocked = true;
-        Guild.army.RunWhenLoaded(armyRequest, onLoaded: ShowMembersAndFormation, onFailed: () => list.ShowFailure(Load));
+        Guild.army.LoadTeamsIfMissing(armyRequest, onLoaded: ShowMembersAndFormation, onFailed: () => list.ShowFailure(Load));
     }
 
     /// <summary>Saves the formation and closes the window. If too few members are in the formation, says so instead.</summary>
@@ -90,19 +92,18 @@ public abstract class FormationWindow : Component
             memberRows.Add(GuildBattleMemberRow.Build(list.Content, list.RowWidth, member, OnClick_Member));
         list.Reposition();
         board.Formation.Load(SavedUserNos, members);
-        SelectMemberAndUpdateFormation(member: null);
+        selectedMember = null;
+        UpdateBoardAndRows();
     }
 
-    /// <summary>Selects the member who gets the next touched position, and updates everything that depends on the formation.</summary>
-    /// <param name="member">The member, or null to select nobody.</param>
-    void SelectMemberAndUpdateFormation(GuildBattleMember? member)
+    /// <summary>Shows which members are in the formation and which one is selected. Called whenever one of both has changed.</summary>
+    void UpdateBoardAndRows()
     {
-        selectedMember = member;
-        board.IsChoosingPosition = member is not null;
+        board.IsChoosingPosition = selectedMember is not null;
         board.ShowFormation();
         foreach (GuildBattleMemberRow row in memberRows)
         {
-            row.IsSelected = row.Member == member;
+            row.IsSelected = row.Member == selectedMember;
             row.IsInFormation = board.Formation.Contains(row.Member);
         }
     }
@@ -110,7 +111,8 @@ public abstract class FormationWindow : Component
     void OnClick_Member(GuildBattleMember member)
     {
         SoundManager.PlayButtonClick();
-        SelectMemberAndUpdateFormation(member);
+        selectedMember = member;
+        UpdateBoardAndRows();
     }
 
     /// <summary>Puts the selected member on the touched position. If no member is selected, empties the position.</summary>
@@ -118,14 +120,16 @@ public abstract class FormationWindow : Component
     {
         SoundManager.PlayButtonClick();
         board.Formation.Place(selectedMember, position);
-        SelectMemberAndUpdateFormation(member: null);
+        selectedMember = null;
+        UpdateBoardAndRows();
     }
 
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
         board.Formation.ArrangeByJob(members);
-        SelectMemberAndUpdateFormation(member: null);
+        selectedMember = null;
+        UpdateBoardAndRows();
     }
 
     /// <summary>The member in the formation or in the list at a point of the canvas, or null if there is none.</summary>
@@ -146,6 +150,7 @@ public abstract class FormationWindow : Component
             return;
         SoundManager.PlayButtonClick();
         board.Formation.Move(member, position);
-        SelectMemberAndUpdateFormation(member: null);
+        selectedMember = null;
+        UpdateBoardAndRows();
     }
 }

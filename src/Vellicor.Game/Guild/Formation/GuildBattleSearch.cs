@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window in which the player chooses a formation right before fighting with the guild's members, in a guild battle or in the material dungeon. Every
-/// member has an own formation.
+/// The window in which the player arranges the guild's members who fight for him. It opens right before a guild battle or the material dungeon. Each player
+/// saves a formation of his own.
 /// </summary>
 public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearchType>
 {

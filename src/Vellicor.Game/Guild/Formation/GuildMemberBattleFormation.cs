@@ -27,7 +27,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         board.Object.SetActive(false);
         loadingPanel.Object.SetActive(true);
         loadingPanel.IsLoading = true;
-        Army.RunWhenLoaded(formationRequest, onLoaded: () => RequestFormation(userNo), onFailed: () => ShowFailure(userNo));
+        Army.LoadTeamsIfMissing(formationRequest, onLoaded: () => RequestFormation(userNo), onFailed: () => ShowFailure(userNo));
     }
 
     void RequestFormation(int userNo) => formationRequest.Request<GuildMemberFormationInfoClass>(

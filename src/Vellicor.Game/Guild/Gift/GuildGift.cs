@@ -42,7 +42,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         for (int i = 0; i < window.pages.Length; i++)
             window.pages[i] = new SceneObject("page", body.Object);
 
-        // The first page also takes the space of the buttons, which only the second page has.
+        // The list of packages is higher than a page, because it also takes the space of the buttons. They are only shown on the page with the members.
         Rect packagesBox = page with { Height = page.Height + WindowSize.Tall.ButtonHeight };
         window.packagePanel = Kit.List(window.pages[PackagesPage], packagesBox, new(page.Width, ListRow.Pitch));
         window.BuildMembersPage(page);
@@ -100,12 +100,14 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     /// <summary>Called when the payment is done. Remembers the selected members for the next gift.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        if (result != eWindowResult.Confirm)
+        bool isPaid = result == eWindowResult.Confirm;
+        if (!isPaid)
             return;
+
         foreach (GuildGiftMemberRow row in memberRows)
             row.SaveSelection();
-        bool isStillOpen = WindowManager.Instance.IsTopWindow(eWindowType.GuildGift);
-        if (isStillOpen)
+        bool isTopWindow = WindowManager.Instance.IsTopWindow(eWindowType.GuildGift);
+        if (isTopWindow)
             this.CloseContainingWindow(eWindowResult.Close);
     }
 
@@ -118,16 +120,19 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPriceText()));
 
         KitButton button = row.AddButton("선택", () => ChoosePackage(package));
-        button.IsEnabled = package.GetPriceText() != StoreInfo.NoPrice;
+        bool hasPrice = package.GetPriceText() != StoreInfo.NoPrice;
+        button.IsEnabled = hasPrice;
         button.IsClickableWhenDisabled = true;
     }
 
     void ChoosePackage(StoreInfo package)
     {
         SoundManager.PlayButtonClick();
-        if (package.GetPriceText() == StoreInfo.NoPrice)
+        bool hasPrice = package.GetPriceText() != StoreInfo.NoPrice;
+        if (!hasPrice)
         {
-            Toast.Show(IAPManager.Instance.GetRefusal(package.GetProduct())!);
+            string reason = IAPManager.Instance.GetRefusal(package.GetProduct())!;
+            Toast.Show(reason);
             return;
         }
         chosenPackage = package;

@@ -26,7 +26,7 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
     public void Send(SendGuildGiftInfo[] gifts)
     {
         UnsentGifts = [.. UnsentGifts, .. gifts];
-        CallAfter(0f, SendUnsentGifts);
+        CallAfter(seconds: 0f, SendUnsentGifts);
     }
 
     public void SendUnsentGifts()
@@ -65,13 +65,13 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
     /// <summary>
     /// Called when the server has accepted a request. Removes its gifts from the stored list, and sends the gifts that were added since then.
     /// </summary>
-    /// <param name="claim">The data of the accepted request. Its gifts are the first ones in <see cref="UnsentGifts"/>.</param>
+    /// <param name="claim">The data that were sent with the request. Its gifts are the first ones in <see cref="UnsentGifts"/>.</param>
     /// <returns>Always false: the player gets nothing and pays nothing for this answer.</returns>
     internal static bool RemoveSentGifts(string? claim, object answer)
     {
         int sentCount = Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0;
         UnsentGifts = [.. UnsentGifts.Skip(sentCount)];
-        Instance.CallAfter(0f, Instance.SendUnsentGifts);
+        Instance.CallAfter(seconds: 0f, Instance.SendUnsentGifts);
 
         const bool hasChangedPlayer = false;
         return hasChangedPlayer;

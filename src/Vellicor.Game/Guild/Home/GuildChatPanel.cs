@@ -47,7 +47,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         GuildChatPanel panel = root.AddComponent<GuildChatPanel>();
         var listBox = new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap);
         float rowWidth = box.Width - rowMargins;
-        panel.list = Kit.LongList(root, listBox, GuildChatRow.Height, row => BuildRowAndGetFiller(row, rowWidth));
+        panel.list = Kit.LongList(root, listBox, GuildChatRow.Height, row => BuildRow(row, rowWidth));
         panel.BuildInput(new Rect(0f, box.Height - inputHeight, box.Width, inputHeight), gap);
         Chat.Answered += panel.OnNewMessages;
         return panel;
@@ -55,7 +55,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
 
     /// <summary>Builds one of the list's rows. The list reuses its few rows for all messages when it is scrolled.</summary>
     /// <returns>An action that fills the row with a message. It takes the message's index.</returns>
-    static Action<int> BuildRowAndGetFiller(SceneObject row, float width)
+    static Action<int> BuildRow(SceneObject row, float width)
     {
         GuildChatRow chatRow = GuildChatRow.Build(row, width);
         return messageIndex => chatRow.Init(Chat.GetMessages()[messageIndex]);
@@ -130,7 +130,9 @@ public sealed class GuildChatPanel : Component, iWWWResult
         }.ToJson());
     }
 
-    /// <summary>Called when the request to send the message has ended. Removes a sent text from the field, but not what the player has typed meanwhile.</summary>
+    /// <summary>
+    /// Called when the request to send the message has ended. Removes a sent text from the field, but not what the player has typed meanwhile.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         sendButton.IsLocked = false;
@@ -142,7 +144,10 @@ public sealed class GuildChatPanel : Component, iWWWResult
         }
 
         if (input.Text.StartsWith(sentText, StringComparison.Ordinal))
-            input.Text = input.Text[sentText.Length..];
+        {
+            string textTypedMeanwhile = input.Text[sentText.Length..];
+            input.Text = textTypedMeanwhile;
+        }
         timeSinceRequest = 0f;
         AllowScrollingToNewMessages();
         Chat.RequestNewMessages();
@@ -164,7 +169,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         Chat.RequestNewMessages();
     }
 
-    /// <summary>Called after each request for new messages.</summary>
+    /// <summary>Called after each request for new messages. Shows them, or says in an empty list why there are none.</summary>
     /// <param name="isOk">Whether the server has answered.</param>
     void OnNewMessages(bool isOk)
     {

@@ -67,7 +67,9 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
         WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text(Help, UserGuildData.RejoinDelayHours));
     }
 
-    /// <summary>Called when a window is closed. In the management window the player may have left the guild, or changed its emblem.</summary>
+    /// <summary>
+    /// Called when a window is closed. After the management window, shows the guild's new emblem, or leads back to the map if the player has left the guild.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType != eWindowType.GuildManage)

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A member in the guild's yard: the hero that represents the member, with the member's name below. A touch opens the profile.</summary>
 public sealed class GuildYardFigure : Component
 {
-    /// <summary>The size of the figure in comparison with a battle.</summary>
+    /// <summary>The size of the figure. In a battle, figures have the size 1.</summary>
     const float Scale = 0.55f;
 
     const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;
@@ -85,11 +85,11 @@ public sealed class GuildYardFigure : Component
     }
 
     /// <summary>Shows the name in the middle below the figure, with a background that is as wide as the name and the dot before it.</summary>
-    void ShowName(bool isOnline)
+    void ShowName(bool showsOnlineDot)
     {
         const float dotWidth = 13f;
 
-        float textX = NamePadding + (isOnline ? dotWidth : 0f);
+        float textX = NamePadding + (showsOnlineDot ? dotWidth : 0f);
         nicknameLabel.Text = member.userNickName ?? "";
         nameBackground.Width = textX + nicknameLabel.TextSize.X + NamePadding;
 
@@ -97,6 +97,6 @@ public sealed class GuildYardFigure : Component
         nameBackground.Object.X = left;
         nicknameLabel.Object.X = left + textX;
         onlineDot.Object.X = left + NamePadding - 2f;
-        onlineDot.Object.SetActive(isOnline);
+        onlineDot.Object.SetActive(showsOnlineDot);
     }
 }

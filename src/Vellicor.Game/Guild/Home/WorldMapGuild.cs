@@ -51,7 +51,9 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     [BackKey(eBackKeyOrder.GuildArea)]
     static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShown(), Instance.Hide);
 
-    /// <summary>Leads back to the world map when the player has left the guild or was expelled from it. While a window is open, this waits until it is closed.</summary>
+    /// <summary>
+    /// Leads back to the world map when the player has left the guild or was expelled from it. While a window is open, this waits until it is closed.
+    /// </summary>
     protected override void OnFrame()
     {
         if (!World.EveryFrames(CheckInterval) || !IsShown() || WindowManager.Instance.IsAnyWindowOpen())

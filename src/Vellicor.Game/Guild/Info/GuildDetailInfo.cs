@@ -72,7 +72,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
             return;
         }
 
-        SetGuild(null);
+        SetGuild(newGuild: null);
         loadingPanel.IsLoading = true;
         guildRequest.Request<GuildDetailInfoClass>(
             eServerAPIType.RequestGuildDetailInfo,

@@ -12,7 +12,7 @@ public sealed class GuildStandingRow : Component
     {
         this.grade = grade;
         badge.SpriteName = Util.GetRankIcon(grade);
-        this.ratingLabel.Text = rating.ToNumberFormat();
+        ratingLabel.Text = rating.ToNumberFormat();
 
         bool isRanked = rank is > 0 and not CommonDefinition.NOT_RANKED;
         rankLabel.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), isRanked ? Phrase.Rank(rank) : "-");

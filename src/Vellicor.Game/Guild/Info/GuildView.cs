@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>What a player can see of any guild. The server describes the player's own guild and other guilds by different records.</summary>
+/// <summary>
+/// What a player can see of any guild. It is created from one of two records, because the server describes the player's own guild in another way than other
+/// guilds.
+/// </summary>
 sealed record GuildView
 {
     public required int Emblem { get; init; }
@@ -41,8 +44,8 @@ sealed record GuildView
 
     /// <summary>
     /// Creates the list of what the master of another guild has researched. The server's entries are in the order of <see cref="eMasterResearchType"/>.
-    /// No research requires another one here, so that its description always contains the bonus.
     /// </summary>
+    /// <remarks>No research requires another one here. Otherwise, its description could name the required level instead of the bonus.</remarks>
     static List<MasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
     {
         List<MasterResearchInfo> researches = [];

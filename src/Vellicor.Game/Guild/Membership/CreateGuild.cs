@@ -28,7 +28,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     public static int GetPrice() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
 
     /// <summary>
-    /// Opens the window without an emblem, and with a guild that everybody can join. The name and the introduction from the last time are kept.
+    /// Called when the window opens. No emblem is chosen then, and everybody can join the guild. The introduction from the last time is kept, and so is the
+    /// name unless a guild was founded with it.
     /// </summary>
     public void Show()
     {
@@ -89,13 +90,15 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdatePrice();
 
     /// <summary>
-    /// Called when the server has founded the guild. Takes the price from the player. If the window for founding a guild no longer waits for the answer, this
-    /// method also requests the new guild's data.
+    /// Called when the server has founded the guild. Takes the price from the player. Also requests the new guild's data, unless a window is still waiting for
+    /// the server: the window for founding a guild requests them itself.
     /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetPrice());
-        if (!WindowManager.Instance.HasBusyWindow)
+
+        bool mayWindowRequestGuildItself = WindowManager.Instance.HasBusyWindow;
+        if (!mayWindowRequestGuildItself)
             DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
 
         const bool hasChangedPlayer = true;

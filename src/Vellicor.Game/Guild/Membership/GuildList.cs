@@ -119,7 +119,9 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
         }
     }
 
-    /// <summary>Called when the player has entered a text to search for, or has founded a guild.</summary>
+    /// <summary>
+    /// Called when a window is closed. Searches for the text that the player has entered there, or closes this list if the player has founded a guild.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (result != eWindowResult.Confirm)

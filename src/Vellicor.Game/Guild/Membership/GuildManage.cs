@@ -204,9 +204,10 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 
         bool canEverybodyJoin = !guild.guildManualJoin;
         bool hasApplicants = applicants?.Count > 0;
-        if (canEverybodyJoin && hasApplicants)
+        bool willServerAcceptApplicants = canEverybodyJoin && hasApplicants;
+        if (willServerAcceptApplicants)
         {
-            // The server has now accepted all applicants, so both lists have changed.
+            // As far as the guild has room, the applicants become members. So both lists are requested again.
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);
         }

@@ -71,26 +71,41 @@ public sealed class GuildMemberRow : Component, iWWWResult
         }
         else if (apiType == eServerAPIType.RequestSetGuildMaster)
         {
-            Guild.guildInfo.guildMasterNo = member.userNo;
-            Toast.Show("길드 마스터가 변경되었습니다.");
-            window.RefreshMembers();
+            SetNewMaster();
         }
         else if (IsOwn)
         {
-            Guild.Leave();
-            Toast.Show("길드 탈퇴를 완료했습니다.");
-            DataManager.Instance.SaveNow();
-            WindowManager.Instance.CloseWindow(eWindowType.GuildManage, eWindowResult.Confirm);
+            LeaveGuild();
         }
         else
         {
-            Guild.guildInfo.guildMemerList = [.. Guild.GetGuildMemberList().Where(other => other.userNo != member.userNo)];
-            Toast.Show("길드원을 추방했습니다.");
-            window.RefreshMembers();
+            RemoveExpelledMember();
         }
     }
 
-    /// <summary>Puts the member's name above a question, because the question covers the row.</summary>
+    void SetNewMaster()
+    {
+        Guild.guildInfo.guildMasterNo = member.userNo;
+        Toast.Show("길드 마스터가 변경되었습니다.");
+        window.RefreshMembers();
+    }
+
+    static void LeaveGuild()
+    {
+        Guild.Leave();
+        Toast.Show("길드 탈퇴를 완료했습니다.");
+        DataManager.Instance.SaveNow();
+        WindowManager.Instance.CloseWindow(eWindowType.GuildManage, eWindowResult.Confirm);
+    }
+
+    void RemoveExpelledMember()
+    {
+        Guild.guildInfo.guildMemerList = [.. Guild.GetGuildMemberList().Where(other => other.userNo != member.userNo)];
+        Toast.Show("길드원을 추방했습니다.");
+        window.RefreshMembers();
+    }
+
+    /// <summary>Puts the member's name above a question, because the window with the question covers the row in which the name stands.</summary>
     string AddNickname(string question) => $"[b]{Markup.Escape(member.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
 
     /// <summary>Asks whether the player wants to leave, and says what that means for the player and for the guild.</summary>
@@ -118,8 +133,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
     }
 
     /// <summary>
-    /// Requests that the member is expelled from the guild. The request contains the member's user number, because the game only knows the text ID of its own
-    /// player.
+    /// Requests that the member is expelled from the guild. The request names the member by number, because the game doesn't know the userID of other players.
     /// </summary>
     void RequestToExpelMember() => SendRequest(eServerAPIType.RequestLeaveGuild, new RequestLeaveGuild
     {

@@ -11,10 +11,10 @@ public sealed class GuildSettings
     readonly InputField welcomeInput;
     readonly IconPicker emblemPicker;
 
-    /// <summary>The choice that everybody may join at once.</summary>
+    /// <summary>The button that lets everybody join the guild at once.</summary>
     readonly KitButton immediateButton;
 
-    /// <summary>The choice that the master must accept new members.</summary>
+    /// <summary>The button that lets the master decide who joins the guild.</summary>
     readonly KitButton approvalButton;
 
     /// <param name="emblemsHeight">Height of the list of emblems.</param>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window with the ranking of all guilds in a kind of battle. The player's guild stands above the others.</summary>
 public sealed class GuildRanking : RankingWindow
 {
-    /// <summary>The setting that remembers the kind of battle.</summary>
+    /// <summary>The key of the setting that stores which kind of battle the player has looked at last.</summary>
     const string BattleTypeKey = "GuildRankingPvPType";
 
     /// <summary>How many seasons before the current one the player can look at.</summary>
@@ -53,12 +53,13 @@ public sealed class GuildRanking : RankingWindow
     void Fill(Page page, GuildRankingDataClass answer)
     {
         GuildRankingInfoClass[] guilds = answer.rankingList ?? [];
-        if (!TryBeginFilling(page, guilds.Length, maxRowCount: answer.paging))
+        if (!TryPrepareList(page, guilds.Length, maxRowCount: answer.paging))
             return;
 
         GuildRankingInfoClass? ownEntry = answer.myGuildRanking;
-        bool isRanked = ownEntry is not null && ownEntry.ranking != CommonDefinition.NOT_RANKED && OwnGuild.guildNo != 0;
-        if (guilds.Length > 0 && isRanked)
+        bool isInGuild = OwnGuild.guildNo != 0;
+        bool isOwnGuildRanked = isInGuild && ownEntry is not null && ownEntry.ranking != CommonDefinition.NOT_RANKED;
+        if (guilds.Length > 0 && isOwnGuildRanked)
             AddRow(ownEntry!, OwnGuild.guildNo, OwnGuild.guildMark, OwnGuild.guildName);
         foreach (GuildRankingInfoClass guild in guilds)
             if (guild.guildNo != OwnGuild.guildNo)

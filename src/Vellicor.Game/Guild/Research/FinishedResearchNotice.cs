@@ -56,8 +56,8 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
 
-        bool isAtSea = WorldMap.Instance.CurrentRegion == eMapRegion.Island;
-        if (isAtSea)
+        bool canEnterGuildFromRegion = WorldMap.Instance.CurrentRegion != eMapRegion.Island;
+        if (!canEnterGuildFromRegion)
             WorldMap.Instance.ShowRegion(eMapRegion.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         bool hasEntered = WorldMapGuild.Instance.IsShown();

@@ -64,7 +64,9 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         return root;
     }
 
-    /// <summary>Builds the buttons that choose a list, the guild's points, and the buttons for the log and the ranking.</summary>
+    /// <summary>
+    /// Builds the row above the lists: two buttons that choose a list, the field with the guild's points, and the buttons for the log and the ranking.
+    /// </summary>
     void BuildHead(Rect row)
     {
         const float tabWidth = 202f, pointsWidth = 152f;
@@ -87,20 +89,22 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     /// <summary>Builds the field with the guild's points. A touch explains what they are for.</summary>
     void BuildPoints(Rect box)
     {
-        KitButton points = KitButton.Build(Object, box, "well", onClicked: null);
+        KitButton pointsButton = KitButton.Build(Object, box, "well", onClicked: null);
         const float margin = 10f, iconSize = 36f, amountX = margin + iconSize + 6f, amountRightMargin = 12f;
-        Kit.Icon(points.Face, new Rect(margin, margin, iconSize, iconSize), "guild");
+        Kit.Icon(pointsButton.Face, new Rect(margin, margin, iconSize, iconSize), "guild");
         var amountBox = new Rect(amountX, 0f, box.Width - amountX - amountRightMargin, box.Height);
-        guildPointLabel = Kit.Label(points.Face, amountBox, "", Theme.Amount, TextAlign.Right);
-        points.Clicked = () =>
+        guildPointLabel = Kit.Label(pointsButton.Face, amountBox, "", Theme.Amount, TextAlign.Right);
+        pointsButton.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
             string explanation = Locale.Text("길드 마스터가 길드 마스터\r\n전용 연구에 사용하며,\r\n길드전 보상등으로\r\n획득할 수 있습니다.");
-            ToolTip.Instance.Show(points.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{explanation}[/sub]");
+            ToolTip.Instance.Show(pointsButton.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{explanation}[/sub]");
         };
     }
 
-    /// <summary>Opens the list that was open last. The first time, this is the master's research for the master, and the members' research for all others.</summary>
+    /// <summary>
+    /// Opens the list that was open last. The first time, this is the master's research for the master, and the members' research for all others.
+    /// </summary>
     public void Show()
     {
         bool areRowsOutdated = shownResearch != Guild.masterResearchList;
@@ -113,7 +117,10 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         UpdateRows();
     }
 
-    /// <summary>Updates the guild's points and all rows, because a raised research may open others.</summary>
+    /// <summary>
+    /// Updates the guild's points and all rows. The other rows may change, too, because some research can only start when another one has reached a certain
+    /// level.
+    /// </summary>
     void UpdateRows()
     {
         guildPointLabel.Text = Guild.guildInfo.guildPoint.ToNumberFormat();

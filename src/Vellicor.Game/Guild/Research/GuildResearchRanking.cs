@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that ranks the guild's members by the time that they have spent on research. The guild gets a reward for its rank among all guilds by experience,
-/// and members with a better rank in this window get a larger part of it.
+/// The window that ranks the guild's members by the time that they have spent on research. When guilds are rewarded for the experience that they have gained, a
+/// member with a better rank here gets a larger part.
 /// </summary>
 public sealed class GuildResearchRanking : Component, iShow
 {

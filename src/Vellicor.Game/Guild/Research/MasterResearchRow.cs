@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class MasterResearchRow : Component, iWWWResult
 {
-    /// <summary>The price button gets this value in place of an asset, because guild points belong to the guild and not to the player.</summary>
+    /// <summary>The price button gets this value in place of a currency, because guild points belong to the guild and not to the player.</summary>
     const eAssetType NoAsset = eAssetType.Max;
 
     /// <summary>Prices below this one are written in full, as in "12,400". Others are abbreviated.</summary>
@@ -55,24 +55,24 @@ public sealed class MasterResearchRow : Component, iWWWResult
         bool hasButton = levelUpButton is not null;
         bonusLabel.Text = research.Describe(previewsFirstLevel: hasButton);
         if (levelUpButton is not null)
-            UpdateButton(levelUpButton, levelUpButton.KitButton);
+            UpdateButton(levelUpButton);
     }
 
-    void UpdateButton(PriceButton priceButton, KitButton kitButton)
+    void UpdateButton(PriceButton button)
     {
         int price = research.GetLevelUpPrice();
         if (research.CanLevelUp())
-            priceButton.SetPrice(Kit.Icons, "guild", price);
+            button.SetPrice(Kit.Icons, "guild", price);
         else
-            priceButton.SetPrice("-");
+            button.SetPrice("-");
 
         bool isNextLevelAvailable = research.IsNextLevelAvailable();
         bool canPlayerPay = Guild.IsPlayerMaster() && Guild.HasEnoughGuildPoints(price);
-        priceButton.IsPayable = isNextLevelAvailable && canPlayerPay;
+        button.IsPayable = isNextLevelAvailable && canPlayerPay;
 
-        kitButton.Caption!.Text = Locale.Text(GetButtonCaption());
-        kitButton.IsClickableWhenDisabled = isNextLevelAvailable;    // a touch then says why the player can't pay
-        kitButton.IsLocked = tab!.IsLocked;
+        button.KitButton.Caption!.Text = Locale.Text(GetButtonCaption());
+        button.KitButton.IsClickableWhenDisabled = isNextLevelAvailable;    // a touch then says why the player can't pay
+        button.KitButton.IsLocked = tab!.IsLocked;
     }
 
     string GetButtonCaption()
@@ -131,8 +131,8 @@ public sealed class MasterResearchRow : Component, iWWWResult
         }
 
         // Newer guild data may have arrived before this answer. Then they already contain the new level.
-        bool hasLevelChanged = research.level != levelBeforeRequest;
-        if (!hasLevelChanged)
+        bool isNewLevelAlreadyKnown = research.level != levelBeforeRequest;
+        if (!isNewLevelAlreadyKnown)
             research.level++;
     }
 }

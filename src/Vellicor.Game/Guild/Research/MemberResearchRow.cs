@@ -34,7 +34,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
         needResearchHour = research.baseResearchHour,
     }.ToJson();
 
-    /// <summary>Shows a red dot on the button that starts the research while a condition is met.</summary>
+    /// <summary>Shows a red dot on the button that starts the research, as long as the condition is met.</summary>
     public void MarkWhile(Func<bool> isUseful) => startOrStopButton!.MarkWhile(isUseful);
 
     /// <param name="tab">The tab that contains the row; null for a row without buttons.</param>
@@ -70,31 +70,31 @@ public sealed class MemberResearchRow : Component, iWWWResult
     /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
     internal void UpdateRow()
     {
-        bool isOpen = research.CanResearch();
-        string level = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "";
+        bool canResearch = research.CanResearch();
+        string level = canResearch ? Phrase.ShortLevel(research.GetLevel()) : "";
         cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
         bonusLabel.Text = research.DescribeBonusAndTime();
-        progressBar.Value = isOpen ? research.GetProgress() : 0f;
-        progressBar.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
+        progressBar.Value = canResearch ? research.GetProgress() : 0f;
+        progressBar.Text = Phrase.Percent(canResearch ? research.GetProgressPercentage() : 0);
         if (tab is not null)
-            UpdateButtons(isOpen, tab.IsLocked);
+            UpdateButtons(canResearch, tab.IsLocked);
     }
 
-    void UpdateButtons(bool isOpen, bool isLocked)
+    void UpdateButtons(bool canResearch, bool isLocked)
     {
-        startOrStopButton!.Caption!.Text = Locale.Text(GetButtonCaption(isOpen));
-        startOrStopButton.IsEnabled = isOpen;
+        startOrStopButton!.Caption!.Text = Locale.Text(GetButtonCaption(canResearch));
+        startOrStopButton.IsEnabled = canResearch;
         startOrStopButton.IsLocked = isLocked;
 
         int researcherCount = research.GetResearcherCount();
         researchersButton!.Caption!.Text = researcherCount.ToNumberFormat();
         researchersButton.IsEnabled = researcherCount > 0;
-        researchersButton.Object.SetActive(isOpen);
+        researchersButton.Object.SetActive(canResearch);
     }
 
-    string GetButtonCaption(bool isOpen)
+    string GetButtonCaption(bool canResearch)
     {
-        if (!isOpen)
+        if (!canResearch)
             return "연구 대기";
         return research.IsPlayerResearching() ? "연구 중단" : "연구 시작";
     }

@@ -32,7 +32,7 @@ public sealed class UserResearchLog : Component, iShow<MemberResearchInfo>
         UserData player = DataManager.Instance.userData;
         bool isPlayer = log.userNo == DataManager.GetUserNo();
 
-        // The game itself may have added the player's entry. Then it has no portrait yet.
+        // The player's own portrait isn't read from the entry: if the game itself has added this entry, it has no portrait yet.
         string portrait = isPlayer ? player.GetPortrait() : Util.GetPortrait(log.portraitIndex);
         string location = player.userGuildData.GetGuildMember(log.userNo)?.location ?? "";
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, log.userNo, portrait, location, log.nickname);

@@ -6,7 +6,8 @@ namespace Vellicor.Game;
 public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWindowListener
 {
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds after which the window points the arrow for the current mission at its control once more. By then, the opening animation has stopped moving all
+    /// controls.
     /// </summary>
     const float ArrowDelay = 0.5f;
 
@@ -173,8 +174,8 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
     CatalogueHeroCard? FindCardOfFirstFreeHero() => heroCards.Find(card => IsFree(card.hero));
 
     /// <summary>
-    /// Whether the hero has a red dot in the list. It recommends the first hero who costs nothing, while the player owns too few heroes for a whole party.
-    /// During the mission for new heroes, the mission's arrow points at that hero instead.
+    /// Whether the hero has a red dot in the list. While the player owns too few heroes for a whole party, the first hero who costs nothing has one. During the
+    /// mission for new heroes, an arrow points at that hero instead.
     /// </summary>
     bool ShouldMark(Hero hero)
     {

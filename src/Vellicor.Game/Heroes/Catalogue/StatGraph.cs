@@ -38,7 +38,9 @@ public sealed class StatGraph : Component
 
     readonly Label[] nameLabels = new Label[stats.Length], valueLabels = new Label[stats.Length];
 
-    /// <summary>The two icons of the attack stat, one beside the polygon and one in the table. They show the weapon of the hero's job.</summary>
+    /// <summary>
+    /// The icons for the attack stat: one beside the polygon and one in the table. They show the weapon that the hero's job uses, so they change with the hero.
+    /// </summary>
     readonly List<Sprite> weaponIcons = [];
 
     StatPolygon statPolygon = null!;    // assigned by Build
@@ -88,7 +90,10 @@ public sealed class StatGraph : Component
         return shownValue.ToNumberFormat();
     }
 
-    /// <summary>Multiplies a value. The result loses the last digits of very large values, which nobody can read during the animation.</summary>
+    /// <summary>
+    /// Multiplies a value by a factor. For very large values, the last digits of the result are wrong, but they are only shown during an animation, when nobody
+    /// can read them.
+    /// </summary>
     static long MultiplyRoughly(long value, float factor) => (long)(value * (double)factor);
 
     internal static StatGraph Build(SceneObject parent, Rect box)
@@ -110,7 +115,7 @@ public sealed class StatGraph : Component
         return graph;
     }
 
-    /// <summary>Builds the icon of a stat outside its corner of the polygon.</summary>
+    /// <summary>Builds a stat's icon beside the polygon, a little outside the corner that stands for this stat.</summary>
     Sprite BuildCornerIcon(int index)
     {
         const float distance = Radius + 14f;
@@ -119,7 +124,7 @@ public sealed class StatGraph : Component
         return Kit.Icon(statPolygon.Object, new Rect(topLeft.X, topLeft.Y, IconSize, IconSize), stats[index].Icon);
     }
 
-    /// <summary>Builds a stat's row in the table: icon, name and value.</summary>
+    /// <summary>Builds a row of the table: a stat's icon, its name and its value.</summary>
     /// <returns>The icon.</returns>
     Sprite BuildRow(int index, float graphWidth)
     {

@@ -26,7 +26,9 @@ sealed class StatPolygon : Graphic
         return new Vector2(MathF.Sin(angle), -MathF.Cos(angle)) * distance;
     }
 
-    /// <summary>Fills the polygon row by row with a white image, because sprites can only show rectangles.</summary>
+    /// <summary>
+    /// Fills the polygon with horizontal strips that are one unit high. Each strip is a stretched white image, because images can only be drawn as rectangles.
+    /// </summary>
     protected override void Draw(in DrawContext context)
     {
         Image whiteImage = World.GetService<IImageSource>().GetPicture("Kit/white");
@@ -44,7 +46,7 @@ sealed class StatPolygon : Graphic
         }
     }
 
-    /// <summary>The middle part of an image. At the edges, neighbouring images of the atlas could shine through.</summary>
+    /// <summary>The middle part of an image. Its edges are left out, because neighbouring images of the atlas could shine through there.</summary>
     static Rect GetAreaWithoutEdges(Image image)
     {
         float edgeWidth = image.Bounds.Width / 4f;
@@ -89,7 +91,7 @@ sealed class StatPolygon : Graphic
         return polygon;
     }
 
-    /// <summary>Adds the line from a corner to the next one.</summary>
+    /// <summary>Adds a side of a polygon: the line from a corner to the next one. Both lie at the given distance from the middle.</summary>
     static void AddSide(SceneObject parent, int index, float distance) =>
         AddLine(parent, GetPointTowardsCorner(index, distance), GetPointTowardsCorner(index + 1, distance));
 

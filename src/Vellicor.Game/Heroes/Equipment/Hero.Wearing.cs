@@ -1,13 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Moves items between the bag and a hero. Both change in the same step, so that no item is lost or doubled.</summary>
+/// <summary>Puts items on a hero and takes them off. The bag and the hero change in the same step, so that no item is lost or doubled.</summary>
 public sealed partial class Hero
 {
     /// <summary>Of the worn items that the player can reinforce now, the one with the lowest quality. Null if there is none.</summary>
     public ItemInfo? EasiestItemToReinforce => GetWornItems().OfType<ItemInfo>().Where(Reinforcing.CanReinforceNow).MinBy(item => item.itemQuality);
 
     /// <summary>
-    /// Puts on an item of the bag. The item that the hero has worn there takes its place in the bag, so that this also works with a full bag.
+    /// Lets the hero put on an item from the bag. If the hero already wears an item in this slot, that one takes the new item's place in the bag, so this also
+    /// works with a full bag.
     /// </summary>
     public void EquipFromBag(ItemInfo item, eEquipSlotType slot)
     {

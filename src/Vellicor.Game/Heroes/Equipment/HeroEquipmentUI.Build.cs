@@ -17,21 +17,18 @@ public sealed partial class HeroEquipmentUI
     KitButton previousHeroButton = null!, nextHeroButton = null!;
     KitButton autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
 
-    /// <summary>
-    /// Contains the two buttons that show sums of reinforce levels. They replace the screen's title on main servers where these sums raise the player's limit
-    /// for reinforce levels.
-    /// </summary>
+    /// <summary>Contains the two buttons that show sums of reinforce levels. On the main servers 11 to 20, these buttons replace the screen's title.</summary>
     SceneObject levelButtonContainer = null!;
 
-    /// <summary>Shows the sum of the reinforce levels that the shown hero's equipment has.</summary>
+    /// <summary>Shows the sum of the reinforce levels of all items of quality S that the shown hero wears.</summary>
     KitButton heroLevelButton = null!;
 
-    /// <summary>Shows the sum of the reinforce levels that the equipment of the whole party has.</summary>
+    /// <summary>Shows the sum of the reinforce levels of all items of quality S that the party wears.</summary>
     KitButton teamLevelButton = null!;
 
     public HeroGearPanel gearPanel { get; private set; } = null!;
 
-    /// <summary>Builds the object that will contain the window. It lies over the battle, below the asset bar.</summary>
+    /// <summary>Builds the object that will contain the window. The window itself is built when it is opened for the first time.</summary>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(HeroEquipmentUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
@@ -58,14 +55,14 @@ public sealed partial class HeroEquipmentUI
     /// <summary>Builds the row at the top: the sets of equipment, the title or the reinforce levels, and the button that closes the window.</summary>
     void BuildHeader(float left)
     {
-        const float titleLeft = 190f, titleWidth = 330f, totalLevelLeft = 362f, closeLeft = Width - 64f;
+        const float titleLeft = 190f, titleWidth = 330f, heroLevelLeft = titleLeft, teamLevelLeft = 362f, closeLeft = Width - 64f;
 
         BuildSetButtons(left);
         var titleBox = new Rect(titleLeft, HeaderTop, titleWidth, HeaderHeight);
         titleLabel = Kit.TranslatedLabel(window, titleBox, "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
         levelButtonContainer = new SceneObject("levels", window);
-        heroLevelButton = AddLevelButton(titleLeft, "hero", OnClick_ExplainHeroLevel);
-        teamLevelButton = AddLevelButton(totalLevelLeft, "team", OnClick_ExplainTeamLevel);
+        heroLevelButton = AddLevelButton(heroLevelLeft, "hero", OnClick_ExplainHeroLevel);
+        teamLevelButton = AddLevelButton(teamLevelLeft, "team", OnClick_ExplainTeamLevel);
         Kit.SquareButton(window, new Rect(closeLeft, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
     }
 

@@ -26,8 +26,8 @@ public sealed partial class HeroEquipmentUI
         List<ItemInfo> wornItems = selectedHero!.GetWornItems().OfType<ItemInfo>().ToList();
         foreach (ItemInfo item in wornItems)
         {
-            bool isBagFull = !gearPanel.TryUnequipItem(item, updatesPanel: false);
-            if (isBagFull)
+            bool isUnequipped = gearPanel.TryUnequipItem(item, updatesPanel: false);
+            if (!isUnequipped)
             {
                 InventoryManager.Instance.OfferToMakeRoom();
                 break;
@@ -82,14 +82,14 @@ public sealed partial class HeroEquipmentUI
         SetHero(selectedHero);
     }
 
-    /// <summary>Explains the sum of the reinforce levels that the shown hero's equipment has.</summary>
+    /// <summary>Explains the button's number: the sum of the reinforce levels of all items of quality S that the shown hero wears.</summary>
     void OnClick_ExplainHeroLevel()
     {
         string level = Player.GetReinforceLevel(selectedHero!).ToNumberFormat();
         ShowExplanation(Phrase.NameAndValue(Locale.Text("S급 장비 강화 레벨"), level));
     }
 
-    /// <summary>Explains the sum of the reinforce levels that the equipment of the whole party has.</summary>
+    /// <summary>Explains the button's number: the sum of the reinforce levels of all items of quality S that the party wears.</summary>
     void OnClick_ExplainTeamLevel()
     {
         string level = Phrase.NameAndValue(Locale.Text("총 S급 장비 강화 레벨"), Player.GetTotalReinforceLevel().ToNumberFormat());

@@ -13,7 +13,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     const int UpdateInterval = 60;
 
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
+    /// the buttons.
     /// </summary>
     const float ArrowDelay = 0.5f;
 
@@ -114,17 +115,19 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
         ShowTitleOrLevels();
         heroList.Show();
-        Hero? heroWithTask = HeroToEquipOrReinforceForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
-        SetHero(heroWithTask ?? heroList.FirstAvailableHero);
+        Hero? heroToShow = HeroToEquipOrReinforceForMission
+            ?? AvailableHeroes.Find(hero => hero.IsGearDue)
+            ?? heroList.FirstAvailableHero;
+        SetHero(heroToShow);
         CallAfter(ArrowDelay, InventoryUI.Instance.ShowMissionArrow);
     }
 
-    /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
+    /// <summary>Called when the window has opened or closed. Hides the frame counter while the window is open, because it covers the counter's place.</summary>
     static void ShowOrHideFrameCounter() => DeviceManager.Instance.ShowOrHideFrameCounter();
 
     /// <summary>
-    /// Shows either the screen's title, or two buttons with the sums of the reinforce levels of worn items. The player can raise his limit for reinforce levels
-    /// when these sums are high enough.
+    /// Shows the screen's title or, on the main servers 11 to 20, two buttons in its place. They show the sums of the reinforce levels that the items of
+    /// quality S of the shown hero and of the whole party have. For a hero who isn't in the party, the sum is 0.
     /// </summary>
     void ShowTitleOrLevels()
     {
@@ -161,8 +164,9 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>
-    /// The hero whom the current mission needs. If the mission is to put on better gear, this is the first hero for whom the bag has some. If it is to
-    /// reinforce an item, this is the hero who wears the item of the lowest quality that can be reinforced. Null during all other missions.
+    /// The hero with whom the player can do the current mission. For the mission to put on better gear, this is the first hero for whom the bag contains better
+    /// gear. For the mission to reinforce an item, it is a hero who wears an item that can be reinforced, preferably one of low quality. Null if there is no
+    /// such hero, and during all other missions.
     /// </summary>
     internal static Hero? HeroToEquipOrReinforceForMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
@@ -174,8 +178,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     };
 
     /// <summary>
-    /// The control of this window that the player should touch for the current mission: the worn item to reinforce during that mission, otherwise the button
-    /// that puts on better gear. Null if there is no such item or gear.
+    /// The control of this window that the player should touch for the current mission. During the mission to reinforce an item, this is a worn item that can
+    /// be reinforced, otherwise the button that puts on better gear. Null if there is no such item or gear.
     /// </summary>
     internal SceneObject? ControlForMission
     {

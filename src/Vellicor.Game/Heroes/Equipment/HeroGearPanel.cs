@@ -32,10 +32,10 @@ public sealed class HeroGearPanel : Component
 
     eUserInfoType userInfoType;
 
-    /// <summary>The item that <see cref="FindItemToUpgrade"/> found last.</summary>
+    /// <summary>The latest result of <see cref="FindItemToUpgrade"/>, which is valid for one frame.</summary>
     ItemInfo? cachedItemToUpgrade;
 
-    /// <summary>The frame in which <see cref="cachedItemToUpgrade"/> was found.</summary>
+    /// <summary>The number of the frame in which <see cref="cachedItemToUpgrade"/> was found.</summary>
     long cachedFrame = -1;
 
     public Hero? GetHero() => hero;
@@ -72,7 +72,7 @@ public sealed class HeroGearPanel : Component
     string GetAbbreviatedStat(Hero hero, eStatType stat) => StatData.Instance.GetStatString(stat, hero, eHeroStatType.All,
         increaseLevel: 0, factor: 1f, applyColor: false, abbreviate: true, userInfoType);
 
-    /// <summary>The battle power in full. If it is too long, the power in thousands, which the letter "a" stands for.</summary>
+    /// <summary>Writes a battle power as a number. A very high one is written in thousands, with the letter "a" behind it.</summary>
     static string GetBattlePowerText(long battlePower)
     {
         if (battlePower <= MaxFullBattlePower)
@@ -83,8 +83,8 @@ public sealed class HeroGearPanel : Component
     }
 
     /// <summary>
-    /// The worn item that the player should upgrade, so that its slot gets a mark (a red dot). All slots need this item in the same frame, so it is cached for
-    /// one frame.
+    /// The worn item that the player should upgrade. Its slot gets a mark (a red dot). As all slots ask for this item in the same frame, it is only searched
+    /// once per frame.
     /// </summary>
     ItemInfo? GetItemToUpgrade()
     {
@@ -97,8 +97,8 @@ public sealed class HeroGearPanel : Component
     }
 
     /// <summary>
-    /// Finds the worn item that the player should upgrade. Only one item has a red dot at a time, and none while the bag contains better gear for the hero. Heroes
-    /// of other players have no red dots.
+    /// Finds the worn item that the player should upgrade. Only one item has a red dot at a time, and none while the bag contains better gear for the hero.
+    /// Heroes of other players have no red dots.
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {

@@ -2,7 +2,9 @@ using static Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game;
 
-/// <summary>The positions of the heroes in a team, as the player edits them. Nothing changes for the heroes until <see cref="Apply"/> is called.</summary>
+/// <summary>
+/// The positions of the heroes in a team, as the player edits them. The heroes only get their new positions when <see cref="Apply"/> is called.
+/// </summary>
 public sealed class Formation
 {
     public const int PositionCount = 9;
@@ -13,10 +15,12 @@ public sealed class Formation
     /// </summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
 
-    /// <summary>Stands for the index of the formation that the player uses now, where a method asks for an index.</summary>
+    /// <summary>Most methods that expect the index of a formation also accept this value. It stands for the formation that the player uses now.</summary>
     public const int InUse = -1;
 
-    /// <summary>The order in which automatic placement fills the positions: sturdy heroes come first and stand in front.</summary>
+    /// <summary>
+    /// The order in which automatic placement gives heroes their positions, by job. Sturdy heroes come first, because the first positions are in front.
+    /// </summary>
     internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDealer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
     /// <summary>The heroes by position. An empty position has null.</summary>
@@ -55,7 +59,7 @@ public sealed class Formation
     public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
         && Player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !HasHero(hero));
 
-    /// <summary>Starts to edit another formation, as it was last applied. Discards changes that haven't been applied.</summary>
+    /// <summary>Replaces the shown heroes by those of a saved formation, so that the player can edit it. Changes that haven't been applied are lost.</summary>
     public void Load(int index)
     {
         Index = index;
@@ -128,8 +132,8 @@ public sealed class Formation
     }
 
     /// <summary>
-    /// Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its
-    /// heroes can't join the islands' team.
+    /// Prepares a hero for the islands' team: resets the hero to level 1, and removes the hero from all other formations. The one that the player uses now
+    /// needn't be changed, because its heroes can't join the islands' team.
     /// </summary>
     static void ResetLevelAndLeaveOtherFormations(Hero hero)
     {
@@ -157,7 +161,7 @@ public sealed class Formation
     long GetPower(Hero hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
 
     /// <summary>
-    /// Chooses the hero whose portrait stands for the player. This is the same hero as before if he is in the formation, and otherwise the formation's first
+    /// Chooses the hero who represents the player. This is the same hero as before if he is in the formation, and otherwise the formation's first
     /// hero.
     /// </summary>
     void ChoosePortraitHero()

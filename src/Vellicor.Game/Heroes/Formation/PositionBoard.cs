@@ -24,7 +24,7 @@ public sealed class PositionBoard : Component
     Func<int, Hero?> getHero = null!;    // assigned by Build
 
     /// <summary>Whether the positions flash, because the player has chosen a hero and now has to choose a position.</summary>
-    public bool IsWaitingForHero { get; private set; }
+    public bool IsChoosingPosition { get; private set; }
 
     /// <summary>The first position without a hero, or null if there is none.</summary>
     public SceneObject? FirstEmptyPosition => Array.Find(cells, cell => cell.IsEmpty())?.Object;
@@ -39,9 +39,9 @@ public sealed class PositionBoard : Component
             cells[i].SetHero(getHero(i));
     }
 
-    public void SetWaitingForHero(bool isWaiting)
+    public void SetChoosingPosition(bool isChoosing)
     {
-        IsWaitingForHero = isWaiting;
+        IsChoosingPosition = isChoosing;
         borderPulse.Restart();
         ShowBorders();
     }
@@ -80,7 +80,7 @@ public sealed class PositionBoard : Component
 
     protected override void OnFrame()
     {
-        if (!IsWaitingForHero)
+        if (!IsChoosingPosition)
             return;
         borderPulse.Step(FrameTime);
         ShowBorders();

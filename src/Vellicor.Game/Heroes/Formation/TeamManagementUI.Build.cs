@@ -6,8 +6,8 @@ public sealed partial class TeamManagementUI
     const float ContentTop = 648f;
 
     /// <summary>
-    /// The buttons that choose one of the three formations for all battles but those on islands. The islands' formation follows them, so its index is their
-    /// number.
+    /// The buttons that choose one of the formations for all battles but those on islands. These formations have the indices below
+    /// <see cref="Formation.Island"/>, so this index is also their number.
     /// </summary>
     readonly KitButton[] formationButtons = new KitButton[Formation.Island];
 
@@ -85,14 +85,13 @@ public sealed partial class TeamManagementUI
     }
 
     /// <summary>
-    /// Whether a red dot leads to the button that places heroes automatically. It does if the party has an empty position, and the edited formation still has
-    /// one, too.
+    /// Whether the button that places heroes automatically gets a red dot, because the party has an empty position and the edited formation has one, too.
     /// </summary>
     bool IsPlacingHeroesDue => CanPartyGrow && formation.HasRoomForUnplacedHero;
 
     /// <summary>
-    /// Whether a red dot leads to the button that saves the formation. It does if the party has an empty position, and the player has already filled it in the
-    /// edited formation.
+    /// Whether the button that saves the formation gets a red dot, because the party has an empty position that the player has already filled in the edited
+    /// formation.
     /// </summary>
     bool IsSavingDue => CanPartyGrow && !formation.HasRoomForUnplacedHero;
 

@@ -3,9 +3,16 @@ namespace Vellicor.Game;
 /// <summary>The team editor: places heroes in one of three formations, or in the team for the islands.</summary>
 public sealed partial class TeamManagementUI : Component, iWindowListener, iTabControl
 {
-    // A new formation may be weaker, so the party starts some stages below the highest cleared one. This is 5 % of the stages, but at least 5 and at most 200.
+    /// <summary>
+    /// After a change of its formation, the party goes on some stages below the highest cleared one, because it may be weaker now. Their number is this
+    /// percentage of the present stage's number: 50 at stage 1,000.
+    /// </summary>
     const int StagesBackPercent = 5;
+
+    /// <summary>After a change of its formation, the party goes on at least this number of stages below the highest cleared one.</summary>
     const int MinStagesBack = 5;
+
+    /// <summary>After a change of its formation, the party goes on at most this number of stages below the highest cleared one.</summary>
     const int MaxStagesBack = 200;
 
     /// <summary>The kind of window that warns the player before a new team for the islands is applied.</summary>
@@ -24,7 +31,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     /// <summary>Whether the current mission asks the player to change the formation.</summary>
     static bool IsFormationMissionCurrent => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
 
-    /// <summary>Whether the party has an empty position and the player owns a hero for it. The islands' team doesn't count.</summary>
+    /// <summary>Whether the party has an empty position and the player owns a hero for it. Always false while he edits the islands' team.</summary>
     bool CanPartyGrow => formation.Index != Formation.Island && HeroUI.HasHeroForEmptyPosition;
 
     public void Init(eTeamType teamType)
@@ -37,7 +44,8 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     }
 
     /// <summary>
-    /// Whether the current mission is fulfilled on the main screen of the hero tab. All missions of this tab are, except the one that asks for a new formation.
+    /// Whether the way to the current mission begins on the main screen of the hero tab. This is true for all missions of this tab but the one for a new
+    /// formation, which the player does in the team editor.
     /// </summary>
     static bool IsMissionOnMainScreenOfHeroTab()
     {
@@ -53,12 +61,12 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     public void UpdateHeroList()
     {
         heroList.UpdateHeroList();
-        board.SetWaitingForHero(isWaiting: false);
+        board.SetChoosingPosition(isChoosing: false);
     }
 
     public void Hide()
     {
-        board.SetWaitingForHero(isWaiting: false);
+        board.SetChoosingPosition(isChoosing: false);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
     }
 
@@ -151,7 +159,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
 
     static void SaveUnlessPaused() => DataManager.Instance.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
 
-    /// <summary>The new team may be weaker than the previous one, so it starts some stages below the highest cleared one.</summary>
+    /// <summary>Lets the party go on some stages below the highest cleared one, because the new team may be weaker than the previous one.</summary>
     static void StartNewTeamBelowHighestStage()
     {
         LetAutoLevelUpBeginWithFirstHero();
@@ -169,11 +177,12 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     {
         if (formation.Index != Formation.Island)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroFormation);
-        board.SetWaitingForHero(isWaiting: false);
+        board.SetChoosingPosition(isChoosing: false);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
     }
 
-    /// <summary>How many stages a team falls back when its formation changes at this stage.</summary>
+    /// <summary>The number of stages between the highest cleared one and the one where the party goes on after a change of its formation.</summary>
+    /// <param name="stage">The stage on which the party fights before the change.</param>
     internal static int GetStagesBelowHighest(int stage)
     {
         int stagesBack = (int)MathF.Ceiling(stage * StagesBackPercent / 100f);
@@ -205,7 +214,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     /// <summary>Called when the player has touched a hero in the list. Now a position has to be chosen.</summary>
     void OnHeroChosen(Hero hero)
     {
-        board.SetWaitingForHero(isWaiting: true);
+        board.SetChoosingPosition(isChoosing: true);
         ShowMissionArrow(board.FirstEmptyPosition);
     }
 
@@ -213,10 +222,11 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     void OnClick_Position(int position)
     {
         SoundManager.PlayButtonClick();
-        bool isHeroSelected = board.IsWaitingForHero;
-        formation.SetHero(isHeroSelected ? heroList.SelectedHero : null, position);
+        bool isHeroSelected = board.IsChoosingPosition;
+        Hero? heroToPlace = isHeroSelected ? heroList.SelectedHero : null;
+        formation.SetHero(heroToPlace, position);
         heroList.SelectHero(null);
-        board.SetWaitingForHero(isWaiting: false);
+        board.SetChoosingPosition(isChoosing: false);
         UpdateBoard();
         if (isHeroSelected)
             ShowMissionArrow(saveButton.Object);
@@ -234,8 +244,8 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     }
 
     /// <summary>
-    /// Points the arrow at a control while the mission for a new formation is current. The islands' team doesn't count for that mission, so there the arrow
-    /// points at the tab of the normal team.
+    /// During the mission for a new formation, points an arrow at a control. While the islands' team is shown, the arrow points at the tab of the normal team
+    /// instead, because only that one counts for the mission.
     /// </summary>
     void ShowMissionArrow(SceneObject? control)
     {

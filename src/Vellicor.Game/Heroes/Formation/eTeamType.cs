@@ -8,6 +8,6 @@ public enum eTeamType
 
     Island = 1,
 
-    /// <summary>Stands for the team that the editor showed last.</summary>
+    /// <summary>Opens the team editor with the team that it showed last.</summary>
     Max = 2,
 }

@@ -7,7 +7,7 @@ public sealed class GrowthRow : Component
 
     Label currentValueLabel = null!, nextValueLabel = null!;    // assigned by Build
 
-    /// <summary>The arrow between the values, on which the effect of an upgrade is shown.</summary>
+    /// <summary>The arrow between the two values. The visual effect of an upgrade is shown on it.</summary>
     public Sprite Arrow { get; private set; } = null!;
 
     public void Show(string currentValue, string nextValue)

@@ -60,7 +60,8 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     {
         SoundManager.PlayButtonClick();
         long price = hero.GetMaxStatPrice();
-        bool isBought = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, price) && Payment.TryBuy(caller: null, eAssetType.Jewel, price, giveGoods: hero.SetMaxStat);
+        bool canPay = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, price);
+        bool isBought = canPay && Payment.TryBuy(caller: null, eAssetType.Jewel, price, giveGoods: hero.SetMaxStat);
         if (!isBought)
         {
             Toast.Show(eToastMessage.NotEnoughAsset);

@@ -8,14 +8,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabControl
 {
-    /// <summary>The part of the spent amount that the player gets back without a return ticket. With a ticket, he gets everything back.</summary>
+    /// <summary>Without a return ticket, the player gets back this part of what he has spent.</summary>
     const float RefundRatioWithoutTicket = 0.9f;
 
-    /// <summary>Something about a hero that can be reset. All texts are in Korean.</summary>
+    /// <summary>One of the things that can be reset: a hero's reinforce level, skill levels or stat levels. All texts are in Korean.</summary>
     /// <param name="RefundCaption">The name of the row that shows what is given back.</param>
     /// <param name="Explanation">{0} stands for the refunded percentage.</param>
     /// <param name="Asset">The asset that is given back. Null for dust of souls, which is an item.</param>
-    /// <param name="GetSpentAmount">How much of it the player has spent on the hero.</param>
+    /// <param name="GetSpentAmount">Returns how much of the asset or the dust the player has spent on the hero.</param>
     readonly record struct ResetKind(
         string RefundCaption, string Explanation, eAssetType? Asset, Func<Hero, long> GetSpentAmount, Action<Hero> Reset);
 

@@ -127,7 +127,7 @@ public sealed partial class HeroInfoUI
         view.ClipsContent = true;
         portraitScroll = view.Object.AddComponent<ScrollPanel>();
         portraitScroll.IsHorizontal = true;
-        FadingEnd.Build(portraitScroll, Color.FromHex("141824"));
+        FadingEnd.Build(portraitScroll, background: Color.FromHex("141824"));
         portraitStrip = new SceneObject("heroes", view.Object) { Y = upperMargin }.AddComponent<Grid>();
         portraitStrip.CellPitch = new Vector2(HeroStripPortrait.Size + gap, HeroStripPortrait.Size);
     }

@@ -64,7 +64,9 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         portraitScroll.JumpTo(firstVisibleIndex * portraitStrip.CellPitch.X);
     }
 
-    /// <summary>Called when the shown hero has changed. Also applies the change to the hero on the battlefield.</summary>
+    /// <summary>
+    /// Updates the page after the shown hero has become stronger, for example by a new level. Also updates the hero's unit on the battlefield.
+    /// </summary>
     public void UpdatePage()
     {
         if (hero is null)
@@ -79,14 +81,14 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         UpdateFightingUnit(hero);
     }
 
-    /// <summary>Whether the hero's base stats can't be raised any more. The more jewels a hero costs, the better they are from the start.</summary>
+    /// <summary>Whether the hero's base stats are as good as those of the most expensive heroes, so that they can't be raised any more.</summary>
     static bool HasBestBaseStats(Hero hero)
     {
         int gradeOfBaseStats = hero.GetPriceGrade();
         return gradeOfBaseStats >= Hero.GetMaxHeroGrade();
     }
 
-    /// <summary>Lets the hero's unit on the battlefield compute its stats anew. Its health stays as it is.</summary>
+    /// <summary>Lets the hero's unit on the battlefield compute its stats anew, without changing its health.</summary>
     static void UpdateFightingUnit(Hero hero)
     {
         Unit? unit = UnitManager.Instance.GetUnitOf(hero);
@@ -134,8 +136,8 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     }
 
     /// <summary>
-    /// The button that promotes the shown hero. If only another hero can be promoted, it is that hero's portrait in the row of portraits, which leads to the
-    /// hero's page.
+    /// The control that the player needs for a promotion: the button that promotes the shown hero, or the portrait of another hero if the shown one can't be
+    /// promoted. The portrait leads to the other hero's page.
     /// </summary>
     SceneObject GetControlForPromotion()
     {

@@ -13,7 +13,8 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     const int PromotionsPerSkill = 2;
 
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
+    /// the buttons.
     /// </summary>
     const float ArrowDelay = 0.5f;
 
@@ -22,7 +23,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
     static bool BringsSkill(int promotion) => promotion % PromotionsPerSkill == PromotionsPerSkill - 1;
 
-    /// <summary>The index of the skill that a promotion brings, in the list of all skills that the hero can have.</summary>
+    /// <summary>Returns which skill a promotion brings, as an index in the list of all skills of the hero.</summary>
     static int GetIndexOfNewSkill(int promotion) => FirstSkillCount + promotion / PromotionsPerSkill;
 
     public void Show(Hero hero)
@@ -70,7 +71,8 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
         int previousSkillCount = hero.GetSkillList().Count;
         long previousPower = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();
-        if (hero.GetSkillList().Count > previousSkillCount)
+        bool hasLearnedSkill = hero.GetSkillList().Count > previousSkillCount;
+        if (hasLearnedSkill)
             UnitManager.Instance.GetUnitOf(hero)?.AddNewSkill();
 
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPromote);

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row in the table of a hero's stats. Stats that the hero's job can train have a button that buys the next training level for dust of souls. The row for
-/// <see cref="BattlePower"/> shows the hero's battle power instead of a stat.
+/// A row in the table of a hero's stats. If the hero's job can train the stat, the row has a button that buys the next training level for dust of souls. The
+/// row for <see cref="BattlePower"/> shows the hero's battle power instead of a stat.
 /// </summary>
 public sealed class HeroStatRow : Component, iWindowListener
 {

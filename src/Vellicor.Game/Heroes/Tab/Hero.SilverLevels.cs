@@ -12,7 +12,7 @@ public sealed partial class Hero
 
     public bool HasMaxLevel() => level >= GetMaxLevel();
 
-    /// <summary>How many levels the hero can still rise, at most the wanted number.</summary>
+    /// <summary>How many of the wanted levels the hero can still get before he reaches the highest possible level.</summary>
     public int GetBuyableLevelCount(int wantedLevels) => Math.Clamp(GetMaxLevel() - level, 0, wantedLevels);
 
     /// <summary>

@@ -17,13 +17,13 @@ public sealed class HeroRow : Component
     HeroCard heroCard = null!;    // assigned by Build
     KitButton rowButton = null!;
 
-    /// <summary>Replaces the three buttons that buy levels when the hero has reached the highest level.</summary>
+    /// <summary>At the highest level, this wide button is shown instead of the three buttons that buy levels.</summary>
     KitButton maxLevelButton = null!;
 
     /// <summary>The level, the reinforce level and the grade that the card shows now.</summary>
     int shownLevel, shownReinforceLevel, shownGrade;
 
-    /// <summary>The hero's level, and the highest level that the hero could reach, when the buttons that buy levels were updated last.</summary>
+    /// <summary>The hero's level and the highest possible level at the time when the captions and prices of the level buttons were last updated.</summary>
     int offeredAtLevel, offeredAtMaxLevel;
 
     public Hero hero { get; private set; } = null!;
@@ -61,7 +61,7 @@ public sealed class HeroRow : Component
         BuildMaxLevelButton();
     }
 
-    /// <summary>Builds the button that covers the room of all level buttons.</summary>
+    /// <summary>Builds the button that is shown at the highest level. It is as wide as the three buttons that buy levels, and covers their places.</summary>
     void BuildMaxLevelButton()
     {
         Rect firstBox = HeroCard.GetButtonBox(0);
@@ -102,7 +102,9 @@ public sealed class HeroRow : Component
             hero.SetLevel(maxLevel);
     }
 
-    /// <summary>Shows new levels and grades of the hero, and updates the buttons that buy levels. Called in each step of a battle.</summary>
+    /// <summary>
+    /// Called in each step of a battle. Updates the card and the buttons when the hero has got a new level or grade, and otherwise only the buttons.
+    /// </summary>
     public void BattleUpdate()
     {
         if (!World.EveryFrames(UpdateInterval))
@@ -160,8 +162,8 @@ public sealed class HeroRow : Component
     }
 
     /// <summary>
-    /// Called for a click on a level button, and again and again while the button is pressed. A click buys exactly the levels that the button offers.
-    /// A pressed button also buys fewer levels at once when the silver doesn't suffice for all of them, until nothing is left.
+    /// Called for a click on a level button, and again and again while the button is held down. If the player can't pay for all levels that the button offers,
+    /// a click buys nothing, while a button that is held down buys fewer levels instead.
     /// </summary>
     /// <returns>Whether levels were bought.</returns>
     bool TryBuyOfferedLevels(int stepIndex)
@@ -197,13 +199,10 @@ public sealed class HeroRow : Component
             return;
         }
         HeroUI.Instance.ShowHeroInfo(hero);
-        IgnoreThirdQuickTouch();
-    }
 
-    /// <summary>
-    /// Ignores further quick touches. Otherwise, a third touch on the hero's row would press a button of the hero's page, which has just opened there.
-    /// </summary>
-    void IgnoreThirdQuickTouch() => World.Pointer.IgnoreRepeatedTouches();
+        // Otherwise, a third quick touch would press a button of the hero's page, which has just opened in the place of the row.
+        World.Pointer.IgnoreRepeatedTouches();
+    }
 
     /// <summary>Shows a tooltip with the artifact that raises the highest level of heroes. Nothing else raises it.</summary>
     void ExplainMaxLevel()

@@ -89,8 +89,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
     }
 
     /// <summary>
-    /// Keeps the skill buttons of the shown hero up to date, and shows the ring around the hero on the battlefield again after each stage. Called in each step of a
-    /// battle.
+    /// Called in each step of a battle. Updates the cooldowns and the queue of the shown hero's skills, and keeps the ring around the hero on the battlefield.
     /// </summary>
     public void BattleUpdate()
     {
@@ -109,7 +108,7 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         UpdateQueue(unit);
     }
 
-    /// <summary>Marks the hero's unit again after each stage, because each stage replaces all units by new ones.</summary>
+    /// <summary>Shows the ring around the hero's unit again when the hero has got a new unit, for example after a lost stage.</summary>
     void MarkUnitOfNewStage(Hero hero)
     {
         Unit? currentUnit = UnitManager.Instance.GetUnitOf(hero);
@@ -194,8 +193,8 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         return true;
     }
 
-    /// <summary>Gets an object from the pool, and puts it below the battlefield.</summary>
-    /// <param name="usedObjects">The list that remembers the object until it goes back to the pool.</param>
+    /// <summary>Takes an object from the pool, and shows it below the battlefield.</summary>
+    /// <param name="usedObjects">The list to which the object is added, so that it can be returned to the pool later.</param>
     SceneObject AddFromPool(string templateName, List<PoolingObjectInfo> usedObjects, float x)
     {
         PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, templateName);

@@ -13,7 +13,7 @@ public sealed partial class HeroUI
     /// <summary>Called when the formation has changed. Builds the list anew, and selects the first hero.</summary>
     public void UpdateHeroList()
     {
-        dpsUI.Init();
+        damageMeter.Init();
         rows.Clear();
         listPanel.Clear();
         foreach (Hero hero in Heroes.GetAllocatedHeroList(Formation.InUse))
@@ -67,7 +67,7 @@ public sealed partial class HeroUI
             skillUI.SetHero(hero);    // heroes of the islands' team, which the list doesn't contain
         else
             SelectRow(row, opensPageIfSelected);
-        dpsUI.SetSelect(hero);
+        damageMeter.SetSelect(hero);
     }
 
     HeroRow? FindRow(Hero hero) => rows.Find(row => row.hero == hero);
@@ -82,13 +82,13 @@ public sealed partial class HeroUI
         return isFighting || FindRow(hero) is not null;
     }
 
-    /// <summary>Selects the first hero. The arrow of some missions points at the selected hero.</summary>
+    /// <summary>Selects the first hero of the list, because the arrow for some missions points at the selected hero.</summary>
     public void SelectFirstHero()
     {
         if (rows.Count == 0)
             return;
         SelectRow(rows[0]);
-        dpsUI.SetSelect(rows[0].hero);
+        damageMeter.SetSelect(rows[0].hero);
     }
 
     public Hero? GetSelectedHero() => GetSelectedRow()?.hero;

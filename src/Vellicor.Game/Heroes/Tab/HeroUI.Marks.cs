@@ -1,8 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides where the hero tab has red dots. They lead to heroes who cost nothing, to empty positions of the party, and to everything that makes the party
-/// stronger.
+/// Decides where the hero tab has red dots. They lead to heroes who cost nothing, to empty positions of the party, and to what makes the party stronger.
 /// </summary>
 public sealed partial class HeroUI
 {

@@ -13,7 +13,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
 
     static HeroSkillUI skillUI => HeroSkillUI.Instance;
     static HeroInfoUI heroInfoUI => HeroInfoUI.Instance;
-    static DPSUI dpsUI => DPSUI.Instance;
+    static DPSUI damageMeter => DPSUI.Instance;
 
     public void Init()
     {
@@ -33,8 +33,8 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     }
 
     /// <summary>
-    /// Updates the list of heroes, but only while the party fights on the stage ladder. In other battles, other heroes may fight, and the skill
-    /// buttons belong to them. Updating the list would change these buttons.
+    /// Updates the list of heroes if the party fights on the stage ladder. In other battles, the skill buttons below the battlefield may belong to heroes who
+    /// aren't in the list, and an update would replace these buttons.
     /// </summary>
     void UpdateListIfPartyFights()
     {
@@ -67,9 +67,9 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     /// <returns>False if the damage meter isn't shown. Then nothing happens.</returns>
     public bool TryGoBack()
     {
-        if (!dpsUI.IsShown())
+        if (!damageMeter.IsShown())
             return false;
-        dpsUI.DoClose();
+        damageMeter.DoClose();
         return true;
     }
 
@@ -98,8 +98,8 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
                 ShowHeroList();
                 break;
             case eHeroMenu.DPS:
-                dpsUI.Object.SetActive(true);
-                dpsUI.ShowTab(tabIndex);
+                damageMeter.Object.SetActive(true);
+                damageMeter.ShowTab(tabIndex);
                 DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
                 break;
             case eHeroMenu.TeamManagement:
@@ -150,7 +150,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         foreach (HeroRow row in rows)
             row.BattleUpdate();
         skillUI.BattleUpdate();
-        dpsUI.BattleUpdate();
+        damageMeter.BattleUpdate();
     }
 
     /// <summary>
@@ -206,9 +206,14 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
         UpdateLevelUpPower();
         AssetUI.Instance.AddCounters(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateRows();
+        SelectHeroForMissionArrow();
+        DeviceManager.Instance.ForgetTabsForBackKey();
+    }
+
+    void SelectHeroForMissionArrow()
+    {
         bool hasMissionsLeft = !MissionManager.Instance.AreAllMissionsDone();
         if (hasMissionsLeft)
             SelectFirstHero();
-        DeviceManager.Instance.ForgetTabsForBackKey();
     }
 }

@@ -9,7 +9,8 @@ namespace Vellicor.Game;
 public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 {
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
+    /// the buttons.
     /// </summary>
     const float ArrowDelay = 0.5f;
 
@@ -33,7 +34,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
-    /// <summary>Updates the rebirth points that the player would get now, because the party goes on clearing stages while the window is open.</summary>
+    /// <summary>Updates the window's numbers: the party goes on clearing stages while it is open, so a rebirth brings more points.</summary>
     protected override void OnFrame()
     {
         if (World.EveryFrames(UpdateInterval))
@@ -112,7 +113,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         HeroUI.Instance.UpdateRows();
     }
 
-    /// <summary>Starts at the first stage of the chosen ladder, because the rebirth has reset the highest cleared stage.</summary>
+    /// <summary>Starts the battle on the chosen ladder. It begins at the first stage, because the rebirth has reset the highest cleared stage.</summary>
     static void StartLadderAnew() => GameManager.Instance.RestartStage();
 
     /// <param name="highestStage">The highest stage that was cleared before the rebirth.</param>

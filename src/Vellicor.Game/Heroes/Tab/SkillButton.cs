@@ -75,7 +75,7 @@ public sealed class SkillButton : TouchTarget
         readyIcon.Pivot = new Vector2(0.5f);
     }
 
-    /// <summary>Builds the letter A in the upper right corner, which is shown while the skill is cast automatically.</summary>
+    /// <summary>Builds the badge in the upper right corner, a letter A. It is shown if the skill is cast automatically.</summary>
     void BuildAutoBadge()
     {
         autoBadge = Kit.Container(Object, "auto", new Rect(Size - 16f, -5f, AutoBadgeSize, AutoBadgeSize));
@@ -84,7 +84,7 @@ public sealed class SkillButton : TouchTarget
         Kit.Label(autoBadge, badgeBox, "A", Theme.Small, TextAlign.Centre);
     }
 
-    /// <summary>Shows a skill, and listens to it until <see cref="StopListeningToSkill"/> is called.</summary>
+    /// <summary>Shows a skill. Until <see cref="StopListeningToSkill"/> is called, the icon also flashes whenever the skill has cooled down.</summary>
     /// <param name="isLearned">Whether the hero has learned the skill. If not, the button only shows the icon.</param>
     public void ShowSkill(SkillData skill, Hero hero, bool isLearned)
     {
@@ -112,12 +112,12 @@ public sealed class SkillButton : TouchTarget
 
     void ListenToSkill() => skill.skillReadyEvent += OnSkillReady;
 
-    /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
+    /// <summary>Called before the button goes back to the pool, because it may show another skill when it is taken from there again.</summary>
     public void StopListeningToSkill() => skill.skillReadyEvent -= OnSkillReady;
 
     /// <summary>
-    /// Called when a battle has begun. Covers the icon if the battle has reset the skill's cooldown. Otherwise, the button would show the end of the previous
-    /// battle until the first step.
+    /// Called when a battle has begun. If the battle has reset the skill's cooldown, covers the whole icon at once. Otherwise, the button would still show the
+    /// previous battle's cooldown for a moment.
     /// </summary>
     public void ShowStartOfBattle()
     {
@@ -126,7 +126,7 @@ public sealed class SkillButton : TouchTarget
             return;
         background.SpriteName = "skill";
 
-        // The remaining seconds aren't shown yet. Computing them would take one of the battle's random numbers, and so change the battle.
+        // Only covers the icon, without the remaining seconds: computing them would take one of the battle's random numbers, and so change the battle.
         CoverCompletely();
     }
 
@@ -150,7 +150,8 @@ public sealed class SkillButton : TouchTarget
 
         // A skill that waits for a touch stays uncovered even when the hero dies.
         bool waitsForTouch = isReady && !isAuto;
-        if (isQueued || IsHeroUnableToCast() && !waitsForTouch)
+        bool isBlockedByHero = !waitsForTouch && IsHeroUnableToCast();
+        if (isQueued || isBlockedByHero)
             CoverCompletely();
         else
             ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainingSeconds());

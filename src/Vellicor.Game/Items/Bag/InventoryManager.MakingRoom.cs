@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Finds out what makes room in the bag: wearing gear, dismantling, converting materials, or more slots.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>Another row of slots counts as cheap if the player's budget would suffice for at least this many rows.</summary>
+    /// <summary>Another row of slots counts as cheap if the player could pay its price this many times.</summary>
     const int MinAffordableRows = 3;
 
     /// <summary>Whether there is another row of slots to buy, and the player can easily pay for it.</summary>
@@ -41,7 +41,7 @@ public sealed partial class InventoryManager
         return Reward.Item(essence.itemID, essence.itemQuality, dismantledItem.GetAmountFromDismantling());
     }
 
-    /// <summary>How many pieces of the next quality the player's material gives. Locked stacks don't count.</summary>
+    /// <summary>How many pieces of the next quality the player can make out of a material. Locked stacks don't count.</summary>
     internal int CountPossibleConversions(ItemInfo material)
     {
         List<ItemInfo> stacks = GetItemsForCubeSlot(excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
@@ -60,7 +60,7 @@ public sealed partial class InventoryManager
         if (IsExpansionCheap)
             return WayToExpand;
 
-        // Converting comes after cheap slots, because it frees a single slot, and takes materials that the player may need.
+        // Converting comes after cheap slots, because it frees few slots, and takes materials that the player may need.
         ItemInfo? material = ItemConvert.GetMaterials().FirstOrDefault(DoesConvertingMakeRoom);
         if (material is not null)
             return new WayToMakeRoom(Locale.Text("재료를 변환하면 자리가 생깁니다."), () => WindowManager.Instance.Show(caller: null, eWindowType.ItemConvert, material));
@@ -86,7 +86,8 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>
-    /// Whether converting all of a material makes a slot free, and the player can pay for it. Usually some pieces are left, which keep their slot.
+    /// Whether the player can pay for converting all of a material, and this frees a slot. Often it doesn't: a few pieces are left over, which still need the
+    /// slot.
     /// </summary>
     bool DoesConvertingMakeRoom(ItemInfo material)
     {

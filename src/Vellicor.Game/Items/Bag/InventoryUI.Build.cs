@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 public sealed partial class InventoryUI
@@ -25,7 +27,7 @@ public sealed partial class InventoryUI
         var gridBackgroundBox = new Rect(20f, 666f, 680f, 406f);
         var gridBox = new Rect(22f, 670f, 678f, 398f);
         Kit.NineSlice(root, gridBackgroundBox, "well");
-        bag.grid = Kit.ItemGrid(root, gridBox, Columns, item => ItemDetails.Instance.Show(item), Advisor.Instance.IsMarkedForUpgrade);
+        bag.grid = Kit.ItemGrid(root, gridBox, Columns, onTouched: item => ItemDetails.Instance.Show(item), isMarked: Advisor.Instance.IsMarkedForUpgrade);
 
         bag.BuildButtons(root);
         return root;
@@ -67,13 +69,15 @@ public sealed partial class InventoryUI
 
     }
 
-    /// <summary>Adds a button with an icon above its caption. The icon is smaller than on other screens, so that a caption of two lines fits below it.</summary>
+    /// <summary>
+    /// Adds a button with an icon above its caption. The icon is smaller than on other screens, so that a caption of two lines fits below it.
+    /// </summary>
     static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action onClicked, float captionSize = 16f)
     {
         const float iconSize = 40f, iconTop = 7f, captionTop = 46f, lowerMargin = 2f;
         KitButton button = Kit.IconButton(root, box, icon, caption, onClicked);
-        button.Icon!.Size = new(iconSize);
-        button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, iconTop, 0f);
+        button.Icon!.Size = new Vector2(iconSize);
+        button.Icon.Object.LocalPosition = new Vector3((box.Width - iconSize) / 2f, iconTop, 0f);
         button.Caption!.Object.Y = captionTop;
         button.Caption.Height = box.Height - captionTop - lowerMargin;
         button.Caption.Style = Theme.IconCaption with { Size = captionSize };
@@ -89,8 +93,8 @@ public sealed partial class InventoryUI
 
         button.BackgroundName = "button price";
         button.Icon!.SetPicture(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        button.Icon.Size = new(iconSize);
-        button.Icon.Object.LocalPosition = new(iconX, iconY, 0f);
+        button.Icon.Size = new Vector2(iconSize);
+        button.Icon.Object.LocalPosition = new Vector3(iconX, iconY, 0f);
         return Kit.Label(button.Face, amountBox, "", Theme.Price);
     }
 

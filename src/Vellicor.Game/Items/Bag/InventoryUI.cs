@@ -35,8 +35,8 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
 
     /// <summary>
-    /// The control at which the arrow points when the player should change the heroes' equipment. If the window for that is open, this is a control of the
-    /// window, otherwise the button that opens it.
+    /// The control at which the arrow points when the player should change the heroes' equipment: the button that opens the window for this, or a control in
+    /// that window if it is already open.
     /// </summary>
     SceneObject? ControlForEquipping =>
         HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.ControlForMission : heroEquipmentButton.Object;
@@ -150,8 +150,8 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>
-    /// The control at which the arrow points during the mission to reinforce an item. It leads to gear of quality C in the bag. If none can be reinforced, it
-    /// leads to the gear that heroes wear, and if that can't be reinforced either, to any gear in the bag.
+    /// The control at which the arrow points during the mission to reinforce an item. If possible, this is an item of quality C in the bag. Otherwise it leads
+    /// to an item that a hero wears or, if none of these can be reinforced, to any other equipment in the bag.
     /// </summary>
     SceneObject? GetControlForReinforcing()
     {
@@ -172,7 +172,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         return newWeapon ?? gear.Find(item => item.IsArmor());
     }
 
-    /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest quality.</summary>
+    /// <summary>The equipment in the bag that can be reinforced right now. If there are several such items, the one with the lowest quality.</summary>
     static ItemInfo? FindGearOfLowestQualityToReinforce() => InventoryManager.Instance.GetItems()
         .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);

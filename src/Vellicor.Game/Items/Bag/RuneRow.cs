@@ -69,7 +69,7 @@ public sealed class RuneRow : Component
         slotPriceLabel = Kit.Label(content, priceBox, "", Theme.Price with { Size = 18f });
     }
 
-    /// <summary>Lets the next frame update the row, even if no rune was added or removed.</summary>
+    /// <summary>Makes the next frame update the row even if no rune was added or removed. This is needed when a rune has been upgraded, for example.</summary>
     public void UpdateInNextFrame() => shownVersion = -1;
 
     /// <summary>Whether a slot gets a red dot, because the player should insert a rune into it, or replace or upgrade its rune.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vellicor.Game;
 
 /// <summary>The window that shows an item's stats at each reinforce level. It has a tab for each quality that the item can reach.</summary>
@@ -39,7 +41,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        ItemInfo? item = tabIndex < 0 ? null : itemAtQuality[tabIndex];
+        ItemInfo? item = tabIndex >= 0 ? itemAtQuality[tabIndex] : null;
         if (item is null)
             return;
 
@@ -50,7 +52,9 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         list.Scroll.ResetView();
     }
 
-    /// <summary>The height of all rows. The item has the same stats at each level, so level 0 says how many lines they take.</summary>
+    /// <summary>
+    /// The height that each row of the list needs for the item's stats. It is measured at level 0, because an item has the same stats at each level.
+    /// </summary>
     static float GetRowHeight(ItemInfo item)
     {
         int lineCount = GetStatLines(CopyAtLevel(item, 0)).Count();
@@ -125,7 +129,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         void ShowLevelInRow(int level)
         {
             float rowHeight = list.Pitch - RowGap;
-            background.Size = new(RowWidth, rowHeight);
+            background.Size = new Vector2(RowWidth, rowHeight);
             stats.Height = rowHeight - TitleHeight;
 
             ItemInfo item = CopyAtLevel(shownItem, level);

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row of the window for conversions: a material, the better material that several pieces of it give, and buttons that convert once or as often as
-/// possible. The first button repeats the conversion while it is held down.
+/// A row of the window that converts materials. It shows a material, the better material that the player gets for several pieces of it, and two buttons. One
+/// converts once, and again and again while it is held down; the other converts as often as possible.
 /// </summary>
 public sealed class ConversionRow : Component
 {
@@ -21,7 +21,7 @@ public sealed class ConversionRow : Component
     /// <summary>Pieces of the material that one piece of the product takes.</summary>
     int NeededCount => material.GetMaterialCountForConversion();
 
-    /// <summary>How many pieces of the product the player's material gives.</summary>
+    /// <summary>How many pieces of the product can be made out of the material that the player has.</summary>
     int PossibleCount => Bag.CountPossibleConversions(material);
 
     /// <param name="isHighlighted">Whether the player has opened the window for this material.</param>
@@ -92,7 +92,8 @@ public sealed class ConversionRow : Component
         }
 
         int usedCount = count * NeededCount;
-        if (!Bag.RequireRoom(product, count, Bag.CountFreedSlots(material, usedCount)))
+        int slotsFreedByMaterial = Bag.CountFreedSlots(material, usedCount);
+        if (!Bag.RequireRoom(product, count, slotsFreedByMaterial))
             return false;
 
         long gold = (long)count * material.GetGoldForConversion();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The items among which the player chooses one, and what happens with it. Opens an <see cref="ItemPicker"/>.</summary>
+/// <summary>What an <see cref="ItemPicker"/> shows: the items among which the player chooses one, and what happens with the chosen item.</summary>
 /// <param name="Title">The window's title in Korean.</param>
 /// <param name="EmptyNote">What the window says if there is no item to choose, in the player's language.</param>
 /// <param name="OnItemChosen">Called with the chosen item after the window has closed. The item still belongs to the player then.</param>

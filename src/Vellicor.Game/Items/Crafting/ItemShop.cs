@@ -23,7 +23,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// <summary>How much of this material the player needs in all, or 0 if he needs no certain amount.</summary>
     int neededCount;
 
-    /// <summary>A material of which the player has too little.</summary>
+    /// <summary>A material of which the bag contains too little.</summary>
     /// <param name="Count">The number of pieces that the bag lacks.</param>
     /// <param name="Packs">The number of packs that the player has to buy to get these pieces. 0 if his mails contain enough of them.</param>
     readonly record struct MissingMaterial(ItemInfo Item, int Count, int Packs)
@@ -36,8 +36,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         }
 
         /// <summary>
-        /// The pieces for which the bag must have room: the missing ones, or more if the packs contain more. Pieces that the packs lack come from the player's
-        /// mails.
+        /// The pieces that will come into the bag, so that it must have room for them. These are all pieces of the packs, even if the player needs fewer. If
+        /// the packs contain fewer than he needs, the others come from his mails and need room, too.
         /// </summary>
         public AssetInfoClass GetNewItemsForBag()
         {
@@ -59,8 +59,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     public static bool Sells(ItemInfo item) => GetItemsOfQuality(item.itemQuality).Contains(item.itemID);
 
     /// <summary>
-    /// Whether the player has all these materials, or can get the missing ones from his mails and from the shop. The budget must suffice for this, and the bag
-    /// must have room, if necessary after dismantling.
+    /// Whether the player can have all these materials at once: those that the bag lacks must be in his mails, or in the shop at a price within the budget. The
+    /// bag must have room for them, if necessary after dismantling.
     /// </summary>
     /// <param name="goldToKeep">Gold that has to be left in the budget after buying the materials.</param>
     public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long goldToKeep = 0)

@@ -54,13 +54,13 @@ public sealed class ItemShopRow : Component
         row.IsChosen = isHighlighted;
         ItemShopRow offer = row.Object.AddComponent<ItemShopRow>();
         offer.item = item;
-        offer.Build(row);
+        offer.AddParts(row);
         offer.ChoosePacks(missingPacks);
         offer.UpdatePrice();
         return offer;
     }
 
-    void Build(ListRow row)
+    void AddParts(ListRow row)
     {
         const float stepperWidth = 300f;
         const long never = long.MaxValue;
@@ -75,9 +75,10 @@ public sealed class ItemShopRow : Component
     }
 
     /// <summary>
-    /// Sets the number of packs that the player chose last time. If he needs packs now, and that number is too small or too expensive, sets the number that he
-    /// needs.
+    /// Sets the number of packs that the player chose last time. If he needs a certain number of packs now, this number is set instead, unless the former one
+    /// is large enough and he can pay for it.
     /// </summary>
+    /// <param name="missingPacks">The number of packs that the player needs, or 0.</param>
     void ChoosePacks(int missingPacks)
     {
         packStepper.SetValueAndLimits(SavedPackCount, min: 1, MaxPacks);
@@ -94,7 +95,8 @@ public sealed class ItemShopRow : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !InventoryManager.Instance.RequireRoom(item, PieceCount))
+        bool canPay = Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false);
+        if (!canPay || !InventoryManager.Instance.RequireRoom(item, PieceCount))
             return;
 
         bool mustConfirm = Asset == eAssetType.Jewel && JewelPurchaseCount < JewelPurchasesWithQuestion;

@@ -14,7 +14,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     /// <summary>The label above <see cref="chooseButton"/>. It says which kind of item the synthesis uses up.</summary>
     Label usedUpItemLabel = null!;
 
-    /// <summary>The label that warns the player if the item that is used up is locked, enchanted or has a socket.</summary>
+    /// <summary>Warns the player before he uses up an item that is enchanted or has a socket.</summary>
     Label lossWarningLabel = null!;
 
     MaterialCell materialCell = null!;

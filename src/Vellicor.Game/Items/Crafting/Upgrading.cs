@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Raises an item to the next quality. Promotion costs promotion stones; synthesis costs a similar item and some material. The upgraded item keeps its lock, its
-/// socket jewel and its enchantment, but loses its reinforce level.
+/// Raises an item to the next quality. Promotion costs promotion stones; synthesis costs a similar item and some material. The upgraded item keeps its lock,
+/// its socket jewel and its enchantment, but loses its reinforce level.
 /// </summary>
 public static class Upgrading
 {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A recipe without slots: makes one item out of materials.</summary>
+/// <summary>A recipe of the magic cube that makes one item out of materials. It has no slots for the player to fill.</summary>
 public sealed class CrystalCraft(ItemInfo product) : CubeRecipe
 {
     public override bool NeedsServer => false;

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A recipe of the magic cube: what the player puts into its slots, what it costs and what comes out. The parameter placedItems of its methods has an entry
-/// for each slot, which is null while the slot is empty.
+/// A recipe of the magic cube: what the player puts into its slots, what it costs and what comes out. Its methods get the items in the slots as placedItems. An
+/// empty slot is null there.
 /// </summary>
 public abstract class CubeRecipe
 {
@@ -46,7 +46,7 @@ public abstract class CubeRecipe
     /// <summary>The items of the bag that the player can put into a slot. This can depend on the items in the other slots.</summary>
     public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems) => [];
 
-    /// <summary>The picture of an unknown result, with the reinforce level if that is known already.</summary>
+    /// <summary>The picture that is shown while it isn't known which item the recipe makes. It includes the reinforce level if that is known already.</summary>
     public virtual CellContent? GetUnknownResultPicture(ItemInfo?[] placedItems) => UnknownResultPicture;
 
     /// <summary>A preview of the item that the recipe makes. Null while it isn't known which item this will be.</summary>

@@ -29,7 +29,7 @@ public sealed class CubeSlot : Component
         removeButton?.Object.SetActive(item is not null);
     }
 
-    /// <summary>Shows a picture in a slot without an item.</summary>
+    /// <summary>Shows a picture in the slot while it contains no item.</summary>
     public void ShowPicture(CellContent? picture) => cell.Show(picture);
 
     /// <summary>Builds the slot for the result, into which the player can't put anything. The caller still has to set the slot's X.</summary>

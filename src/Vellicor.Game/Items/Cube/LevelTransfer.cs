@@ -40,7 +40,8 @@ public sealed class LevelTransfer(int transferredPercent) : CubeRecipe
         return FindGearOfQualityS(minLevel: 0, except: source, ofSameKindAs: source).FindAll(item => item.reinforceLevel < newLevel);
     }
 
-    /// <param name="ofSameKindAs">The item for whose equipment slot the gear must be. Null for gear of all kinds.</param>
+    /// <summary>Finds items of quality S in the bag for one of the recipe's slots.</summary>
+    /// <param name="ofSameKindAs">Only items of the same kind as this one are found. If null, items of all kinds.</param>
     static List<ItemInfo> FindGearOfQualityS(int minLevel, ItemInfo? except, ItemInfo? ofSameKindAs) =>
         Bag.GetConvertItemList(excludeItems: [except], sourceItem: ofSameKindAs, reinforceLevel: minLevel);
 

@@ -38,14 +38,16 @@ public sealed class CraftingPanel : Component, iWindowListener
 
     void BuildButtons(float panelWidth)
     {
-        bool hasSecondButton = maxAtOnce > 1;
-        float width = hasSecondButton ? (panelWidth - ButtonGap) / 2f : panelWidth;
+        bool canMakeSeveralAtOnce = maxAtOnce > 1;
+        float width = canMakeSeveralAtOnce ? (panelWidth - ButtonGap) / 2f : panelWidth;
         float y = Height - ButtonHeight;
-        craftButton = Kit.PriceButton(Object, new Rect(0f, y, width, ButtonHeight), "제작",
-            eAssetType.Jewel, price: 0, () => MakeProduct(craftButton, 1));
-        if (hasSecondButton)
-            craftAllButton = Kit.PriceButton(Object, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
-                eAssetType.Jewel, price: 0, () => MakeProduct(craftAllButton!, GetMaxCount()));
+        var leftBox = new Rect(0f, y, width, ButtonHeight);
+        craftButton = Kit.PriceButton(Object, leftBox, "제작", eAssetType.Jewel, price: 0, () => MakeProduct(craftButton, count: 1));
+        if (!canMakeSeveralAtOnce)
+            return;
+
+        Rect rightBox = leftBox with { X = width + ButtonGap };
+        craftAllButton = Kit.PriceButton(Object, rightBox, "모두 제작", eAssetType.Jewel, price: 0, () => MakeProduct(craftAllButton!, GetMaxCount()));
     }
 
     public void Show(StationRecipe[] recipes, int chosenIndex = 0) => bench.Show(recipes, chosenIndex);

@@ -24,7 +24,8 @@ public sealed record EnchantInfo(eEnchantID enchantID, int JewelPrice, params (e
     public static int GetWeakPercentage() => 100 - StrongPercentage - NormalPercentage;
 
     /// <summary>
-    /// Returns the scroll with a certain strength. The ids of all scrolls follow one another: first the weak scrolls, then the normal ones, then the strong ones.
+    /// Returns the scroll with a certain strength. The ids of all scrolls follow one another: first the weak scrolls, then the normal ones, then the strong
+    /// ones.
     /// </summary>
     public ItemInfo GetScroll(int strength)
     {

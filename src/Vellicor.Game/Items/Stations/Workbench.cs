@@ -14,7 +14,7 @@ public sealed class Workbench : Component
     Label titleLabel = null!, descriptionLabel = null!;
     Action onRecipeOrStockChanged = null!;
 
-    /// <summary>The value of <see cref="CurrentStock"/> when the window last updated the numbers of the materials that the player owns.</summary>
+    /// <summary>The value of <see cref="CurrentStock"/> at the last update of the window. If it is different now, the window has to show new numbers.</summary>
     (int, int, long) shownStock;
 
     /// <summary>The index of the chosen recipe.</summary>
@@ -23,8 +23,8 @@ public sealed class Workbench : Component
     public StationRecipe ChosenRecipe => recipes[ChosenIndex];
 
     /// <summary>
-    /// The versions of bag and storage, and the number of jewels. They show whether the player has got or lost anything, which can also happen while the
-    /// window is open.
+    /// The version numbers of bag and storage, and the player's jewels. At least one of the three changes when the player gets or loses anything that a recipe
+    /// may need.
     /// </summary>
     static (int, int, long) CurrentStock =>
         (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));

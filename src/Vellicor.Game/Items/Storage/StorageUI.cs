@@ -24,7 +24,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
         storage.BuildTitle(root);
         Kit.NineSlice(root, new Rect(Left, gridTop, Width, gridHeight), "well");
         var gridBox = new Rect(Left + insetX, gridTop + insetY, Width - insetX, gridHeight - 2f * insetY);
-        storage.grid = Kit.ItemGrid(root, gridBox, Columns, ItemDetails.Instance.Show);
+        storage.grid = Kit.ItemGrid(root, gridBox, Columns, onTouched: ItemDetails.Instance.Show);
         storage.BuildButtons(root);
         return root;
     }
@@ -61,7 +61,7 @@ public sealed class StorageUI : SingletonComponent<StorageUI>, iWindowListener
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>Shows what workers bring into the storage while the screen is open.</summary>
+    /// <summary>Updates the items while the screen is open, because workers also bring new ones then.</summary>
     protected override void OnFrame()
     {
         if (StorageManager.Instance.Version != shownVersion)

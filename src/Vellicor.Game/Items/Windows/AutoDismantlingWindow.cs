@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The window in which the player pays for some hours during which unneeded items are dismantled as soon as he finds them.</summary>
+/// <summary>
+/// The window that sells hours of automatic dismantling. During these hours, items that the player's filter chooses are dismantled as soon as he finds them.
+/// </summary>
 public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
 {
     Stepper hoursStepper = null!;    // assigned by Build

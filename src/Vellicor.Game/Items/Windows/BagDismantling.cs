@@ -10,7 +10,8 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     const eWindowType WantedItemsQuestion = eWindowType.SimpleConfirm;
 
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
+    /// the buttons.
     /// </summary>
     const float ArrowDelay = 0.5f;
 
@@ -77,7 +78,8 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     }
 
     /// <summary>
-    /// Points the mission's arrow at the button if the current mission asks for dismantling, unless the list contains something that a hero should wear.
+    /// During the mission to dismantle items, points an arrow at the button that does it. If the list contains an item that a hero should wear, there is no
+    /// arrow.
     /// </summary>
     void ShowMissionArrow()
     {

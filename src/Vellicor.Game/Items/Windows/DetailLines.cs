@@ -10,8 +10,11 @@ public sealed class DetailLines : Component
     /// <summary>The distance from the background's edge to the rows.</summary>
     const float RowInset = 8f;
 
-    /// <summary>The distance from the background's edge to a description, above and below it and at its sides.</summary>
-    const float TextInset = 16f, TextSideInset = 24f;
+    /// <summary>The distance from the background's upper edge to a description, and from the description to the lower edge.</summary>
+    const float TextInset = 16f;
+
+    /// <summary>The distance from the background's left edge to a description, and from the description to the right edge.</summary>
+    const float TextSideInset = 24f;
 
     ListPanel list = null!;    // assigned by Build
     Label descriptionLabel = null!;
@@ -22,7 +25,7 @@ public sealed class DetailLines : Component
     /// <summary>The number of rows. Rows that were removed in this frame are still children, and don't count.</summary>
     int RowCount => list.Content.Children.Count(child => !child.IsDestroyed);
 
-    /// <summary>Shows the stats of an equipment item, and its special abilities.</summary>
+    /// <summary>Shows a row for each stat of an equipment item, and for its special ability and its enchantment.</summary>
     public void Show(ItemInfo item)
     {
         Clear();

@@ -87,7 +87,7 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     }
 
     /// <summary>
-    /// Adds a red dot to each switch. It is visible while the player should touch this switch, so that the filter also dismantles
+    /// Adds a red dot to each switch. It is only visible on the switch that the player should touch next, so that the filter also dismantles
     /// <see cref="itemToAddToFilter"/>.
     /// </summary>
     void AddMarks()

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A window that dismantles several items at once. It lists the items that the player's filter chooses. The player can remove items from the list, and change
-/// the filter.
+/// A window that dismantles several items at once. It begins with the items that the player's filter chooses. Before he confirms, the player can remove items
+/// from the list or change the filter.
 /// </summary>
 /// <param name="filterWindow">The window in which the player changes the filter.</param>
 public abstract class DismantlingWindow(eWindowType filterWindow) : Component, iShow, iWindowListener
@@ -66,7 +66,7 @@ public abstract class DismantlingWindow(eWindowType filterWindow) : Component, i
     /// <summary>The number of items that could be dismantled if the filter chose them.</summary>
     protected abstract int CountKeptByFilter();
 
-    /// <summary>Tells the player that items were dismantled.</summary>
+    /// <summary>Tells the player that the items were dismantled or, if some had to be left out, how to make room.</summary>
     /// <param name="countWithoutRoom">The number of items that weren't dismantled, because their materials didn't fit into the bag.</param>
     internal static void ShowResult(long gold, int countWithoutRoom)
     {

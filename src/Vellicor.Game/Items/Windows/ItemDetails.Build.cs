@@ -97,8 +97,8 @@ public sealed partial class ItemDetails
     }
 
     /// <summary>
-    /// Builds the buttons for dismantling and equipping. The window that the button for dismantling opens has its "cancel" button at the same position, so that a
-    /// double touch doesn't dismantle the item.
+    /// Builds the buttons for dismantling and equipping. The button for dismantling is on the left, and the window that it opens has its red button on the
+    /// right, so a double touch doesn't dismantle the item.
     /// </summary>
     void BuildFooter()
     {
@@ -217,10 +217,7 @@ public sealed partial class ItemDetails
         SetWindowHeight(y);
     }
 
-    /// <summary>
-    /// The window lists the item's kind, quality, reinforce level and battle power, each with a name and a value. If one of the names is too long, this moves all
-    /// values to the right.
-    /// </summary>
+    /// <summary>Moves the values beside the item's picture to the right if one of their names, such as "reinforce level", needs more room.</summary>
     void ArrangeFacts()
     {
         const float minGap = 16f;

@@ -8,19 +8,19 @@ public sealed partial class ItemDetails
     /// <summary>Updates the whole window. Called when the item, the hero who could wear it, or the player's materials have changed.</summary>
     public void UpdateWindow()
     {
-        bool isEquipment = item.HasStatLines();
+        bool hasStats = item.HasStatLines();
         bool isMapOpen = WorldMap.Instance.IsShown();
         Object.SetTitle(item.canStack ? Phrase.ItemCount(ItemName, item.count.ToNumberFormat()) : ItemName);
         itemSlot.SetItem(item);
         lockButton.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
-        if (isEquipment)
-            ShowEquipment();
+        if (hasStats)
+            ShowItemWithStats();
         else
-            ShowNonEquipment();
+            ShowItemWithoutStats();
         socketRow.Show(item);
 
-        upgradeContainer.SetActive(isEquipment && !isMapOpen);
-        ReplaceExtraButtons(GetExtraButtons(isEquipment, isMapOpen));
+        upgradeContainer.SetActive(hasStats && !isMapOpen);
+        ReplaceExtraButtons(GetExtraButtons(hasStats, isMapOpen));
         UpdateFooterButtons(isMapOpen);
         ArrangeParts();
     }
@@ -35,7 +35,7 @@ public sealed partial class ItemDetails
         dismantleOrDiscardButton.Caption!.Text = Locale.Text(item.IsDismantlable() ? "분해" : "버리기");
     }
 
-    void ShowEquipment()
+    void ShowItemWithStats()
     {
         SetFact(0, "아이템 유형", item.GetKindText());
         SetFact(1, "품질 등급", Util.GetColoredQualityName(item.itemQuality, ""));
@@ -76,7 +76,7 @@ public sealed partial class ItemDetails
     }
 
     /// <summary>Shows a material, a potion or another item that nobody wears.</summary>
-    void ShowNonEquipment()
+    void ShowItemWithoutStats()
     {
         bool isConsumable = item.itemType == eItemType.Consumable;
         string type = item.GetItemTypeString();
@@ -95,10 +95,10 @@ public sealed partial class ItemDetails
         detailLines.Show(description);
     }
 
-    List<ExtraButton> GetExtraButtons(bool isEquipment, bool isMapOpen)
+    List<ExtraButton> GetExtraButtons(bool hasStats, bool isMapOpen)
     {
         List<ExtraButton> buttons = [];
-        bool isHeroEquipment = isEquipment && !item.IsRune() && !item.IsJewel();
+        bool isHeroEquipment = hasStats && !item.IsRune() && !item.IsJewel();
         if (isHeroEquipment && DataManager.CanOpenNewContent())
             buttons.Add(new ExtraButton("마법 부여@버튼", "magic", IsEnabled: item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
@@ -108,7 +108,7 @@ public sealed partial class ItemDetails
             buttons.Add(new ExtraButton("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceSocketJewel));
         }
 
-        if (isEquipment)
+        if (hasStats)
             buttons.Add(new ExtraButton("업그레이드 정보", "book", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemUpgradeInfo)));
         else if (item.CanBeConverted() && !isMapOpen)
             buttons.Add(new ExtraButton("변환", "convert", IsEnabled: true, () => OpenWindowForItem(eWindowType.ItemConvert)));

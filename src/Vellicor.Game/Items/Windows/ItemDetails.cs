@@ -7,7 +7,8 @@ namespace Vellicor.Game;
 public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWindowListener
 {
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
+    /// the buttons.
     /// </summary>
     const float ArrowDelay = 0.5f;
 

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed record ItemProduction(string Title, ItemInfo? FinishedItem, float Duration)
 {
     /// <summary>
-    /// Makes the item, or returns null if something is missing. Called when the progress bar is nearly full, and the player can't cancel any more.
+    /// Makes the item, or returns null if something is missing. Called while the progress bar is filling, when the player can't cancel any more.
     /// </summary>
     public Func<ItemInfo?>? Make { get; init; }
 

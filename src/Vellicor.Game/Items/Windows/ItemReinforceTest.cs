@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that shows a hundred simulated attempts at reinforcing, so that the player sees what the chance of success means. The simulation costs nothing.
+/// The window that shows what a chance of success means: it simulates a hundred attempts at reinforcing, and lists their outcomes. This costs nothing.
 /// </summary>
 public sealed class ItemReinforceTest : Component, iShow<int>
 {

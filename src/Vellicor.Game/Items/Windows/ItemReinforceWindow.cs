@@ -15,7 +15,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     const float MaterialPitch = 200f;
 
     /// <summary>
-    /// Seconds before the arrow of the current mission appears. Until then, the window is still opening, and its buttons aren't in their places.
+    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
+    /// the buttons.
     /// </summary>
     const float ArrowDelay = 0.5f;
 
@@ -169,15 +170,13 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         return false;
     }
 
-    /// <summary>
-    /// Closes the window if the item can't be reinforced further, because it has reached the highest level of its quality or the player's own limit.
-    /// </summary>
+    /// <summary>Closes the window if the item has reached the highest level that both its quality and the player's own limit allow.</summary>
     /// <returns>Whether the window was closed.</returns>
     bool CloseIfPlayersLimitIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforcedItem()));
 
     /// <summary>
-    /// Closes the window if the item has reached the highest level of its quality. At the player's own limit, the window stays open, because he can raise this
-    /// limit here.
+    /// Closes the window if the item has reached the highest level of its quality. If only the player's own limit is reached, the window stays open, because he
+    /// can raise this limit here.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
     bool CloseIfMaxLevelOfQualityIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelOfQuality(GetReinforcedItem()));

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window in which the player chooses how items are sorted: in which direction, and by which key, such as kind or quality. Bag and storage share this
-/// choice. The one from which the player has opened the window is sorted at once, the other one when the game starts again.
+/// The window in which the player chooses how the bag and the storage are sorted: the direction, and a key such as kind or quality. Only the one from which he
+/// has opened the window is sorted at once. The other one is sorted when the game starts again.
 /// </summary>
 public sealed class ItemSortOption : Component, iShow
 {

@@ -32,11 +32,11 @@ public sealed class ItemUpgradePreview : Component
     /// </summary>
     public void Show(ItemInfo item)
     {
-        bool hasRisen = item == lastShownItem && item.reinforceLevel > lastShownLevel;
+        bool hasLevelRisen = item == lastShownItem && item.reinforceLevel > lastShownLevel;
         lastShownItem = item;
         lastShownLevel = item.reinforceLevel;
         Show(item, GetItemAtNextLevel(item));
-        if (!hasRisen)
+        if (!hasLevelRisen)
             return;
 
         currentItemSlot.PlayArrival(upgradedItemSlot.Object);

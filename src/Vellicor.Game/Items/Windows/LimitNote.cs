@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Takes the place of the controls for reinforcing when an item has its highest level. Says whether the item's quality or the player's own limit is the reason.
-/// The player can open the window that raises his limit from here.
+/// Shown instead of the controls for reinforcing when an item can't get a higher level. Says whether the item's quality or the player's own limit is the
+/// reason. In the second case, a button opens the window that raises this limit.
 /// </summary>
 public sealed class LimitNote : Component
 {
@@ -29,7 +29,10 @@ public sealed class LimitNote : Component
         label.Text = $"{reason}\r\n\r\n{GetTotalsText()}";
     }
 
-    /// <summary>Two lines: the sum of the reinforce levels that the party wears, green when it suffices to raise the limit, and the sum that is needed.</summary>
+    /// <summary>
+    /// Two lines about raising the player's limit: the sum of the reinforce levels of all items of quality S that his party wears, and the sum that he needs.
+    /// The first is green once it suffices.
+    /// </summary>
     public static string GetTotalsText()
     {
         const string grey = "[A9A9A9]", green = "[00FF00]";

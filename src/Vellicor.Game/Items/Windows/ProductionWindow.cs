@@ -76,21 +76,21 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
         SetRunning(isRunning: true, canCancel: !isAlreadyMade);
         yield return coFillProgressBar(production.Duration, from: 0f, to: ProgressWhenMade);
 
-        ItemInfo? result = isAlreadyMade ? production.FinishedItem : production.Make?.Invoke();
-        if (result is null)
+        ItemInfo? finishedItem = isAlreadyMade ? production.FinishedItem : production.Make?.Invoke();
+        if (finishedItem is null)
         {
             this.CloseContainingWindow(eWindowResult.Cancel);
             yield break;
         }
 
         yield return coFillProgressBar(production.Duration, from: ProgressWhenMade, to: 1f);
-        itemNameLabel.Text = result.GetItemNameBBCode(needShort: false);
-        resultCell.SetItem(result);
+        itemNameLabel.Text = finishedItem.GetItemNameBBCode(needShort: false);
+        resultCell.SetItem(finishedItem);
         SetRunning(isRunning: false);
         if (!production.IsCelebrated)
             yield break;
 
-        CelebrationScreen.Show(new Celebration(itemNameLabel.Text) { Item = result });
+        CelebrationScreen.Show(new Celebration(itemNameLabel.Text) { Item = finishedItem });
         bool isUpgrade = production.ItemBefore is not null;
         if (isUpgrade)
             this.CloseContainingWindow(eWindowResult.Confirm);    // the celebration and the item's details have already shown the result
@@ -108,7 +108,7 @@ public sealed class ProductionWindow : Component, iShow<ItemProduction>, iProgre
         }
     }
 
-    /// <summary>Shows the progress bar while the item is being made, and its name afterwards.</summary>
+    /// <summary>Shows the progress bar while the item is being made, and the item's name afterwards. Also decides which button the player can press.</summary>
     void SetRunning(bool isRunning, bool canCancel = false)
     {
         IsBusy = isRunning;

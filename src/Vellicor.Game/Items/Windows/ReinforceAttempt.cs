@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>An attempt at reinforcing that takes a few seconds, during which a progress bar is shown.</summary>
+/// <summary>An attempt at reinforcing that takes some time, during which the player sees its progress.</summary>
 /// <param name="ItemOrSocketOwner">The reinforced item, or the item that has the reinforced jewel in its socket.</param>
 /// <param name="Item">The item or the socket jewel that is reinforced.</param>
 /// <param name="BlessingJewelCount">The number of blessing jewels that the attempt uses up. Each of them raises the chance of success.</param>
@@ -16,7 +16,10 @@ public sealed record ReinforceAttempt(ItemInfo ItemOrSocketOwner, ItemInfo Item,
 
     eReinforceOutcome outcome = eReinforceOutcome.NotAttempted;
 
-    /// <summary>Whether the attempt has taken the materials and has succeeded or failed. False before, and also at the end if materials were missing.</summary>
+    /// <summary>
+    /// Whether the attempt has taken the materials and has succeeded or failed. False before, and also afterwards if the attempt wasn't possible, for example
+    /// because materials were missing.
+    /// </summary>
     public bool IsDecided => outcome != eReinforceOutcome.NotAttempted;
 
     public bool HasSucceeded => outcome == eReinforceOutcome.Succeeded;
@@ -24,15 +27,20 @@ public sealed record ReinforceAttempt(ItemInfo ItemOrSocketOwner, ItemInfo Item,
     /// <summary>Whether the outcome had to be saved on the server at once, but the server couldn't be reached.</summary>
     public bool HasSavingFailed { get; private set; }
 
-    /// <summary>Whether the attempt has ended without an outcome for the player, because materials were missing or the server couldn't be reached.</summary>
+    /// <summary>
+    /// Whether the attempt has ended without an outcome for the player, because it wasn't possible or the outcome couldn't be saved on the server. Only correct
+    /// after <see cref="coRun"/> has ended.
+    /// </summary>
     public bool HasEndedEarly => !IsDecided || HasSavingFailed;
 
     /// <summary>Returns the Korean text that tells the player the outcome.</summary>
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 
-    /// <summary>Runs the attempt. Ends early if materials are missing or the outcome can't be saved.</summary>
-    /// <param name="itemThatSetsRules">The item whose quality and reinforce level decide how long the attempt takes, and whether its outcome is saved at
-    /// once.</param>
+    /// <summary>
+    /// Runs the attempt. Ends early if the attempt isn't possible, for example because materials are missing, or if its outcome can't be saved.
+    /// </summary>
+    /// <param name="itemThatSetsRules">The item whose quality decides how long the attempt takes. Its quality and its reinforce level decide whether the
+    /// outcome is saved at once.</param>
     /// <param name="showProgress">Called in each frame with the progress from 0 to 1.</param>
     public IEnumerator coRun(ItemInfo itemThatSetsRules, Action<float> showProgress)
     {

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window that raises the player's limit for reinforce levels. This costs nothing, but the items that the party wears need enough levels in all.
+/// The window that raises the player's limit for reinforce levels. This costs nothing, but the items of quality S that the party wears must have enough
+/// reinforce levels in all.
 /// </summary>
 public sealed class ReinforceLimitWindow : Component, iShow
 {
@@ -24,7 +25,9 @@ public sealed class ReinforceLimitWindow : Component, iShow
         window.confirmButton = body.MainButton("확인", WindowManager.Instance.OnClick_Confirm);
     }, WindowSize.Small with { Width = 648f });
 
-    /// <summary>A line that says which items count towards a higher limit: only those of quality S that are worn by the heroes who fight on the stages.</summary>
+    /// <summary>
+    /// A line that says which items count towards a higher limit: only those of quality S that are worn by the heroes who fight on the stages.
+    /// </summary>
     static string NoteOnCountedItems => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
 
     /// <summary>

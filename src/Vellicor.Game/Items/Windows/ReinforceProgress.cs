@@ -57,9 +57,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Cancel();
     }
 
-    /// <summary>
-    /// Called when the server has answered the news about the reinforced item, which other players read. Does nothing, because the answer doesn't matter.
-    /// </summary>
+    /// <summary>Called when the server has answered the request of <see cref="SendNews"/>. Does nothing, because the answer doesn't matter.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     IEnumerator coRunAttempt(ReinforceAttempt attempt)

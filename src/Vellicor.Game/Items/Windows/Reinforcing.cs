@@ -11,15 +11,15 @@ static class Reinforcing
     /// <summary>If an item of quality S has a higher reinforce level than this, each attempt is saved on the server at once.</summary>
     const int MaxLevelWithoutImmediateSave = 3;
 
-    /// <summary>The materials for one attempt: essence, the material for the item's kind, and from a high level on a third one.</summary>
+    /// <summary>The materials for one attempt: essence and a material that depends on the item's kind. High levels can need a third one, too.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
     {
         (ItemInfo, int) essence = GetEssence(item);
         (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
 
         bool hasLevelForLateMaterial = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
-        int highestLevelInGame = ItemInfo.MaxLevelOfQualityS;
-        bool needsLateMaterial = hasLevelForLateMaterial && GetMaxLevelWithinPlayersLimit(item) == highestLevelInGame;
+        bool canReachHighestLevelOfGame = GetMaxLevelWithinPlayersLimit(item) == ItemInfo.MaxLevelOfQualityS;
+        bool needsLateMaterial = hasLevelForLateMaterial && canReachHighestLevelOfGame;
         if (!needsLateMaterial)
             return [essence, kindMaterial];
 
@@ -62,9 +62,12 @@ static class Reinforcing
         return Math.Clamp(item.GetSuccessPercentForReinforce(withoutFailureBonus: withoutFailureBonus) + percentFromJewels, 0, 100);
     }
 
-    /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>
+    /// <summary>
+    /// Makes an attempt at reinforcing. It takes the materials. A success raises the item's level, and a failure raises the chance of the next attempt.
+    /// </summary>
     /// <param name="blessingJewelCount">The number of blessing jewels that the attempt uses up.</param>
-    /// <param name="itemOrSocketOwner">If <paramref name="item"/> is a jewel in a socket, the item that has this socket. Otherwise null or the same item.</param>
+    /// <param name="itemOrSocketOwner">If <paramref name="item"/> is a jewel in a socket, the item that has this socket. Otherwise null or the same
+    /// item.</param>
     public static eReinforceOutcome TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? itemOrSocketOwner = null)
     {
         ItemInfo ownedItem = itemOrSocketOwner ?? item;
@@ -125,7 +128,7 @@ static class Reinforcing
             Toast.Show(eToastMessage.OccurError);
     }
 
-    /// <summary>Seconds that an attempt takes.</summary>
+    /// <summary>How many seconds an attempt at reinforcing this item takes.</summary>
     public static float GetAttemptDuration(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
 
     /// <summary>Returns a material in the given quality. Materials with only one quality are returned in that quality.</summary>

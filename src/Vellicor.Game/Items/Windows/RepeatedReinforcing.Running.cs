@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 public sealed partial class RepeatedReinforcing
 {
-    /// <summary>The log's last line when the player has stopped the attempts, or when one of them couldn't be made.</summary>
+    /// <summary>Added to the log when the player has stopped the attempts.</summary>
     const string StoppedText = "연속 강화 중단";
 
     /// <summary>The routine that makes one attempt after another. Null while no attempts are running.</summary>
@@ -13,7 +13,7 @@ public sealed partial class RepeatedReinforcing
     /// <summary>The attempt that is running now, or whose outcome the log hasn't shown yet. Null between attempts.</summary>
     ReinforceAttempt? currentAttempt;
 
-    /// <summary>Whether the current attempt is the last one, because the player has touched the button again or materials were missing.</summary>
+    /// <summary>Whether no further attempt follows the current one, because the player has touched the button again or the attempt wasn't possible.</summary>
     bool isStopping;
 
     public bool IsRunning => attemptsRoutine?.IsRunning == true;
@@ -25,21 +25,21 @@ public sealed partial class RepeatedReinforcing
         if (isDecided)
             isStopping = true;
         else
-            EndAttempts(StoppedText);
+            EndAttemptsWithReason(StoppedText);
     }
 
     /// <summary>Ends the attempts and adds the reason to the log. If the current attempt has no outcome, the reason takes the place of its line.</summary>
-    void EndAttempts(string reason)
+    void EndAttemptsWithReason(string reason)
     {
         string line = Locale.Text(reason);
         if (currentAttempt is null)
             log.AddLine(line);
         else
             log.ReplaceLastLine(line);
-        EndAttempts();
+        ResetAttempts();
     }
 
-    void EndAttempts()
+    void ResetAttempts()
     {
         attemptsRoutine?.Stop();
         attemptsRoutine = null;
@@ -57,7 +57,7 @@ public sealed partial class RepeatedReinforcing
             UpdateWindow();
             if (!Reinforcing.HasEnoughMaterials(reinforcedItem))
             {
-                EndAttempts("연속 강화 중단(재료 부족)");
+                EndAttemptsWithReason("연속 강화 중단(재료 부족)");
                 yield break;
             }
 
@@ -67,7 +67,7 @@ public sealed partial class RepeatedReinforcing
                 yield return connection.coRequest();
                 if (!connection.Succeeded)
                 {
-                    EndAttempts("연속 강화 중단(서버 연결 실패)");
+                    EndAttemptsWithReason("연속 강화 중단(서버 연결 실패)");
                     yield break;
                 }
             }
@@ -75,11 +75,11 @@ public sealed partial class RepeatedReinforcing
             yield return coMakeAttempt();
             if (isStopping)
             {
-                EndAttempts(StoppedText);
+                EndAttemptsWithReason(StoppedText);
                 yield break;
             }
         }
-        EndAttempts("연속 강화 중단(목표 레벨 도달)");
+        EndAttemptsWithReason("연속 강화 중단(목표 레벨 도달)");
     }
 
     /// <summary>Makes one attempt. Its line in the log shows the progress, and then the outcome.</summary>
@@ -95,15 +95,15 @@ public sealed partial class RepeatedReinforcing
             log.ReplaceLastLine(string.Format(lineFormat, percent));
         });
 
-        bool wereMaterialsMissing = !newAttempt.IsDecided;
-        if (wereMaterialsMissing)
+        bool wasAttemptImpossible = !newAttempt.IsDecided;
+        if (wasAttemptImpossible)
         {
             isStopping = true;
             yield break;
         }
         if (newAttempt.HasSavingFailed)
         {
-            EndAttempts();
+            ResetAttempts();
             this.CloseContainingWindow(eWindowResult.Cancel);
             yield break;
         }
@@ -122,8 +122,8 @@ public sealed partial class RepeatedReinforcing
     }
 
     /// <summary>
-    /// The log's line for the next attempt, with {0} where its progress or outcome will stand. It names the new level and the chance, and how much of the chance
-    /// comes from earlier failures.
+    /// The log's line for the next attempt, with {0} where its progress or outcome will stand. It names the new level and the chance, and how much of the
+    /// chance comes from earlier failures.
     /// </summary>
     string GetLineFormat()
     {

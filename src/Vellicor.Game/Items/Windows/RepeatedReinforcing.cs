@@ -68,7 +68,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         goalLevelStepper.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
         log.Clear();
-        EndAttempts();
+        ResetAttempts();
         if (reinforcedItem.IsMaxReinforceLevel())
             log.AddLine(Locale.Text("최대 강화 레벨 도달"));
         else if (!Reinforcing.HasEnoughMaterials(reinforcedItem))
@@ -132,7 +132,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         UpdateStartButton(canReinforce);
     }
 
-    /// <summary>Keeps the goal above the present level. While attempts are running, it stays as it is, and the player can't change it.</summary>
+    /// <summary>Keeps the goal above the item's present level. While attempts are running, the goal is locked instead, so that it stays as it is.</summary>
     void UpdateGoal()
     {
         if (!IsRunning)

@@ -67,7 +67,9 @@ public sealed class SingleDismantling : Component, iShow<ItemInfo>
         DismantlingWindow.ShowResult(gold, countWithoutRoom);
     }
 
-    /// <summary>Removes the item if it is in the kingdom's storage, because <see cref="InventoryManager.Dismantle"/> only removes items from the bag.</summary>
+    /// <summary>
+    /// If the item is in the kingdom's storage, removes it from there. <see cref="InventoryManager.Dismantle"/> only removes items from the bag.
+    /// </summary>
     static void RemoveFromStorage(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;

@@ -19,7 +19,8 @@ public sealed class SocketRow : Component
         ShowButton(item, jewel);
     }
 
-    /// <param name="socketOwner">The id of the item in whose socket the jewel is. Some stats have another name there.</param>
+    /// <param name="socketOwner">The id of the item in whose socket the jewel is. It decides how the stats are called: attack is "spell power" in a
+    /// staff.</param>
     void ShowTexts(ItemInfo? jewel, eItemID socketOwner)
     {
         string socketName = Locale.Text("소켓");

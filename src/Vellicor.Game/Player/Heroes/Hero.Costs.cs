@@ -8,10 +8,12 @@ public sealed partial class Hero
     /// <summary>The price in jewels of the heroes with the best base stats.</summary>
     internal const int PriceOfBestStats = 2000;
 
-    /// <summary>The prices of heroes in jewels, by their price grade.</summary>
+    /// <summary>The prices of heroes in jewels. The index is the hero's price grade.</summary>
     static readonly int[] heroPrices = [0, 0, 500, 1000, 1500, PriceOfBestStats];
 
-    /// <summary>The exponent of the price of a level, for levels below the given one. Higher levels get more expensive faster.</summary>
+    /// <summary>
+    /// The price of a hero's next level is five times the present level, raised to a power. Each entry contains the exponent for all levels below BelowLevel.
+    /// </summary>
     static readonly (int BelowLevel, float Exponent)[] levelCosts = [(500, 1.6f), (1000, 1.7f), (1500, 1.8f), (2000, 1.9f), (int.MaxValue, 2f)];
 
     /// <summary>The price in silver of further levels.</summary>
@@ -41,15 +43,13 @@ public sealed partial class Hero
     public void SetLevel(int level) => this.level = level;
     public void ResetLevel() => level = 1;
 
-    /// <summary>The player can buy a power that strengthens all heroes. This is the factor by which it multiplies what levels add to a hero's stats.</summary>
-    /// <param name="levelPower">The power, which begins at 1. Each purchase adds 1.</param>
+    /// <summary>The number that multiplies what levels add to the stats of all heroes. The player can buy upgrades that increase it.</summary>
+    /// <param name="levelPower">1 plus the number of upgrades that the player has bought.</param>
     public static float GetSilverLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f);
     public static int GetSilverLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetSilverLevelUpPower(levelPower) * 100f);
 
-    /// <summary>
-    /// The player can buy a power that strengthens all heroes. This is the factor by which it multiplies what reinforcements add to a hero's stats.
-    /// </summary>
-    /// <param name="levelPower">The power, which begins at 1. Each purchase adds 1.</param>
+    /// <summary>The number that multiplies what reinforcements add to the stats of all heroes. The player can buy upgrades that increase it.</summary>
+    /// <param name="levelPower">1 plus the number of upgrades that the player has bought.</param>
     public static float GetReinforceLevelUpPower(int levelPower) => MathF.Pow(levelPower, 1.2f) * 0.02f + 1f;
     public static int GetReinforceLevelUpPowerIncreasePercentage(int levelPower) => (int)Util.ToLong(GetReinforceLevelUpPower(levelPower) * 100f);
 
@@ -68,7 +68,7 @@ public sealed partial class Hero
     /// </summary>
     public bool CanStatLevelUp(eStatType stat) => Util.IsWholeAmount(stat) || GetStatLevelFloatValue(stat) < MAX_FLOAT_STAT_LEVEL_UP_VALUE;
 
-    /// <summary>The price of a stat's level in dust of souls.</summary>
+    /// <summary>The dust of souls that it costs to raise a stat by one level, up to the given level.</summary>
     public static int GetDustForStatLevel(eStatType stat, int level)
     {
         float priceFactor = stat switch
@@ -80,7 +80,7 @@ public sealed partial class Hero
         return (int)MathF.Ceiling(MathF.Pow(level, 1.2f) * priceFactor);
     }
 
-    /// <summary>The price of one of the next levels of a stat in dust of souls.</summary>
+    /// <summary>The dust of souls that one of the next levels of a stat costs.</summary>
     /// <param name="increaseLevel">0 for the next level, 1 for the one after it.</param>
     public int GetDustForFurtherStatLevel(eStatType stat, int increaseLevel) => GetDustForStatLevel(stat, GetStatLevel(stat) + increaseLevel + 1);
 

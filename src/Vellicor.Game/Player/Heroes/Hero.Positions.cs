@@ -2,12 +2,12 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero's positions in the four formations, and the numbers by which lists of heroes are sorted: smaller ones come first.</summary>
+/// <summary>A hero's positions in the four formations, and the ranks by which lists sort the heroes. Heroes with lower ranks come first.</summary>
 public sealed partial class Hero
 {
     /// <summary>
-    /// The sort ranks of heroes who aren't in the shown formation: one for each group in the orders below. Members of the formation have the ranks 1 to 9, so
-    /// they come first.
+    /// The sort ranks of heroes who aren't in the shown formation. The index is the position of the hero's <see cref="Whereabouts"/> in an order such as
+    /// <see cref="usualOrder"/>. Members of the formation have the ranks 1 to 9, so they come first.
     /// </summary>
     static readonly int[] groupRanks = [99, 999, 9999, 99_999];
 
@@ -20,7 +20,7 @@ public sealed partial class Hero
     /// <summary>The places of a hero who isn't in the shown formation: in none, in one of the two other formations, or in the islands' team.</summary>
     enum Whereabouts { Unplaced, InFirstOtherFormation, InSecondOtherFormation, OnIslands }
 
-    // In these orders, lists show the heroes who aren't in the shown formation.
+    // The order in which most lists show the heroes who aren't in the shown formation. The main screen and the equipment window have orders of their own.
     static readonly Whereabouts[] usualOrder =
         [Whereabouts.Unplaced, Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.OnIslands];
     static readonly Whereabouts[] mainScreenOrder =

@@ -16,7 +16,7 @@ public sealed partial class Hero
     /// </summary>
     const float RatioPerLevel = 0.2f;
 
-    /// <summary>Reinforcements strengthen a hero by their number raised to this power.</summary>
+    /// <summary>The effect of a hero's reinforcements grows with their number raised to this power.</summary>
     const float ReinforcementExponent = 1.2f;
 
     /// <summary>The factors by which a hero's grade, from 1 to 5, multiplies attack, stamina and both defences.</summary>
@@ -24,7 +24,7 @@ public sealed partial class Hero
 
     public int GradeFactor => GradeFactors[GetGrade() - 1];
 
-    /// <summary>The special abilities of raid items that raise a stat by some percent.</summary>
+    /// <summary>For most stats, the special ability of raid items that raises the stat by some percent.</summary>
     internal static readonly Dictionary<eStatType, eItemSpecialAbility> RaisingAbilities = new()
     {
         [Attack]            = eItemSpecialAbility.AttackRateIncrease,
@@ -69,7 +69,7 @@ public sealed partial class Hero
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
     }
 
-    /// <summary>The number of additional reinforcements that strengthen the hero as much as all levels do.</summary>
+    /// <summary>How many additional reinforcements would strengthen the hero as much as all his levels do.</summary>
     public int GetReinforcementsForLevels()
     {
         int power = userData?.GetLevelUpPower() ?? 1;
@@ -116,8 +116,8 @@ public sealed partial class Hero
         return total;
     }
 
-    // Always 0. Windows can show this as the part of a stat that comes neither from the hero nor from worn items. What runes, potions and the guild add only
-    // counts in the total.
+    // The part of a stat that comes neither from the hero nor from worn items. It is always 0, because what runes, potions and the guild add is only contained
+    // in the total.
     public long GetEtcStatLongValue(eStatType stat) => 0;
     public float GetEtcStatFloatValue(eStatType stat) => 0f;
 

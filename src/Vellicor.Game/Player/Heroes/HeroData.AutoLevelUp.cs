@@ -6,7 +6,9 @@ public sealed partial class HeroData
     /// <summary>Seconds between two automatic level-ups.</summary>
     const float SecondsBetweenLevels = 0.1f;
 
-    /// <summary>Silver is saved for the next quest if the open quests earn the rest of the price within this time, in seconds.</summary>
+    /// <summary>
+    /// The automatic level-up begins to save silver for the next quest when the open quests earn the missing silver within this number of seconds.
+    /// </summary>
     const long SavingTime = 900;
 
     float secondsSinceLastLevel;
@@ -16,7 +18,9 @@ public sealed partial class HeroData
 
     const int BeforeFirstHero = int.MinValue;
 
-    /// <summary>The sort rank of the hero whose turn was last, or <see cref="BeforeFirstHero"/>. The hero with the next rank follows.</summary>
+    /// <summary>
+    /// The automatic level-up raises one hero after another. This is the sort rank of the hero whose turn was last, or <see cref="BeforeFirstHero"/>.
+    /// </summary>
     int rankOfPreviousHero = BeforeFirstHero;
 
     /// <summary>
@@ -54,7 +58,7 @@ public sealed partial class HeroData
             rankOfPreviousHero = hero.GetSortRank(Formation.InUse);
     }
 
-    /// <summary>Begins with the first hero again.</summary>
+    /// <summary>Lets the automatic level-up begin with the first hero again.</summary>
     public void ResetAutoLevelUp() => rankOfPreviousHero = BeforeFirstHero;
 
     /// <summary>Buys a level for the hero. If the next quest can be opened soon, some silver is saved for it, and only the other silver is spent.</summary>

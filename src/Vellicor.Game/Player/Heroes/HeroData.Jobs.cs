@@ -13,7 +13,10 @@ public sealed partial class HeroData
         eStatType.Critical, eStatType.Haste, eStatType.Cooltime, eStatType.Tough,
     ];
 
-    /// <summary>The grades of each job. A text contains five digits: the stat's grade for heroes with the price grade 0 or 1, 2, 3, 4 and 5.</summary>
+    /// <summary>
+    /// The stat grades of each job. Each text belongs to one of the <see cref="gradedStats"/>, and its five digits are the stat's grades for heroes with the
+    /// price grades 1 to 5. Heroes with the price grade 0 have the same grades as those with 1.
+    /// </summary>
     static readonly Dictionary<eUnitJob, string[]> jobGrades = new()
     {
         //                      attack   stamina  defence  magic d. critical haste    cooltime tough

@@ -31,7 +31,7 @@ public sealed partial class HeroData
         if (isPartyEmpty)
             PlaceStartTeam();
 
-        // In the player's own record, a hero can't be in the islands' team and in another one. The records of other players aren't corrected.
+        // Only the player's own record is corrected if a hero is in the islands' team and in another team at once, which isn't allowed.
         bool isOwnRecord = userData.GetUserNo() == DataManager.GetUserNo();
         bool isIslandTeamInvalid = heroList.Exists(hero => hero.islandPosition != eUnitPosition.None && IsInOtherTeam(hero));
         if (isOwnRecord && isIslandTeamInvalid)

@@ -39,12 +39,14 @@ public sealed partial class HeroData
     public static void SetDefaultStat(Hero hero)
     {
         if (jobGrades.TryGetValue(hero.GetJob(), out string[]? digitsOfStats))
+        {
             for (int i = 0; i < gradedStats.Length; i++)
             {
                 int stat = (int)gradedStats[i];
                 string digitsFromCheapToExpensiveHeroes = digitsOfStats[i];
                 hero.baseStatGrade[stat] = ReadDigitForPriceGrade(digitsFromCheapToExpensiveHeroes, hero.priceGrade);
             }
+        }
         hero.SetDefaultStat(baseStat);
     }
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Finds the items of the bag that the player can choose in a window, such as the smithy or the magic cube.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>The lowest reinforcement with which an item can be converted.</summary>
+    /// <summary>The lowest reinforce level with which an item can be converted.</summary>
     internal const int MinReinforceForConverting = 30;
 
     /// <summary>The magic scrolls that fit each kind of weapon.</summary>
@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
         GetItems().Find(item => item.HasStatLines() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
 
-    /// <summary>The items that a synthesis can fuse with an item. They have the same kind, quality and reinforcement.</summary>
+    /// <summary>The items that a synthesis can fuse with the base item. They have the same kind, quality and reinforcement.</summary>
     public List<ItemInfo> GetItemsForSynthesis(ItemInfo baseItem) => GetItems().FindAll(item =>
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
         && HasAllKindsOf(baseItem, item));

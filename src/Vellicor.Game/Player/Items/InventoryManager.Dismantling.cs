@@ -7,10 +7,9 @@ public sealed partial class InventoryManager
     static readonly Func<ItemInfo, bool>[] dismantlingKinds =
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
-    /// <summary>The items of the bag that the player's options offer for dismantling, the last one first.</summary>
-    /// <param name="includesItemsForHeroes">
-    /// Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.
-    /// </param>
+    /// <summary>The items that the player's options offer for dismantling, from the last one in the bag to the first.</summary>
+    /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling
+    /// them.</param>
     public List<ItemInfo> GetItemsChosenByFilter(bool includesItemsForHeroes = false)
     {
         List<ItemInfo> offeredItems = GetItems().FindAll(CreateDismantlingFilter());
@@ -21,12 +20,14 @@ public sealed partial class InventoryManager
     /// <summary>The index of an item's kind in the player's options, or −1 for items that can't be dismantled.</summary>
     public static int GetDismantlingKind(ItemInfo item) => Array.FindIndex(dismantlingKinds, isKind => isKind(item));
 
-    /// <summary>Dismantles a find before it comes into the bag. If there is no room for the essences, they are sent by mail.</summary>
-    /// <returns>False when the item is kept, because the player's options say so or a hero should wear it.</returns>
+    /// <summary>
+    /// Dismantles a found item before it comes into the bag, if the player's options say so. If there is no room for the essences, they are sent by mail.
+    /// </summary>
+    /// <returns>False when the item is kept, for example because a hero should wear it.</returns>
     public bool TryDismantleFoundItem(ItemInfo foundItem)
     {
-        bool isStackLocked = FindStackWithRoom(foundItem) is { itemLock: true };
-        if (isStackLocked)
+        bool wouldJoinLockedStack = FindStackWithRoom(foundItem) is { itemLock: true };
+        if (wouldJoinLockedStack)
             return false;
         Predicate<ItemInfo> isChosenByOptions = CreateDismantlingFilter();
         if (!isChosenByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
@@ -47,13 +48,13 @@ public sealed partial class InventoryManager
         bool[] isKindDismantled = DataManager.GetDismantledKinds();
         bool[] isQualityDismantled = DataManager.GetDismantledQualities();
         bool[][] isQualityOfKindDismantled = DataManager.GetDismantledQualitiesByKind();
-        bool isSimple = Util.UsesSimpleDismantlingFilter();
+        bool haveAllKindsSameQualities = Util.UsesSimpleDismantlingFilter();
         return item =>
         {
             int kind = GetDismantlingKind(item);
             if (kind < 0 || !isKindDismantled[kind])
                 return false;
-            bool[] qualities = isSimple ? isQualityDismantled : isQualityOfKindDismantled[kind];
+            bool[] qualities = haveAllKindsSameQualities ? isQualityDismantled : isQualityOfKindDismantled[kind];
             return qualities[(int)item.itemQuality] && CanBeDismantled(item);
         };
     }

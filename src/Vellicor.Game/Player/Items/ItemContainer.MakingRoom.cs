@@ -6,7 +6,7 @@ public abstract partial class ItemContainer<T>
     /// <summary>The message that this container is full.</summary>
     protected abstract eToastMessage FullMessage { get; }
 
-    /// <summary>Another row of slots, which the player can buy.</summary>
+    /// <summary>The advice to buy another row of slots, and the question that leads to the purchase.</summary>
     protected WayToMakeRoom WayToExpand =>
         new(Locale.Text("슬롯 {0}칸 확장: {1}", Columns, Phrase.Amount(eAssetType.Jewel, NextRowPrice)), AskToExpand);
 
@@ -14,7 +14,7 @@ public abstract partial class ItemContainer<T>
     protected static WayToMakeRoom CreateWayToDismantle(eWindowType window) =>
         new(Locale.Text("필요 없는 아이템을 분해하세요."), () => WindowManager.Instance.Show(caller: null, window));
 
-    /// <summary>Finds what makes room at the moment.</summary>
+    /// <summary>Finds what the player can do at the moment to make room.</summary>
     protected abstract WayToMakeRoom FindWayToMakeRoom();
 
     /// <summary>Whether there is room for <paramref name="count"/> pieces of an item. If not, opens the window in which the player makes room.</summary>
@@ -44,7 +44,7 @@ public abstract partial class ItemContainer<T>
         way.OpenWindow();
     }
 
-    /// <summary>Says that there is no room and what makes some, without opening a window.</summary>
+    /// <summary>Says that there is no room, and what the player can do about it. Doesn't open a window.</summary>
     public void ExplainHowToMakeRoom() => ShowWithAdvice(Toast.GetMessage(FullMessage), FindWayToMakeRoom());
 
     static void ShowWithAdvice(string message, WayToMakeRoom way) => Toast.ShowTranslated($"{message}\r\n{way.Advice}", canBeSkipped: false);

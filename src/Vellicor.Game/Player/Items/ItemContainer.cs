@@ -26,7 +26,9 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     public int GetAllSlotCount() => GetTotalRowCount() * Columns;
     public int GetItemCount() => GetItems().Count;
 
-    /// <summary>The number of empty slots. A save can contain more items than there are slots, so even after some slots become empty, the result may be 0.</summary>
+    /// <summary>
+    /// The number of empty slots. A save can contain more items than there are slots, so even after some slots become empty, the result may be 0.
+    /// </summary>
     /// <param name="freedSlots">The number of slots that become empty before.</param>
     public int GetEmptySlotCount(int freedSlots = 0) => Math.Max(0, GetAllSlotCount() - GetItemCount() + freedSlots);
 
@@ -54,9 +56,9 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
             if (item.IsRaidItem() && !hasSeed)
                 ItemData.Instance.RerollRaidValues(item);
 
-            // When a save contains more items than there are slots, the others are kept too. Without this, they would be lost.
-            bool arePiecesLeft = !AddUpToCapacity(item);
-            if (arePiecesLeft)
+            // A save can contain more items than there are slots. Those without a slot are kept, too, so that the player doesn't lose them.
+            bool hadRoomForAllPieces = AddUpToCapacity(item);
+            if (!hadRoomForAllPieces)
                 GetItems().Add(item);
         }
         Sort();
@@ -70,9 +72,12 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         int previousCount = GetItemCount(item);
         ItemInfo pieces = item.Copy();
         pieces.SetItemCount(count);
-        bool arePiecesLeft = !AddUpToCapacity(pieces);
-        if (arePiecesLeft)
-            SendByMailOrAddAnyway(pieces);
+        bool hadRoomForAllPieces = AddUpToCapacity(pieces);
+        if (!hadRoomForAllPieces)
+        {
+            ItemInfo remainingPieces = pieces;
+            SendByMailOrAddAnyway(remainingPieces);
+        }
         AssetUI.Instance.ShowChange(item, previousCount, count);
     }
 
@@ -226,7 +231,7 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         }
     }
 
-    /// <summary>Tells the player that there is no slot, unless the player was told since there was one.</summary>
+    /// <summary>Tells the player that there is no free slot. Doesn't repeat this until there has been a free slot again.</summary>
     void TellOnceThatItemsAreMailed()
     {
         if (wasToldFull)

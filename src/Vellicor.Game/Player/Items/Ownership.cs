@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>Answers whether the player still owns an item, and whether the player's possessions have changed.</summary>
 public static class Ownership
 {
-    /// <summary>Increases with each change of currencies, bag or storage. Windows that show whether something can be paid update when it has changed.</summary>
+    /// <summary>
+    /// Increases with each change of currencies, bag or storage. Windows that show prices compare it with the previous value, and update when it is different.
+    /// </summary>
     public static int Version => DataManager.Instance.AssetVersion + ItemVersion;
 
     /// <summary>Increases with each change of bag or storage.</summary>

@@ -32,7 +32,7 @@ static class SavedItems
             return null;
         }
 
-        // These two items only exist in one quality now, but older saves contain them with others.
+        // These two items only exist in one quality now, but older saves contain them with other qualities.
         bool hasOnlyOneQuality = savedState.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
         bool isQualityInvalid = savedState.itemQuality is < 0 or >= eItemQuality.Max;
         if (hasOnlyOneQuality || isQualityInvalid)
@@ -41,7 +41,7 @@ static class SavedItems
         return item;
     }
 
-    /// <summary>Reads what the save contains of an item. The result lacks all that is in the catalogue.</summary>
+    /// <summary>Creates an item that only has the state from the save. Everything that the catalogue says about the item is missing.</summary>
     static ItemInfo ReadState(ItemInfoClass saved)
     {
         var state = new ItemInfo { i1 = saved.i1 };

@@ -30,7 +30,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
             .Where(item => item.IsPotion() && !excludeItemList.Exists(excluded => item.itemID == excluded.itemID || item.itemID == excluded.upperItemID))
             .OrderByDescending(item => item.itemID)];
 
-    /// <summary>The items that the player's option offers for sale, the last one first.</summary>
+    /// <summary>The items that the player's filter offers for sale, from the last one in the storage to the first.</summary>
     public List<ItemInfo> GetItemsChosenByFilter()
     {
         bool[] isOffered = DataManager.GetStorageFilter();

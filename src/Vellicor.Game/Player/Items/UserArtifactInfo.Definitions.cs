@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The table of all artifacts.</summary>
 public sealed partial class UserArtifactInfo
 {
-    // Remarks on where an effect counts.
+    // Remarks below the descriptions of some artifacts. They say in which battles or stages the effect counts.
     const string InStages = "* 스테이지 전투에서 데미지 계산 시 적용", OnlyCleared = "* 이미 클리어한 스테이지 한에서만 적용";
 
     /// <summary>An artifact. Names, descriptions and remarks are in Korean, from which they are translated.</summary>
@@ -27,7 +27,7 @@ public sealed partial class UserArtifactInfo
     [
         //  name                 picture                               base    per level  max   materials                               cost  price     description
         new("고대 문서",          SpellIcon2, "y_nn03",                0.03f,  0.005f,    190,  [StrangeEgg],                           10,   10, 0,    "스테이지 클리어 시 체력 {0}% 회복"),
-        // Revives heroes after a won stage. Its highest level gives them all of their health.
+        // Heroes who have died come back after a won stage. This artifact gives them more health.
         new("부활의 서",          ItemIcon,   "book_cl_b_01",          0.03f,  0.005f,    175,  [StrangeEgg],                           10,   10, 0,    "스테이지 클리어 후 사망 영웅 부활 시 체력 {0}% 회복"),
         new("마법의 시계",        ItemIcon,   "earring_b_01",          0.01f,  0.01f,     30,   [DragonTeeth],                          10,   20, 0,    "게임 속도 2, 3배속 아이템 게임 속도 {0}% 증가"),
         new("돼지 저금통",        ItemIcon,   "pig_b_01",              0.02f,  0.01f,     0,    [DragonTeeth],                          10,   10, 0,    "퀘스트로 얻는 실버 획득량 {0}% 증가"),
@@ -46,14 +46,15 @@ public sealed partial class UserArtifactInfo
     /// <summary>The definition of an artifact, with the differences of the present main server.</summary>
     static Definition GetDefinition(eArtifactType type)
     {
-        const int firstServer = 1, firstNewerServer = 6;
         Definition definition = definitions[(int)type];
-        return (type, DataManager.GetMainServer()) switch
+        bool isServer1To5 = DataManager.IsMainServer1To5;
+        return type switch
         {
-            (eArtifactType.AncientScroll, >= firstNewerServer) => definition with { Increase = 0.001f, MaxLevel = 150 },
-            (eArtifactType.ReviveBook, >= firstNewerServer) => definition with { Increase = 0.0015f, MaxLevel = 150 },
-            (eArtifactType.StageJump, >= firstNewerServer) => definition with { CostFactor = 30 },
-            (eArtifactType.AncientSword or eArtifactType.AncientBow or eArtifactType.AncientStaff, firstServer) => definition with { Increase = 0.01f },
+            eArtifactType.AncientScroll when !isServer1To5 => definition with { Increase = 0.001f, MaxLevel = 150 },
+            eArtifactType.ReviveBook when !isServer1To5 => definition with { Increase = 0.0015f, MaxLevel = 150 },
+            eArtifactType.StageJump when !isServer1To5 => definition with { CostFactor = 30 },
+            eArtifactType.AncientSword or eArtifactType.AncientBow or eArtifactType.AncientStaff when DataManager.IsFirstMainServer =>
+                definition with { Increase = 0.01f },
             _ => definition,
         };
     }

@@ -3,7 +3,9 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>The temporary storage for rewards of the material and the basement dungeon. The boxes stay until the player opens them.</summary>
+/// <summary>
+/// The temporary storage for rewards of the material dungeon and the basement dungeon. Each reward is a box, which stays until the player opens it.
+/// </summary>
 public sealed class UserMaterialStorageData
 {
     const int HundredPercent = 100;
@@ -12,7 +14,7 @@ public sealed class UserMaterialStorageData
     const float FloorOfMaxChance = 10f;
 
     /// <summary>
-    /// If no material drops for a cleared floor, the player gets a single one as a consolation. This is the chance in percent that it is an ore.
+    /// If no material drops for a cleared floor, the player gets a single kind as a consolation. This is the chance in percent that it is an ore.
     /// </summary>
     const int OreChance = 61;
 
@@ -89,7 +91,9 @@ public sealed class UserMaterialStorageData
         return true;
     }
 
-    /// <summary>Chooses the material that the player gets when nothing has dropped: an ore, or one of the materials that follow the ores in the table.</summary>
+    /// <summary>
+    /// Chooses the material that the player gets when nothing has dropped: an ore, or one of the materials that follow the ores in the table.
+    /// </summary>
     static MaterialDrop ChooseConsolation(MaterialDrop[] possibleDrops)
     {
         bool isOre = random.Range(0, HundredPercent) < OreChance;
@@ -119,7 +123,7 @@ public sealed class UserMaterialStorageData
         return false;
     }
 
-    void AddBox(List<AssetInfoClass> assets) => boxes.Add(new() { assets = [.. assets] });
+    void AddBox(List<AssetInfoClass> assets) => boxes.Add(new UserMaterialStorageInfoClass { assets = [.. assets] });
 
     public string ToJson() => Json.Write(boxes);
 

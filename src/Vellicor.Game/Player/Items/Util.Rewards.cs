@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Hands out rewards, directly or by mail.</summary>
 public static partial class Util
 {
-    /// <summary>Whether the player's options exclude this item from automatic selling.</summary>
+    /// <summary>Whether the player's options exclude this item from automatic dismantling.</summary>
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
 
@@ -98,22 +98,22 @@ public static partial class Util
     {
         while (asset.amount > 0)
         {
-            // Each piece that doesn't stack gets random values of its own.
-            bool needsOwnState = !item.canStack;
-            int count = needsOwnState ? 1 : (int)Math.Min(asset.amount, int.MaxValue);
+            // Items that don't stack are added one by one. A raid item without random values gets its own.
+            bool needsOwnSlot = !item.canStack;
+            int count = needsOwnSlot ? 1 : (int)Math.Min(asset.amount, int.MaxValue);
             ItemInfo pieces = item.Copy();
             pieces.SetItemCount(count);
             bool hasFreeSlot = !container.IsFull();
-            if (needsOwnState && hasFreeSlot)
+            if (needsOwnSlot && hasFreeSlot)
                 SetState(pieces, asset);
 
             int previousCount = container.GetItemCount(item);
-            bool arePiecesLeft = !container.AddUpToCapacity(pieces);
-            int remainingCount = arePiecesLeft ? pieces.count : 0;
+            bool hadRoomForAllPieces = container.AddUpToCapacity(pieces);
+            int remainingCount = hadRoomForAllPieces ? 0 : pieces.count;
             int addedCount = count - remainingCount;
             asset.amount -= addedCount;
             AssetUI.Instance.ShowChange(item, previousCount, addedCount);
-            if (arePiecesLeft)
+            if (!hadRoomForAllPieces)
                 return false;
         }
         return true;
@@ -129,7 +129,7 @@ public static partial class Util
         SaveByChance();
     }
 
-    /// <summary>On average, one of three raid items is saved at once. The others wait for the next regular save.</summary>
+    /// <summary>Saves the game at once for one of three raid items, on average. The other items wait for the next regular save.</summary>
     static void SaveByChance()
     {
         const int itemsPerSave = 3;

@@ -6,7 +6,7 @@ public interface iItemContainer
     /// <summary>The container in which items of this kind are kept.</summary>
     static iItemContainer GetContainer(ItemInfo item) => item.IsStorageItem() ? StorageManager.Instance : InventoryManager.Instance;
 
-    /// <summary>Says what makes room for rewards that the player couldn't take. Says nothing if no item is among them.</summary>
+    /// <summary>Tells the player how to make room for rewards that he couldn't take. Does nothing if no item is among them.</summary>
     static void ExplainHowToMakeRoomFor(IEnumerable<AssetInfoClass> remainingRewards)
     {
         IEnumerable<ItemInfo> items = remainingRewards

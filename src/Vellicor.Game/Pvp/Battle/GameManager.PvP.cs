@@ -3,7 +3,8 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Matches against the saved team of another player. There are rated ones, and practice matches that change neither rating nor records.
+/// This part of the class runs matches against the saved team of another player. There are rated matches, and practice matches that change neither rating nor
+/// records.
 /// </summary>
 public sealed partial class GameManager : iWWWResult
 {
@@ -84,7 +85,8 @@ public sealed partial class GameManager : iWWWResult
         BattleResultBanner.Instance.ShowBattleResult(result, rewards);
 
         // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
-        if (result == eBattleResult.Lose)
+        bool doesServerKnowResult = result == eBattleResult.Lose;
+        if (doesServerKnowResult)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 

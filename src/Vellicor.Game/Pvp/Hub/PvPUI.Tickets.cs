@@ -2,7 +2,10 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>The tickets that a battle from the open tab costs: how many the player has, when the next one comes, and how to buy more.</summary>
+/// <summary>
+/// This part of the class shows the tickets that a battle from the open tab costs: how many the player has, and when the next one comes. It also sells dungeon
+/// tickets.
+/// </summary>
 public sealed partial class PvPUI
 {
     /// <summary>The price of one dungeon ticket: 100 honour points on main servers 1 to 5, and 100 jewels on all others.</summary>

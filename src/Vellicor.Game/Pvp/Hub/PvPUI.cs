@@ -12,6 +12,9 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     readonly (SceneObject Content, iBattleMenu Menu)[] tabContents = new (SceneObject, iBattleMenu)[captions.Length];
     ePvPMenu currentTab;
 
+    /// <summary>Whether the list of levels of a dungeon or a raid is open. It hides the tabs.</summary>
+    bool AreLevelsShown => selectDungeonLevel.Object.ActiveSelf;
+
     /// <summary>The content of the open tab.</summary>
     iBattleMenu CurrentMenu => tabContents[(int)currentTab].Menu;
 
@@ -54,7 +57,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     }
 
     /// <summary>Closes the list of a dungeon's levels if it is open, and returns whether it was open.</summary>
-    public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(selectDungeonLevel.Object.ActiveSelf, () =>
+    public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(AreLevelsShown, () =>
     {
         ShowLevels(show: false);
         ShowMissionArrow();
@@ -68,7 +71,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             return;
         CurrentMenu.BattleUpdate();
         const int framesBetweenUpdates = 20;
-        if (!World.EveryFrames(framesBetweenUpdates) || selectDungeonLevel.Object.ActiveSelf)
+        if (!World.EveryFrames(framesBetweenUpdates) || AreLevelsShown)
             return;
         UpdateTicketCounter();
         UpdateTabs();
@@ -78,13 +81,13 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             ShowTab(ePvPMenu.Dungeon);
     }
 
-    /// <summary>Points the arrow at what the current mission needs. If that is in another tab, the arrow points at this tab.</summary>
+    /// <summary>Points the arrow at what the current mission needs. If that is in another tab, the arrow points at that tab.</summary>
     public void ShowMissionArrow()
     {
         ePvPMenu? missionTab = MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).PvPMenu;
         if (missionTab is null)
             return;
-        if (selectDungeonLevel.Object.ActiveSelf)
+        if (AreLevelsShown)
             selectDungeonLevel.ShowMissionArrow();
         else if (missionTab == currentTab)
             CurrentMenu.ShowMissionArrow();

@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>A window with past battles. It has one tab for attacks and one for defences, each with the percentage of victories.</summary>
 public abstract class BattleLogWindow : Component, iShow, iTabControl
 {
-    /// <summary>The captions of the tabs, in the order of eBattleLogType.</summary>
+    /// <summary>The captions of the tabs: attacks and defences.</summary>
     static readonly string[] tabNames = ["공격 로그", "방어 로그"];
 
-    /// <summary>The names of the percentage of victories in each tab, in the order of eBattleLogType.</summary>
+    /// <summary>The text before the percentage of victories, such as "Attack success rate". It differs between the two tabs.</summary>
     static readonly string[] successRateNames = ["공격 성공률", "방어 성공률"];
 
     LatestRequest logRequest = null!;    // assigned by Build

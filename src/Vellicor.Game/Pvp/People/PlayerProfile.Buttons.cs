@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-// What the buttons of the profile do.
+// This part of the class does what the buttons of the profile are for.
 public sealed partial class PlayerProfile : iWWWResult
 {
     const int RespectReward = CommonDefinition.HONOR_POINT_AMOUNT_FOR_RESPECT;
@@ -35,7 +35,9 @@ public sealed partial class PlayerProfile : iWWWResult
             UpdateRespectProgress();
     }
 
-    /// <summary>Whether a practice match can start. It can only start while the party fights on the stage ladder, because it would end any other battle.</summary>
+    /// <summary>
+    /// Whether a practice match can start. It can only start while the party fights on the stage ladder, because it would end any other battle.
+    /// </summary>
     static bool CanStartPracticeMatch => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
     void ShowButtons()
@@ -124,7 +126,9 @@ public sealed partial class PlayerProfile : iWWWResult
 
     void OnClick_RespectLog() => OpenWindow(eWindowType.RespectLog);
 
-    /// <summary>Asks the server to note the respect. The player gets the reward when the server has accepted it.</summary>
+    /// <summary>
+    /// Tells the server that the player shows respect to the owner of this profile. The player gets honour points for it when the server has accepted it.
+    /// </summary>
     void OnClick_RespectUser()
     {
         SoundManager.PlayButtonClick();
@@ -140,7 +144,7 @@ public sealed partial class PlayerProfile : iWWWResult
     }
 
     /// <summary>
-    /// Gives the player the reward after the server has accepted the respect. It is called once for each accepted request, even if the window is closed.
+    /// Gives the player the honour points for showing respect. It is called once for each request that the server has accepted, even if the window is closed.
     /// </summary>
     internal static bool GiveRespectReward(string? claim, object answer)
     {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-// Fills the profile with the player's data.
+// This part of the class fills the profile with the player's data.
 public sealed partial class PlayerProfile
 {
     // Explanations that a click on a line of the profile shows.

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <param name="Explanation">What the value means, also in Korean. Without an explanation, the line can't be clicked.</param>
 public readonly record struct Fact(string Name, string Value, string Explanation = "");
 
-/// <summary>A panel with some lines about a player. A click on a line with an explanation shows it.</summary>
+/// <summary>A panel with some lines about a player. If a line has an explanation, a click on the line shows it.</summary>
 public sealed class ProfileFacts : Component
 {
     const int MaxLines = 5;

@@ -41,9 +41,9 @@ public sealed class Ranking : RankingWindow
             if (isOffered)
                 kinds.Add((int)type);
         }
-        int lastKind = World.Settings.GetInt(LastKindKey, StageRanking);
-        int lastIndex = Math.Max(0, kinds.IndexOf(lastKind));
-        FillKinds(kinds.Select(GetName), lastIndex);
+        int previouslyShownKind = World.Settings.GetInt(LastKindKey, StageRanking);
+        int chosenIndex = Math.Max(0, kinds.IndexOf(previouslyShownKind));
+        FillKinds(kinds.Select(GetName), chosenIndex);
     }
 
     protected override void ShowKind(int index)
@@ -67,7 +67,7 @@ public sealed class Ranking : RankingWindow
     void ShowEntries(Page page, RankingDataClass answer)
     {
         RankingInfoClass[] entries = answer.rankingList ?? [];
-        if (!TryBeginFilling(page, entries.Length, maxRowCount: answer.paging))
+        if (!TryPrepareList(page, entries.Length, maxRowCount: answer.paging))
             return;
 
         bool isPlayerRanked = answer.myRanking is not null && answer.myRanking.ranking != CommonDefinition.NOT_RANKED;

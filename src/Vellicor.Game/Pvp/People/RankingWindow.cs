@@ -15,8 +15,8 @@ public abstract class RankingWindow : Component, iShow
     Page currentPage;
 
     /// <summary>
-    /// The first page without rows, once the server has answered that it is empty. Only that answer tells where the ranking ends, because its last page may be
-    /// full.
+    /// The page behind the last one that contains rows. Null until the server has answered that this page is empty: before that, nobody knows whether another
+    /// page follows a full one.
     /// </summary>
     Page? emptyPage;
 
@@ -106,7 +106,7 @@ public abstract class RankingWindow : Component, iShow
     /// <param name="rowCount">The number of rows on the page.</param>
     /// <param name="maxRowCount">The number of rows on a full page.</param>
     /// <returns>False when the page is empty. Then the page before it is shown again, and no rows must be added.</returns>
-    protected bool TryBeginFilling(Page page, int rowCount, int maxRowCount)
+    protected bool TryPrepareList(Page page, int rowCount, int maxRowCount)
     {
         bool isAfterLastPage = rowCount == 0 && page.Number > 0;
         if (isAfterLastPage)

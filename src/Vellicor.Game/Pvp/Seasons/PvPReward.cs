@@ -56,14 +56,14 @@ public sealed class PvPReward : Component, iShow
         }
         PvPRewardAsset[] rewards = [.. Rewards.GetRewards(pvpTypes[pvpTypeDropDown.ChosenIndex])];
         float ranksWidth = GetColumnWidth(rewards.Select(GetRanks));
-        IEnumerable<string> amountsInColumns = rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1));
-        float amountWidth = GetColumnWidth(amountsInColumns);
+        IEnumerable<string> amountsExceptLastOfRow = rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1));
+        float amountWidth = GetColumnWidth(amountsExceptLastOfRow);
         foreach (PvPRewardAsset reward in rewards)
             AddRow(reward, ranksWidth, amountWidth);
         list.Reposition();
     }
 
-    /// <summary>Adds a row with the ranks of a tier and its rewards, of which there are usually two. The last reward gets the width that is left.</summary>
+    /// <summary>Adds a row with some ranks and the rewards for them, usually two. The last reward gets the width that the others leave.</summary>
     void AddRow(PvPRewardAsset reward, float ranksWidth, float amountWidth)
     {
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The search for an opponent. Only one search can run at a time.</summary>
+/// <summary>This part of the class searches for an opponent. Only one search can run at a time.</summary>
 public sealed partial class PvPMenu
 {
     /// <summary>The kind of match for which an opponent is searched, or was searched last.</summary>

@@ -20,7 +20,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iWindo
     ListPanel list = null!;    // assigned by Build
     SeasonBestRow seasonBestRow = null!;
 
-    /// <summary>Seconds since the ranks were requested last. They are requested as soon as the tab opens for the first time.</summary>
+    /// <summary>Seconds since the player's ranks were requested last. The first value is so high that they are requested as soon as the tab opens.</summary>
     float secondsSinceRequest = RefreshInterval;
 
     static UserSaveData Save => DataManager.Instance.userData.userSaveData;

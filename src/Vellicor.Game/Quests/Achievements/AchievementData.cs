@@ -78,18 +78,19 @@ public sealed class AchievementData
     }
 
     /// <summary>
-    /// The highest level that an achievement can have in a save. For achievements about bosses, the level is the number of bosses whose reward was claimed, so
-    /// it can't be higher than the number of bosses that the player has defeated.
+    /// The highest level that an achievement can have in a save. An achievement about bosses begins at level 1 and rises by a level with each boss whose reward
+    /// the player claims, so the number of defeated bosses limits its level.
     /// </summary>
     static int GetMaxLevel(eAchievementID achievement) => achievement switch
     {
-        eAchievementID.ClearBossStage => CountDefeatedBosses(eStageMode.Forest),
-        eAchievementID.IceKingdomClearBossStage => CountDefeatedBosses(eStageMode.IceKingdom),
-        eAchievementID.HellClearBossStage => CountDefeatedBosses(eStageMode.Hellfire),
+        eAchievementID.ClearBossStage => GetLevelWithAllBosses(eStageMode.Forest),
+        eAchievementID.IceKingdomClearBossStage => GetLevelWithAllBosses(eStageMode.IceKingdom),
+        eAchievementID.HellClearBossStage => GetLevelWithAllBosses(eStageMode.Hellfire),
         _ => int.MaxValue,
     };
 
-    static int CountDefeatedBosses(eStageMode ladder) =>
+    /// <summary>The level of the achievement once the player has claimed the rewards for all bosses before his highest stage on a ladder.</summary>
+    static int GetLevelWithAllBosses(eStageMode ladder) =>
         (int)MathF.Ceiling((float)DataManager.Instance.userData.GetHighestStageEver(ladder) / UnitManager.StagesPerBoss);
 
     AchievementInfo? Find(eAchievementID achievement) => normalAchievementList.ElementAtOrDefault((int)achievement);

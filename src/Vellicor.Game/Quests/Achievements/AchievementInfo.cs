@@ -145,7 +145,9 @@ public sealed class AchievementInfo : AchievementInfoClass
     /// <summary>Whether one touch claims all waiting rewards.</summary>
     public bool ClaimsAllAtOnce => definition?.ClaimsAllAtOnce ?? true;
 
-    /// <summary>Whether the achievement is saved and can be shown. The others only remain from older versions.</summary>
+    /// <summary>
+    /// Whether the achievement still exists for the player. The others remain from older versions: no list shows them, and their saved progress is ignored.
+    /// </summary>
     internal bool IsListed => achievementID is not
         (eAchievementID.RebirthCount or eAchievementID.SeasonPvPWin or eAchievementID.BeginnerPvPWin or eAchievementID.ExpertPvPWin or eAchievementID.IntermediatePvPWin);
 

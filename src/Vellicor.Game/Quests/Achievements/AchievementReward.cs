@@ -6,18 +6,18 @@ static class AchievementReward
     public static void Give(AssetInfoClass reward)
     {
         string amount = reward.amount.ToNumberFormat();
-        string gained;
+        string rewardText;
         if (reward.assetType == eAssetType.Item)
         {
             ItemInfo item = reward.ToItem();
-            gained = Phrase.ItemCount(item.GetItemNameBBCode(needShort: false), amount);
+            rewardText = Phrase.ItemCount(item.GetItemNameBBCode(needShort: false), amount);
             InventoryManager.Instance.AddItem(item, (int)reward.amount);
         }
         else
         {
-            gained = Phrase.NameAndValue(Util.GetAssetName(reward.assetType), amount);
+            rewardText = Phrase.NameAndValue(Util.GetAssetName(reward.assetType), amount);
             DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
         }
-        Toast.ShowTranslated(Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), gained));
+        Toast.ShowTranslated(Phrase.WithNote(Locale.Text("업적 보상을 받았습니다."), rewardText));
     }
 }

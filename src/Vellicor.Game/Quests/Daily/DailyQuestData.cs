@@ -21,7 +21,8 @@ public sealed class DailyQuestData
     }
 
     /// <summary>
-    /// Called when the player has done something that one of the daily quests asks for. This only counts if today's quest asks for it, and if no reward is waiting.
+    /// Called when the player has done something that one of the daily quests asks for. This only counts if today's quest asks for it, and if no reward is
+    /// waiting.
     /// </summary>
     public void IncreaseCount(eDailyQuestID dailyQuestID, int amount)
     {

@@ -60,8 +60,9 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
         float progressRatio = GetProgress();
         HasSubstituteTask = needsSubstitute;
-        int progressInNewTask = (int)MathF.Round(progressRatio * TargetCount);
-        questProgress = Math.Min(progressInNewTask, TargetCount - 1);
+        int newTarget = TargetCount;
+        int progressInNewTask = (int)MathF.Round(progressRatio * newTarget);
+        questProgress = Math.Min(progressInNewTask, newTarget - 1);
     }
 
     public void LoadSave(DailyQuestInfoClass saved)
@@ -116,7 +117,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public string GetDailyQuestTitle() => $"[{GetStepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
 
     /// <summary>The names of all steps, with the present one highlighted: "Difficulty: Easy | Normal | Hard | Done".</summary>
-    public string GetStepsText()
+    public string GetDifficultyText()
     {
         string end = Locale.Text("완료");
         if (completed)

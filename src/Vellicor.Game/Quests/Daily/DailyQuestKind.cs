@@ -34,16 +34,18 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
 
     public static DailyQuestKind Get(DateTime day) => kinds[(int)day.DayOfWeek];
 
-    /// <summary>The quest whose task replaces one that the player can't do. The player can always do it, because the tickets for dungeons refill by themselves.</summary>
+    /// <summary>
+    /// The quest whose task replaces one that the player can't do. The player can always do it, because the tickets for dungeons refill by themselves.
+    /// </summary>
     public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
 
-    /// <summary>Whether the player can't do this quest now, and gets the task of <see cref="Substitute"/> instead.</summary>
+    /// <summary>Whether the player gets the task of <see cref="Substitute"/> in place of this quest's own task.</summary>
     /// <param name="hasSubstituteTask">Whether the player already has the task of <see cref="Substitute"/> in this step.</param>
     public bool NeedsSubstitute(bool hasSubstituteTask) => ID switch
     {
-        // Heroes at their highest level can't gain levels until a rebirth. The same holds for the quests in the next line: once all are open, none can be
-        // opened.
+        // Heroes at their highest level can't gain levels.
         UpgradeHeroLevel => DataManager.Instance.userData.heroData.HasWholePartyMaxLevel,
+        // Once all silver quests are open, none can be opened until a rebirth.
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
         // A player who lacks materials or jewels for potions gets the task to clear dungeons instead. He keeps this task until the step ends, even if he gets
         // what was missing. Otherwise the dungeons that he has already cleared for the step would no longer count.

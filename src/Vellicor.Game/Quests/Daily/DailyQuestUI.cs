@@ -56,7 +56,7 @@ public sealed class DailyQuestUI : Component
     {
         headingLabel.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
         taskLabel.Text = Quest.GetTitle();
-        stepsLabel.Text = Quest.GetStepsText();
+        stepsLabel.Text = Quest.GetDifficultyText();
         progressBar.Value = Quest.GetProgress();
         progressBar.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.TargetCount}";
         rewardCell.Init(Quest.GetReward());

@@ -21,7 +21,9 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     /// <summary>The distance by which the figure's feet reach into the speech bubble.</summary>
     const float FigureOverlap = 6f;
 
-    /// <summary>Possible upper edges of the speech bubble. The guide uses the first one with which figure and bubble don't cover the explained control.</summary>
+    /// <summary>
+    /// Possible upper edges of the speech bubble. The guide uses the first one with which figure and bubble don't cover the explained control.
+    /// </summary>
     static readonly float[] speechTops = [740f, 930f, 330f];
 
     /// <summary>The text of each page, indexed by <see cref="eGuideStep"/>.</summary>

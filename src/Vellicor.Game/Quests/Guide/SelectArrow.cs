@@ -21,7 +21,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     /// <summary>How far the arrow's tip reaches into the control.</summary>
     const float Overlap = 10f;
 
-    /// <summary>How far the tip reaches into a tab of the main menu, over its icon. Further up the arrow would cover captions of the buttons above the tabs.</summary>
+    /// <summary>
+    /// How far the tip reaches into a tab of the main menu, over its icon. Further up the arrow would cover captions of the buttons above the tabs.
+    /// </summary>
     const float OverlapOfTab = 34f;
 
     /// <summary>The smallest distance between the arrow and the canvas's edge.</summary>
@@ -33,7 +35,10 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     const float LabelMaxWidth = 120f;
     const float LabelHeight = 28f;
 
-    /// <summary>The vertical distance from the arrow's tip to the middle of the label beside it. At this distance most lists have a gap between two rows, so the label covers no button.</summary>
+    /// <summary>
+    /// The vertical distance from the arrow's tip to the middle of the label beside it. At this distance most lists have a gap between two rows, so the label
+    /// covers no button.
+    /// </summary>
     const float LabelFromTip = 24f;
 
     /// <summary>The distance from the arrow's middle to the label beside it.</summary>
@@ -180,7 +185,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     bool CanPointAt(SceneObject control) => control.IsActive && IsSentTo(control) && IsUsable(control);
 
     /// <summary>
-    /// Points the arrow down at the control from above if there is room for it, and otherwise up from below. It must not cover the buttons above a vertical list.
+    /// Points the arrow down at the control from above if there is room for it, and otherwise up from below. It must not cover the buttons above a vertical
+    /// list.
     /// </summary>
     /// <param name="upperLimit">The position above which the arrow must not begin.</param>
     void PlaceAboveOrBelow(Rect controlBox, float upperLimit)
@@ -221,7 +227,10 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         touchLabel.LocalScale = new Vector3(labelScale, labelScale, 1f);
     }
 
-    /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>
+    /// <summary>
+    /// Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its
+    /// price.
+    /// </summary>
     static bool IsUsable(SceneObject control)
     {
         // The buttons of quests and heroes, which cost silver, are updated only once in 30 or 60 frames. To show the arrow as soon as the player can pay, the
@@ -255,7 +264,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         return MathF.Max(0f, end - visibleEnd);
     }
 
-    /// <summary>Returns the window, or the part of the main screen, that contains the control: the object that lies directly on a layer of the canvas.</summary>
+    /// <summary>
+    /// Returns the window, or the part of the main screen, that contains the control: the object that lies directly on a layer of the canvas.
+    /// </summary>
     static SceneObject FindScreenWith(SceneObject control)
     {
         SceneObject screen = control;

@@ -54,8 +54,8 @@ public sealed class MissionData
 
         List<MissionInfoClass?> savedMissions = [.. Json.Read<MissionInfoClass?[]>(data)];
         const int missionCount = (int)eMissionID.Max;
-        bool isEntryMissing = savedMissions.Count == missionCount - 1;
-        if (isEntryMissing)
+        bool lacksFreeGameSpeedMission = savedMissions.Count == missionCount - 1;
+        if (lacksFreeGameSpeedMission)
             savedMissions.Insert((int)FreeGameSpeedUse, null);
 
         // Each mission's entry in the save now stands at the index that is the mission's ID, because a missing entry was added above.

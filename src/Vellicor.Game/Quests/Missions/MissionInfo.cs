@@ -6,7 +6,9 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     public eMissionID missionID { get; } = missionID;
     public string title { get; } = Locale.Text(title, UserData.CAN_REBIRTH_STAGE);
 
-    /// <summary>The title of a mail with the rewards. It is Korean, because the mailbox translates titles into the language that is set when it opens.</summary>
+    /// <summary>
+    /// The title of a mail with the rewards. It is Korean, because the mailbox translates titles into the language that is set when it opens.
+    /// </summary>
     internal string MailTitle { get; } = string.Format(title, UserData.CAN_REBIRTH_STAGE);
 
     public List<AssetInfoClass> rewardList { get; } = rewardList;

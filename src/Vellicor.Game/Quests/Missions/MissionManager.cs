@@ -14,14 +14,14 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// <summary>A player who has ever cleared this stage of the Forest skips the mission that explains battles against other players.</summary>
     const int SkilledPlayerStage = 300;
 
-    /// <summary>Seconds after which the guide tries again to speak when something else was open.</summary>
+    /// <summary>Seconds after which the guide tries again to speak, when the player was in a window, in the chat or in another battle.</summary>
     const float GuideRetryDelay = 1f;
 
-    /// <summary>
-    /// Seconds from the completion of a mission until the mission's card over the battle shows it, and until the guide, a figure who explains the missions,
-    /// speaks about it.
-    /// </summary>
-    const float CardDelay = 0.1f, GuideDelay = 0.3f;
+    /// <summary>Seconds from the completion of a mission until the card over the battle shows that the reward is waiting.</summary>
+    const float CardDelay = 0.1f;
+
+    /// <summary>Seconds from the completion of a mission until the guide, a figure who explains the missions, speaks about it.</summary>
+    const float GuideDelay = 0.3f;
 
     /// <summary>Seconds after the mission window has closed until the guide explains the next mission.</summary>
     const float GuideDelayAfterWindow = 0.5f;
@@ -94,7 +94,9 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         CallAfter(GuideDelay, ExplainCurrentMission);
     }
 
-    /// <summary>Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.</summary>
+    /// <summary>
+    /// Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.
+    /// </summary>
     public void UpdateCurrentMission()
     {
         currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
@@ -167,7 +169,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         });
     }
 
-    // The guide greets a new player as soon as he can pay his first quest. This is checked in each frame and not by a routine, because the routines of this
+    // The guide greets a new player as soon as he can pay for his first quest. This is checked in each frame and not by a routine, because the routines of this
     // object end when it is hidden, as in battles outside the stage ladder.
     protected override void OnFrame()
     {
@@ -188,7 +190,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             return;
 
         isWelcomeDue = false;
-        // The game is paused while the guide speaks. Without this update the button that the guide shows would stay disabled.
+        // Enables the button that the guide shows. It would stay disabled otherwise, because the game is paused while the guide speaks.
         QuestUI.Instance.UpdateAll();
         ExplainCurrentMission();
     }
@@ -199,7 +201,10 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// </summary>
     public void OnClick_Card()
     {
-        if (currentMission is null || HeroEquipmentUI.Instance.IsShown())
+        if (currentMission is null)
+            return;
+        bool isCardCovered = HeroEquipmentUI.Instance.IsShown();
+        if (isCardCovered)
             return;
         SoundManager.PlayButtonClick();
         if (currentMission.completed)
@@ -219,13 +224,14 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     {
         const eGuideStep firstPageAfterGreeting = eGuideStep.QuestOpen1;
         guideRetry?.Cancel();
-        bool isFirstMission = mission.missionID == QuestOpen;
-        bool wasPlayerGreeted = hasGuideSpoken;
-        GuideManager.Instance.Show(isFirstMission && wasPlayerGreeted ? firstPageAfterGreeting : GetGuideStep(mission));
+        bool canSkipGreeting = mission.missionID == QuestOpen && hasGuideSpoken;
+        GuideManager.Instance.Show(canSkipGreeting ? firstPageAfterGreeting : GetGuideStep(mission));
         hasGuideSpoken = true;
     }
 
-    /// <summary>Called when the mission window has closed: shows the next mission. The guide explains the second and the third mission without being asked.</summary>
+    /// <summary>
+    /// Called when the mission window has closed: shows the next mission. The guide explains the second and the third mission without being asked.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType != eWindowType.Mission)
@@ -255,7 +261,9 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         return heroToPromote is null ? mission.title : Phrase.WithNote(mission.title, heroToPromote.GetHeroName());
     }
 
-    /// <summary>Finds a hero for whose promotion the player has the materials. Each hero needs other materials, and earlier missions gave only some of them.</summary>
+    /// <summary>
+    /// Finds a hero for whose promotion the player has the materials. Each hero needs other materials, and earlier missions gave only some of them.
+    /// </summary>
     static Hero? FindHeroToPromote()
     {
         HeroData heroes = DataManager.Instance.userData.heroData;
@@ -272,10 +280,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             MainMenu.Instance.ShowMissionArrow(place.Menu);
     }
 
-    /// <summary>
-    /// Whether a mission is completed without being done: because the player has already done its task during an earlier mission, or because he lacks what the
-    /// task needs and would have to wait for days.
-    /// </summary>
+    /// <summary>Whether a mission is completed without being done, for example because the player has already done its task, or lacks what it needs.</summary>
     static bool CanBeSkipped(eMissionID mission)
     {
         UserData user = DataManager.Instance.userData;

@@ -40,7 +40,9 @@ public sealed class QuestData
     /// <summary>Whether the player can make the next quest automatic now.</summary>
     public bool IsAutomationDue => CanAutomate(Silver);
 
-    /// <summary>Whether the player should collect the silver of this quest: he can't open or automate anything now, but could with all waiting silver.</summary>
+    /// <summary>
+    /// Whether the player should collect the silver of this quest: he can't open or automate anything now, but could with all waiting silver.
+    /// </summary>
     public bool IsCollectingDue(QuestInfo quest) => quest.canGetReward && !CanPayAnything(Silver) && IsAnythingDue;
 
     /// <summary>Whether the player can open or automate a quest with his silver and the silver that waits to be collected.</summary>

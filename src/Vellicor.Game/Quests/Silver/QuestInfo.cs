@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>A quest that brings silver each time its time has elapsed.</summary>
+/// <summary>A quest that brings silver again and again, each time after a certain number of seconds.</summary>
 /// <param name="grade">The number of the quest, from 1 on. Prices and rewards grow with it.</param>
-/// <param name="questTime">The seconds that the quest takes. Prices and rewards are in proportion to them.</param>
+/// <param name="questTime">The seconds that the quest takes. Prices in silver and rewards are in proportion to them.</param>
 public sealed class QuestInfo(int grade, string title, int questTime, string icon) : QuestInfoClass
 {
     /// <summary>The price to open a quest, before it is multiplied by the quest's time and by a power of <see cref="OpenPriceGrowth"/>.</summary>
@@ -14,8 +14,14 @@ public sealed class QuestInfo(int grade, string title, int questTime, string ico
     /// <summary>The reward, before it is multiplied by the level, the quest's time and a power of <see cref="RewardGrowth"/>.</summary>
     const int BaseReward = 3;
 
-    /// <summary>The factors by which both prices and the reward grow from each quest to the next.</summary>
-    const float OpenPriceGrowth = 2.5f, LevelPriceGrowth = 1.1f, RewardGrowth = 1.2f;
+    /// <summary>Each quest costs this many times as much to open as the quest before it, if both take equally long.</summary>
+    const float OpenPriceGrowth = 2.5f;
+
+    /// <summary>A level of a quest costs this many times as much as the same level of the quest before it, if both take equally long.</summary>
+    const float LevelPriceGrowth = 1.1f;
+
+    /// <summary>Each quest brings this many times as much silver as the quest before it, if both take equally long and have the same level.</summary>
+    const float RewardGrowth = 1.2f;
 
     /// <summary>The highest number of levels that one touch can buy.</summary>
     const int MaxLevelsAtOnce = 1000;
@@ -76,8 +82,10 @@ public sealed class QuestInfo(int grade, string title, int questTime, string ico
     public long GetRewardWithBonuses()
     {
         long reward = GetRewardWithoutBonuses(addedLevels: 0);
-        reward = Util.ToLong(reward + user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestRewardIncrease) * reward);
-        return Util.ToLong(reward + reward * user.userGuildData.guildInfo.GetQuestSilverGain());
+        float artifactBonus = user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestRewardIncrease);
+        long rewardWithArtifact = Util.ToLong(reward + artifactBonus * reward);
+        float guildBonus = user.userGuildData.guildInfo.GetQuestSilverGain();
+        return Util.ToLong(rewardWithArtifact + guildBonus * rewardWithArtifact);
     }
 
     /// <summary>The price in silver to open the quest.</summary>

@@ -6,19 +6,28 @@ public sealed class QuestRow : Component
     public const float Width = 700f, Pitch = 112f;
     const float Height = 104f, IconHeightRatio = 0.75f, LineHeight = 24f, ProgressBarHeight = 26f, EffectTime = 0.5f;
 
-    /// <summary>Width of the quest's level, which stands on the left of the reward.</summary>
+    /// <summary>The width of the area with the quest's level. The reward stands to the right of it.</summary>
     const float LevelWidth = 110f;
 
-    /// <summary>The widths of the buttons. The button that opens a quest takes the place of the three buttons for levels.</summary>
-    const float LevelButtonWidth = 108f, OpenButtonWidth = 340f;
+    /// <summary>The width of each of the three buttons that buy levels.</summary>
+    const float LevelButtonWidth = 108f;
+
+    /// <summary>The width of the button that opens a closed quest. It stands in place of the three buttons for levels.</summary>
+    const float OpenButtonWidth = 340f;
 
     const int TenLevels = 10;
 
-    /// <summary>The opacity of a closed quest's reward: of the icon for silver, and of the amount beside it.</summary>
-    const float ClosedSilverOpacity = 0.33f, ClosedAmountOpacity = 0.6f;
+    /// <summary>The opacity of the silver icon while the quest is closed.</summary>
+    const float ClosedSilverOpacity = 0.33f;
 
-    /// <summary>The colours of closed quests.</summary>
-    static readonly Color closedIconColor = Util.ToColor(83, 83, 83), closedTextColor = Util.ToColor(126, 126, 126);
+    /// <summary>The opacity of the amount of silver while the quest is closed.</summary>
+    const float ClosedAmountOpacity = 0.6f;
+
+    /// <summary>The colour by which the quest's icon is darkened while the quest is closed.</summary>
+    static readonly Color closedIconColor = Util.ToColor(83, 83, 83);
+
+    /// <summary>The colour of the quest's title while the quest is closed.</summary>
+    static readonly Color closedTextColor = Util.ToColor(126, 126, 126);
 
     QuestInfo quest = null!;    // assigned by Build
     ListRow row = null!;
@@ -28,10 +37,13 @@ public sealed class QuestRow : Component
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
 
-    /// <summary>Values of <see cref="shownSeconds"/> while the progress bar has no text yet, and while it asks for a touch because silver waits to be collected.</summary>
-    const int NothingShown = int.MinValue, TouchRequest = int.MaxValue;
+    /// <summary>The value of <see cref="shownSeconds"/> while the progress bar has no text yet.</summary>
+    const int NothingShown = int.MinValue;
 
-    /// <summary>The remaining seconds that the progress bar shows.</summary>
+    /// <summary>The value of <see cref="shownSeconds"/> while the progress bar asks for a touch, because silver waits to be collected.</summary>
+    const int TouchRequest = int.MaxValue;
+
+    /// <summary>The remaining seconds that the progress bar shows, or one of the two values above.</summary>
     int shownSeconds = NothingShown;
 
     /// <summary>The button that opens a closed quest, or the button that buys one level of an open quest.</summary>
@@ -115,8 +127,8 @@ public sealed class QuestRow : Component
     public bool TryLevelUp(int levels)
     {
         long price = quest.GetLevelPrice(levels);
-        bool canPay = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
-        if (!canPay)
+        bool canBuy = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
+        if (!canBuy)
             return false;
 
         TakeSilver(price);
@@ -147,12 +159,12 @@ public sealed class QuestRow : Component
             return;
         bool isRewardWaiting = quest.canGetReward;
         progressBar.Value = isRewardWaiting ? 1f : quest.GetProgress();
-        int newSeconds = isRewardWaiting ? TouchRequest : quest.GetRemainTime();
-        bool isTextUpToDate = newSeconds == shownSeconds;
+        int secondsOrTouchRequest = isRewardWaiting ? TouchRequest : quest.GetRemainTime();
+        bool isTextUpToDate = secondsOrTouchRequest == shownSeconds;
         if (isTextUpToDate)
             return;
 
-        shownSeconds = newSeconds;
+        shownSeconds = secondsOrTouchRequest;
         row.IsChosen = isRewardWaiting;
         progressBar.Text = isRewardWaiting ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
     }

@@ -6,10 +6,16 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     const int FramesBetweenUpdates = 60;
 
     /// <summary>
-    /// The vertical positions of the list of quests, and of the row above it, which offers to make the next quest automatic. When all quests are automatic,
-    /// this row is hidden and the list begins at OfferTop.
+    /// The upper edge of the row that offers to make the next quest automatic. Once all quests are automatic, the list of quests begins here instead.
     /// </summary>
-    const float OfferTop = 580f, OfferHeight = 100f, ListTop = 690f, ListBottom = 1172f;
+    const float OfferTop = 580f;
+
+    const float OfferHeight = 100f;
+
+    /// <summary>The upper edge of the list of quests while the row with the offer stands above it.</summary>
+    const float ListTop = 690f;
+
+    const float ListBottom = 1172f;
 
     /// <summary>Height of the icon in the row that offers to make the next quest automatic, as a ratio of the row's height.</summary>
     const float IconHeightRatio = 0.75f;

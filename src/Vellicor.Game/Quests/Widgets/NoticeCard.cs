@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A card on the battlefield with a mission or the day's quest. An exclamation mark means that the player still has to do the task, a question mark that a reward
-/// is waiting.
+/// A card on the battlefield with a mission or the day's quest. An exclamation mark means that the player still has to do the task, a question mark that a
+/// reward is waiting.
 /// </summary>
 sealed class NoticeCard : Component
 {

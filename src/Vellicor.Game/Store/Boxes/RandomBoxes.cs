@@ -7,10 +7,15 @@ namespace Vellicor.Game;
 /// <summary>Picks the contents of the store's random boxes. The windows that show the odds to the player read them from here.</summary>
 public static class RandomBoxes
 {
-    /// <summary>The percentage of S among the items from boxes with A and S, which cost honour points or jewels.</summary>
+    /// <summary>
+    /// The percentage of items with the quality S in random boxes that contain items of the qualities A and S. These boxes cost honour points or jewels.
+    /// </summary>
     public const int PercentOfQualityS = 30;
 
-    /// <summary>The percentage of raid items among the weapons and armour from boxes for money. The others come from the dungeons of the map.</summary>
+    /// <summary>
+    /// The percentage of raid items in the random boxes with weapons or armour that cost money. All other items in these boxes are those that can be found in
+    /// the dungeons of the world map.
+    /// </summary>
     public const int PercentOfRaidItems = 96;
 
     /// <summary>The percentages of the three grades of scrolls, beginning with the lowest grade.</summary>

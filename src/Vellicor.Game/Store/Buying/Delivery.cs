@@ -78,8 +78,9 @@ public sealed class Delivery
                 DataManager.Instance.UpdateAsset(offer.GetSoldAsset(), offer.GetSoldAmount());
             else
                 SendBoxContents(offer, boxContents);
-            if (offer.GetStoreItemID() == AdvertisementJewel)
-                offer.IncreasePurchaseCount();    // The number of free jewels grows with each use.
+            bool doesJewelAmountGrowWithUses = offer.GetStoreItemID() == AdvertisementJewel;
+            if (doesJewelAmountGrowWithUses)
+                offer.IncreasePurchaseCount();
             offer.UpdatePriceAndGoods();
         });
     }

@@ -71,7 +71,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     {
         PurchaseNote? note = registeredNote;
         StoreProduct? product = FindProduct(storeID);
-        if (note is null || product is null || runningPurchase is not null)
+        bool isOtherPurchaseRunning = runningPurchase is not null;
+        if (note is null || product is null || isOtherPurchaseRunning)
         {
             caller.OnResult(storeID, eStorePurchaseResult.Failed);
             return;
@@ -130,7 +131,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         return delivery;
     }
 
-    /// <summary>Gives the player the goods of purchases that were paid but that no save contains, and shows a list of them.</summary>
+    /// <summary>Gives the player the goods of paid purchases that no save contains yet, and shows a list of them.</summary>
     internal void Restore(RestorePurchaseInfo?[] purchases) => StartRoutine(coRestore(purchases));
 
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
@@ -180,7 +181,9 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
             ReportResult(runningPurchase, eStorePurchaseResult.Failed);
     }
 
-    /// <summary>Tells the caller the result of the running purchase. Does nothing for a purchase that took too long, whose caller has been told before.</summary>
+    /// <summary>
+    /// Tells the caller the result of the running purchase. Does nothing for a purchase that took too long, because its caller was already told that it failed.
+    /// </summary>
     void ReportResult(Purchase purchase, eStorePurchaseResult result)
     {
         if (purchase != runningPurchase)
@@ -192,13 +195,15 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
             purchase.Caller.OnResult(purchase.StoreID, result);
     }
 
-    /// <summary>Sends all receipts that aren't verified yet, and then requests the purchases that were paid but that no save contains.</summary>
+    /// <summary>Lets the server verify all receipts that it hasn't verified yet, and then requests the paid purchases that no save contains.</summary>
     void VerifyOpenPurchases()
     {
         isRestoring = true;    // until coRestore has given the player everything
         foreach (Receipt receipt in Service.OpenReceipts.ToArray())
         {
-            if (runningPurchase is not null)
+            // The receipt may belong to the purchase that is running now. FinishPayment lets the server verify that receipt.
+            bool mayBelongToRunningPurchase = runningPurchase is not null;
+            if (mayBelongToRunningPurchase)
                 break;
             PurchaseNote note = GetNote(receipt);
             if (note.userNo == DataManager.GetUserNo())
@@ -208,7 +213,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>
-    /// Requests the purchases that were paid but that no save contains. Does nothing while the server is verifying receipts, because this is called again after
+    /// Requests the paid purchases that no save contains yet. Does nothing while the server is verifying receipts, because this method is called again after
     /// the last of them.
     /// </summary>
     void RequestPaidPurchasesOnceVerified()
@@ -218,8 +223,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     }
 
     /// <summary>
-    /// Finds the note of the purchase to which a receipt belongs: by its transaction, or by its product if the game ended before the transaction was noted.
-    /// Without a note, returns a new one, because the server can also find the purchase by its receipt.
+    /// Finds the note that belongs to a receipt: by the transaction, or by the product if the game ended before the transaction was noted. If there is no note,
+    /// returns a new one, because the server can also find the purchase by its receipt.
     /// </summary>
     PurchaseNote GetNote(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
         ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID)

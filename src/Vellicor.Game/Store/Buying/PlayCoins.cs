@@ -84,8 +84,8 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
             yield break;
         }
 
-        bool hasServerAnswered = coins.HasValue;
-        if (!hasServerAnswered)
+        bool isNumberOfCoinsKnown = coins.HasValue;
+        if (!isNumberOfCoinsKnown)
         {
             onEnded(paymentFailed);
             yield break;
@@ -99,7 +99,7 @@ public sealed class PlayCoins : SingletonComponent<PlayCoins>, IPurchaseService
     Receipt CreateReceipt(StoreProduct product)
     {
         var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), Text: "");
-        storedReceipts.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
+        storedReceipts.Add(new StoredReceipt { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
         SaveReceipts();
         return receipt;
     }

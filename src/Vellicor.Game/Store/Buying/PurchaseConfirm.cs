@@ -17,7 +17,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product,
         Func<bool> IsOffered, Func<Delivery> PrepareDelivery, PurchaseNote Note)
     {
-        /// <summary>Returns whether the offer is marked in the store. Then the button in this window has a mark too.</summary>
+        /// <summary>Returns whether the store marks the offer with a red dot. If so, the button in this window has a red dot, too.</summary>
         public Func<bool> HasMark { get; init; } = () => false;
     }
 
@@ -124,11 +124,14 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result)
     {
         SetBusyAndUpdateTexts(isBusy: false);
-        if (result == eStorePurchaseResult.Failed && IAPManager.Instance.IsPaymentUnclear(offer.Note))
+        bool hasFailed = result == eStorePurchaseResult.Failed;
+        if (hasFailed && IAPManager.Instance.IsPaymentUnclear(offer.Note))
             Toast.Show(IAPManager.UnclearPaymentText);
-        else if (result == eStorePurchaseResult.Failed)
+        else if (hasFailed)
             Toast.Show(eToastMessage.OccurError);
-        this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eWindowResult.Confirm : eWindowResult.Cancel);
+
+        bool isBought = result == eStorePurchaseResult.Purchased;
+        this.CloseContainingWindow(isBought ? eWindowResult.Confirm : eWindowResult.Cancel);
     }
 
     /// <summary>

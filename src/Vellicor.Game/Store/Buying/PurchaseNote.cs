@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Notes to which offer a payment belongs. The server only knows the paid product, which several offers can share. The note is stored on the disk before the
-/// payment, and removed when a confirmed save contains the goods.
+/// Stores to which offer a payment belongs, because the server only knows the paid product, which several offers can share. The note is written to the disk
+/// before the payment, and removed when a confirmed save contains the goods.
 /// </summary>
 public sealed class PurchaseNote
 {

@@ -66,7 +66,7 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftContents>
             ShowOffer(gift.Offer);
     }
 
-    /// <summary>The rewards stand above the offer. Without an offer, they move down by half of its height, into the middle of the window.</summary>
+    /// <summary>The upper edge of the rewards. They stand above the offer. Without an offer they are placed lower, in the middle of the window.</summary>
     float GetRewardsTop(bool hasOffer)
     {
         float topAboveOffer = offerPanel.Y - RowGap - CellSize;

@@ -98,7 +98,10 @@ public sealed class GiftButton : Component
         button.Icon!.Object.Y = showsTime ? IconTopAboveTime : (Size - button.Icon.Height) / 2f;
     }
 
-    /// <summary>Rounds down to whole minutes, because the text shows seconds only in the last minute. Avoids that the text is written anew each second.</summary>
+    /// <summary>
+    /// Rounds down to whole minutes if at least a minute is left, because the text doesn't show the seconds then. So the text is only written anew once a
+    /// minute.
+    /// </summary>
     static long RoundToShownUnit(long seconds)
     {
         if (seconds <= 0)

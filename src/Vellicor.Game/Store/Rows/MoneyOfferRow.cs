@@ -26,7 +26,8 @@ public sealed class MoneyOfferRow : Component
     PriceButton buyButton = null!;
 
     /// <summary>
-    /// The two circles below the icon. The first one shines when the next purchase gives twice as many jewels. Empty for an offer that doesn't sell jewels.
+    /// The two circles below the icon. The first one shines when the next purchase gives twice as many jewels. Only packs of jewels have these circles. For all
+    /// other offers, the array is empty.
     /// </summary>
     Sprite[] bonusCircles = [];
 
@@ -186,8 +187,8 @@ public sealed class MoneyOfferRow : Component
             return;
         bool wasJustBought = offer.totalPurchaseCount > shownPurchaseCount;
         shownPurchaseCount = offer.totalPurchaseCount;
-        // Every second purchase gives twice as many jewels. So if the next one doesn't, the last one did.
         bool isNextPurchaseDoubled = offer.IsNextPurchaseDoubled;
+        // Every second purchase gives twice as many jewels. So if the next one doesn't, the last one did.
         bool wasLastPurchaseDoubled = !isNextPurchaseDoubled;
         if (wasJustBought && wasLastPurchaseDoubled)
             LetBothShineForAMoment();

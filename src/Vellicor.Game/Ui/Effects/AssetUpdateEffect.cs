@@ -17,7 +17,7 @@ public sealed class AssetUpdateEffect : Component
     static readonly Color gainColor = Util.ToColor(9, 255, 0);
     static readonly Color lossColor = Util.ToColor(210, 210, 210);
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Sprite icon = null!;
     Label amountLabel = null!;
     Panel panel = null!;
@@ -36,7 +36,7 @@ public sealed class AssetUpdateEffect : Component
         return root;
     }
 
-    /// <param name="pooledObject">The entry of the object pool to which this effect returns at its end.</param>
+    /// <param name="pooledObject">This effect as an object of the pool, to which it returns at its end.</param>
     /// <param name="startIsOnCanvas">Whether the start is a position on the canvas. Otherwise it counts from the corner of the effect's parent.</param>
     internal void Show(PoolingObjectInfo pooledObject, Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, bool startIsOnCanvas)
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows gained and spent amounts as effects beside their counters. With low graphics settings, and in the power saving mode, there are no such effects.</summary>
+/// <summary>
+/// Shows gained and spent amounts as effects beside their counters. With low graphics settings, and in the power saving mode, there are no such effects.
+/// </summary>
 public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEffectManager>
 {
     readonly List<AssetUpdateEffect> runningEffects = [];

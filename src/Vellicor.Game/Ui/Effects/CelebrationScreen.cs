@@ -48,7 +48,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>The celebrations that start when the current one has ended.</summary>
     readonly Queue<(Celebration Celebration, Action? OnFinished)> waitingCelebrations = new();
 
-    // Build fills this array and sets the following fields.
+    // Build creates the component, fills this array and sets the fields up to the next empty line. None of them is null afterwards.
     readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
     Panel cover = null!;
     Panel contentPanel = null!;
@@ -107,7 +107,8 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         titleLabel = Kit.Label(content, titleBox, "", titleStyle, TextAlign.Centre);
 
         const float starScale = 2f, starsTop = 676f;
-        const float starRowWidth = 4f * StarRow.Pitch + StarRow.StarSize;
+        float distanceToLastStar = (Hero.GetMaxHeroGrade() - 1) * StarRow.Pitch;
+        float starRowWidth = distanceToLastStar + StarRow.StarSize;
         starRow = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, starsTop, starScale);
 
         var numberBox = new Rect(40f, 728f, 640f, 48f);
@@ -125,7 +126,8 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <param name="onFinished">Called when the celebration has ended. In the power saving mode nothing is celebrated, and this is called at once.</param>
     public static void Show(Celebration celebration, Action? onFinished = null)
     {
-        if (!GameManager.Instance.hasScreen || PowerSavingManager.Instance.IsPowerSavingMode())
+        bool canPlayerSeeIt = GameManager.Instance.hasScreen && !PowerSavingManager.Instance.IsPowerSavingMode();
+        if (!canPlayerSeeIt)
         {
             onFinished?.Invoke();
             return;

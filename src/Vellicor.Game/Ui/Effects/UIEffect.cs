@@ -10,7 +10,7 @@ sealed class UIEffect : Component
 
     static readonly Atlas atlas = new("Effect");
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Panel view = null!;
     Sprite picture = null!;
 
@@ -38,7 +38,7 @@ sealed class UIEffect : Component
         return root;
     }
 
-    /// <param name="pooledObject">The entry of the object pool to which this effect returns at its end.</param>
+    /// <param name="pooledObject">This effect as an object of the pool, to which it returns at its end.</param>
     /// <param name="position">The centre of the effect on the canvas.</param>
     /// <param name="visibleArea">The area of the canvas outside of which the effect is cut off.</param>
     /// <param name="duration">The duration in seconds.</param>

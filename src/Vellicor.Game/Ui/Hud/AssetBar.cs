@@ -84,7 +84,7 @@ sealed class AssetBar : Component
         return item is not null && item.itemID == searchedItem.itemID && item.itemQuality == searchedItem.itemQuality;
     });
 
-    /// <summary>Calls addCounters in the next frame. If another call is still waiting in the same routine, it is cancelled.</summary>
+    /// <summary>Calls addCounters in the next frame. If the routine is still waiting for its previous call, that call is cancelled.</summary>
     void RestartInNextFrame(ref Routine? delayedRoutine, Action addCounters)
     {
         delayedRoutine?.Stop();

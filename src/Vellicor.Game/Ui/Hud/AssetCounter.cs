@@ -17,7 +17,7 @@ public sealed class AssetCounter : Component
     /// <summary>Seconds between two changes of the number while it counts. Faster changes couldn't be read.</summary>
     const float SecondsBetweenTexts = 0.05f;
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Panel panel = null!;
     Sprite background = null!;
     Sprite icon = null!;
@@ -81,11 +81,11 @@ public sealed class AssetCounter : Component
         amountLabel.Style = Theme.Amount with { Size = letterSize };
     }
 
-    /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
+    /// <summary>Lets the number count from the previous amount to the current one. Does nothing during raids.</summary>
     public void CountToCurrentAmount(long previousAmount)
     {
-        bool hasUsualScreen = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
-        if (!hasUsualScreen)
+        bool isMainScreenHidden = !GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
+        if (isMainScreenHidden)
             return;
         counting?.Stop();
         if (Object.IsActive)
@@ -115,11 +115,11 @@ public sealed class AssetCounter : Component
         }
 
         bool isTicket = UserData.IsTicket(assetType);
-        bool mustIgnoreClickAboveEquipment = !isTicket && HeroEquipmentUI.Instance.IsShown();
-        if (mustIgnoreClickAboveEquipment)
+        bool isBlockedByEquipmentScreen = !isTicket && HeroEquipmentUI.Instance.IsShown();
+        if (isBlockedByEquipmentScreen)
             return;
-        string ticketsOfMaximum = amountLabel.Text;    // such as "3/5"
-        string amountText = isTicket ? ticketsOfMaximum : GetCurrentAmount().ToNumberFormat();
+        string ticketsAndMaximum = amountLabel.Text;    // such as "3/5"
+        string amountText = isTicket ? ticketsAndMaximum : GetCurrentAmount().ToNumberFormat();
         ToolTip.Instance.Show(IconObject, $"{Util.GetAssetTooltip(assetType)}\r\n[sub]{amountText}[/sub]");
     }
 

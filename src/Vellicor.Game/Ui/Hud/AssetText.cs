@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Formats amounts of assets. For tickets, the text also contains the highest possible number: "3/5".</summary>
+/// <summary>Formats amounts of assets. Tickets refill by themselves up to a maximum, which their text also contains: "3/5".</summary>
 static class AssetText
 {
     /// <summary>Returns the abbreviated amount, for example "12.3b".</summary>

@@ -6,7 +6,7 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
     /// <summary>The assets whose counters are always there.</summary>
     static readonly eAssetType[] permanentAssets = [eAssetType.Jewel, eAssetType.Gold];
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     AssetBar bar = null!;
     Sprite portrait = null!;
 

@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 public sealed partial class MainMenu : SingletonComponent<MainMenu>
 {
     /// <summary>
-    /// The time for which a tab gets no red dot after the player has done everything in it. Otherwise it would get one after a few battles, because they earn
-    /// the gold for one more small purchase.
+    /// The time for which a tab only gets a red dot for urgent things, after the player has done everything in it. Otherwise it would get one after a few
+    /// battles, because they earn the gold for one more small purchase.
     /// </summary>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(15);
 
@@ -84,7 +84,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
             tabs[(int)menu].Screen.ShowMissionArrow();
     }
 
-    /// <summary>Called in each step of a battle, and also while the player has paused the game.</summary>
+    /// <summary>Updates the screens of all tabs. Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         foreach (TabButton tab in tabs)
@@ -117,7 +117,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
 
     protected override void OnFixedStep()
     {
-        // While the game is paused, the battle doesn't update the open tab. So the tab is updated here, because the player can still buy and sell.
+        // While the player has paused the game, the battle doesn't update the tabs. So they are updated here, because the player can still buy and sell.
         if (GameManager.HasGameBegun && UIManager.Instance.IsPaused())
             BattleUpdate();
     }

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>A card over the battle that appears without being asked for, for example with a finished quest. The cards take turns, see <see cref="NoticeQueue"/>.</summary>
+/// <summary>
+/// A card over the battle that appears without being asked for, for example with a finished quest. The cards take turns, see <see cref="NoticeQueue"/>.
+/// </summary>
 public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new()
 {
     private protected NoticeCard Card { get; private set; } = null!;    // BuildCard sets it.
@@ -23,7 +25,7 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
     }
 
     /// <summary>
-    /// Handles a click on the card. A click on a card that has only just appeared is ignored, because the player meant the card that was there before.
+    /// Handles a click on the card. A click on a card that has only just appeared is ignored, because the player may have meant the card before it.
     /// </summary>
     void OnClick_Card()
     {

@@ -8,7 +8,7 @@ sealed class TabButton : Component
     /// <summary>The colour of the icon while the tab is open.</summary>
     static readonly Color currentTint = Util.ToColor(225, 200, 150);
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Button button = null!;
     Sprite background = null!;
     Sprite glow = null!;
@@ -22,7 +22,7 @@ sealed class TabButton : Component
 
     public Label Caption { get; private set; } = null!;
 
-    /// <summary>Until this time, the tab only gets a mark if something in it is urgent.</summary>
+    /// <summary>Until this time, the tab only gets a red dot if something in it is urgent.</summary>
     public TimeSpan OnlyUrgentMarksUntil { get; set; }
 
     public bool IsLocked

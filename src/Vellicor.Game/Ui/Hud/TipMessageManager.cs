@@ -32,7 +32,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     /// <summary>The width of the label for tips. It is longer than any tip, so that no tip is cut off.</summary>
     const float WidthForLongestTip = 5000f;
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     SceneObject bar = null!;
     Label messageLabel = null!;
 

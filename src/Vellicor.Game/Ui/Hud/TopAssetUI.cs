@@ -67,10 +67,10 @@ public sealed class TopAssetUI : SingletonComponent<TopAssetUI>, iWindowListener
     /// <summary>Opens the list of all assets. A click on either asset bar does this.</summary>
     internal static void OpenList(iWindowListener caller)
     {
-        bool isOtherScreenOpen = WindowManager.Instance.IsTopWindow(Kind.WorldMapDungeon)
+        bool isBlockingScreenOpen = WindowManager.Instance.IsTopWindow(Kind.WorldMapDungeon)
             || HeroEquipmentUI.Instance.IsShown()
             || HeroUI.Instance.IsTeamManagementShown();
-        if (isOtherScreenOpen)
+        if (isBlockingScreenOpen)
             return;
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(caller, Kind.MyAssetList);

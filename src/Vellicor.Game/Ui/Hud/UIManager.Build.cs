@@ -9,7 +9,7 @@ public sealed partial class UIManager
     const float RightColumnX = 656f;
     const float Top = 72f;
 
-    /// <summary>The number of new chat messages from which the button of the chat gets a red dot.</summary>
+    /// <summary>The button of the chat gets a red dot when this number of new messages has arrived.</summary>
     const int MessagesForMark = 10;
 
     /// <summary>The areas in which other parts of the game put their controls, see <see cref="HudAttribute"/>.</summary>
@@ -51,7 +51,7 @@ public sealed partial class UIManager
     /// </summary>
     public SceneObject BalloonContainer { get; private set; } = null!;
 
-    /// <summary>The buttons of the mail box and of the achievements. They have a red dot while there is something to collect.</summary>
+    /// <summary>The buttons of the mail box and of the achievements. They have a red dot while the player should collect something.</summary>
     public Dictionary<eMarkedButton, KitButton> MarkedButtons { get; } = [];
 
     static SceneObject Build()
@@ -81,7 +81,7 @@ public sealed partial class UIManager
         stagePanel.Alpha = isStageCoveredByMenu ? 0f : 1f;
     }
 
-    /// <summary>Whether the player can collect the reward of an achievement or of a daily quest.</summary>
+    /// <summary>Whether the player should collect the reward of an achievement or of a daily quest.</summary>
     static bool HasAchievementReward
     {
         get
@@ -122,8 +122,8 @@ public sealed partial class UIManager
         SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
         ladderControls.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_Menu);
-        // This button opens the menu that contains the button of the achievements. It has a mark while the player can collect a reward there. Once the menu is
-        // open, the button of the achievements shows the mark itself.
+        // This button opens the menu that contains the button of the achievements. It has a red dot while the player should collect a reward there. Once the
+        // menu is open, the button of the achievements shows the dot itself.
         MarkWhile(showMoreButton, () => !isMenuOpen && HasAchievementReward);
         menuArrow = showMoreButton.Icon!;
         menuArrow.Pivot = new Vector2(0.5f);
@@ -150,7 +150,10 @@ public sealed partial class UIManager
         return Kit.ProgressBar(button.Face, box);
     }
 
-    /// <summary>Gives a button a mark while the condition is true. The mark lies inside the button, because the column stands at the edge of the screen.</summary>
+    /// <summary>
+    /// Gives a button a red dot while the condition is true. The dot reaches less far beyond the button than usual. Otherwise the edge of the screen would cut
+    /// off the dots of the right column.
+    /// </summary>
     static void MarkWhile(KitButton button, Func<bool> condition) => Mark.Add(button.Object, ButtonSize, condition);
 
     /// <summary>Shows on the save button how long the player must still wait before the next save.</summary>

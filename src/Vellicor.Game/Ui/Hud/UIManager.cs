@@ -1,7 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The main screen around the battle. It initialises the controls, updates the tabs in each step of the battle, and knows whether the player has paused the game.
+/// The main screen around the battle. It initialises the controls, updates the tabs in each step of the battle, and knows whether the player has paused the
+/// game.
 /// </summary>
 public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowListener
 {
@@ -9,7 +10,8 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     const float EndlessToast = 999_999f;
 
     /// <summary>
-    /// Seconds from the end of a special battle, such as a raid, until the hidden controls come back. In this time the screen is still fading in.
+    /// Seconds from the return to the stage ladder, after a special battle such as a raid, until the hidden controls come back. In this time the screen is
+    /// still fading in.
     /// </summary>
     const float MenuDelay = 0.5f;
 
@@ -21,7 +23,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <summary>Whether the controls that special battles don't need are hidden.</summary>
     bool areLadderControlsHidden;
 
-    /// <summary>Seconds since the last special battle. Only counted until the hidden controls come back.</summary>
+    /// <summary>Seconds since the return from the latest special battle. They are only counted until the hidden controls come back.</summary>
     float secondsSinceReturnToLadder;
 
     /// <summary>The time until which the player counts as active, even if he doesn't touch the game.</summary>
@@ -48,7 +50,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
         ShowUsualBattlefield();
     }
 
-    /// <summary>Called in each step of a battle.</summary>
+    /// <summary>Updates the tabs, and the time until the player can save again. Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         if (GameManager.Instance.IsPause())
@@ -80,7 +82,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
         areLadderControlsHidden = false;
     }
 
-    /// <summary>Called when the player pauses the game or continues it.</summary>
+    /// <summary>Starts or ends the pause by the player. Other reasons for a pause, such as an open window, stay as they are.</summary>
     public void SetPause(bool pause)
     {
         isPaused = pause;
@@ -110,8 +112,8 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     public bool IsPlayerActive => World.ElapsedTime < activeUntil;
 
     /// <summary>
-    /// Lets the player count as active for some time, even if he doesn't touch the game. During this time, the power saving mode doesn't start, for example, and
-    /// the result of a battle doesn't close by itself.
+    /// Lets the player count as active for some time, even if he doesn't touch the game. During this time, the power saving mode doesn't start, for example,
+    /// and the result of a battle doesn't close by itself.
     /// </summary>
     /// <param name="duration">The time in seconds.</param>
     public void CountPlayerAsActive(float duration) => activeUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);

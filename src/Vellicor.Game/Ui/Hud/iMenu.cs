@@ -14,7 +14,9 @@ public interface iMenu
 
     void Hide();
 
-    /// <summary>Called when the tab is clicked while it is open. Returns false when the screen can't stay as it is, but must be hidden and shown again.</summary>
+    /// <summary>
+    /// Called when the tab is clicked while it is open. Returns false when the screen can't stay as it is, but must be hidden and shown again.
+    /// </summary>
     bool TryStayOpen() => false;
 
     /// <summary>Called when the back key leads to this tab. Returns true when the screen had something open and has closed it.</summary>
@@ -36,7 +38,7 @@ public interface iMenu
     bool HasUrgentMark() => false;
 
     /// <summary>
-    /// Called after <see cref="Show"/> when the player has opened the tab because of its red dot. Scrolls the list to the next entry with a red dot.
+    /// Called after <see cref="Show"/> when the player has opened a tab that had a red dot. Scrolls the list to the first entry with a red dot.
     /// </summary>
     void ScrollToMark() { }
 }

@@ -123,7 +123,9 @@ public sealed class Body(SceneObject content, Rect area, float buttonHeight = 0f
         return button;
     }
 
-    /// <summary>The width of a footer button as a ratio of the width of all footer buttons. Of two buttons the right one is wider. Three are equally wide.</summary>
+    /// <summary>
+    /// The width of a footer button as a ratio of the width of all footer buttons. Of two buttons the right one is wider. Three are equally wide.
+    /// </summary>
     float GetWidthRatio(int index)
     {
         const float leftRatio = 0.4f, rightRatio = 0.6f;

@@ -1,18 +1,18 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Repeats the action of a button while the button is pressed. The repetitions get faster and faster. If the button had a mark when it was
-/// pressed, the repetitions end as soon as the mark disappears.
+/// Repeats the action of a button while the button is pressed. The repetitions get faster and faster. A red dot on a button says that its action is useful. If
+/// the button had one when it was pressed, the repetitions end as soon as the dot disappears.
 /// </summary>
 public sealed class HeldRepeat : Component
 {
     /// <summary>Seconds from the press to the first repetition.</summary>
     const float FirstDelay = 2f / 3f;
 
-    /// <summary>Seconds between two repetitions when they can't get any faster.</summary>
+    /// <summary>The shortest time between two repetitions, in seconds.</summary>
     const float MinDelay = 0.05f;
 
-    /// <summary>Seconds by which the delay between two repetitions shrinks in each second.</summary>
+    /// <summary>With each second of repetitions, the time between two of them gets shorter by this number of seconds.</summary>
     const float Acceleration = 0.5f;
 
     KitButton button = null!;    // assigned by Add
@@ -24,16 +24,16 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds since the last repetition, or since the press before the first one.</summary>
     float timeSinceRepetition;
 
-    /// <summary>Whether no fixed step has seen the button pressed yet.</summary>
+    /// <summary>Whether the next fixed step in which the button is pressed is the first one of that press.</summary>
     bool isFirstStepOfPress = true;
 
-    /// <summary>Whether the action was repeated since the press.</summary>
-    bool hasRepeated;
+    /// <summary>Whether the button was pressed long enough for a repetition. If so, its release doesn't count as a click.</summary>
+    bool wasHeld;
 
     /// <summary>Whether the repetitions have ended although the button is still pressed.</summary>
     bool isDoneUntilRelease;
 
-    /// <summary>Whether the button had a mark when it was pressed. A mark says that the action is useful now.</summary>
+    /// <summary>Whether the button had a red dot when it was pressed. The dot says that the action is useful now.</summary>
     bool wasUsefulWhenPressed;
 
     bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
@@ -50,10 +50,10 @@ public sealed class HeldRepeat : Component
         button.AcceptsRapidClicks = costsSilver;    // Players have so much silver that an accidental click does no harm.
     }
 
-    /// <summary>Called when the button is released. Does the action once, unless the action was already repeated while the button was pressed.</summary>
+    /// <summary>Called when the button is released. Does the action once, unless the button was pressed long enough for repetitions.</summary>
     void OnClick()
     {
-        if (hasRepeated)
+        if (wasHeld)
             return;
         SoundManager.PlayButtonClick();
         tryAction();
@@ -79,7 +79,7 @@ public sealed class HeldRepeat : Component
     void Repeat()
     {
         timeSinceRepetition = 0f;
-        hasRepeated = true;
+        wasHeld = true;
         bool isNoLongerUseful = wasUsefulWhenPressed && !IsMarked;
         if (isNoLongerUseful)
         {
@@ -102,7 +102,7 @@ public sealed class HeldRepeat : Component
         isFirstStepOfPress = true;
         pressedTime = 0f;
         timeSinceRepetition = 0f;
-        hasRepeated = false;
+        wasHeld = false;
         isDoneUntilRelease = false;
     }
 }

@@ -40,7 +40,7 @@ public sealed class HeroIcon : Component
         }
     }
 
-    /// <summary>Shows a mark on the portrait for as long as something useful can be done with the hero.</summary>
+    /// <summary>Shows a red dot on the portrait for as long as something useful can be done with the hero.</summary>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
     public void Init(Hero hero)

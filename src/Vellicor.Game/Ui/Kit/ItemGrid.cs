@@ -60,13 +60,13 @@ public sealed class ItemGrid : Component
         ItemGrid grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
         grid.columns = columns;
-        list.BuildRowAndGetFiller = row => grid.BuildRowAndGetFiller(row, onTouched, isMarked);
+        list.BuildRow = row => grid.BuildRow(row, onTouched, isMarked);
         return grid;
     }
 
     /// <summary>Builds the empty cells of a row.</summary>
     /// <returns>The method that fills these cells. Its parameter is the index of the row whose items are shown.</returns>
-    Action<int> BuildRowAndGetFiller(SceneObject row, Action<ItemInfo>? onTouched, Predicate<ItemInfo>? isMarked)
+    Action<int> BuildRow(SceneObject row, Action<ItemInfo>? onTouched, Predicate<ItemInfo>? isMarked)
     {
         const float inset = 4f;
         var rowCells = new ItemSlot[columns];

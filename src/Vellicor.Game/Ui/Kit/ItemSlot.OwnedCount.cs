@@ -127,7 +127,8 @@ public sealed partial class ItemSlot
     IEnumerator coPlayArrival(Vector2 start)
     {
         const float growth = 0.4f;
-        flyingPicture ??= Kit.Icon(Object.Parent!, default, atlas: null, "");
+        Rect boxSetBelow = default;
+        flyingPicture ??= Kit.Icon(Object.Parent!, boxSetBelow, atlas: null, "");
         flyingPicture.SetPicture(item!.GetAtlas(), item.GetSprite());
         flyingPicture.Size = cell.Icon.Size;
         flyingPicture.Pivot = new Vector2(0.5f);

@@ -11,7 +11,7 @@ public sealed partial class ItemSlot : Component
     /// <summary>Called for a touch while the cell is empty.</summary>
     public Action? EmptyTouched { private get; set; }
 
-    /// <summary>Shows a mark on the cell for as long as something useful can be done there.</summary>
+    /// <summary>Shows a red dot on the cell for as long as something useful can be done there.</summary>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
     /// <summary>The item in the cell; null while the cell is empty.</summary>

@@ -24,7 +24,8 @@ public static partial class Kit
         bool hasTitle = title.Length > 0;
         var root = new SceneObject(typeof(T).Name);
         Panel panel = root.AddComponent<Panel>();
-        Sprite frame = NineSlice(root, default, "window");
+        Rect boxSetBelow = default;
+        Sprite frame = NineSlice(root, boxSetBelow, "window");
         var content = new SceneObject("content", root);
         float contentTop = hasTitle ? ContentTopBelowTitle : size.Inset;
         var body = new Body(content, new Rect(size.Inset, contentTop, size.Width - 2f * size.Inset, 0f), size.ButtonHeight);

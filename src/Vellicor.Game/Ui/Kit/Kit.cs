@@ -75,8 +75,8 @@ public static partial class Kit
     }
 
     /// <summary>
-    /// Gives all labels the same letter size, at which even the longest text fits. For this, letters shrink to three quarters of their size at most. Only a
-    /// text that is still too long then shrinks further.
+    /// Gives all labels the same letter size, so small that even the longest text fits. But this size is at least three quarters of the usual one. A text that
+    /// is still too long then shrinks further, alone.
     /// </summary>
     public static void EqualizeSizes(params IEnumerable<Label> labels)
     {

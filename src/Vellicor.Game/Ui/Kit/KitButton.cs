@@ -63,7 +63,7 @@ public sealed class KitButton : Component
         }
     } = "";
 
-    /// <summary>Shows a mark on the button's upper right corner for as long as the button leads to something useful.</summary>
+    /// <summary>Shows a red dot on the button's upper right corner for as long as the button leads to something useful.</summary>
     /// <param name="isUseful">Called a few times a second while the button is visible. It must be quick and change nothing.</param>
     public void MarkWhile(Func<bool> isUseful)
     {
@@ -90,10 +90,11 @@ public sealed class KitButton : Component
     /// <summary>Changes the width of a button that has a caption and no icon.</summary>
     internal void SetWidth(float width)
     {
+        float widthChange = width - Size.X;
         float captionMargin = Kit.GetCaptionMargin(width);
         Caption!.Object.X = captionMargin;
         Caption.Width = width - 2f * captionMargin;
-        Object.GetComponent<Mark>()?.MoveToRight(width - Size.X);
+        Object.GetComponent<Mark>()?.MoveToRight(widthChange);
         Object.GetRequiredComponent<Panel>().Width = width;
         background.Width = width;
         WidthChanged?.Invoke();
@@ -130,8 +131,9 @@ public sealed class KitButton : Component
 
     string GetBackground(bool canClick)
     {
-        bool isRow = BackgroundName.StartsWith("row", StringComparison.Ordinal);    // rows look the same when they are disabled
-        string plainBackground = canClick || isRow ? BackgroundName : "button disabled";
+        bool isRow = BackgroundName.StartsWith("row", StringComparison.Ordinal);
+        bool looksDisabled = !canClick && !isRow;    // rows look the same when they are disabled
+        string plainBackground = looksDisabled ? "button disabled" : BackgroundName;
         if (IsChosen)
             return $"{plainBackground} chosen";
         if (canClick && IsPressed)

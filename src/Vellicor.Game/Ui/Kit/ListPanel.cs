@@ -106,7 +106,7 @@ public sealed class ListPanel : Component
     {
         Grid.Reposition();
         ArrangeRows();
-        RefreshScrollBar();
+        RefreshFadesAndScrollBar();
         ShowNoteIfEmpty();
     }
 
@@ -134,7 +134,7 @@ public sealed class ListPanel : Component
         list.BuildScrollBar(box, inset);
         list.note = Kit.Label(root, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         list.BuildRetryButton(box);
-        list.Scroll.OffsetChanged = list.RefreshScrollBar;
+        list.Scroll.OffsetChanged = list.RefreshFadesAndScrollBar;
         list.Reposition();
         return list;
     }
@@ -179,10 +179,11 @@ public sealed class ListPanel : Component
             ShowNoteIfEmpty();
     }
 
-    internal void RefreshScrollBar()
+    internal void RefreshFadesAndScrollBar()
     {
-        bool hasRowsAbove = Scroll.Offset > 1f;
-        bool hasRowsBelow = Scroll.Offset < Scroll.MaxOffset - 1f;
+        const float tolerance = 1f;
+        bool hasRowsAbove = Scroll.Offset > tolerance;
+        bool hasRowsBelow = Scroll.Offset < Scroll.MaxOffset - tolerance;
         upperFade.Object.SetActive(hasRowsAbove);
         lowerFade.Object.SetActive(hasRowsBelow);
         scrollBar.Object.SetActive(Scroll.CanScroll);
@@ -214,7 +215,8 @@ public sealed class ListPanel : Component
 
 public static partial class Kit
 {
-    /// <param name="pitch">X is the distance from the left edge of a cell to the left edge of the next cell, Y from the top of a row to the top of the next row.</param>
+    /// <param name="pitch">X is the distance from the left edge of a cell to the left edge of the next cell, Y from the top of a row to the top of the next
+    /// row.</param>
     /// <param name="hasBackground">Whether the list has a dark background of its own.</param>
     public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasBackground = true) =>
         ListPanel.Build(parent, box, pitch, columns, hasBackground);

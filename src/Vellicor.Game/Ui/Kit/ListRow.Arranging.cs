@@ -66,7 +66,7 @@ public sealed partial class ListRow
     /// <summary>Called when a part of the row was shown, hidden or resized.</summary>
     internal void RequestArrangement() => isArranged = false;
 
-    /// <summary>Moves all parts to their positions, unless nothing has changed since the last time.</summary>
+    /// <summary>Moves all parts to their positions, unless nothing has changed since the previous call.</summary>
     internal void Arrange()
     {
         if (isArranged)
@@ -87,7 +87,7 @@ public sealed partial class ListRow
         isArranged = true;
     }
 
-    /// <summary>The width that all other parts leave.</summary>
+    /// <summary>The width that remains for the title and the lines when all other parts have theirs.</summary>
     float GetWidthForTexts()
     {
         float width = size.X - 2f * Inset;
@@ -120,7 +120,9 @@ public sealed partial class ListRow
         return part;
     }
 
-    /// <summary>The Y position of a part that is centred vertically. The shade at the background's lower edge doesn't count as height of the row.</summary>
+    /// <summary>
+    /// The Y position of a part that is centred vertically. The shadow at the lower edge of the background doesn't count as height of the row.
+    /// </summary>
     float GetTop(float height) => MathF.Floor((size.Y - paintedShadowHeight - height) / 2f);
 
     float GetPartHeight(float maxHeight) => MathF.Min(MathF.Floor(size.Y * PartRatio), maxHeight);

@@ -9,7 +9,7 @@ public sealed partial class ListRow : Component
     /// <summary>Height of rows for which the caller gives no other height.</summary>
     public const float Height = 96f;
 
-    /// <summary>Distance from the top of a row with this height to the top of the next row.</summary>
+    /// <summary>Distance from the top of a row to the top of the next row, if the rows have the usual <see cref="Height"/>.</summary>
     public const float Pitch = 104f;
 
     const float MaxPictureSize = 88f, MaxRewardSize = 64f, ArrowSize = 32f, SkillFrameWidth = 8f, GoldenFrameWidth = 6f;

@@ -16,8 +16,8 @@ public sealed class LongList : Component
 
     public ScrollPanel Scroll => list.Scroll;
 
-    /// <summary>Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
-    internal Func<SceneObject, Action<int>> BuildRowAndGetFiller { private get; set; } = null!;    // set after Build
+    /// <summary>Builds a row in an empty object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
+    internal Func<SceneObject, Action<int>> BuildRow { private get; set; } = null!;    // set after Build
 
     /// <summary>Distance from the top of a row to the top of the next one.</summary>
     public float Pitch { get; private set; }
@@ -54,14 +54,14 @@ public sealed class LongList : Component
         while (reusedRows.Count < rowsInView)
         {
             var root = new SceneObject("row", list.Scroll.Object);
-            Action<int> fillRow = BuildRowAndGetFiller(root);
+            Action<int> fillRow = BuildRow(root);
             reusedRows.Add(new Row(root, fillRow));
         }
 
         foreach (Row row in reusedRows)
             row.Index = Row.NotFilled;
         Scroll.ContentLength = rowCount * Pitch;
-        list.RefreshScrollBar();
+        list.RefreshFadesAndScrollBar();
         FillRowsInView();
         RefreshEmptyNote();
     }
@@ -101,7 +101,7 @@ public sealed class LongList : Component
     {
         public const int NotFilled = -1;
 
-        /// <summary>The index in the whole list of the row that this object shows.</summary>
+        /// <summary>The index of the row that this object shows at the moment, counted over the whole list.</summary>
         public int Index { get; set; } = NotFilled;
     }
 }
@@ -109,13 +109,13 @@ public sealed class LongList : Component
 public static partial class Kit
 {
     /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
-    /// <param name="buildRowAndGetFiller">
-    /// Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.
+    /// <param name="buildRow">
+    /// Builds a row in an empty object, and returns the method that fills it. The parameter of that method is the index of the shown row.
     /// </param>
-    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRowAndGetFiller, bool hasBackground = true)
+    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasBackground = true)
     {
         LongList list = Game.LongList.Build(parent, box, pitch, hasBackground);
-        list.BuildRowAndGetFiller = buildRowAndGetFiller;
+        list.BuildRow = buildRow;
         return list;
     }
 }

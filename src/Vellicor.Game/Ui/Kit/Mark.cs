@@ -14,7 +14,7 @@ sealed class Mark : Component
     /// <summary>Whether the badge was visible after the last refresh.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Whether the widget with this mark has just appeared. If so, the next frame checks whether the mark must be shown.</summary>
+    /// <summary>Whether the widget has just appeared. If so, the next frame checks whether its red dot must be shown.</summary>
     public bool NeedsRefresh { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
@@ -33,7 +33,7 @@ sealed class Mark : Component
         return mark;
     }
 
-    /// <summary>Moves the corner to which the badge will be attached. Has no effect on a badge that was shown already.</summary>
+    /// <summary>Moves the corner to which the red dot will be attached. Has no effect once the dot has been shown.</summary>
     public void MoveToRight(float distance) => corner.X += distance;
 
     public void Refresh()

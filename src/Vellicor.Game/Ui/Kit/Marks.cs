@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Refreshes all marks together, a few times a second.</summary>
+/// <summary>Shows and hides the red dots on all widgets, a few times a second.</summary>
 sealed class Marks : SingletonComponent<Marks>
 {
     const double RefreshesPerSecond = 5.0;
@@ -10,11 +10,11 @@ sealed class Marks : SingletonComponent<Marks>
     readonly List<Mark> marks = [];
 
     /// <summary>
-    /// The number of the interval in which all marks were refreshed last. Each interval is a fifth of a second, counted from the start of the game.
+    /// The number of the interval in which the red dots were last updated. Each interval is a fifth of a second, counted from the start of the game.
     /// </summary>
     long lastInterval = -1;
 
-    /// <summary>Whether a widget with a mark has appeared, so that the next frame must refresh this mark.</summary>
+    /// <summary>Whether a widget that can have a red dot has just appeared. If so, the next frame checks whether the dot must be shown.</summary>
     public bool HasMarksToRefresh { private get; set; }
 
     public void Add(Mark mark) => marks.Add(mark);
@@ -25,8 +25,9 @@ sealed class Marks : SingletonComponent<Marks>
         bool mustRefreshAll = currentInterval != lastInterval;
         if (!mustRefreshAll && !HasMarksToRefresh)
             return;
-        if (Advisor.Instance.HasJustPlanned)
-            return;    // planning and refreshing in the same frame would take too long
+        bool hasFrameTakenLongAlready = Advisor.Instance.HasJustPlanned;
+        if (hasFrameTakenLongAlready)
+            return;
         lastInterval = currentInterval;
         HasMarksToRefresh = false;
 

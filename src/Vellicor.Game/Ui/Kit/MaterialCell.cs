@@ -24,7 +24,7 @@ public sealed class MaterialCell : Component
     /// <summary>How much of the material the player should get. It is more than <see cref="neededCount"/> when several upgrades are advised.</summary>
     int countToGet;
 
-    /// <summary>Whether the game advises the upgrade that needs the material. The shop button gets a mark then.</summary>
+    /// <summary>Whether the game advises the upgrade that needs the material. The shop button then has a red dot while the player has too little.</summary>
     Func<bool>? isUpgradeAdvised;
 
     /// <summary>Whether the shop button can be pressed.</summary>

@@ -28,7 +28,7 @@ public sealed class OptionSwitch : Component
         }
     }
 
-    /// <summary>Shows a mark on the switch for as long as it would be useful to press it.</summary>
+    /// <summary>Shows a red dot on the switch for as long as it would be useful to press it.</summary>
     public void MarkWhile(Func<bool> isUseful)
     {
         const float distanceFromCorner = 7f;    // leaves the word "OFF" legible

@@ -114,13 +114,13 @@ public sealed class PersonRow : Component
     static void ShowProfile(int userNo, int mainServer)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, userNo, mainServer, eUserInfoType.Normal);
+        WindowManager.Instance.Show(caller: null, eWindowType.PlayerProfile, userNo, mainServer, eUserInfoType.Normal);
     }
 
     static void ShowGuild(int guildNo)
     {
         SoundManager.PlayButtonClick();
-        WindowManager.Instance.Show(null, eWindowType.GuildDetailInfo, guildNo);
+        WindowManager.Instance.Show(caller: null, eWindowType.GuildDetailInfo, guildNo);
     }
 }
 

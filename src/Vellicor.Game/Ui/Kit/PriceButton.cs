@@ -78,7 +78,7 @@ public sealed class PriceButton : Component
     public void SetPrice(ItemInfo material, long count)
     {
         SetPrice(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
-        this.priceMaterial = material;
+        priceMaterial = material;
     }
 
     /// <summary>Sets a price in something that doesn't belong to the player, such as the guild's points.</summary>

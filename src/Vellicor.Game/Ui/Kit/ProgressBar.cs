@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A bar that fills from left to right. A text can be written over its middle if the bar is high enough.</summary>
 public sealed class ProgressBar : Component
 {
-    /// <summary>Bars below this height look like the track of a slider.</summary>
+    /// <summary>From this height on, a bar has a frame. Lower bars look like the track of a slider.</summary>
     internal const float MinHeightWithFrame = 20f;
 
     Sprite track = null!, fill = null!;    // assigned by Build

@@ -3,9 +3,8 @@ namespace Vellicor.Game;
 /// <summary>A cell that shows the icon and the amount of a reward or a price. A click on the cell shows a tooltip.</summary>
 public sealed class RewardCell : Component
 {
-    // Build sets these fields.
-    ItemCell cell = null!;
-    AssetInfoClass asset = null!;
+    ItemCell cell = null!;    // assigned by Build
+    AssetInfoClass asset = null!;    // assigned by Init
 
     /// <summary>The smallest amount that is abbreviated, as in "100k".</summary>
     public long AbbreviateFrom { get; set; } = 100_000;

@@ -5,7 +5,7 @@ sealed class RowPart : Component
 {
     ListRow row = null!;    // assigned by Add
 
-    /// <summary>Width of the object. The letters of a value may take only a part of it.</summary>
+    /// <summary>Width of the object. A value is often narrower: only its letters take room in the row.</summary>
     float width;
 
     /// <summary>The text whose letters decide how wide the part is; null for a part of fixed width.</summary>

@@ -29,7 +29,8 @@ sealed class RowTexts : Component
 
     public Label Add(string text, TextStyle style, TextFit fit)
     {
-        Label label = Kit.Label(Object, default, text, style, fit: fit);
+        Rect boxSetByArrange = default;
+        Label label = Kit.Label(Object, boxSetByArrange, text, style, fit: fit);
         label.Changed = row.RequestArrangement;
         RowPart.Add(label.Object, row, width: 0f);
         texts.Add(label);
@@ -56,7 +57,7 @@ sealed class RowTexts : Component
     public void Arrange(float width)
     {
         float textWidth = width - 2f * ListRow.TextMargin;
-        float unusedHeight = FitTextsAndGetUnusedHeight(textWidth);
+        float unusedHeight = FitTexts(textWidth);
 
         float y = MinInset + MathF.Max(0f, unusedHeight) / 2f;
         foreach (Label text in texts)
@@ -85,23 +86,24 @@ sealed class RowTexts : Component
     /// Gives each text the height of one line. Then gives the remaining height to texts that need more lines, beginning with the lowest text.
     /// </summary>
     /// <returns>The height that no text needs. It is negative if the row is too low for its texts.</returns>
-    float FitTextsAndGetUnusedHeight(float width)
+    float FitTexts(float width)
     {
         float unusedHeight = GetHeightLeftBySingleLines();
         var textsFromLowestUp = texts.AsEnumerable().Reverse();
         foreach (Label text in textsFromLowestUp)
-            if (IsShown(text))
-                unusedHeight -= FitTextAndGetHeightOfFurtherLines(text, width, heightForFurtherLines: MathF.Max(0f, unusedHeight));
-        return unusedHeight;
-    }
+        {
+            if (!IsShown(text))
+                continue;
+            float heightForFurtherLines = MathF.Max(0f, unusedHeight);
+            float lineHeight = GetLineHeight(text);
+            text.Size = new Vector2(width, lineHeight + heightForFurtherLines);
+            if (text == row.Title)
+                FitTitle(text, hasRoomForSecondLine: heightForFurtherLines >= lineHeight);
 
-    float FitTextAndGetHeightOfFurtherLines(Label text, float width, float heightForFurtherLines)
-    {
-        float lineHeight = GetLineHeight(text);
-        text.Size = new Vector2(width, lineHeight + heightForFurtherLines);
-        if (text == row.Title)
-            FitTitle(text, hasRoomForSecondLine: heightForFurtherLines >= lineHeight);
-        return GetUsedHeight(text) - lineHeight;
+            float heightOfFurtherLines = GetUsedHeight(text) - lineHeight;
+            unusedHeight -= heightOfFurtherLines;
+        }
+        return unusedHeight;
     }
 
     /// <summary>

@@ -55,7 +55,7 @@ public sealed class TabControl : Component
         label.Width -= freeWidth;
     }
 
-    /// <summary>Shows a mark on a tab for as long as something useful can be done there and another tab is active.</summary>
+    /// <summary>Shows a red dot on a tab for as long as something useful can be done there. The active tab and disabled tabs have none.</summary>
     /// <param name="isUseful">Called a few times a second. It must be quick and change nothing.</param>
     public void MarkWhile(int tabIndex, Func<bool> isUseful) => tabs[tabIndex].MarkWhile(isUseful);
 
@@ -124,7 +124,7 @@ public sealed class TabControl : Component
 
     sealed class Tab : Component
     {
-        /// <summary>How much lower an inactive tab is.</summary>
+        /// <summary>Distance by which an inactive tab lies lower than the active one.</summary>
         const float InactiveOffset = 5f;
 
         Button button = null!;    // assigned by Build

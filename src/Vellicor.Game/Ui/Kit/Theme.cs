@@ -18,7 +18,7 @@ public static class Theme
         Bonus         = FromHex("00FF00"),
         /// <summary>The half-transparent cover between a window and the screen behind it.</summary>
         BackdropColor = FromHex("070910AD"),
-        /// <summary>The colour of the frame around a hero who fights on an island.</summary>
+        /// <summary>The colour of the flag or check mark on a hero of the islands' team.</summary>
         OnIsland      = FromHex("00FFEA");
 
     static readonly Color buttonShadow = Black.WithOpacity(0.45f);

@@ -6,12 +6,12 @@ namespace Vellicor.Game;
 public sealed class MailData
 {
     /// <summary>
-    /// The time after closing the mail box in which new mails don't give its button a red dot, because nearly every battle and every gift sends a mail. Mails
-    /// with many jewels still do.
+    /// After the player has closed the mail box, its button gets no red dot for this time. Otherwise it would nearly always have one, because many battles and
+    /// gifts send a mail. Mails with many jewels, or with something that a hero needs, still give it a dot at once.
     /// </summary>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(30);
 
-    /// <summary>A mail with at least so many jewels gives the button of the mail box a red dot at once.</summary>
+    /// <summary>A mail with at least this number of jewels gives the button of the mail box a red dot at once.</summary>
     const long ManyJewels = 100;
 
     /// <summary>The emptied mails, which are removed just before the next save.</summary>
@@ -20,7 +20,7 @@ public sealed class MailData
     /// <summary>The mails that the player has seen in the mail box and not taken, although there was room for the rewards.</summary>
     HashSet<MailInfo> ignoredMails = [];
 
-    /// <summary>The time at which <see cref="timeWithoutMark"/> ends.</summary>
+    /// <summary>The time at which <see cref="timeWithoutMark"/> ends, so that any new mail can give the button a red dot again.</summary>
     TimeSpan noMarkUntil;
 
     /// <summary>All mails in the order in which they have arrived, including the emptied ones.</summary>
@@ -36,15 +36,15 @@ public sealed class MailData
     public bool HasMark() => MailsWithRewards.Any(IsMarked);
 
     /// <summary>
-    /// Whether the player should take this mail. Mails that the player has ignored are marked again only when they contain something that a hero should wear.
+    /// Whether the player should take this mail. One of the <see cref="ignoredMails"/> only counts again when it contains something that a hero needs.
     /// </summary>
     bool IsMarked(MailInfo mail)
     {
         if (Advisor.Instance.IsMailUseful(mail))
             return CanTake(mail);
         bool isIgnored = ignoredMails.Contains(mail);
-        bool hasPauseEnded = World.Current.ElapsedTime >= noMarkUntil;
-        bool isInteresting = !isIgnored && (hasPauseEnded || HasManyJewels(mail));
+        bool isTimeWithoutMarkOver = World.Current.ElapsedTime >= noMarkUntil;
+        bool isInteresting = !isIgnored && (isTimeWithoutMarkOver || HasManyJewels(mail));
         return isInteresting && CanTake(mail);
     }
 

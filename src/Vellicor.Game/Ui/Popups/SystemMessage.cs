@@ -8,15 +8,16 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
     const float Width = 570f;
     const float Height = 32f;
 
-    /// <summary>Seconds in which the icon fades out, and in which it comes back.</summary>
+    /// <summary>Seconds that the icon takes to fade out, and again to fade in.</summary>
     const float PulseTime = 0.5f;
 
     readonly Pulse pulse = new(PulseTime);
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     SceneObject noticeBar = null!;
     Sprite icon = null!;
     Label titleLabel = null!;
+
     SystemNotice notice = new(None);
     bool isShown;
 

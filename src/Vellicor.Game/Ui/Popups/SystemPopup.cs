@@ -27,7 +27,7 @@ public sealed class SystemPopup : Component
     /// <summary>The dots that show that the player is still in the queue.</summary>
     readonly WaitingDots dots = new(maxDots: 9, interval: 0.4f);
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     SystemNotice notice = null!;
     Label contentLabel = null!;
 

@@ -7,7 +7,7 @@ public sealed partial class SystemPopupManager
 {
     SystemPopup? systemPopup;
 
-    /// <summary>The last answer of the server before the popup opened.</summary>
+    /// <summary>The server's latest answer when the popup opened. As soon as there is another one, the server has answered again.</summary>
     CheckConnectClass? serverAnswerBeforePopup;
 
     /// <summary>

@@ -15,14 +15,14 @@ sealed class AccountEnding : iWWWResult
     public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> finishAndGetNotice)
     {
         var ending = new AccountEnding(finishAndGetNotice);
-        LoadingManager.Instance.SetShowIndicator(true, ending);
+        LoadingManager.Instance.SetShowIndicator(show: true, ending);
         SavingPause.BeginUntilRestart();
         WWWManager.Instance.CallServerAPI(ending, apiType, data);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        LoadingManager.Instance.SetShowIndicator(false, this);
+        LoadingManager.Instance.SetShowIndicator(show: false, this);
         if (result == eServerResult.OK)
         {
             SystemNotice notice = finishAndGetNotice();

@@ -7,7 +7,7 @@ public sealed class AccountList : Component, iShow
 {
     const float ListHeight = 640f;
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     LatestRequest accountInquiry = null!;
     ListPanel list = null!;
 

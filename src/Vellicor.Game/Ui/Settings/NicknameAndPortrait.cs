@@ -39,7 +39,8 @@ static class NicknameAndPortrait
     {
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         bool hasValidPortrait = player.portraitIndex is > 0 and <= PortraitCount;
-        if (selectedPortrait > 0)
+        bool hasSelectedPortrait = selectedPortrait > 0;
+        if (hasSelectedPortrait)
             player.portraitIndex = selectedPortrait;
         else if (!hasValidPortrait)
             player.portraitIndex = 1;

@@ -14,7 +14,8 @@ public readonly record struct Choice(string Text, int Number = 0)
 }
 
 /// <summary>How an option is shown in a window.</summary>
-/// <param name="Choices">The values from which the player can choose; the index of the selected one is stored. Without choices the option has a slider or a switch.</param>
+/// <param name="Choices">The values from which the player can choose; the index of the selected one is stored. Without choices the option has a slider or a
+/// switch.</param>
 public sealed record OptionDefinition(eOptionType Option, string Title, Choice[] Choices)
 {
     /// <summary>The text beside the switch, which says what "on" means. Empty for an option without a switch.</summary>

@@ -98,8 +98,7 @@ public sealed class OptionRow : Component, iOptionButton
             GameOption.SetOptionValue(definition.Option, choice);
             return;
         }
-        // The choice "off" is stored in a second option and doesn't change the value of this one. So this option has its old value when it is switched on
-        // again.
+        // The choice "off" is stored in a second option and doesn't change the value of this one.
         bool isOn = choice != OffChoice;
         GameOption.SetOptionValue(onOffOption.Value, isOn ? 1 : 0);
         if (isOn)

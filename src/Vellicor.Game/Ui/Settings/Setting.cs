@@ -64,10 +64,9 @@ public sealed class Setting : Component, iWindowListener
     {
         const float buttonHeight = 56f;
         bool isKorean = Language.Current.ID == eSupportLanguage.Korean;
-        bool hasCredits = !DataManager.IsMultibyteLanguage();
         if (isKorean && WebPages.Has(eWebPage.Terms))
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
-        else if (hasCredits)
+        else if (!DataManager.IsMultibyteLanguage())
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 

@@ -30,7 +30,7 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
             window.loginButton = AddRow(body, "구글 플레이").AddButton("", window.LogInOrOut, ButtonWidth);
         }
 
-        // The delete button lies where the question that it opens has its "no". So an accidental double click doesn't delete the account.
+        // A click on the delete button opens a question, whose "no" then lies at the same position. So a double click doesn't delete the account.
         Rect deleteButtonBox = body.ReserveBox(RowHeight) with { Width = DeleteButtonWidth };
         Kit.DangerButton(body.Object, deleteButtonBox, "계정 삭제", window.OnClick_DeleteAccount);
     }, WindowSize.Medium);

@@ -17,7 +17,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     /// <summary>The contents of the two tabs: the form, and a button that opens the player's mail program.</summary>
     readonly SceneObject[] tabContents = new SceneObject[2];
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     TabControl tabs = null!;
     InputField addressInput = null!;
     InputField messageInput = null!;

@@ -20,7 +20,7 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
 
     const string Prompt = "{0}자리 쿠폰 번호를 입력해주세요.";
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     InputField couponInput = null!;
     KitButton confirmButton = null!;
 

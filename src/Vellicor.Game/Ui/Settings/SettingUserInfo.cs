@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which a new player chooses a nickname and a portrait. It opens before the first match against another player.</summary>
 public sealed class SettingUserInfo : Component, iShow
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     InputField nicknameInput = null!;
     IconPicker portraitPicker = null!;
 

@@ -8,7 +8,8 @@ static class ItemTooltip
         item.ComputeStatLines();
         string nameAndStats = item.GetItemNameBBCode(needShort: false);
         string socketText = "";
-        if (item.count == 1 && item.HasStatLines())
+        bool showsStats = item.count == 1 && item.HasStatLines();
+        if (showsStats)
         {
             nameAndStats += $"\r\n{GetStatsText(item)}{GetBonusText(item)}";
             if (item.HasSocketItem())

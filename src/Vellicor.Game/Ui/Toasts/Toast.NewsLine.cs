@@ -124,7 +124,9 @@ public sealed partial class Toast
         newsLine.SetActive(hasMoreToShow && !MustHideNewsLine);
     }
 
-    /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left. Returns false if no message is waiting.</summary>
+    /// <summary>
+    /// Puts the next waiting message at the right end of the line, from where it scrolls to the left. Returns false if no message is waiting.
+    /// </summary>
     bool TryStartNextMessage()
     {
         if (!waitingNews.TryDequeue(out NewsMessage nextMessage))

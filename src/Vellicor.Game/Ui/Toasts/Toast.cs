@@ -14,10 +14,13 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     /// <summary>A message with a longer duration than this says that the game is paused. It stays until the next click.</summary>
     const float MaxTime = 9999f;
 
-    /// <summary>Seconds for which each message is shown at least, even if others are waiting or the player clicks.</summary>
+    /// <summary>The shortest time in seconds for which a message is shown, even if others are waiting or the player clicks.</summary>
     const float ReadingTime = 1.2f;
 
-    /// <summary>The highest number of waiting messages. If more had to wait, the last message would appear when the player no longer knows its reason.</summary>
+    /// <summary>
+    /// If more messages than this are waiting, one that can be skipped is left out. Otherwise a message could appear so late that the player no longer knows
+    /// its reason.
+    /// </summary>
     const int MaxWaitingMessages = 2;
 
     const float Left = 72f;
@@ -47,7 +50,7 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
 
     readonly List<Message> waitingMessages = [];
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Panel panel = null!;
     Label label = null!;
 
@@ -203,8 +206,9 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
         }
         else if (gamePausedMessage is not null)
         {
+            const float untilNextMessage = 0f;
             bool isShownAlready = currentMessage.Text == gamePausedMessage;
-            ShowInPanel(new Message(gamePausedMessage, Seconds: 0f), isShownAlready);
+            ShowInPanel(new Message(gamePausedMessage, untilNextMessage), isShownAlready);
         }
         else
         {

@@ -30,7 +30,7 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
     /// <summary>An object counts as lying at an edge of the screen when it is in the outer 30 % on that side.</summary>
     const float EdgeRatio = 0.3f;
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Panel box = null!;
     Sprite frame = null!;
     Sprite arrow = null!;

@@ -9,7 +9,7 @@ public sealed class AssetListRow : Component, iWindowListener
     /// <summary>The width of the column with the abbreviated amount.</summary>
     const float AbbreviatedWidth = 84f;
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Sprite icon = null!;
     Label nameLabel = null!;
     Label abbreviatedAmountLabel = null!;
@@ -17,7 +17,7 @@ public sealed class AssetListRow : Component, iWindowListener
 
     eAssetType asset;
 
-    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the row was last updated.</summary>
+    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the row was last updated. If it is different now, an amount has changed.</summary>
     int shownVersion;
 
     public static AssetListRow Build(SceneObject list)

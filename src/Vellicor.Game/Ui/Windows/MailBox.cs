@@ -27,7 +27,7 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     /// <summary>The item for which the player has opened the window. Null if he only wants to see his mails.</summary>
     ItemInfo? wantedItem;
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     ListPanel list = null!;
     KitButton takeAllButton = null!;
 
@@ -99,8 +99,8 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     }
 
     /// <summary>
-    /// Adds a row for each new mail. The most useful ones come first, because the bag may not have room for everything: the item for which the player has come,
-    /// and then equipment that a hero should wear.
+    /// Adds a row for each new mail. The most useful mails come first, because the bag may not have room for everything: those with the item for which the
+    /// player has opened the window, and then those with something that a hero needs.
     /// </summary>
     void AddNewMails()
     {

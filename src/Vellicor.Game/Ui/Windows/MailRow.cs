@@ -7,11 +7,13 @@ public sealed class MailRow : Component
 
     readonly List<RewardCell> rewardCells = [];
 
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     MailBox mailBox = null!;
     MailInfo mail = null!;
 
-    /// <summary>The sum of all amounts that the row shows. It tells whether the game has added rewards to the mail since then.</summary>
+    /// <summary>
+    /// The sum of all amounts that the row shows. When the mail contains another sum, the game has added rewards to it, and the row must be updated.
+    /// </summary>
     long shownAmount;
 
     /// <summary>The rewards that are still in the mail.</summary>

@@ -6,7 +6,7 @@ public sealed class MessageText : Component
     /// <summary>The window's height grows in steps of this size.</summary>
     const float GrowthStep = 8f;
 
-    // Bind sets these fields.
+    // Bind sets the fields up to the next empty line right after the component was created. They are never null afterwards.
     Label label = null!;
     SceneObject content = null!;
     float reservedHeight;

@@ -1,9 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that asks whether the player wants to spend an amount of an asset. If so, the price is paid and the player gets the goods at once.</summary>
+/// <summary>
+/// The window that asks whether the player wants to spend an amount of an asset. If so, the price is paid and the player gets the goods at once.
+/// </summary>
 public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iWindowListener
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     MessageText messageText = null!;
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;
@@ -13,7 +15,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     NeedAssetQuestionInfo question = null!;    // Show sets it.
     bool hasBought;
 
-    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated.</summary>
+    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated. If it is different now, an amount has changed.</summary>
     int shownVersion;
 
     [Window(eWindowType.NeedAssetQuestion)]

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The window that says that the player has too little of an asset. It can lead to the shop that sells the asset.</summary>
 public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     MessageText messageText = null!;
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that says that the player has too few pieces of an item. If the shop or a mail has more, a button opens it.</summary>
 public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;
     PlusFooter footer = null!;
@@ -24,7 +24,8 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     {
         this.item = item;
         this.amount = amount;
-        footer.HasPlus = !WorldMap.Instance.IsShown() && MaterialSource.IsAvailable(item);
+        bool canOpenShopOrMail = !WorldMap.Instance.IsShown() && MaterialSource.IsAvailable(item);
+        footer.HasPlus = canOpenShopOrMail;
         int ownedCount = iItemContainer.GetContainer(item).GetItemCount(item);
         neededRow.Show(item.GetAtlas(), item.GetSprite(), amount);
         ownedRow.Show(item.GetAtlas(), item.GetSprite(), ownedCount, isShort: ownedCount < amount);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window with news about the game. It links to a web page and to videos, if there are any.</summary>
 public sealed class NoticeWindow : Component, iShow<string>, iWindowListener
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Label textLabel = null!;
     KitButton newsButton = null!;
     KitButton videosButton = null!;

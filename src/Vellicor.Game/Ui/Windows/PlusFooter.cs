@@ -6,7 +6,7 @@ public sealed class PlusFooter : Component
     const float Height = 72f;
     const float Gap = 12f;
 
-    // Build sets these fields.
+    // Build creates the component and sets this field and the following ones. They are never null afterwards.
     KitButton plusButton = null!;
 
     /// <summary>The narrower "OK" button beside the "+" button.</summary>

@@ -23,7 +23,8 @@ public sealed class PopupAnimation : Component
     /// <summary>The running animation, or null.</summary>
     Routine? animation;
 
-    /// <param name="window">The object that is activated when the window opens, and deactivated when it has closed. It can be a parent of the animated object.</param>
+    /// <param name="window">The object that is activated when the window opens, and deactivated when it has closed. It can be a parent of the animated
+    /// object.</param>
     public void Play(SceneObject window, PopupAnimationType type)
     {
         bool isOpening = type == PopupAnimationType.Open;

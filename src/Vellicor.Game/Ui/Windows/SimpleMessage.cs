@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A window with a text and an "OK" button. A second click on the button does nothing.</summary>
 public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     MessageText messageText = null!;
     KitButton okButton = null!;
 

@@ -3,9 +3,10 @@ namespace Vellicor.Game;
 /// <summary>The window that shows the tips page by page: those about the game, or those about the resource islands.</summary>
 public sealed class TipDetailInfo : Component, iShow<int, eTipType>
 {
-    // Build sets these fields.
+    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     Label tipLabel = null!;
     Pager pager = null!;
+
     int currentIndex;
     eTipType tipType;
 

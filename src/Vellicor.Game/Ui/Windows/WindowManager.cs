@@ -163,16 +163,16 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
 
         // There is only one window of each type. If it is open already, it moves to the top and gets new content.
-        OpenWindow? previousWindow = RemoveFromStack(type);
+        OpenWindow? alreadyOpenWindow = RemoveFromStack(type);
 
         UIManager.Instance.HideTooltip();
         World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
         ShowOnTop(new OpenWindow(caller, window, type, registration.Attribute));
         fillWindow();    // The window must be open for this.
 
-        bool hasNewCaller = previousWindow is not null && previousWindow.Value.Caller != caller;
+        bool hasNewCaller = alreadyOpenWindow is not null && alreadyOpenWindow.Value.Caller != caller;
         if (hasNewCaller)
-            previousWindow!.Value.NotifyNoAnswer();
+            alreadyOpenWindow!.Value.NotifyNoAnswer();
     }
 
     void ShowOnTop(OpenWindow openWindow)
@@ -232,7 +232,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         return topWindow;
     }
 
-    /// <summary>Pauses the battle while a window is open that requires it, and hides the asset bar after the last window.</summary>
+    /// <summary>Pauses the battle while a window is open that requires it, and hides the asset bar above the windows when none is open any more.</summary>
     void UpdateScreenState()
     {
         bool mustPause = openWindows.Exists(openWindow => openWindow.Attribute.PausesBattle);

@@ -2,13 +2,10 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// The battles for a place on an island. While the island has a free place, the player fights against its monsters, and otherwise against one of the players
-/// who hold the places.
-/// </summary>
+/// <summary>The battles for a place on an island: against monsters for a free place, or against a player for that player's place.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Reports a victory in the current island battle to the server; null before the first battle.</summary>
+    /// <summary>Reports the victory to the server if the player wins the current island battle. It is null before the first one.</summary>
     IslandVictory? islandVictory;
 
     /// <summary>The level of the island for which the player fights.</summary>
@@ -93,7 +90,7 @@ public sealed partial class GameManager
 
         if (result == eBattleResult.Win)
         {
-            // An island of level 3 counts three times for the achievement.
+            // The achievement is about the highest level of a conquered island, not about the number of victories.
             DataManager.Instance.IncreaseAchievementCount(eAchievementID.IslandOccupation, islandLevel);
             islandVictory!.ReportAndShowResult();
         }

@@ -21,7 +21,7 @@ public sealed class IslandData : iWWWResult
 
     float secondsSinceRequest;
 
-    /// <summary>The season in the last answer, or 0 before the first one.</summary>
+    /// <summary>The number of the season in the server's last answer, or 0 before the first answer.</summary>
     int lastKnownSeason;
 
     /// <summary>The islands in the order of their levels.</summary>
@@ -119,8 +119,8 @@ public sealed class IslandData : iWWWResult
     }
 
     /// <summary>
-    /// Called when a new season has begun, in which the player doesn't take part at first. Unanswered requests to join or to fight belong to the old season,
-    /// and are forgotten.
+    /// Called when a new season has begun, in which the player doesn't take part at first. Unanswered requests to join or leave the season, or to fight, belong
+    /// to the old season and are forgotten.
     /// </summary>
     static void StartNewSeason()
     {

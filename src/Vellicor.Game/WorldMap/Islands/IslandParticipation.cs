@@ -11,7 +11,8 @@ static class IslandParticipation
     public static void RequestChange<T>(T window, bool joins) where T : Component, iWWWResult
     {
         UserData user = DataManager.Instance.userData;
-        if (user.IsParticipantIslandNow() == joins)
+        bool hasAlreadyChanged = user.IsParticipantIslandNow() == joins;
+        if (hasAlreadyChanged)
         {
             window.CloseContainingWindow(eWindowResult.Close);
             return;

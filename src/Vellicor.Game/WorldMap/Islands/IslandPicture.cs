@@ -5,8 +5,13 @@ namespace Vellicor.Game;
 /// <summary>An island in the sea, with its level and the number of players who hold places there. A pin stands on the player's own island.</summary>
 public sealed class IslandPicture : Component
 {
-    /// <summary>The height of the name, its horizontal padding, and the distance between its lower edge and the island's lower edge.</summary>
-    const float NameHeight = 30f, NamePadding = 14f, NameAboveFoot = 26f;
+    const float NameHeight = 30f;
+
+    /// <summary>The space between the name's text and the left or right edge of its background.</summary>
+    const float NamePadding = 14f;
+
+    /// <summary>The distance from the island's lower edge up to the lower edge of the name.</summary>
+    const float NameAboveFoot = 26f;
 
     /// <summary>The height of the pin's tip above the island's lower edge.</summary>
     const float PinAboveFoot = 118f;
@@ -20,7 +25,7 @@ public sealed class IslandPicture : Component
 
     static UserData user => DataManager.Instance.userData;
 
-    /// <summary>The height of the island's middle on the sea.</summary>
+    /// <summary>The y coordinate of the island's middle on the sea, with y going up.</summary>
     internal float MiddleY { get; private set; }
 
     internal bool IsMine => user.islandData.HasMyIsland() && user.islandData.GetMyIslandInfo().islandLevel == level;
@@ -70,8 +75,8 @@ public sealed class IslandPicture : Component
     {
         IslandInfo island = user.islandData.GetIslandInfo(level)!;
         string name = Phrase.Level(level);
-        bool isKnown = island.maximumUserCount > 0;
-        nameLabel.Text = isKnown ? Phrase.WithNote(name, $"{island.currentUserCount}/{island.maximumUserCount}") : name;
+        bool arePlacesKnown = island.maximumUserCount > 0;
+        nameLabel.Text = arePlacesKnown ? Phrase.WithNote(name, $"{island.currentUserCount}/{island.maximumUserCount}") : name;
         nameLabel.Color = GetNameColor(island);
 
         pin.Object.SetActive(IsMine);
@@ -79,7 +84,10 @@ public sealed class IslandPicture : Component
         pin.SetNativeSize();
     }
 
-    /// <summary>Gets gold for the player's own island, a bright colour for islands with free places, and a dark one for full islands.</summary>
+    /// <summary>
+    /// Gets the colour of the island's name: golden for the player's own island, bright for an island with free places, and dark for a full one. The name is
+    /// also dark while the number of places isn't known.
+    /// </summary>
     Color GetNameColor(IslandInfo island)
     {
         if (IsMine)

@@ -85,9 +85,10 @@ public sealed class IslandStorageData : iWWWResult
     public void AddYieldOfFullHours()
     {
         string endOfLastCountedHour = user.userSaveData.islandLastGetItemTime;
+        bool hasCountingBegun = endOfLastCountedHour.Length > 0;
         string islandLossTime = islandData.GetMyIslandInfo().finishedDominationTime;
         bool hadIsland = islandData.HasMyIsland() || islandLossTime.Length > 0;
-        if (!isSeasonKnown || endOfLastCountedHour.Length == 0 || !hadIsland)
+        if (!isSeasonKnown || !hasCountingBegun || !hadIsland)
             return;
 
         string now = Util.Now();
@@ -105,7 +106,7 @@ public sealed class IslandStorageData : iWWWResult
             AddYieldOfHour(endOfHour);
         }
 
-        // This also counts the hours whose yield was lost because the storage was full. So that yield isn't added later.
+        // Hours for which the storage had no room are counted, too. So their yield isn't added later.
         string endOfLastFullHour = Util.GetAddTime(endOfLastCountedHour, fullHours * Util.HourSeconds);
         user.userSaveData.islandLastGetItemTime = endOfLastFullHour;
     }
@@ -141,7 +142,10 @@ public sealed class IslandStorageData : iWWWResult
         user.userSaveData.islandLastGetItemTime = endOfHour;
     }
 
-    /// <summary>Gets the time at which the next box is added, or an empty text while the player holds no island.</summary>
+    /// <summary>
+    /// Gets the time at which the next box is added if the player holds an island. It is an empty text until the player has got an island or has left a season
+    /// for the first time.
+    /// </summary>
     public string GetTimeOfNextBox()
     {
         string lastHour = user.userSaveData.islandLastGetItemTime;
@@ -151,12 +155,15 @@ public sealed class IslandStorageData : iWWWResult
     public bool IsFull() => FreeBoxCount == 0;
 
     /// <summary>
-    /// Whether the storage's button has a red dot. It has one when the player can take something out, and nothing more is added because the storage is full or
-    /// the player holds no island.
+    /// Whether the map shows a red dot for the islands. It does so when the player can take something out of the storage, and nothing more is added because the
+    /// storage is full or the player holds no island.
     /// </summary>
     public bool HasMark => isSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
-    /// <summary>Gets the text beside the storage's button: "Full", or the time until the next box. It is empty while the storage isn't being filled.</summary>
+    /// <summary>
+    /// Gets the text beside the storage's button while the player holds an island: "Full", or the time until the next box. It is empty while the server doesn't
+    /// answer.
+    /// </summary>
     public string GetStateText()
     {
         if (!GameManager.HasGameBegun || !isSeasonKnown)

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <param name="report">The data of this request.</param>
 sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPIType apiType, string report) : iWWWResult, iWindowListener
 {
-    /// <summary>The season in which the battle began.</summary>
+    /// <summary>The number of the season in which the battle began.</summary>
     readonly int season = user.islandData.GetCurrentSeason();
 
     static UserData user => DataManager.Instance.userData;
@@ -17,7 +17,10 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         WWWManager.Instance.CallServerAPI(this, apiType, report);
     }
 
-    /// <summary>Called when the server has answered the report of the victory, or when the report has failed.</summary>
+    /// <summary>
+    /// Called when the report of the victory has ended. Gives the player the island if the server agrees. If the server hasn't answered, asks the player
+    /// whether to report the victory again.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         LoadingManager.Instance.SetShowIndicator(false, this);

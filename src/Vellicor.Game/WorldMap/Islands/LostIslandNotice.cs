@@ -21,14 +21,15 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
             return;
 
         IslandData islands = DataManager.Instance.userData.islandData;
-        if (islands.HasMyIsland())
+        bool isIslandListOutdated = islands.HasMyIsland();
+        if (isIslandListOutdated)
         {
             // The game's list still says that the player holds the island, so the current list is requested first. The server will soon report the lost battle
             // again, and then this method shows the notice.
             islands.RequestSeasonAndRestartTimer();
             return;
         }
-        this.lostBattleNo = battleNo;
+        lostBattleNo = battleNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
         Appear();
     }

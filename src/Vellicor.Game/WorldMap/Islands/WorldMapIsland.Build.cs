@@ -11,15 +11,17 @@ public sealed partial class WorldMapIsland
     /// <summary>The rows of the counters, from the top: tickets for battles, tickets for leaving the season, and the shield.</summary>
     const int BattleTicketRow = 0, LeaveTicketRow = 1, ShieldRow = 2;
 
-    /// <summary>The button for the season stands in the middle of the canvas.</summary>
+    /// <summary>The width and the x coordinate of the button with which the player joins or leaves the season. It is centred horizontally.</summary>
     const float ParticipationButtonWidth = 330f, ParticipationButtonX = (Canvas.Width - ParticipationButtonWidth) / 2f;
 
     const float TicketResetHeight = 30f;
 
-    /// <summary>The y coordinate of the line with the time until the next free tickets. The button for the season lies below this line.</summary>
+    /// <summary>
+    /// The y coordinate of the line with the time until the next free tickets. It stands above the button with which the player joins or leaves the season.
+    /// </summary>
     internal const float TicketResetY = WorldMapUI.BottomButtonsY - TicketResetHeight - 8f;
 
-    /// <summary>The numbers of tickets, by <see cref="BattleTicketRow"/> and <see cref="LeaveTicketRow"/>.</summary>
+    /// <summary>These labels show how many tickets the player has. Their indices are <see cref="BattleTicketRow"/> and <see cref="LeaveTicketRow"/>.</summary>
     readonly Label[] ticketLabels = new Label[2];    // assigned by Build
 
     /// <summary>The time until the next free tickets.</summary>
@@ -104,7 +106,7 @@ public sealed partial class WorldMapIsland
         return Kit.Label(face, new Rect(x, 0f, CounterWidth - x - rightMargin, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
     }
 
-    /// <summary>Builds the line with the time until the next free tickets, above the button for the season.</summary>
+    /// <summary>Builds the line with the time until the next free tickets, above the button with which the player joins or leaves the season.</summary>
     void BuildTimeUntilFreeTickets(SceneObject root)
     {
         const float textMargin = 8f;
@@ -128,7 +130,7 @@ public sealed partial class WorldMapIsland
         participationButton.Caption = Kit.Label(participationButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
-    /// <summary>Updates the region's title, which contains the season's remaining time, and the time until the next free tickets.</summary>
+    /// <summary>Updates two texts: the season's remaining time, which is part of the region's title, and the time until the next free tickets.</summary>
     void UpdateRemainingTimes()
     {
         WorldMap.Instance.UpdateTitle();

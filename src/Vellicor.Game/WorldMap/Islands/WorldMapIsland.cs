@@ -45,7 +45,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         return purchased > 0 ? $"{free}{purchasedInGreen}" : $"{free}";
     }
 
-    /// <summary>Asks the player whether to leave the season. Without this, the heroes of the island team can't be changed.</summary>
+    /// <summary>Opens the window that asks whether to leave the season. The player must leave it to change the heroes of the island team.</summary>
     public void AskToLeaveSeason() => WindowManager.Instance.Show(null, eWindowType.NeedIslandParticipantTicket);
 
     /// <summary>Saves that the player has joined or left the season, after the server has confirmed this.</summary>

@@ -67,7 +67,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
 
     /// <summary>
-    /// Called when the server has allowed or refused a battle, or when the request has failed. Starts the battle, or says why it isn't possible.
+    /// Called when the server has allowed or refused a battle, or when the request has failed. Starts the battle, or says that it isn't possible.
     /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -75,23 +75,24 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         bool isAllowed = result == eServerResult.OK;
         switch (apiType)
         {
-            case eServerAPIType.CheckIslandCanFightWithMonster when isAllowed && data is IslandRequestedBattleInfoClass answer:
-                StartBattleWithMonster(answer);
-                break;
             case eServerAPIType.CheckIslandCanFightWithMonster:
-                ShowMonsterBattleRefused(data);
-                break;
-            case eServerAPIType.RequestIslandCanFightWithPlayer when isAllowed && data is IslandRequestedBattleVsPlayerClass { opponent: not null } answer:
-                StartBattleWithPlayer(answer);
+                if (isAllowed && data is IslandRequestedBattleInfoClass monsterBattle)
+                    StartBattleWithMonster(monsterBattle);
+                else
+                    ShowMonsterBattleRefused(data);
                 break;
             case eServerAPIType.RequestIslandCanFightWithPlayer:
-                ShowPlayerBattleRefused(data);
+                if (isAllowed && data is IslandRequestedBattleVsPlayerClass { opponent: not null } playerBattle)
+                    StartBattleWithPlayer(playerBattle);
+                else
+                    ShowPlayerBattleRefused(data);
                 break;
         }
     }
 
     /// <summary>
-    /// Called when a window is closed. In the window of the island team, the player may have joined the season, which changes the buttons over the sea.
+    /// Called when a window is closed. Updates the buttons over the sea after the window of the island team, because the player may have joined the season
+    /// there.
     /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
@@ -219,7 +220,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         RequestPage(currentPage);
     }
 
-    /// <summary>Says that the battle isn't possible. If the server has refused it, the list is out of date: the opponent has a shield or has lost the place.</summary>
+    /// <summary>
+    /// Says that the battle isn't possible. If the server has refused it, the list is out of date: the opponent has a shield or has lost the place.
+    /// </summary>
     void ShowPlayerBattleRefused(object answer)
     {
         Toast.Show(eToastMessage.OccurError);

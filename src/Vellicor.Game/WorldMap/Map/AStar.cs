@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Finds paths over the walk grid with the A* algorithm. The grid's cells contain the state of a search, so only one search can run at a time.</summary>
+/// <summary>
+/// Finds paths over the walk grid with the A* algorithm. The grid's cells contain the state of a search, so only one search can run at a time.
+/// </summary>
 public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 {
     const int DIAGONAL_COST = 14, STRAIGHT_COST = 10;
@@ -67,18 +69,18 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
                 continue;
             }
             neighbor.parent = node;
-            neighbor.G = node.G + stepCost;
+            neighbor.costFromStart = node.costFromStart + stepCost;
             float estimatedRemainingCost = EstimateCost(Math.Abs(neighbor.Row - endNode.Row), Math.Abs(neighbor.Column - endNode.Column));
-            neighbor.F = (int)(estimatedRemainingCost + neighbor.G);
+            neighbor.estimatedTotalCost = (int)(estimatedRemainingCost + neighbor.costFromStart);
             Open(neighbor);
         }
     }
 
     /// <summary>
-    /// Called when the search reaches a cell for the second time. A usual A* search would keep the cheaper of both paths. This one keeps the first path, and
-    /// sets its cost to that of the last step, because the map's pictures were made for the paths that result from this.
+    /// Called when the search reaches a cell again. A usual A* search would keep the cheaper of both paths. This one keeps the first path, and sets its cost to
+    /// that of the last step, because the map's pictures were made for the paths that result from this.
     /// </summary>
-    static void KeepFirstPathButCountOnlyLastStep(Node node, int lastStepCost) => node.G = lastStepCost;
+    static void KeepFirstPathButCountOnlyLastStep(Node node, int lastStepCost) => node.costFromStart = lastStepCost;
 
     /// <summary>Gets a cell of the grid, or null if nobody can walk there. The first cell of the grid is never part of a path.</summary>
     Node? GetWalkableNode(int row, int column)
@@ -92,7 +94,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     void Open(Node node)
     {
         node.isOpened = true;
-        openNodes.Enqueue(node.F, node);
+        openNodes.Enqueue(node.estimatedTotalCost, node);
     }
 
     /// <summary>Collects the cells from the start to the cell before the end.</summary>

@@ -8,8 +8,15 @@ sealed class BuildingName : Component
     /// <summary>The distance between the building's lower edge and the name's lower edge.</summary>
     public const float Depth = Gap + Height;
 
-    /// <summary>The gap between the building and its name, and the name's height and horizontal padding.</summary>
-    const float Gap = 8f, Height = 30f, Padding = 12f;
+    /// <summary>The gap between the building's lower edge and the name's upper edge.</summary>
+    const float Gap = 8f;
+
+    const float Height = 30f;
+
+    /// <summary>
+    /// The space between the name's text and the left or right edge of its background, and the smallest distance from there to the edge of the land.
+    /// </summary>
+    const float Padding = 12f;
 
     NameLabel label = null!;    // assigned by Build
 
@@ -17,25 +24,24 @@ sealed class BuildingName : Component
     float raisedBy;
 
     /// <summary>
-    /// The area in which the name stands on the land, with y going down. It doesn't include how far the name is moved up while buttons of the screen would
-    /// cover it.
+    /// The name's area on the land, with y going down. It includes how far the name has moved up to avoid markers, but not how far to avoid buttons.
     /// </summary>
     public Rect BoundsOnLand => label.BoundsOnLand with { Y = label.BoundsOnLand.Y - raisedBy };
 
     /// <summary>How far the name can move up without leaving the building.</summary>
     float MaxRaise => Object.GetRequiredComponent<Panel>().Height - Depth;
 
-    /// <param name="buildingFromMiddle">The distance of the building's middle from the middle of the land. It is negative on the left.</param>
-    public static void Build(Panel building, string name, float buildingFromMiddle)
+    /// <param name="buildingX">The x coordinate of the building's middle on the land. 0 is the middle of the land.</param>
+    public static void Build(Panel building, string name, float buildingX)
     {
         BuildingName buildingName = building.Object.AddComponent<BuildingName>();
         buildingName.label = new NameLabel(building.Object, Gap, Height, Padding, Theme.IconCaption) { Text = name };
 
         // The name stands below the middle of the building, but doesn't cross the left or right edge of the land.
-        float maxDistanceFromMiddle = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
-        float nameFromMiddle = Math.Clamp(buildingFromMiddle, -maxDistanceFromMiddle, maxDistanceFromMiddle);
-        float nameFromBuilding = nameFromMiddle - buildingFromMiddle;
-        buildingName.label.CentreAt(nameFromBuilding);
+        float maxNameX = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
+        float nameX = Math.Clamp(buildingX, -maxNameX, maxNameX);
+        float nameXOnBuilding = nameX - buildingX;
+        buildingName.label.CentreAt(nameXOnBuilding);
     }
 
     /// <summary>Moves the name up in steps until it overlaps no obstacle. If all of the building is covered, the name stays below.</summary>

@@ -15,10 +15,16 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <summary>The max distance between a position and the cell that is found for it.</summary>
     const float MaxNodeDistance = 9999f;
 
-    // How the map's files describe the cells: somebody can walk there, or an object, a dungeon or a worker stands there.
+    /// <summary>Stands in the map's files for a cell on which players and workers can walk.</summary>
     const char WalkableCell = '1';
+
+    /// <summary>Stands in the map's files for a cell with a box, the mine's wagon or the worker's home.</summary>
     const char ObjectCell = '2';
+
+    /// <summary>Stands in the map's files for a cell with a dungeon.</summary>
     const char DungeonCell = '3';
+
+    /// <summary>Stands in the map's files for a cell with the workplace of a worker.</summary>
     const char WorkerCell = '4';
 
     /// <summary>The part of the loading screen's progress that stands for building the grid. 1 is the whole bar.</summary>
@@ -138,8 +144,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     }
 
     /// <summary>
-    /// Adds the lower left corner of a page to the positions between which the forest's path is searched. The path ends in the upper left corner of the highest
-    /// page, so that corner is added before all others.
+    /// Adds the lower left corner of a page to <see cref="pageCorners"/>. The first page to be added is the highest one: its upper left corner is added before.
     /// </summary>
     void AddCorners(int page)
     {
@@ -150,7 +155,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         pageCorners.Add(GetPosition(lastRowOfPage, column: 0));
     }
 
-    /// <summary>Puts the positions into the order from the foot of the forest to its top. They were added from the top.</summary>
+    /// <summary>Puts the corners, dungeons and workers into the order from the foot of the forest to its top. They were added from the top.</summary>
     void SortPositionsFromFoot()
     {
         pageCorners.Reverse();
@@ -189,7 +194,9 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <param name="row">The row in the whole grid.</param>
     Vector3 GetPosition(int row, int column) => new(lowerLeftCorner.X + CellSize * column, lowerLeftCorner.Y + CellSize * (pageCount * rowsPerPage - row), 0f);
 
-    /// <summary>Reads a file with a character for each cell of a page. If the file is too short, nobody can walk on the missing cells.</summary>
+    /// <summary>
+    /// Reads a file with a character for each cell of a page. If the file is too short, nobody can walk on the missing cells, or nothing stands there.
+    /// </summary>
     string ReadCells(string fileName)
     {
         string cells = readFile(fileName) ?? "";

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Small things that move in the air over a region: pollen, snow or embers, butterflies and birds.</summary>
 sealed class MapAmbience : Graphic
 {
-    /// <summary>The air of a region.</summary>
+    /// <summary>What moves in the air of a region.</summary>
     /// <param name="ParticleColor">The colour of pollen, snowflakes or embers.</param>
     /// <param name="RimColor">The colour of an edge around each particle, without which snowflakes couldn't be seen on snow.</param>
     /// <param name="ParticlesPerPage">The number of particles on an area as large as the view.</param>
@@ -66,7 +66,7 @@ sealed class MapAmbience : Graphic
         }
     }
 
-    /// <summary>Gets the position of a butterfly, which slowly circles around its home and trembles while it flies.</summary>
+    /// <summary>Gets the position of a butterfly, which slowly circles around the point <paramref name="home"/> and trembles while it flies.</summary>
     static Vector2 GetButterflyPosition(Vector2 home, float time, int butterfly)
     {
         float circleX = Swing(width: 70f, speed: 0.31f, time, phase: butterfly);
@@ -95,7 +95,8 @@ sealed class MapAmbience : Graphic
         const float distanceFromLowerEdge = 160f, climbPerDistance = 0.2f;
         for (int i = 0; i * pitch < landHeight; i++)
         {
-            float flownDistance = (time * speed + GetScatteredRatio(i, step: 0.414f) * routeLength) % routeLength;
+            float startDistance = GetScatteredRatio(i, step: 0.414f) * routeLength;
+            float flownDistance = (startDistance + time * speed) % routeLength;
             float x = leftEdge + flownDistance;
             bool hasLeftView = x > rightEdge;
             if (hasLeftView)
@@ -116,9 +117,11 @@ sealed class MapAmbience : Graphic
         const float size = 0.8f;
         const float shadowDistance = 90f, shadowSize = 0.7f, shadowOpacity = 0.16f;
 
-        // The bird beats its wings because the height of its picture changes. At the full height, the wings are raised. At a negative height, the picture is
-        // upside down, and the wings point down.
-        const float heightWithLevelWings = 0.35f, heightOfWingBeat = 0.65f;
+        // The height of the bird's picture while the wings are level, in relation to the height while they are raised.
+        const float heightWithLevelWings = 0.35f;
+
+        // How much higher the picture becomes when the wings are raised, and how much lower when they are lowered. Below 0, it is drawn upside down.
+        const float heightOfWingBeat = 0.65f;
         float pictureHeight = heightWithLevelWings + heightOfWingBeat * GetWingPosition(time, phase);
         var scale = new Vector2(size, size * pictureHeight);
 

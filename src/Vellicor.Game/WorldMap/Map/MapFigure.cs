@@ -69,15 +69,15 @@ sealed class MapFigure : Graphic
         if (LooksLeft)
         {
             // The pictures show figures that look to the right, so they are mirrored here.
-            source = ReadFromRightToLeft(source);
-            target = MoveToOtherSideOfFeet(target);
+            source = MirrorSource(source);
+            target = MirrorAroundFeet(target);
         }
         context.DrawPart(frame, source, target, Color.White);
     }
 
     /// <summary>Gets the area of a picture with a negative width, with which the picture is drawn mirrored.</summary>
-    static Rect ReadFromRightToLeft(Rect source) => new(source.Right, source.Y, -source.Width, source.Height);
+    static Rect MirrorSource(Rect source) => new(source.Right, source.Y, -source.Width, source.Height);
 
-    /// <summary>Gets the area that lies as far to the left of the feet as this one lies to their right.</summary>
-    static Rect MoveToOtherSideOfFeet(Rect target) => target with { X = -target.Right };
+    /// <summary>Mirrors the area in which a picture is drawn. The feet, which have the x coordinate 0, stay where they are.</summary>
+    static Rect MirrorAroundFeet(Rect target) => target with { X = -target.Right };
 }

@@ -30,8 +30,9 @@ sealed class MapPages : Graphic
     protected override void Draw(in DrawContext context)
     {
         // PreloadPages draws one pixel of each page that will soon be seen. It draws them in the middle of the view, where the visible pages cover them.
-        Vector2 middleOfView = MapScroll.WithYDown(new Vector3(0f, scroll.MiddleY, 0f));
-        PreloadPages(context, middleOfView, PreloadDistance);
+        Vector2 positionBehindVisiblePages = MapScroll.WithYDown(new Vector3(0f, scroll.MiddleY, 0f));
+        PreloadPages(context, positionBehindVisiblePages, PreloadDistance);
+
         for (int page = 0; page < pictureNames.Length; page++)
             if (IsInView(page))
                 context.DrawWithMargin(GetPicture(page), GetPageArea(page), Color.White);

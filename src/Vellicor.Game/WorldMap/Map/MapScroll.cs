@@ -85,7 +85,7 @@ public sealed class MapScroll : Component
         float distanceToGoal = MiddleY - goalY;
         while (MathF.Abs(distanceToGoal) > MinGlideDistance)
         {
-            MoveDampedSpring(ref distanceToGoal, ref speed, smoothTime, FrameTime);
+            (distanceToGoal, speed) = MoveDampedSpring(distanceToGoal, speed, smoothTime, FrameTime);
             MoveTo(goalY + distanceToGoal);
 
             float shownY = MiddleY;
@@ -100,12 +100,14 @@ public sealed class MapScroll : Component
     /// <summary>Moves a critically damped spring towards its rest position, which it reaches without swinging past it.</summary>
     /// <param name="distance">The distance from the rest position.</param>
     /// <param name="smoothTime">Seconds in which the spring covers most of the distance.</param>
-    static void MoveDampedSpring(ref float distance, ref float speed, float smoothTime, float elapsedSeconds)
+    /// <returns>The new distance and the new speed.</returns>
+    static (float Distance, float Speed) MoveDampedSpring(float distance, float speed, float smoothTime, float elapsedSeconds)
     {
         float frequency = 2f / smoothTime;
         float damping = MathF.Exp(-frequency * elapsedSeconds);
         float movement = (speed + frequency * distance) * elapsedSeconds;
-        speed = (speed - frequency * movement) * damping;
-        distance = (distance + movement) * damping;
+        float newSpeed = (speed - frequency * movement) * damping;
+        float newDistance = (distance + movement) * damping;
+        return (newDistance, newSpeed);
     }
 }

@@ -47,7 +47,9 @@ sealed class NameLabel
         }
     }
 
-    /// <summary>Moves the label up as far as buttons would cover it. If this is too far, the label stays under the buttons.</summary>
+    /// <summary>
+    /// Moves the label up as far as buttons would cover it. If that is further than <paramref name="maxRaise"/>, the label stays under the buttons.
+    /// </summary>
     /// <param name="buttonsY">The y coordinate of the buttons' upper edge on the canvas.</param>
     /// <param name="maxRaise">The max distance that the label may move up because of buttons.</param>
     /// <param name="minRaise">The distance that the label moves up in any case.</param>

@@ -21,17 +21,18 @@ public sealed class Node(int row, int column, Vector3 position)
     /// <summary>Whether the search has reached the cell, and whether it has already continued from there.</summary>
     internal bool isOpened, isClosed;
 
-    /// <summary>The cost of the path from the start to the cell.</summary>
-    internal int G;
+    /// <summary>The cost of the path from the start to the cell. If the search has reached the cell more than once, only the cost of the last step.</summary>
+    internal int costFromStart;
 
-    /// <summary>The sum of G and the estimated cost from the cell to the end.</summary>
-    internal int F;
+    /// <summary>The cost from the start and the estimated cost to the end, as calculated when the search first reached the cell.</summary>
+    internal int estimatedTotalCost;
 
     /// <summary>Clears the state of the last search.</summary>
     internal void Reset()
     {
         parent = null;
         isOpened = isClosed = false;
-        G = F = 0;
+        costFromStart = 0;
+        estimatedTotalCost = 0;
     }
 }

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The marker of another player on the forest's path. Each time this other player has cleared a certain number of stages, a tenth of their highest stage, they
-/// leave gold there as a gift for the game's own player.
+/// The marker of another player on the forest's path. This player leaves gold there as a gift when he has cleared a certain number of stages.
 /// </summary>
 public sealed class OtherPlayerMarker : PlayerMarker
 {
@@ -30,9 +29,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>How many stages the other player has to clear to leave a gift, as a ratio of that player's highest stage.</summary>
     const float GiftStageRatio = 0.1f;
 
-    /// <summary>
-    /// The gold of a gift is <see cref="GameManager.GetBaseGoldOfGift"/> for the stages that the other player has cleared for it, divided by this number.
-    /// </summary>
+    /// <summary>Divides the result of <see cref="GameManager.GetBaseGoldOfGift"/> to get the gold of a gift.</summary>
     const int GoldDivisor = 60;
 
     /// <summary>The min gold of a gift.</summary>
@@ -148,7 +145,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
         }
     }
 
-    /// <param name="markerStage">The stage at which the marker has room. It may differ from the player's stage.</param>
+    /// <param name="markerStage">The stage at which the marker is placed. It differs from the player's stage where markers would overlap.</param>
     internal void MoveToStage(int markerStage, Vector3 offsetFromPath)
     {
         this.offsetFromPath = offsetFromPath;

@@ -7,8 +7,8 @@ public sealed class OwnMarker : PlayerMarker
     const float NameBelowPin = 2f;
 
     /// <summary>
-    /// The distance from the pin's tip to the player's name when the name stands above the pin. It usually stands below. Only at the foot of the forest, where
-    /// buttons would cover it there, it stands above.
+    /// The y coordinate of the player's name, from the pin's tip, when the name stands above the pin. It only stands there at the foot of the forest, where
+    /// buttons would cover it below the pin.
     /// </summary>
     const float NameAbovePin = -126f;
 

@@ -12,15 +12,18 @@ public abstract class PlayerMarker : Component
     /// <summary>The marker's speed in units a second.</summary>
     const float Speed = 10f;
 
-    /// <summary>The speed that each stage between the old and the new stage adds to the marker's speed, and the max speed that all of them can add.</summary>
-    const float AddedSpeedPerStage = 0.25f, MaxAddedSpeed = 10f;
+    /// <summary>How much faster the marker becomes with each stage between the old and the new one, in units a second.</summary>
+    const float AddedSpeedPerStage = 0.25f;
+
+    /// <summary>How much faster the marker can become in all, in units a second.</summary>
+    const float MaxAddedSpeed = 10f;
 
     private protected const float PinWidth = 80f, PinHeight = 104f, NameWidth = 160f, NameHeight = 26f;
 
     /// <summary>The gap between a name and the edge of the area that buttons leave free.</summary>
     const float NameMargin = 4f;
 
-    /// <summary>The y coordinate on the land below which buttons cover it, while the land is scrolled to its lower end.</summary>
+    /// <summary>The y coordinate at which buttons begin to cover the land, while the land is scrolled to its lower end.</summary>
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
     /// <summary>The lowest x coordinate on the land that a name can reach without being covered by the buttons on the left.</summary>
@@ -29,7 +32,7 @@ public abstract class PlayerMarker : Component
     /// <summary>The highest x coordinate on the land that a name can reach without being cut off at the view's right edge.</summary>
     static readonly float maxNameX = WorldMap.viewArea.Width / 2f - NameMargin;
 
-    Panel marker = null!;    // assigned by Build
+    Panel panel = null!;    // assigned by Build
     Sprite pin = null!;
     private protected Label nicknameLabel = null!;
 
@@ -41,24 +44,28 @@ public abstract class PlayerMarker : Component
     /// <summary>The stage at which the marker stands, or 0 before the marker was placed.</summary>
     public int stage { get; private set; }
 
-    /// <summary>The point of the path at which the marker stands, as a position on the forest's land. It doesn't include <see cref="offsetFromPath"/>.</summary>
+    /// <summary>
+    /// The point of the path at which the marker stands, as a position on the forest's land. It doesn't include <see cref="offsetFromPath"/>.
+    /// </summary>
     public Vector3 PathPosition { get; private set; }
 
     /// <param name="size">The size in relation to the player's own marker.</param>
     private protected static T Build<T>(SceneObject land, float size, TextStyle nameStyle) where T : PlayerMarker, new()
     {
-        // The pin's tip lies a little above the lower edge of the pin's picture.
-        const float tipHeight = 0.94f;
-        Panel marker = Kit.Panel(land, "army", new Rect(0f, 0f, PinWidth * size, PinHeight * size));
-        marker.Pivot = new Vector2(0.5f, tipHeight);
-        T playerMarker = marker.Object.AddComponent<T>();
-        playerMarker.marker = marker;
-        playerMarker.pin = Kit.Picture(marker.Object, default, new Atlas("Pin"), "");
-        playerMarker.pin.Object.LocalScale = new Vector3(size);
-        playerMarker.nicknameLabel = Kit.Label(marker.Object, new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight), "", nameStyle, TextAlign.Centre, TextFit.Overflow);
-        playerMarker.nicknameLabel.HasMarkup = false;
-        marker.Object.AddComponent<Button>().Clicked = playerMarker.OnClick_Marker;
-        return playerMarker;
+        // The position of the pin's tip on its picture, from 0 at the upper edge to 1 at the lower edge.
+        const float tipPosition = 0.94f;
+        Panel panel = Kit.Panel(land, "army", new Rect(0f, 0f, PinWidth * size, PinHeight * size));
+        panel.Pivot = new Vector2(0.5f, tipPosition);
+        T marker = panel.Object.AddComponent<T>();
+        marker.panel = panel;
+        marker.pin = Kit.Picture(panel.Object, default, new Atlas("Pin"), "");
+        marker.pin.Object.LocalScale = new Vector3(size);
+
+        var nameArea = new Rect(-NameWidth / 2f, 0f, NameWidth, NameHeight);
+        marker.nicknameLabel = Kit.Label(panel.Object, nameArea, "", nameStyle, TextAlign.Centre, TextFit.Overflow);
+        marker.nicknameLabel.HasMarkup = false;
+        panel.Object.AddComponent<Button>().Clicked = marker.OnClick_Marker;
+        return marker;
     }
 
     /// <summary>Lets the marker walk to a stage. If the stage is far away or the forest isn't shown, the marker jumps there.</summary>
@@ -90,7 +97,7 @@ public abstract class PlayerMarker : Component
         pin.SetNativeSize();
     }
 
-    /// <summary>Ends a walk that stopped when the forest was hidden.</summary>
+    /// <summary>Called when the forest is shown again. Moves the marker to its stage, because a walk stops when the forest is hidden.</summary>
     protected override void OnActivate() => JumpToNewStage();
 
     void JumpToNewStage()
@@ -143,7 +150,7 @@ public abstract class PlayerMarker : Component
     {
         PathPosition = pathPosition;
         Vector3 markerPosition = pathPosition + offsetFromPath;
-        float minMarkerX = minNameX + marker.Width / 2f;
+        float minMarkerX = minNameX + panel.Width / 2f;
         markerPosition.X = MathF.Max(markerPosition.X, minMarkerX);
         MapScroll.PlaceOnLand(Object, markerPosition);
         Object.DrawOrder = MapFigure.GetDrawOrder(markerPosition);

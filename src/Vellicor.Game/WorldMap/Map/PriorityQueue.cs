@@ -24,7 +24,8 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
         ArgumentNullException.ThrowIfNull(comparer);
         priorityComparer = comparer;
         heap = [.. data];
-        for (int index = heap.Count / 2 - 1; index >= 0; index--)
+        int lastParentIndex = heap.Count / 2 - 1;
+        for (int index = lastParentIndex; index >= 0; index--)
             MoveDown(index);
     }
 
@@ -42,7 +43,7 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
         return MergeQueues(firstQueue, secondQueue, firstQueue.priorityComparer);
     }
 
-    /// <summary>Creates a queue with the entries of two queues whose comparers are different objects but sort in the same order.</summary>
+    /// <summary>Creates a queue with the entries of two queues, whose comparers can be different.</summary>
     /// <param name="comparer">Isn't used: the new queue always gets the first queue's comparer.</param>
     public static PriorityQueue<TPriority, TValue> MergeQueues(PriorityQueue<TPriority, TValue> firstQueue,
         PriorityQueue<TPriority, TValue> secondQueue, IComparer<TPriority> comparer)

@@ -8,7 +8,7 @@ public sealed class RegionList : Component, iShow
     const float RowHeight = 80f;
 
     // The parts of the rows that change. Each of these arrays has an element for each region, in the order of eMapRegion. BuildRow fills them.
-    readonly Sprite[] flags = new Sprite[WorldMap.regions.Length];
+    readonly Sprite[] stateIcons = new Sprite[WorldMap.regions.Length];
     readonly Label[] nameLabels = new Label[WorldMap.regions.Length], hintLabels = new Label[WorldMap.regions.Length];
 
     [Window(eWindowType.RegionList, HidesAssets = true)]
@@ -23,7 +23,7 @@ public sealed class RegionList : Component, iShow
         int index = (int)region;
         ListRow row = Kit.ClickableRow(body.Object, body.ReserveBox(RowHeight), () => OnClick_Region(region));
         row.RowButton.MarkWhile(() => WorldMap.Instance.HasMark(region));
-        flags[index] = row.AddIcon("");
+        stateIcons[index] = row.AddIcon("");
         nameLabels[index] = row.AddTitle(Locale.Text(WorldMap.regions[index].Title));
         nameLabels[index].Style = Theme.RowTitle with { Size = 24f };
         hintLabels[index] = row.AddLine();
@@ -41,9 +41,9 @@ public sealed class RegionList : Component, iShow
         bool isOpen = WorldMap.ClearedStage >= region.OpensAt;
         bool isCurrent = index == (int)WorldMap.Instance.CurrentRegion;
         if (isOpen)
-            flags[index].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
+            stateIcons[index].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), isCurrent ? "region_flag_blue" : "region_flag_gray");
         else
-            flags[index].SetPicture(Kit.Icons, "lock");
+            stateIcons[index].SetPicture(Kit.Icons, "lock");
 
         nameLabels[index].Style = nameLabels[index].Style with { Color = isOpen ? Theme.Caption : Theme.Disabled };
         hintLabels[index].Text = isOpen ? "" : Locale.Text("{0} 스테이지를 클리어해야 합니다.", region.OpensAt.ToNumberFormat());

@@ -11,11 +11,11 @@ public sealed partial class WorldMap
     /// <summary>The distance between a building's roof and the badge above it, which shows how long a dungeon is still closed.</summary>
     const float BadgeAboveRoof = 20f;
 
-    /// <summary>What happens when the player touches a building.</summary>
+    /// <summary>A kind of building that the player can enter, and what happens at a touch.</summary>
     /// <param name="Name">The building's name among the <see cref="MapLandmark">landmarks</see>.</param>
     /// <param name="Region">The region of the building, or null if the building is the same in all regions.</param>
     /// <param name="Caption">The Korean name that the player reads.</param>
-    /// <param name="Enter">Runs at a touch. It is null for mines, since <see cref="IceKingdomMine"/> handles their touches.</param>
+    /// <param name="Enter">Runs at a touch. It is null for the mines whose touches <see cref="IceKingdomMine"/> handles.</param>
     internal sealed record Entrance(string Name, eMapRegion? Region, string Caption, Action<WorldMap>? Enter)
     {
         /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
@@ -136,7 +136,7 @@ public sealed partial class WorldMap
 
         // The ice kingdom and hellfire have several mines each, so their names contain a number.
         bool isNumberedMine = landmark.Name == "mine" && region != Forest;
-        string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(landmark.Page + 1) : Locale.Text(entrance.Caption);
+        string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(numberInRegion: landmark.Page + 1) : Locale.Text(entrance.Caption);
 
         // The name is built last, so that it is drawn over the miners and the lock.
         BuildingName.Build(building, name, foot.X);

@@ -93,7 +93,7 @@ public sealed partial class WorldMap
         return () => forestScroll.MoveToAndStay(middleY);
     }
 
-    /// <summary>Scrolls the forest to the player's marker. With the lowest frame rate, the view jumps there.</summary>
+    /// <summary>Scrolls the forest smoothly to the player's marker. If the player has chosen the lowest frame rate, the view jumps there.</summary>
     public void ScrollToOwnMarker()
     {
         bool hasLowFrameRate = GameOption.GetOptionValue(eOptionType.GameFPS) == 0;

@@ -41,9 +41,7 @@ public sealed partial class WorldMap
         return gold;
     }
 
-    /// <summary>
-    /// Collects the gifts of all other players who have left one. The stages that the rest have already cleared for their next gift still count.
-    /// </summary>
+    /// <summary>Collects all gifts on the path. The other players who haven't left one yet keep the stages that they have already cleared for it.</summary>
     public void CollectAllGifts() => CollectGifts(otherMarkers.FindAll(marker => marker.HasGift));
 
     /// <summary>Picks up one player's gift after a touch. For some seconds afterwards, touches of markers open no profile.</summary>
@@ -185,8 +183,12 @@ public sealed partial class WorldMap
         var positions = new List<float>();
         foreach (MarkerGroup group in JoinOverlappingMarkers(ascendingStages))
         {
-            float positionInRange = MathF.Max(MathF.Min(group.PositionWithoutGaps, maxWithoutGaps), min);
-            float positionOnPath = MathF.Max(0f, MathF.Min(positionInRange, pathEndWithoutGaps));
+            float positionBelowMax = MathF.Min(group.PositionWithoutGaps, maxWithoutGaps);
+            float positionInRange = MathF.Max(positionBelowMax, min);
+
+            // Near an end of the path, the range can be too short for all markers. Then they leave the range, but not the path.
+            float positionBelowPathEnd = MathF.Min(positionInRange, pathEndWithoutGaps);
+            float positionOnPath = MathF.Max(0f, positionBelowPathEnd);
             for (int i = 0; i < group.MarkerCount; i++)
             {
                 int gapsBeforeMarker = positions.Count;

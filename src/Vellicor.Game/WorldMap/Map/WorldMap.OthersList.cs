@@ -7,8 +7,8 @@ public sealed partial class WorldMap : iWWWResult
     internal const long NewPlayersPrice = CommonDefinition.CHANGE_STAGE_OTHER_USER_FEE;
 
     /// <summary>
-    /// The data that are sent with a request for new players on the map if the player pays for them. The server ignores these data. The game only takes the
-    /// price for a request with data; a free one has none.
+    /// The data of a request for new players on the map if the player pays for them. They aren't sent to the server. The game recognises by them that it has to
+    /// take the price when the answer arrives.
     /// </summary>
     const string PaidRequestData = "paid";
 
@@ -237,7 +237,7 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>
     /// Called when the server has answered a paid request for new players, which may be after a restart of the game. Takes the price, and shows the players.
     /// </summary>
-    /// <param name="claimData">The data that were sent with the request.</param>
+    /// <param name="claimData">The data of the request: <see cref="PaidRequestData"/>.</param>
     /// <returns>False if the server has sent no players. Then nothing was paid.</returns>
     internal static bool PayForNewPlayers(string? claimData, object answer)
     {

@@ -5,7 +5,6 @@ namespace Vellicor.Game;
 /// <summary>The regions of the map, and how the player gets from one to the next.</summary>
 public sealed partial class WorldMap
 {
-    /// <summary>The number of pages that the forest consists of.</summary>
     const int ForestPageCount = 6;
 
     /// <param name="Name">The name of the region in the files that list landmarks and rivers, and in the names of pictures.</param>
@@ -67,7 +66,8 @@ public sealed partial class WorldMap
 
         // The season's number is 0 until the server has answered.
         bool hasSeason = CurrentRegion == Island && islandData.GetCurrentSeason() > 0;
-        titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : 2f);
+        const float marginWithoutSeason = 2f;
+        titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : marginWithoutSeason);
         seasonLabel.Object.SetActive(hasSeason);
         string remainTime = islandData.GetRemainingTimeText();
         string seasonState = islandData.IsSeasonOver() ? remainTime : Phrase.TimeLeft(remainTime);

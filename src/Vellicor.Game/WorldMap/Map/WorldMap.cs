@@ -57,8 +57,8 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     }
 
     /// <summary>
-    /// Gives the player the gold in the mine's basket, because saves don't contain the basket. Also reports to the server how many stages the other players on
-    /// the map have cleared for their next gifts.
+    /// Called before the game is saved and closed. Gives the player the gold in the mine's basket, because saves don't contain the basket. Also reports to the
+    /// server how many stages the other players on the map have cleared for their next gifts.
     /// </summary>
     public void PrepareToQuit()
     {

@@ -50,7 +50,7 @@ public sealed partial class WorldMapUI
         AddSideButton(buildingsMenu, row: 5, "shop", "시장", OnClick_OpenSpecialMarket);
     }
 
-    /// <summary>Builds the buttons below the forest. They leave the first stages on the left and the first dungeon on the right free.</summary>
+    /// <summary>Builds the buttons at the lower edge of the forest. Their positions leave the first stages and the first dungeon visible.</summary>
     void BuildForestMenu()
     {
         const float ownMarkerButtonX = 172f, newPlayersButtonX = 412f;

@@ -12,7 +12,10 @@ public sealed class IceKingdomMineData
     /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
     public IceKingdomMineInfo GetMine(int mineNumber) => mines[mineNumber - 1];
 
-    /// <summary>Opens each closed mine whose previous mine has reached the level that is needed for this.</summary>
+    /// <summary>
+    /// Opens the first mine of each region, and every mine whose previous mine has reached the level that is needed for this. Mines that are open already stay
+    /// as they are.
+    /// </summary>
     public void OpenReachableMines()
     {
         foreach (IceKingdomMineInfo mine in mines)
@@ -24,19 +27,19 @@ public sealed class IceKingdomMineData
     /// <returns>The items from all mines, with one entry for each kind.</returns>
     public static List<AssetInfoClass> Collect(IEnumerable<IceKingdomMineInfo> mines)
     {
-        var items = new List<AssetInfoClass>();
+        List<AssetInfoClass> foundItems = [];
         foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.GetCollectableItemCount() > 0))
         {
-            items.AddRange(mine.ChooseRandomItems());
+            foundItems.AddRange(mine.ChooseRandomItems());
             mine.EmptyAndGainExperience();
         }
 
-        items = Reward.Sum(items);
-        foreach (AssetInfoClass[] itemsOfMail in items.Chunk(MaxItemsPerMail))
+        List<AssetInfoClass> itemsByKind = Reward.Sum(foundItems);
+        foreach (AssetInfoClass[] itemsOfMail in itemsByKind.Chunk(MaxItemsPerMail))
             Util.SendMail("채광 아이템", [.. itemsOfMail]);
-        if (items.Count > 0)
+        if (itemsByKind.Count > 0)
             DataManager.Instance.SaveNow();
-        return items;
+        return itemsByKind;
     }
 
     public string ToJson() => Json.Write(mines);

@@ -12,7 +12,6 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Gets the minutes in which each miner finds an item. Each level of the mine saves a minute.</summary>
     public int GetMinutesPerItem() => MiningMinutesWithoutLevel - GetLevel();
 
-    /// <summary>Gets the number of items that can be collected.</summary>
     public int GetCollectableItemCount() =>
         (int)Util.Clamp((long)GetMinutesSinceCollecting() / GetMinutesPerItem() * GetAllocatedMinerCount(), 0, GetMaxItemCount());
 

@@ -86,10 +86,10 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
 
     public int GetAllocatedMinerCount() => allocatedMiner.Count(miner => miner.allocated);
     public bool CanAddMiner() => isOpen && GetAllocatedMinerCount() < allocatedMiner.Length;
+
     /// <summary>Lets the second miner start to work.</summary>
     public void AddMiner() => allocatedMiner[1].allocated = true;
 
-    /// <summary>Restores the mine from a save.</summary>
     public void LoadSave(IceKingdomMineInfoClass saved)
     {
         exp = saved.exp;
@@ -98,7 +98,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         for (int i = 0; i < allocatedMiner.Length; i++)
             allocatedMiner[i].allocated = saved.allocatedMiner.ElementAtOrDefault(i)?.allocated ?? false;
 
-        // In a damaged save, an open mine may lack its date or its first miner. It can't yield anything then, so it is opened anew.
+        // In a damaged save, an open mine may lack its first miner, or the time when it was last emptied. It can't yield anything then, so it is opened anew.
         bool lacksDate = lastGetDate.Length == 0;
         bool lacksFirstMiner = !allocatedMiner[0].allocated;
         if (isOpen && (lacksDate || lacksFirstMiner))

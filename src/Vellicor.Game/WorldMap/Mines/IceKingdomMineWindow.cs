@@ -20,7 +20,9 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
-    /// <summary>The part of the first tab that is shown while the mine is open. While the mine is closed, <see cref="closedMineLabel"/> is shown instead.</summary>
+    /// <summary>
+    /// The part of the first tab that is shown while the mine is open. While the mine is closed, <see cref="closedMineLabel"/> is shown instead.
+    /// </summary>
     SceneObject openMineContent = null!;
     Label closedMineLabel = null!;
 

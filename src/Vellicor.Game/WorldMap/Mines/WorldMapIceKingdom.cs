@@ -52,7 +52,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
         }
     }
 
-    /// <summary>Sets the button that empties all mines of the current region.</summary>
+    /// <summary>Stores the button that empties all mines of the current region. It gets a red dot while one of them is full.</summary>
     internal void SetCollectAllButton(KitButton button)
     {
         collectAllButton = button;
@@ -104,7 +104,8 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
         if (!World.EveryFrames(framesBetweenUpdates) || mines.Count == 0 || !GameManager.HasGameBegun)
             return;
         WorldMap map = WorldMap.Instance;
-        if (map.IsShown() && map.CurrentRegion is IceKingdom or Hellfire)
+        bool isRegionWithMines = map.CurrentRegion is IceKingdom or Hellfire;
+        if (map.IsShown() && isRegionWithMines)
             UpdateMines();
     }
 

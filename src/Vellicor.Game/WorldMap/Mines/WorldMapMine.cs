@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The forest's mine, which is shown in place of the map: three miners, a row for each, and the basket with the gold of the player's absence.</summary>
+/// <summary>
+/// The forest's mine, which is shown in place of the map: three miners, a row for each, and the basket with the gold of the player's absence.
+/// </summary>
 public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
 {
     const int MineLevel = 1;

@@ -42,10 +42,11 @@ public sealed class WorldMapMinerData
         StoreBasketForNextRestart();
     }
 
-    /// <summary>
-    /// Gets the part of the stored basket that must be added to what the miners bring at the start of the game. They bring the gold for all the time since the
-    /// last save. If nothing was saved since the basket was stored, that includes the gold of the previous absence, so it isn't added again.
-    /// </summary>
+    /// <summary>Gets the part of the stored basket that must be added to the gold that the miners bring at the start of the game.</summary>
+    /// <remarks>
+    /// The miners bring the gold for all the time since the last save. If the game wasn't saved while it was last open, this includes the gold of the absence
+    /// before. That gold is then not added again.
+    /// </remarks>
     static long GetEarlierGold(Basket basket)
     {
         long goldOfEarlierAbsences = basket.left;
@@ -55,8 +56,8 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>
-    /// Gives the player the miners' gold for a time in which the game was open but stood still. The gold doesn't go through the basket, because saves don't
-    /// contain the basket.
+    /// Gives the player the miners' gold for a time in which the game was open but stood still, for example while the computer was asleep. The gold doesn't go
+    /// through the basket, because saves don't contain the basket.
     /// </summary>
     /// <param name="seconds">The length of the time.</param>
     /// <param name="paid">The part of the time, in seconds, for which the player already has the gold.</param>
@@ -100,13 +101,13 @@ public sealed class WorldMapMinerData
     /// <summary>The gold in the miners' basket. It is stored in the settings of this computer, because the player's save has no field for it.</summary>
     sealed class Basket
     {
-        /// <summary>The time of the player's last save before the basket was stored.</summary>
+        /// <summary>The time of the player's last save when the game was started. The miners' gold in <see cref="found"/> is counted from then on.</summary>
         public string since = "";
 
-        /// <summary>The gold that was already in the basket before the game was last closed.</summary>
+        /// <summary>The gold of earlier absences that the player hasn't taken yet.</summary>
         public long left;
 
-        /// <summary>The gold that the miners found while the game was last closed.</summary>
+        /// <summary>The gold of the absence that ended when the game was started, or 0 if the player has taken it since then.</summary>
         public long found;
     }
 

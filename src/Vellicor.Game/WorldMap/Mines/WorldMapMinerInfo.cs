@@ -5,9 +5,9 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
 {
     /// <summary>How a kind of miner looks, works and what he costs.</summary>
     /// <param name="Interval">Seconds from one find to the next.</param>
-    /// <param name="BaseGold">The part of each find that doesn't depend on the level.</param>
-    /// <param name="GoldExponent">The exponent with which the gold grows with the level.</param>
-    /// <param name="LevelPrice">The factor of the gold that a level costs.</param>
+    /// <param name="BaseGold">Increases the gold of each find by the same amount at every level.</param>
+    /// <param name="GoldExponent">The exponent with which the gold of a find grows with the miner's level.</param>
+    /// <param name="LevelPrice">Multiplies the gold that the next level costs.</param>
     /// <param name="Jewels">The price for hiring the miner.</param>
     sealed record MinerKind(string Name, string Animation, string Sprite, int Interval, float BaseGold, float GoldExponent, float LevelPrice, int Jewels);
 

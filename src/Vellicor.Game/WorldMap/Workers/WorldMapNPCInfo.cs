@@ -7,7 +7,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 {
     public const int MAX_LEVEL = 5;
 
-    /// <summary>The production time, in seconds, of people who produce nothing.</summary>
+    /// <summary>Takes the place of a production time, in seconds, for people who produce nothing.</summary>
     const long NoProductTime = 999;
 
     /// <param name="spotIndex">The index of the workplace, counted from the foot of the forest.</param>
@@ -72,6 +72,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 
     public bool IsMaxLevel() => level >= MAX_LEVEL;
     public void DoLevelUp() => level = Math.Clamp(level + 1, 0, MAX_LEVEL);
+
     /// <summary>Gets the ratio between the level and the highest one, from 0 to 1.</summary>
     /// <param name="addedLevels">How many levels above the present one the person would have.</param>
     public float GetProgress(int addedLevels) => Math.Clamp((float)(level + addedLevels) / MAX_LEVEL, 0f, 1f);
@@ -80,5 +81,5 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     public string GetPictureName() => GetAnimationName().ToLowerInvariant();
 
     /// <summary>Whether this is the gardener's or the logger's workplace, and nobody works there.</summary>
-    public bool IsEmpty() => spotID is eNPCSpotID.Garden or eNPCSpotID.Forest && allocatedNPC == eNPCID.None;
+    public bool IsEmpty() => spotID is (eNPCSpotID.Garden or eNPCSpotID.Forest) && allocatedNPC == eNPCID.None;
 }

@@ -37,8 +37,7 @@ public sealed class WorldMapObject : Component
     Sprite picture = null!;    // assigned by Build
 
     /// <summary>
-    /// How many quarters of a box were produced since the worker last emptied it. A full box has 4. While it waits for the worker, up to 4 more are produced
-    /// for the next item.
+    /// How many quarters of a box the worker hasn't fetched yet. A full box has 4. While it waits for the worker, up to 4 more are produced for the next item.
     /// </summary>
     int stackCount;
 
@@ -76,8 +75,12 @@ public sealed class WorldMapObject : Component
         panel.Pivot = mapObject.picture.Pivot;
 
         root.AddComponent<Button>().Clicked = mapObject.OnClick_Object;
-        if (type == eWorldMapObjectType.WorkerBase)
-            Mark.Add(root, new Vector2(mapObject.picture.Width / 2f, -mapObject.picture.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
+        bool isWorkersHome = type == eWorldMapObjectType.WorkerBase;
+        if (isWorkersHome)
+        {
+            var markPosition = new Vector2(mapObject.picture.Width / 2f, -mapObject.picture.Height / 2f);
+            Mark.Add(root, markPosition, () => StorageManager.Instance.ShouldDismantleItems);
+        }
         return mapObject;
     }
 
