@@ -25,7 +25,7 @@ namespace Vellicor.Art;
 sealed partial class Sketch
 {
     /// <summary>
-    /// How much darker a colour marked with "~" becomes on the far side of a body. In the text of a sketch, "far {...}" encloses what lies there.
+    /// How much darker a colour marked with "~" becomes on the far side of a body: on everything that stands between the braces of "far {...}".
     /// </summary>
     const float FarSideDarkness = 0.2f;
 

@@ -49,7 +49,6 @@ sealed class TexturePage : IDisposable
     /// <summary>The latest frame in which any raster of this page was shown. <see cref="TextureCache.RemoveUnused"/> updates it.</summary>
     public long LastFrame { get; set; }
 
-    /// <summary>Memory of the texture in bytes.</summary>
     public long Bytes => (long)BytesPerPixel * Texture.Width * Texture.Height;
 
     /// <summary>Memory that a new shared page needs, in bytes.</summary>

@@ -36,7 +36,7 @@ sealed unsafe class MemoryTrimmer : Component
 
     protected override void OnCreate() => StartRoutine(coTrim());
 
-    /// <summary>When the game has been loaded, returns the memory that only this needed. Then returns at regular intervals what has become free.</summary>
+    /// <summary>Gives unused memory back to the system: once when the game has been loaded, and then at regular intervals.</summary>
     static IEnumerator coTrim()
     {
         yield return Wait.Until(() => GameManager.HasFirstBattleBegun);

@@ -18,7 +18,7 @@ public sealed class Camera : Component
     public float Zoom { get; set; } = 1f;
 
     /// <summary>
-    /// The size of pictures and texts in the field that the camera shows, such as the battlefield: the units of the field for one unit of a picture.
+    /// Multiplies the size of pictures and texts, which are drawn for the canvas, so that they fit into the smaller units of a field such as the battlefield.
     /// </summary>
     public float PictureScale { get; set; } = 1f;
 

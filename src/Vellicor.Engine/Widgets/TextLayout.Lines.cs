@@ -138,7 +138,7 @@ public sealed partial class TextLayout
         return true;
     }
 
-    /// <summary>Whether a letter is a space between two words, or the first letter of a word that follows without a space.</summary>
+    /// <summary>Whether one word ends before this letter and another one begins: the letter is a space, or the first letter of a word in a language without spaces.</summary>
     bool IsBetweenWords(int index)
     {
         int letter = letters[index].Rune.Value;

@@ -6,7 +6,7 @@ public sealed class WorldMapDungeonConversion(AssetInfoClass resultItem, AssetIn
     /// <summary>The basic item that the player gives.</summary>
     public AssetInfoClass basicItem { get; } = basicItem;
 
-    /// <summary>Another basic item that the player can give instead, or null if there is none.</summary>
+    /// <summary>An item that the player can give in place of <see cref="basicItem"/>, or null if there is none.</summary>
     public AssetInfoClass? otherBasicItem { get; } = otherBasicItem;
 
     public AssetInfoClass resultItem { get; } = resultItem;

@@ -85,7 +85,7 @@ static class Saves
         return player;
     }
 
-    /// <summary>The player's data from the newest save of any account on this machine.</summary>
+    /// <summary>The player's data from the newest save of the account with this user number.</summary>
     public static UserSaveDataOrgClass GetPlayer(RequestContext context, int userNo) => GetPlayer(context, Account.Get(context.Database, userNo));
 
     /// <summary>The newest save of an account that can be read, or null if there is none.</summary>

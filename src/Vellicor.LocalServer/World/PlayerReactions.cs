@@ -117,7 +117,7 @@ static class PlayerReactions
         }
     }
 
-    /// <summary>New members introduce themselves, members thank for gifts, and the master presents the elite squad. All wait until they are online.</summary>
+    /// <summary>The occasions on which members of a guild speak about or to the player: somebody has joined, a gift has come, or the master has chosen the elite squad.</summary>
     static IEnumerable<Trigger> GetTriggersInGuild(RequestContext context, Guild guild, string playerName) =>
     [
         .. GetArrivalTriggers(context, guild, playerName),

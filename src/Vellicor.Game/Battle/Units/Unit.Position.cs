@@ -29,8 +29,8 @@ public abstract partial class Unit
     /// <summary>How much a skill adds to the unit's scale, or 0 while no skill does so.</summary>
     float growth;
 
-    /// <summary>Seconds of battle time from the start of the growth until the unit shrinks again.</summary>
-    float secondsUntilShrinking;
+    /// <summary>Seconds of battle time for which the unit stays large. They count from the start of its growth.</summary>
+    float largeTime;
 
     /// <summary>Seconds of battle time since the unit started to grow.</summary>
     float growthElapsed;
@@ -101,7 +101,7 @@ public abstract partial class Unit
     public void StartGrowth(float duration, float addedScale)
     {
         growth = addedScale;
-        secondsUntilShrinking = duration;
+        largeTime = duration;
         growthElapsed = 0f;
     }
 
@@ -114,9 +114,9 @@ public abstract partial class Unit
             return;
         growthElapsed += battleSeconds;
         float grownRatio = GetGrowthProgress(growthElapsed);
-        float shrunkRatio = GetGrowthProgress(growthElapsed - secondsUntilShrinking);
+        float shrunkRatio = GetGrowthProgress(growthElapsed - largeTime);
         SetScale(ownScale + growth * (grownRatio - shrunkRatio));
-        if (growthElapsed >= secondsUntilShrinking + GrowthTime)
+        if (growthElapsed >= largeTime + GrowthTime)
             growth = 0f;
     }
 

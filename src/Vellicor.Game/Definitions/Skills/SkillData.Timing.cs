@@ -154,7 +154,7 @@ public sealed partial class SkillData
     /// <summary>The whole seconds until the skill is ready.</summary>
     public int GetRemainingSeconds() => Math.Clamp((int)MathF.Ceiling(GetCoolTime() - elapsedCoolTime), 0, 999);
 
-    /// <summary>The state that names the animation clip of this skill.</summary>
+    /// <summary>The animation that the caster plays for this skill: the first, second or third of its skill clips.</summary>
     public eUnitState GetCasterClip() => skillIndex switch
     {
         0 => eUnitState.SKILL1,

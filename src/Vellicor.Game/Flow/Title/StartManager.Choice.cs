@@ -16,7 +16,7 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     /// The last main server on the tab for old servers, until these servers close. Later servers have higher numbers, and stand on the tab for new servers.
     /// </summary>
     const int LastOldServer = 20;
-    /// <summary>The last main server on the tab for old servers when the servers up to <see cref="LastOldServer"/> have closed.</summary>
+    /// <summary>The same after the servers up to <see cref="LastOldServer"/> have closed. Then the tab for old servers shows those up to this one.</summary>
     const int LastOldServerAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";

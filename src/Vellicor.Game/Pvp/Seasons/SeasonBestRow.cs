@@ -43,8 +43,8 @@ public sealed class SeasonBestRow : Component, iWWWResult, iWindowListener
     }
 
     /// <summary>
-    /// Whether the row is visible. It leads to the profile in which the player can show respect to the best player, once a day. An option hides the row when he
-    /// has already done this today.
+    /// Whether the row is visible. It leads to the best player's profile, where the player can show him respect once a day. An option hides the row on days on
+    /// which this is done.
     /// </summary>
     bool ShouldBeShown()
     {

@@ -228,8 +228,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     }
 
     /// <summary>
-    /// Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its
-    /// price.
+    /// Whether the control works at the moment. A disabled button doesn't get the arrow before it works, for example when the player can pay its price.
     /// </summary>
     static bool IsUsable(SceneObject control)
     {

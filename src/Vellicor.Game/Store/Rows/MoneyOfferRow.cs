@@ -310,7 +310,7 @@ public sealed class MoneyOfferRow : Component
         }
     }
 
-    /// <summary>Gives copies of items the reinforce level with which they come out of a box, and returns them.</summary>
+    /// <summary>Returns copies of the items, with the reinforce level that items from this box have.</summary>
     static List<ItemInfo> ReinforceAsInBox(List<ItemInfo> items, StoreInfo box)
     {
         int reinforceLevel = RandomBoxes.GetReinforceLevel(box.GetStoreItemID());

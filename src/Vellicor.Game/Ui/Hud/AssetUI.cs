@@ -66,7 +66,6 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
         counter.CountToCurrentAmount(previousAmount);
     }
 
-    /// <summary>Shows that the number of pieces of an item has changed.</summary>
     public void ShowChange(ItemInfo item, long previousAmount, long change)
     {
         AssetCounter? counter = FindCounter(item);

@@ -12,7 +12,7 @@ public sealed class OwnMarker : PlayerMarker
     /// </summary>
     const float NameAbovePin = -126f;
 
-    /// <summary>The pin's area on the land, with y going down. No other name may cover it.</summary>
+    /// <summary>The pin's area on the land, with y going down. The names of buildings and other players must not cover it.</summary>
     internal Rect PinBounds => new(Object.X - PinWidth / 2f, Object.Y - PinHeight, PinWidth, PinHeight);
 
     /// <summary>The name's area on the land, with y going down.</summary>

@@ -29,7 +29,7 @@ public sealed partial class WorldMap
 
     SceneObject otherMarkerContainer = null!;    // assigned by Build
 
-    /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
+    /// <summary>Seconds until a touch of a marker opens a profile again. Until then, the player may have aimed at a gift that lay there.</summary>
     float remainingTouchDelay;
 
     /// <summary>The gold of all gifts that lie on the path.</summary>

@@ -19,7 +19,7 @@ public sealed partial class WorldMap : iWWWResult
     const float RequestInterval = 60f;
 
     /// <summary>
-    /// Seconds between two reports to the server. They say how many stages each of the other players on the map has cleared for the next gift.
+    /// Seconds between two reports to the server about the other players on the map. They tell how many stages each of them has cleared since his last gift.
     /// </summary>
     const float GiftReportInterval = 20f;
 
