@@ -27,7 +27,6 @@ static class Color
     /// <summary>Mixes the colour with the pale yellow of sunlight; a ratio of 0 leaves the colour as it is.</summary>
     public static SKColor Lighten(this SKColor color, float ratio) => Mix(color, sunlight.WithAlpha(color.Alpha), ratio);
 
-    /// <summary>The colour with another alpha value, given as an opacity from 0 to 1.</summary>
     public static SKColor WithOpacity(this SKColor color, float opacity) => color.WithAlpha((byte)(255f * Math.Clamp(opacity, 0f, 1f)));
 
     static byte MixChannel(byte first, byte second, float ratio) => (byte)(first + (second - first) * ratio + 0.5f);

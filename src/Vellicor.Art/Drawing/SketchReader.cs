@@ -44,7 +44,6 @@ sealed class SketchReader(string text)
         return true;
     }
 
-    /// <summary>Reads the letters and digits of a name.</summary>
     public string ReadName() => ReadWhile(char.IsAsciiLetterOrDigit, "name");
 
     /// <summary>Reads the name of a sketch, such as "head/orc", which may contain slashes and dashes.</summary>

@@ -92,7 +92,7 @@ static class ItemIcons
         ["element(water)_b_01"] = new("goods/bead", S, "gem=#5a8cf0"),
         ["oblivion_bead"] = new("goods/bead", S, "gem=#5a8cf0"),
 
-        // Materials in four qualities.
+        // Materials, most of them in three or four qualities.
         ["essence_c"] = new("goods/essence", C, "gem=#b8bccc"),
         ["essence_b"] = new("goods/essence", B),
         ["essence_a"] = new("goods/essence", A, "gem=#ffc83c"),

@@ -1,6 +1,5 @@
 namespace Vellicor.Art;
 
-/// <summary>The icons of the heroes' jobs.</summary>
 static class JobIcons
 {
     /// <summary>Background colour and symbol by the name of the sprite. The symbol is an icon of the <see cref="IconTable"/>.</summary>

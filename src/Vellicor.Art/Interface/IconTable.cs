@@ -77,7 +77,7 @@ static partial class IconTable
             rope 6 FFFFFF M16 44l11 11M27 44L16 55M37 44c1-7 14-7 14 1 0 4-9 6-14 10h15
             """,
 
-        // Here the "×2" stands at the top, because an amount may cover the bottom of the icon.
+        // Two coins with "×2", as in "coins double". Here the "×2" stands at the top, because an amount may cover the bottom of the icon.
         ["double coins"] = """
             icon coins 3 11 0.9
             rope 6 FFFFFF M9 12l11 11M20 12L9 23M30 12c1-7 14-7 14 1 0 4-9 6-14 10h15

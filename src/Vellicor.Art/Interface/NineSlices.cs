@@ -115,7 +115,9 @@ static class NineSlices
     static NineSlice? FindBackground(string name) =>
         Array.Find(backgrounds, background => background.Name == name) ?? FindBackgroundInState(name);
 
-    /// <summary>Finds "row hover", for example, by changing the background "row". A name may end with several states, such as "row chosen hover".</summary>
+    /// <summary>
+    /// Creates a background in a state: "row hover" is a changed copy of "row". A name may end with several states, such as "row chosen hover".
+    /// </summary>
     static NineSlice? FindBackgroundInState(string name)
     {
         foreach ((string state, Func<NineSlice, NineSlice> changeForState) in states)

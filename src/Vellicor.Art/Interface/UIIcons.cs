@@ -7,7 +7,7 @@ static class UIIcons
 {
     static readonly Dictionary<string, string> pictureNames = new(StringComparer.Ordinal)
     {
-        // Assets.
+        // Currencies, tickets and bonuses.
         ["icon_gem1"] = "Icon/jewel",
         ["icon_gold1"] = "Icon/gold",
         ["icon_silver"] = "Icon/silver",
@@ -36,7 +36,7 @@ static class UIIcons
         ["icon_x2"] = "Icon/speed 2",
         ["icon_x3"] = "Icon/speed 3",
 
-        // Notices and battle.
+        // Quest marks, hands, chests, flags and ranks.
         ["quest"] = "Kit/quest mark",
         ["quest_reward"] = "Kit/reward mark",
         ["hand"] = "Icon/hand",
@@ -80,7 +80,7 @@ static class UIIcons
         ["miner2"] = "Icon/pickaxe",
         ["miner3"] = "Icon/pickaxe gold",
 
-        // Workshops, guild research, store.
+        // Icons of the magic cube, of guild research and of the store.
         ["cube_product_1"] = "ItemIcon/2jewel3",
         ["guild_master1"] = "Icon/chest gold",
         ["guild_master2"] = "Icon/auto sell",

@@ -151,7 +151,7 @@ static class BackdropPainter
     /// <summary>A whole number from 0 to `limit` - 1 for each index. The numbers look random, but are the same each time.</summary>
     static int GetPseudoRandomInt(int index, int seed, int limit) => index * seed % limit;
 
-    /// <summary>Draws the wall of a hall behind one battle picture, with six arches, and pillars with torches between them.</summary>
+    /// <summary>Draws the brick wall at the back of a hall, with arches and with pillars between them.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
     {
         const int archesPerPicture = 6;
@@ -247,7 +247,7 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>Draws the three wooden frames with lanterns that carry the ceiling of a mine behind one battle picture.</summary>
+    /// <summary>Draws three wooden frames with lanterns, which carry the ceiling of a mine.</summary>
     static void DrawMineFrames(Pen pen, Scenery scenery, float left)
     {
         const string postAndBraces = "M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z";

@@ -11,7 +11,7 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Distance from the edge of a picture within which the colours of the neighbouring picture show through.</summary>
     const float BlendWidth = 130f;
 
-    /// <summary>How far an object can reach from its foot to each side.</summary>
+    /// <summary>How far an object can reach to the left and to the right of its foot. The whole object can be twice as wide.</summary>
     const float MaxObjectWidth = 170f;
 
     const float Horizon = 270f;
@@ -24,7 +24,7 @@ sealed class BattlePainter(BattleStrip strip)
         backRow            = new(1, scenery => scenery.BackRow,                52f,                264f, 7f,    0.62f, 0.84f),
         middleRow          = new(2, scenery => scenery.MiddleRow,              80f,                286f, 8f,    0.84f, 1.1f),
         hedgeRow           = new(3, scenery => scenery.HedgeRow,               29f,                298f, 5f,    1.3f, 1.9f),
-        rowBetweenPictures = new(5, scenery => scenery.ObjectBetweenPictures,  BattleStrip.Width,  322f, 8f,    1.65f, 1.75f);
+        rowOnPictureEdges  = new(5, scenery => scenery.ObjectOnPictureEdge,  BattleStrip.Width,  322f, 8f,    1.65f, 1.75f);
 
     /// <summary>Draws the picture with the given index, its top left corner at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas, int pictureIndex)
@@ -36,7 +36,7 @@ sealed class BattlePainter(BattleStrip strip)
             DrawBehindMist(pen, left);
         DrawMist(pen, GetSceneryWithNeighbors(left));
         using (PushLandscapeCoordinates())
-            DrawRow(pen, left, rowBetweenPictures);
+            DrawRow(pen, left, rowOnPictureEdges);
         DrawRaysAndDust(pen, strip.Pictures[pictureIndex], strip.GetName(pictureIndex));
         DarkenTopAndBottom(pen);
 
@@ -90,7 +90,7 @@ sealed class BattlePainter(BattleStrip strip)
     }
 
     /// <summary>
-    /// Draws the objects of a row that can be seen in the picture. Each has the kind and the colours of the picture in which its foot is.
+    /// Draws the objects of a row that can be seen in this picture, including those that stand in a neighbouring picture and reach into this one.
     /// </summary>
     void DrawRow(Pen pen, float left, ObjectRow row)
     {
@@ -99,7 +99,8 @@ sealed class BattlePainter(BattleStrip strip)
         float lastVisible = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
         for (int i = firstVisible; i <= lastVisible; i++)
         {
-            SeededRandom random = strip.CreateRandom(kind: $"{row.Seed}", i, repeatsAfter: objectCount);
+            string seedOfRow = $"{row.Seed}";
+            SeededRandom random = strip.CreateRandom(seedOfRow, i, repeatsAfter: objectCount);
             DrawObjectOfRow(pen, row, position: i * row.Distance, random);
         }
     }
@@ -107,11 +108,11 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Draws the object that stands at a position of a row. Where the plants aren't dense, the position may also stay empty.</summary>
     void DrawObjectOfRow(Pen pen, ObjectRow row, float position, SeededRandom random)
     {
-        const float offsetBetweenPictures = 4f;
-        bool isBetweenPictures = row == rowBetweenPictures;
-        float offset = isBetweenPictures ? offsetBetweenPictures : random.NextFloat(-0.3f, 0.3f) * row.Distance;
+        const float offsetFromPictureEdge = 4f;
+        bool standsOnPictureEdge = row == rowOnPictureEdges;
+        float offset = standsOnPictureEdge ? offsetFromPictureEdge : random.NextFloat(-0.3f, 0.3f) * row.Distance;
         float x = position + offset;
-        SceneryObject sceneryObject = isBetweenPictures ? GetObjectBetweenPictures(x) : row.GetObject(strip.GetScenery(x));
+        SceneryObject sceneryObject = standsOnPictureEdge ? GetObjectOnPictureEdge(x) : row.GetObject(strip.GetScenery(x));
         float footY = row.MinFoot + random.NextFloat(0f, row.Depth);
         float scale = random.NextFloat(row.MinScale, row.MaxScale);
         if (sceneryObject.Kind == LandscapeObject.None)
@@ -132,10 +133,10 @@ sealed class BattlePainter(BattleStrip strip)
     /// The object that stands where two pictures meet, so that each picture shows half of the object. If both sceneries have the same kind of object there, its
     /// colours are mixed from both sceneries.
     /// </summary>
-    SceneryObject GetObjectBetweenPictures(float x)
+    SceneryObject GetObjectOnPictureEdge(float x)
     {
-        SceneryObject left = strip.GetScenery(x - 0.1f * BattleStrip.Width).ObjectBetweenPictures;
-        SceneryObject right = strip.GetScenery(x).ObjectBetweenPictures;
+        SceneryObject left = strip.GetScenery(x - 0.1f * BattleStrip.Width).ObjectOnPictureEdge;
+        SceneryObject right = strip.GetScenery(x).ObjectOnPictureEdge;
         if (left.Kind != right.Kind)
             return right;
         return right with { Colors = ObjectColors.Mix(left.Colors, right.Colors, 0.5f) };

@@ -18,7 +18,7 @@ static class DungeonStrips
         GrassColor = default,
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", density: 0.8f),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", density: 0.7f),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "4E3A36 34262A 34262A 6A5046"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Boulder, "4E3A36 34262A 34262A 6A5046"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Boulder, "9A7860 6A4E42 6A4E42 C09C78", density: 0.42f),
@@ -73,7 +73,7 @@ static class DungeonStrips
             RoadColors = new("A8B0D0 7880A6"),
             MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", density: 0.8f),
             HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", density: 0.7f),
-            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
+            ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
             SmallObjects = [iceCrystals, violetCrystals],
         });
 
@@ -87,7 +87,7 @@ static class DungeonStrips
         RoadColors = new("ECD4A0 C8A672"),
         GrassColor = default,
         SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", density: 0.3f)],
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
     };
 
     static readonly Scenery siege = LadderStrips.Meadow with
@@ -109,7 +109,7 @@ static class DungeonStrips
         BackRow = SceneryObject.None,
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", density: 0.36f),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "7CB860 4E8A50 4E8A50 9CD070", density: 0.5f),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Palm, "4A8A5A 2E6448 5E4634 6CA868"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Palm, "4A8A5A 2E6448 5E4634 6CA868"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Boulder, "D8C09A A08A70 A08A70 F0E0C0", density: 0.12f),
@@ -126,7 +126,7 @@ static class DungeonStrips
             LightColor = FromHex("B8F08A"),
             RayOpacity = 0.2f,
             GroundColors = new("5E7446 42583C 18262A"),
-            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F"),
+            ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F"),
         }),
         new("dungeonbg2", cave with
         {
@@ -168,7 +168,7 @@ static class DungeonStrips
             GrassColor = FromHex("6C9484"),
             FireColor = FromHex("FFC46A"),
             HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"),
-            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.RoundTree, "2A4C50 1C363E 22282E 3C6464"),
+            ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.RoundTree, "2A4C50 1C363E 22282E 3C6464"),
             SmallObjects = [],
         }),
         new("worldmapbg1", LadderStrips.DeepWood with
@@ -188,7 +188,7 @@ static class DungeonStrips
             BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"),
             MiddleRow = SceneryObject.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"),
             HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "40586E 2C4056 2C4056 587488"),
-            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pine, "283C56 1C2A42 20202E 3C5470"),
+            ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Pine, "283C56 1C2A42 20202E 3C5470"),
             SmallObjects = [violetCrystals, mushrooms],
         }),
         new("islandbf1", shore),
@@ -235,7 +235,7 @@ static class DungeonStrips
             RoadColors = new(roadHexes),
             GrassColor = default,
             FireColor = FromHex(fireHex),
-            ObjectBetweenPictures = new(LandscapeObject.Pillar, pillarColors),
+            ObjectOnPictureEdge = new(LandscapeObject.Pillar, pillarColors),
             SmallObjects = smallObjects,
         };
     }

@@ -20,7 +20,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "6C9A80 598672 4F705F 84AE90"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.RoundTree, "649A66 457551 4F5B45 7FB076"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.RoundTree, "3F7250 2C5641 3A3A30 5A8F58"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.RoundTree, "3F7250 2C5641 3A3A30 5A8F58"),
         SmallObjects = [SceneryObject.CreateFlowers(petals: "FFFFFF", center: "F0AF3C", density: 0.55f)],
     };
 
@@ -48,7 +48,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "4A7C70 3A6660 3A544E 668F80"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Pine, "4E8A62 346450 45453C 74AC74"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "4A8058 325E48 325E48 669A66"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pine, "35624C 244A40 34342E 4C7C58"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Pine, "35624C 244A40 34342E 4C7C58"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Mushroom, "7E6AD0", density: 0.16f),
@@ -67,7 +67,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "8C9A6C 707E58 5A5240 AEB482"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.RoundTree, "D89C4C AC6E3C 5A4436 F2C46E"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "C08E48 8E6438 8E6438 E2B462"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.RoundTree, "A4643C 704430 3A3028 C88C52"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.RoundTree, "A4643C 704430 3A3028 C88C52"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Mushroom, "D8584E", density: 0.16f),
@@ -88,7 +88,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.BareTree, "5E7A6A 4E6A5E 4E6A5E 5E7A6A"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.RoundTree, "6E8E50 4A6A46 4A4438 8EAA5C", density: 0.75f),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "5E7E48 40603E 40603E 7E9A54"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.BareTree, "3E4E44 2C3C38 2C3C38 3E4E44"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.BareTree, "3E4E44 2C3C38 2C3C38 3E4E44"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Mushroom, "B8C84A", density: 0.25f),
@@ -110,7 +110,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.SnowyPine, "8AACC4 7498B6 6C88A4 DCE8F2"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.SnowyPine, "6490AC 46708E 54505C F4FAFF"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "E4EFF8 A8C2DC A8C2DC FFFFFF"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.SnowyPine, "446A8C 2E4E70 3C3C4C B8CCE2"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.SnowyPine, "446A8C 2E4E70 3C3C4C B8CCE2"),
         SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "B4CAE2 7E9CC0 7E9CC0 F4FAFF", density: 0.12f)],
     };
 
@@ -127,7 +127,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "41647C 335268 2E3C4C 587E92"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Pine, "3C6470 284856 2E3040 608E98"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "3E686A 2A4A50 2A4A50 5E8E8C"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pine, "264450 19313A 22242E 3E606C"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Pine, "264450 19313A 22242E 3E606C"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Mushroom, "7FD0F6", density: 0.2f),
@@ -147,7 +147,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "7C988C 64827A 56625A 98B2A2"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Pine, "6C9870 4A725A 4F4B3C 90B888"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "94A08C 64706A 64706A B8C2AC", density: 0.7f),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "64706A 445050 445050 808E84"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Boulder, "64706A 445050 445050 808E84"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Boulder, "A0A898 6C766E 6C766E C4CABA", density: 0.12f),
@@ -169,7 +169,7 @@ static class LadderStrips
         GroundColors = new("F2ECFA D4D0EE 8684BC"),
         BackRow = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "B8BCE8 A0A8DC A0A8DC E4E8FC", density: 0.6f),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "9CB4E8 7490D0 7490D0 F0F8FF", density: 0.6f),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "6A74B0 4A5290 4A5290 8E98CC"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Boulder, "6A74B0 4A5290 4A5290 8E98CC"),
     };
 
     static readonly Scenery frozenSwamp = winter with
@@ -180,7 +180,7 @@ static class LadderStrips
         GroundColors = new("DCF0F0 AED4DA 5C8C9C"),
         BackRow = SceneryObject.FromHex(LandscapeObject.BareTree, "8AB0BC 7AA2B0 7AA2B0 8AB0BC"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.BareTree, "7C9CB0 5A7C94 5A7C94 7C9CB0"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.BareTree, "466478 32505F 32505F 466478"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.BareTree, "466478 32505F 32505F 466478"),
     };
 
     static readonly Scenery polarNight = winter with
@@ -195,14 +195,14 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.SnowyPine, "4E7298 426488 3C5A7C A4BCD8"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.SnowyPine, "3E6488 2C4A6E 3A3C54 C0D4EC"),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "A8C0E0 6C88B8 6C88B8 D0E0F4"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.SnowyPine, "2A4468 1C3050 2A2C40 7C94BC"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.SnowyPine, "2A4468 1C3050 2A2C40 7C94BC"),
     };
 
     static readonly Scenery iceRocks = winter with
     {
         MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "A4C0DE 6E90BC 6E90BC F4FAFF"),
         BackRow = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "B4CCE4 9CB8D6 9CB8D6 E4EEF8", density: 0.8f),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "5478A4 3A5A84 3A5A84 7C9CC4"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.Boulder, "5478A4 3A5A84 3A5A84 7C9CC4"),
         SmallObjects =
         [
             SceneryObject.FromHex(LandscapeObject.Crystal, "7FD0F6", density: 0.06f),
@@ -224,7 +224,7 @@ static class LadderStrips
         BackRow = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "74303A 5E2430 5E2430 A04A3C"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "5C2C3A 3E1C2A 3E1C2A C0603C", density: 0.8f),
         HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "5E303A 3C1C2A 3C1C2A A0503C", density: 0.8f),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "3C1E2C 28121E 28121E 6E3430"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.StoneNeedles, "3C1E2C 28121E 28121E 6E3430"),
         SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "70404A 44242E 44242E B0603C", density: 0.16f)],
     };
 
@@ -232,7 +232,7 @@ static class LadderStrips
     {
         BackRow = SceneryObject.FromHex(LandscapeObject.BareTree, "702C34 5E2430 5E2430 702C34"),
         MiddleRow = SceneryObject.FromHex(LandscapeObject.BareTree, "4E2430 361824 361824 4E2430"),
-        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.BareTree, "341A28 22101A 22101A 341A28"),
+        ObjectOnPictureEdge = SceneryObject.FromHex(LandscapeObject.BareTree, "341A28 22101A 22101A 341A28"),
     };
 
     static readonly Scenery embers = burntWood with

@@ -36,7 +36,7 @@ sealed record Scenery
     public SceneryObject HedgeRow { get; init; } = SceneryObject.None;
 
     /// <summary>The large object that stands where this picture meets the next one.</summary>
-    public SceneryObject ObjectBetweenPictures { get; init; } = SceneryObject.None;
+    public SceneryObject ObjectOnPictureEdge { get; init; } = SceneryObject.None;
 
     /// <summary>What lies between the grass, behind and in front of the fighters.</summary>
     public SceneryObject[] SmallObjects { get; init; } = [];
@@ -59,6 +59,5 @@ sealed record Scenery
     /// <summary>Whether the sky shows stars and a moon instead of clouds.</summary>
     public bool IsNight { get; init; }
 
-    /// <summary>Reads hex values that are separated by spaces.</summary>
     public static SKColor[] ParseColors(string text) => [.. text.Split(' ').Select(Color.FromHex)];
 }

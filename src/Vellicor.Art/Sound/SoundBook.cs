@@ -33,7 +33,7 @@ public static class SoundBook
     /// Chooses between versions of a sound: an effect has slightly different random details in each, and in every second version
     /// of a piece of music two instruments exchange their melodies.
     /// </param>
-    public static Sound? Find(string name, uint variant = 0)
+    public static Sound? TryRender(string name, uint variant = 0)
     {
         if (effects.TryGetValue(name, out SoundEffect? effect))
             return Sound.FromChannels(effect.Family.Kind, effect.Family.Name, effect.Render(variant));

@@ -51,7 +51,7 @@ sealed partial class Humanoid
     void AddBeard()
     {
         var beardVariables = new SketchVariables(variables);
-        beardVariables.Set("hair", look.GetColor("beard", variables.GetColor("hair"), UnitLook.ColorAfterForm));
+        beardVariables.Set("hair", look.GetColor("beard", variables.GetColor("hair"), UnitLook.ColorIndexAfterForm));
         AddSketch("beard/" + look.GetForm("beard"), beardVariables);
     }
 

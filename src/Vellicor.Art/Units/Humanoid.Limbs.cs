@@ -73,7 +73,6 @@ sealed partial class Humanoid
         AddBone(elbow, hand, armWidth * 0.9f, color);
     }
 
-    /// <summary>Adds a bare arm or one in a tight sleeve.</summary>
     void AddBareOrSleevedArm(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
     {
         SKColor color = isNear ? GetArmColor() : GetArmColor().Darken(FarArmDarkness);
@@ -179,7 +178,7 @@ sealed partial class Humanoid
             _ => "steel",
         };
         string feature = isNear ? UnitLook.NearItemFeature : UnitLook.FarItemFeature;
-        SKColor color = look.GetColor(feature, fallback: usualColor, UnitLook.ColorAfterForm);
+        SKColor color = look.GetColor(feature, fallback: usualColor, index: UnitLook.ColorIndexAfterForm);
         SketchVariables itemVariables = new SketchVariables(variables)
             .Set("main", color)
             .Set("nock", GetBowstringX())
@@ -202,8 +201,8 @@ sealed partial class Humanoid
 
         string colorOfClothes = look.GetForm("cloth", "blue");
         SketchVariables shieldVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor("shield", fallback: colorOfClothes, UnitLook.ColorAfterForm))
-            .Set("emblem", look.GetColor("shield", fallback: "white", UnitLook.SecondColorAfterForm));
+            .Set("main", look.GetColor("shield", fallback: colorOfClothes, index: UnitLook.ColorIndexAfterForm))
+            .Set("emblem", look.GetColor("shield", fallback: "white", index: UnitLook.SecondColorIndexAfterForm));
         AddSketchAt(hand.X + 1f, hand.Y, "shield/" + form, shieldVariables, rotation: 4f);
     }
 

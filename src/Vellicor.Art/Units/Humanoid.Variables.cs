@@ -13,7 +13,7 @@ sealed partial class Humanoid
         SKColor skin = look.GetColorVariedByUnit("skin", GetUsualSkin());
         SKColor cloth = look.GetColorVariedByUnit("cloth", "blue");
         SKColor secondCloth = look.GetColorVariedByUnit("second", "brown");
-        SKColor hair = look.GetColorVariedByUnit("hair", "brown", UnitLook.ColorAfterForm);
+        SKColor hair = look.GetColorVariedByUnit("hair", "brown", UnitLook.ColorIndexAfterForm);
         SKColor metal = look.GetColor("metal", "steel");
         variables
             .Set("skin", skin)
@@ -28,14 +28,14 @@ sealed partial class Humanoid
             .Set("horn", look.GetColor("horns", "bone"))
             .Set("paint", look.GetColor("paint", "red"))
             .Set("scarf", look.GetColor("scarf", "red"))
-            .Set("hat", look.GetColor("hat", GetUsualHatColor(cloth, metal), UnitLook.ColorAfterForm))
+            .Set("hat", look.GetColor("hat", GetUsualHatColor(cloth, metal), UnitLook.ColorIndexAfterForm))
             .Set("gem", look.GetColor("gem", "red"))
             .Set("plume", look.GetColor("plume", "red"))
             .Set("cape", look.GetColor("cape", "red"))
             .Set("collar", look.GetColor("collar", "tan"))
-            .Set("wing", look.GetColorVariedByUnit("wings", "white", UnitLook.ColorAfterForm))
+            .Set("wing", look.GetColorVariedByUnit("wings", "white", UnitLook.ColorIndexAfterForm))
             .Set("belt", look.GetColor("belt", IsRobed ? "brown" : "umber"))
-            .Set("plate", look.GetColor("shoulder", IsArmoured ? metal : secondCloth, UnitLook.ColorAfterForm))
+            .Set("plate", look.GetColor("shoulder", IsArmoured ? metal : secondCloth, UnitLook.ColorIndexAfterForm))
             .Set("bracer", look.GetColor("bracer", IsArmoured ? metal.Darken(0.1f) : secondCloth))
             .Set("hand", look.GetColor("gloves", IsArmoured && !isSkeleton ? metal.Darken(0.18f) : skin))
             .Set("trousers", GetTrouserColor(skin, cloth))

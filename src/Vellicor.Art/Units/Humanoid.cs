@@ -189,7 +189,7 @@ sealed partial class Humanoid
         }
     }
 
-    /// <summary>Adds the far arm of an archer, whose bow tilts more than the body leans.</summary>
+    /// <summary>Adds the arm that holds a bow. When the body leans, the arm leans with it, and the bow tilts even further.</summary>
     void AddFarArmWithBow()
     {
         float additionalTilt = pose.LeanAngle;

@@ -111,8 +111,8 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
     Pose GetAttackPose(float progress)
     {
         const float windUpLength = 0.34f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
-        const float weaponHeldBackUntil = 0.38f;    // after the start of the strike, which then seems to begin with a jerk
-        if (progress < weaponHeldBackUntil)
+        const float strikeShownFrom = 0.38f;    // later than its start, so that it seems to begin with a jerk
+        if (progress < strikeShownFrom)
         {
             float windUpProgress = Interpolation.Smoothstep(progress / windUpLength);
             return Pose.Lerp(Rest, WindUp, windUpProgress);

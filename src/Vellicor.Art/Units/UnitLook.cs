@@ -20,8 +20,11 @@ sealed class UnitLook
 {
     public const string NearItemFeature = "near", FarItemFeature = "far";
 
-    /// <summary>Indexes of the colours behind a form, as in "near=sword,steel" and "shield=round,red,white".</summary>
-    public const int ColorAfterForm = 1, SecondColorAfterForm = 2;
+    /// <summary>
+    /// Indexes of the colours among the values of a feature that begin with a form: in "shield=round,red,white", "round" is the form, and the colours "red" and
+    /// "white" have the indexes 1 and 2.
+    /// </summary>
+    public const int ColorIndexAfterForm = 1, SecondColorIndexAfterForm = 2;
 
     /// <summary>
     /// The values of each feature of this look. In the text "near=sword,steel", the feature is "near", and its values are "sword" and "steel".
@@ -49,7 +52,6 @@ sealed class UnitLook
             features.Remove(feature);
     }
 
-    /// <summary>A copy of this look without some features.</summary>
     public UnitLook RemoveFeatures(params ReadOnlySpan<string> removedFeatures) => new(this, removedFeatures);
 
     /// <summary>The sketch of the item in the hand turned to us, such as "sword"; empty for none.</summary>
@@ -71,8 +73,8 @@ sealed class UnitLook
     public float GetNumber(string feature, float fallback) =>
         features.TryGetValue(feature, out string[]? values) ? float.Parse(values[0], CultureInfo.InvariantCulture) : fallback;
 
-    /// <summary>A colour of a feature.</summary>
-    /// <param name="index">Index of the colour among the values after "=": 0 in "metal=steel", but 1 in "near=sword,steel", where a form comes first.</param>
+    /// <summary>Returns a colour from the text of this look, such as "steel" for the feature "metal" in "metal=steel".</summary>
+    /// <param name="index">Index of the colour among the values after "=": 0 in "metal=steel", but 1 in "near=sword,steel".</param>
     public SKColor GetColor(string feature, SKColor fallback, int index = 0)
     {
         if (!features.TryGetValue(feature, out string[]? values) || index >= values.Length || values[index].Length == 0)
@@ -80,13 +82,13 @@ sealed class UnitLook
         return Palette.GetColor(values[index]);
     }
 
-    /// <summary>A colour of a feature.</summary>
-    /// <param name="fallback">Name of the palette's colour that is returned if the feature has none.</param>
+    /// <summary>Returns a colour from the text of this look, such as "steel" for the feature "metal" in "metal=steel".</summary>
+    /// <param name="fallback">Name of the palette's colour that is returned if the text has none.</param>
     /// <param name="index">Index of the colour among the values after "=".</param>
     public SKColor GetColor(string feature, string fallback, int index = 0) => GetColor(feature, Palette.GetColor(fallback), index);
 
     /// <summary>
-    /// The colour of a feature that covers a large area, such as skin or cloth. If this look is varied, the colour differs a little from unit to unit.
+    /// Returns a colour from the text of this look, such as "blue" in "cloth=blue". If this look is varied, the colour differs a little from unit to unit.
     /// </summary>
     /// <param name="index">Index of the colour among the values after "=".</param>
     public SKColor GetColorVariedByUnit(string feature, string fallback, int index = 0)

@@ -32,7 +32,7 @@ static class UnitPictures
 
     /// <summary>An empty picture, whose bounds tell how tall a unit is from its feet to the top of its hat. Weapons, wings and plumes don't count.</summary>
     [Pictures("Stature")]
-    public static Picture? FindEmptyPictureWithBodyHeight(string unitName)
+    public static Picture? FindStatureAsEmptyPicture(string unitName)
     {
         UnitLook? look = UnitLooks.Find(unitName);
         if (look is null)

@@ -53,7 +53,6 @@ static partial class Buildings
         pen.Fill(moss, colors.Moss);
     }
 
-    /// <summary>Draws a rock with steep needles.</summary>
     static void DrawNeedleRock(Pen pen, StoneColors colors)
     {
         const string needles = "M-54 1L-50-30L-37-42L-31-74L-17-58L-3-94L13-64L27-78L35-44L48-32L54 1Q0 9-54 1z";

@@ -7,7 +7,6 @@ static class GuildYard
 {
     public const float Width = 700f, Height = 356f;
 
-    /// <summary>The middle of the fire on the ground.</summary>
     static readonly SKPoint firePosition = new(350, 246);
 
     static readonly SKColor stone = Color.FromHex("9C93AC");

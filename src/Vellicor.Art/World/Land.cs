@@ -11,7 +11,7 @@ enum Climate { Forest, Snow, Ash }
 /// <param name="DarkPatch">The colour of dark patches on the ground.</param>
 /// <param name="PineRatio">How many of the trees are pines, from 0 to 1.</param>
 sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor DarkPatch,
-    ObjectColors Tree, ObjectColors Pine, float PineRatio, SKColor Flower)
+    ObjectColors TreeColors, ObjectColors PineColors, float PineRatio, SKColor FlowerColor)
 {
     public static Land FromHex(Climate climate, string ground, string lightPatch, string darkPatch,
         ObjectColors tree, ObjectColors pine, float pineRatio, string flower) =>
@@ -23,8 +23,8 @@ sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor 
         Color.Mix(first.Ground, second.Ground, ratio),
         Color.Mix(first.LightPatch, second.LightPatch, ratio),
         Color.Mix(first.DarkPatch, second.DarkPatch, ratio),
-        ObjectColors.Mix(first.Tree, second.Tree, ratio),
-        ObjectColors.Mix(first.Pine, second.Pine, ratio),
+        ObjectColors.Mix(first.TreeColors, second.TreeColors, ratio),
+        ObjectColors.Mix(first.PineColors, second.PineColors, ratio),
         first.PineRatio + (second.PineRatio - first.PineRatio) * ratio,
-        ratio < 0.5f ? first.Flower : second.Flower);
+        ratio < 0.5f ? first.FlowerColor : second.FlowerColor);
 }

@@ -52,7 +52,7 @@ sealed class MapRegion
     public RoadColors RoadColors { get; }
     public RiverColors RiverColors { get; }
 
-    /// <summary>The pages from the lowest to the highest.</summary>
+    /// <summary>The pages of the map that lie above one another in this region, beginning with the lowest.</summary>
     public IReadOnlyList<MapPage> Pages { get; }
 
     /// <summary>The main road, which leads through all pages.</summary>
@@ -78,9 +78,10 @@ sealed class MapRegion
     public Land GetLand(float y)
     {
         const float blendStart = 0.2f, blendLength = 0.6f;
-        float pagesFromBottom = Math.Clamp((PageHeight / 2f - y) / PageStep, 0f, Pages.Count - 1);
-        int lowerPage = Math.Min((int)pagesFromBottom, Pages.Count - 2);
-        float progressToUpperPage = pagesFromBottom - lowerPage;
+        float heightAboveMiddleOfLowestPage = PageHeight / 2f - y;
+        float pagesAboveLowest = Math.Clamp(heightAboveMiddleOfLowestPage / PageStep, 0f, Pages.Count - 1);
+        int lowerPage = Math.Min((int)pagesAboveLowest, Pages.Count - 2);
+        float progressToUpperPage = pagesAboveLowest - lowerPage;
         float ratioOfUpperPage = Interpolation.Smoothstep((progressToUpperPage - blendStart) / blendLength);
         return Land.Mix(Pages[lowerPage].Land, Pages[lowerPage + 1].Land, ratioOfUpperPage);
     }

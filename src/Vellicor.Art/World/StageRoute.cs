@@ -28,7 +28,7 @@ static class StageRoute
         {
             List<(int Row, int Column)> cells = cellsOfPages[stage / StagesPerPage];
             float progressOnPage = stage % StagesPerPage / (float)StagesPerPage;
-            int cellIndexRoundedAsInGame = (int)MathF.Ceiling(progressOnPage * cells.Count);
+            int cellIndexRoundedAsInGame = Math.Min((int)MathF.Ceiling(progressOnPage * cells.Count), cells.Count - 1);
             var (row, column) = cells[cellIndexRoundedAsInGame];
             bossSpots.Add(grid.GetCenter(row, column));
         }

@@ -40,7 +40,6 @@ sealed class WalkGrid
     /// <summary>What is in each cell, as a character of the game's map files: '3' for a dungeon, for example. Cells in which nothing is have '\0'.</summary>
     public char[,] SpotCharacters { get; }
 
-    /// <summary>The row in which the lowest page begins.</summary>
     int LowestPageRow => RowsPerPage * (PageCount - 1);
 
     /// <summary>The centre of a cell in coordinates of the region.</summary>

@@ -15,7 +15,7 @@ sealed class WildPlants
     /// <summary>Seeds of the noise that chooses where groves, pines and flowers grow.</summary>
     const int GroveSeed = 3, PineSeed = 9, FlowerSeed = 21;
 
-    static readonly SKColor shadow = Color.FromHex("142C2C"), ember = Color.FromHex("FFB04A"), flowerCenter = Color.FromHex("F0AF3C");
+    static readonly SKColor shadowColor = Color.FromHex("142C2C"), emberColor = Color.FromHex("FFB04A"), flowerCenterColor = Color.FromHex("F0AF3C");
 
     readonly MapRegion region;
     readonly IReadOnlyList<SKPoint> bossSpots;
@@ -95,11 +95,11 @@ sealed class WildPlants
         bool isMirrored = variant % 2 == 0;
         SKColor tint = variant % 3 == 0 ? land.LightPatch : land.DarkPatch;
         float tintRatio = variant % 5 * 0.06f;
-        ObjectColors usualColors = isPine ? land.Pine : land.Tree;
+        ObjectColors usualColors = isPine ? land.PineColors : land.TreeColors;
         ObjectColors colors = usualColors.MixWith(tint, tintRatio);
 
         using var transform = pen.PushTransform(foot.X, foot.Y, scale, isMirrored: isMirrored);
-        pen.FillOval(6, 1, radiusX: 32, radiusY: 10, shadow.WithOpacity(0.36f));
+        pen.FillOval(6, 1, radiusX: 32, radiusY: 10, shadowColor.WithOpacity(0.36f));
         switch (land.Climate)
         {
             case Climate.Forest:
@@ -112,15 +112,15 @@ sealed class WildPlants
                 if (isPine || variant < firstBoulderInSnow)
                     LandscapeObjects.DrawPine(pen, colors, isSnowy: true);
                 else if (variant < firstBareTreeInSnow)
-                    LandscapeObjects.DrawBoulder(pen, land.Tree);
+                    LandscapeObjects.DrawBoulder(pen, land.TreeColors);
                 else
-                    LandscapeObjects.DrawBareTree(pen, land.Tree);
+                    LandscapeObjects.DrawBareTree(pen, land.TreeColors);
                 break;
             case Climate.Ash:
                 if (isPine)
                     LandscapeObjects.DrawStoneNeedles(pen, colors);
                 else if (variant < firstBareTreeInAsh)
-                    LandscapeObjects.DrawBoulder(pen, land.Pine);
+                    LandscapeObjects.DrawBoulder(pen, land.PineColors);
                 else
                     LandscapeObjects.DrawBareTree(pen, colors);
                 break;
@@ -170,14 +170,14 @@ sealed class WildPlants
         switch (smallObject)
         {
             case SmallObject.Ember:
-                pen.FillGlow(0, 0, radiusX: 9, radiusY: 7, ember.WithOpacity(0.85f));
+                pen.FillGlow(0, 0, radiusX: 9, radiusY: 7, emberColor.WithOpacity(0.85f));
                 break;
             case SmallObject.Grass:
-                SKColor grassColor = Color.Mix(land.LightPatch, land.Tree.Highlight, 0.3f);
+                SKColor grassColor = Color.Mix(land.LightPatch, land.TreeColors.Highlight, 0.3f);
                 LandscapeObjects.DrawGrass(pen, grassColor.WithOpacity(0.85f));
                 break;
             case SmallObject.Flower:
-                LandscapeObjects.DrawFlower(pen, land.Flower, flowerCenter);
+                LandscapeObjects.DrawFlower(pen, land.FlowerColor, flowerCenterColor);
                 break;
             case SmallObject.Boulder:
                 using (pen.PushTransform(0, 0, scale: 0.42f))
@@ -185,7 +185,7 @@ sealed class WildPlants
                 break;
             case SmallObject.Bush:
                 using (pen.PushTransform(0, 0, scale: 1.6f))
-                    LandscapeObjects.DrawBush(pen, land.Tree);
+                    LandscapeObjects.DrawBush(pen, land.TreeColors);
                 break;
         }
     }

@@ -55,7 +55,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     }
 
     /// <summary>
-    /// Brings the effect to the loudness of its family and limits its peaks. If the limiter has made the effect quieter, both steps are repeated.
+    /// Brings the effect to the loudness that similar effects have, and limits its peaks. If limiting has changed the effect, both steps are repeated.
     /// </summary>
     void SetLoudness(float[] samples)
     {

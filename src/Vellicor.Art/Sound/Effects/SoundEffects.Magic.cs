@@ -24,7 +24,6 @@ static partial class SoundEffects
         synth.AddCrackle(start: 0.1f, seconds: synth.Seconds * 0.6f, hz: 900f, clicksPerSecond: 38f, gain: 0.14f);
     }
 
-    /// <summary>Adds the sound of stones that fall one after the other.</summary>
     public static void AddRockfall(Synthesizer synth, float mainHz, float impact)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: mainHz * 1.6f, toHz: mainHz,

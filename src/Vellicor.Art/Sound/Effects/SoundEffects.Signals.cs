@@ -69,9 +69,8 @@ static partial class SoundEffects
         AddChord(synth, start: beatSeconds * beatsBeforeChord, lowChord, gain: 0.32f * impact);
     }
 
-    /// <summary>
-    /// The frequencies of a chord's notes in Hz. Each note is given by the number of steps from the main note up to it, in the scale of the effects.
-    /// </summary>
+    /// <summary>The frequencies in Hz of the notes of a chord, which are in the musical scale D, E, G, A.</summary>
+    /// <param name="scaleStepsFromMainNote">How many steps of this scale each note lies above the main note. Negative numbers lead down.</param>
     static float[] GetNotesOfScale(float mainHz, int[] scaleStepsFromMainNote) =>
         Array.ConvertAll(scaleStepsFromMainNote, steps => MoveAlongScale(mainHz, steps));
 

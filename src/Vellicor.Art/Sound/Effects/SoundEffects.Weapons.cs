@@ -162,7 +162,6 @@ static partial class SoundEffects
         synth.AddThump(decay: 0.12f, fromHz: 210f, toHz: 85f, gain: 0.5f);
     }
 
-    /// <summary>Adds the sound of a bow with a burning arrow.</summary>
     public static void AddFireBow(Synthesizer synth, float mainHz, float impact)
     {
         AddBow(synth, mainHz, impact);
@@ -251,7 +250,7 @@ static partial class SoundEffects
     static void AddLooseSwish(Synthesizer synth, float hz) =>
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: hz * 0.6f, toHz: hz, gain: 0.18f, peakAtProgress: 0.2f, flutter: 0.4f);
 
-    /// <summary>Adds five knocks of different pitch, one after the other, like those of the knots in a net.</summary>
+    /// <summary>Adds five soft wooden knocks of different pitch, one after the other.</summary>
     static void AddSoftKnocks(Synthesizer synth, float hz, float gain)
     {
         const int knockCount = 5;

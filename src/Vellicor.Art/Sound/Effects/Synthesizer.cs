@@ -134,7 +134,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
 
             int toneLength = (int)(layer.Length * decayRatio);
             double decayFactor = Audio.GetDecayFactor(decay * decayRatio);
-            AddFadingSine(layer[..toneLength], anglePerSample, decayFactor, soundLevel: gain, toneLevel);
+            AddFadingSine(layer[..toneLength], anglePerSample, decayFactor, levelOfWholeSound: gain, levelOfToneInSound: toneLevel);
         }
     }
 
@@ -143,21 +143,24 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// </summary>
     /// <param name="anglePerSample">Radians from one sample to the next.</param>
     /// <param name="decayFactor">What is left of the wave's level from one sample to the next.</param>
-    /// <param name="soundLevel">The level of the whole sound.</param>
-    /// <param name="toneLevel">The level of this tone within the sound.</param>
-    static void AddFadingSine(Span<float> samples, double anglePerSample, double decayFactor, float soundLevel, float toneLevel)
+    /// <param name="levelOfWholeSound">The level of the whole sound.</param>
+    /// <param name="levelOfToneInSound">The level of this tone within the sound.</param>
+    static void AddFadingSine(Span<float> samples, double anglePerSample, double decayFactor, float levelOfWholeSound, float levelOfToneInSound)
     {
         double twiceFadingCosine = 2.0 * Math.Cos(anglePerSample) * decayFactor;
         double squaredDecayFactor = decayFactor * decayFactor;
         double wave = 0.0;
-        double nextWave = Math.Sin(anglePerSample) * soundLevel * toneLevel;
+        double nextWave = Math.Sin(anglePerSample) * levelOfWholeSound * levelOfToneInSound;
         foreach (ref float sample in samples)
         {
             sample += (float)wave;
-            double waveAfterNext = twiceFadingCosine * nextWave - squaredDecayFactor * wave;
+            double waveAfterNext = ContinueFadingSine(wave, nextWave, twiceFadingCosine, squaredDecayFactor);
             wave = nextWave;
             nextWave = waveAfterNext;
         }
+
+        static double ContinueFadingSine(double previous, double current, double twiceFadingCosine, double squaredDecayFactor) =>
+            twiceFadingCosine * current - squaredDecayFactor * previous;
     }
 
     /// <summary>Adds the note of a plucked string.</summary>

@@ -81,7 +81,7 @@ sealed class Chord
     public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
     /// <summary>
-    /// The bass, and the pitches of the chord from a fourth above the bass upwards, as a harp or a guitar plays them.
+    /// The notes of the chord as a harp or a guitar plays them: the bass, and then notes that lie at least a fourth (five semitones) above the bass.
     /// </summary>
     public List<int> GetOpenVoicing(int minPitch, int count)
     {

@@ -9,13 +9,13 @@ abstract record Instrument(float Pan, float ReverbGain, float ReleaseSeconds)
     /// <summary>Loudness in LUFS of a note at full velocity, the same for every instrument and pitch.</summary>
     const float NoteLoudness = -23f;
 
-    /// <summary>Whether several players play together, some on the left side and some on the right.</summary>
+    /// <summary>Whether this is a group of musicians who play together, such as the violins of an orchestra.</summary>
     public virtual bool IsSection => false;
 
-    /// <summary>Whether notes sound for as long as they are written. Those of other instruments fade by themselves.</summary>
+    /// <summary>Whether a note sounds until it ends in the score, as on a flute. On other instruments, such as a harp, a note fades by itself.</summary>
     public virtual bool IsSustained => false;
 
-    /// <summary>Seconds that a player begins before the beat, so that a slow attack arrives in time.</summary>
+    /// <summary>Seconds by which a note starts before its beat, so that an instrument whose notes begin softly is heard in time.</summary>
     public virtual float LeadSeconds => 0f;
 
     /// <summary>Seconds from the beginning of a note in which its loudness is measured.</summary>

@@ -22,7 +22,7 @@ sealed class MusicRenderer
     /// <summary>Seconds from a note to the beginning of its reverb.</summary>
     const float ReverbDelay = 0.02f;
 
-    /// <summary>How far left and right the two halves of a group of players sit: 0 is the middle, 1 the left or right speaker.</summary>
+    /// <summary>How far left and right the two halves of a group of musicians are heard: 0 is the middle, 1 the left or right speaker.</summary>
     const float SectionPan = 0.6f;
 
     /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
@@ -111,7 +111,9 @@ sealed class MusicRenderer
             AddSoloNote(note, start, gain);
     }
 
-    /// <summary>Adds a note of several players. Half of them sit on the left and half on the right, and each half has its own version of the sound.</summary>
+    /// <summary>
+    /// Adds a note that a group of musicians plays. One version of its sound is heard from the left, and a slightly different one from the right.
+    /// </summary>
     void AddSectionNote(MusicNote note, int start, float gain)
     {
         float reverbGain = note.Part.Instrument.ReverbGain;

@@ -99,8 +99,8 @@ static class MusicScore
     }
 
     /// <summary>
-    /// The notes that an instrument plays during one chord. They are in the same part of the pattern as the chord is in its bar: for a chord in the second half
-    /// of the bar, in the second half of the pattern. Start and length of the chord are counted in beats.
+    /// The notes that an instrument plays during one chord. The pattern describes a whole bar, so a chord that begins in the middle of the bar also begins in
+    /// the middle of the pattern. Start and length of the chord are counted in beats.
     /// </summary>
     static IEnumerable<MusicNote> GetPatternNotesOfChord(
         Chord chord, float chordStart, float chordLength, MusicPart part, string pattern, int beatsPerBar)
@@ -124,8 +124,8 @@ static class MusicScore
     }
 
     /// <summary>
-    /// Returns the character of a bar's pattern with which a chord begins. If the pattern begins with the bass note "1", a chord in the middle of the bar
-    /// begins with "1", too.
+    /// The character of the pattern that is played when a chord begins: the one at the chord's place in the bar. But if the pattern begins with "1", the bass
+    /// note, every chord begins with "1".
     /// </summary>
     static char GetFirstSymbolOfChord(string pattern, int firstSymbol)
     {
@@ -183,13 +183,13 @@ static class MusicScore
         if (!playsNotes)
             yield break;
 
-        int highestNoteOfPattern = GetHighestNoteNumber(part.Pattern);
-        int noteCount = Math.Min(maxNotes, highestNoteOfPattern);
+        int notesNeededByPattern = CountChordNotesNeededBy(part.Pattern);
+        int noteCount = Math.Min(maxNotes, notesNeededByPattern);
         List<int> pitches = chord.GetOpenVoicing(part.MinPitch, noteCount);
         for (int i = 0; i < pitches.Count; i++)
             yield return new MusicNote(part, new MusicTone(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
     }
 
     /// <summary>The highest digit of a pattern. It tells how many notes of a chord the pattern needs: 5 for "1-3.5-3.".</summary>
-    static int GetHighestNoteNumber(string pattern) => pattern.Where(char.IsDigit).Max() - '0';
+    static int CountChordNotesNeededBy(string pattern) => pattern.Where(char.IsDigit).Max() - '0';
 }

@@ -12,13 +12,13 @@ sealed record PluckedInstrument(float Pan, float ReverbGain, float ReferenceDeca
     const float ReferenceHz = 220f;
     const float MaxSeconds = 3.2f;
 
-    protected override Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random)
+    protected override Memory<float> CreateNote(SampleArena arena, float hz, float ignoredSeconds, float velocity, SoundRandom random)
     {
         const float audibleRatioOfDecay = 0.8f;
         float noteDecay = GetDecay(hz);
-        float audibleSeconds = MathF.Min(noteDecay * audibleRatioOfDecay, MaxSeconds);
+        float secondsUntilInaudible = MathF.Min(noteDecay * audibleRatioOfDecay, MaxSeconds);
         float softness = Softness + 0.25f * (1f - velocity);
-        Memory<float> note = arena.Allocate(Audio.ToSamples(audibleSeconds));
+        Memory<float> note = arena.Allocate(Audio.ToSamples(secondsUntilInaudible));
         PluckedString.AddNote(note.Span, hz, noteDecay, TrebleDecay, softness, gain: 1f, random);
         if (BodyHz > 0f)
             AddBody(note.Span);

@@ -4,15 +4,15 @@ namespace Vellicor.Art;
 /// An instrument whose notes last as long as the player wants: woodwind, brass, strings or a choir. One period of the wave is computed
 /// and repeated (wavetable synthesis).
 /// </summary>
-/// <param name="Tilt">How quickly the overtones become weaker: 1 sounds bright, 3 round.</param>
-/// <param name="EvenOvertoneLevel">Level of every second overtone. Closed pipes, like a clarinet, have few.</param>
-/// <param name="MaxHz">Frequency above which overtones fade away.</param>
+/// <param name="Tilt">How quickly the harmonics become weaker: 1 sounds bright, 3 round.</param>
+/// <param name="EvenHarmonicLevel">Level of every second harmonic. Closed pipes, like a clarinet, have few.</param>
+/// <param name="MaxHz">Frequency above which harmonics fade away.</param>
 /// <param name="AttackSeconds">Seconds until a note reaches its full level.</param>
 /// <param name="ReleaseSeconds">Seconds in which a note fades after its written end.</param>
 /// <param name="Vibrato">How far the pitch swings up and down, in cents (hundredths of a semitone).</param>
 /// <param name="Breath">Level of the breath or the bow in the sound.</param>
 /// <param name="FormantHz">The frequency that the body of the instrument strengthens, or 0 for none.</param>
-sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float EvenOvertoneLevel, float MaxHz, float AttackSeconds, float ReleaseSeconds,
+sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float EvenHarmonicLevel, float MaxHz, float AttackSeconds, float ReleaseSeconds,
     float Vibrato, float Breath, int Players = 1, float FormantHz = 0f) : Instrument(Pan, ReverbGain, ReleaseSeconds)
 {
     /// <summary>Samples in one period of the wave.</summary>
@@ -45,7 +45,7 @@ sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float
         return note;
     }
 
-    /// <summary>Adds a player who repeats the wave with a vibrato and small inaccuracies of his own.</summary>
+    /// <summary>Adds the sound of one musician to a note. Each musician has a vibrato and small inaccuracies of his own.</summary>
     void AddPlayer(Span<float> note, float[] wave, float hz, SoundRandom random)
     {
         const float logOf2 = 0.693f, maxDrift = 0.004f, driftSpeed = 0.02f;
@@ -129,68 +129,68 @@ sealed record SustainedInstrument(float Pan, float ReverbGain, float Tilt, float
     }
 
     /// <summary>
-    /// Computes one period of the wave from its overtones. The first sample is repeated at the end, so that every position has a next sample.
+    /// Computes one period of the wave from its harmonics. The first sample is repeated at the end, so that every position has a next sample.
     /// </summary>
     float[] CreateWave(float hz, float velocity)
     {
-        float[] levels = GetOvertoneLevels(hz, velocity);
+        float[] levels = GetHarmonicLevels(hz, velocity);
         const int repeatedFirstSample = 1;
         float[] wave = new float[WaveLength + repeatedFirstSample];
         for (int i = 0; i < WaveLength; i++)
         {
             float angle = 2f * MathF.PI * i / WaveLength;
-            wave[i] = SumOvertones(levels, angle);
+            wave[i] = SumHarmonics(levels, angle);
         }
         wave[^1] = wave[0];
         return wave;
     }
 
     /// <summary>
-    /// The sum of all overtones at an angle of the wave. Overtone 3 is the sine of three times the angle. That sine follows from those of overtones 2 and 1,
+    /// The sum of all harmonics at an angle of the wave. Harmonic 3 is the sine of three times the angle. That sine follows from those of harmonics 2 and 1,
     /// which is faster than a call for each.
     /// </summary>
-    static float SumOvertones(float[] levels, float angle)
+    static float SumHarmonics(float[] levels, float angle)
     {
         float sum = 0f;
         float doubleCosine = 2f * MathF.Cos(angle);
         float previousSine = 0f;
         float sine = MathF.Sin(angle);
-        for (int overtone = 1; overtone < levels.Length; overtone++)
+        for (int harmonic = 1; harmonic < levels.Length; harmonic++)
         {
-            sum += levels[overtone] * sine;
-            float sineOfNextOvertone = doubleCosine * sine - previousSine;
+            sum += levels[harmonic] * sine;
+            float sineOfNextHarmonic = doubleCosine * sine - previousSine;
             previousSine = sine;
-            sine = sineOfNextOvertone;
+            sine = sineOfNextHarmonic;
         }
         return sum;
     }
 
     /// <summary>
-    /// The level of each overtone by its number; overtone 1 is the note itself. None lies above the range that people hear.
+    /// The level of each harmonic by its number; harmonic 1 is the note itself. None lies above the range that people hear.
     /// </summary>
-    float[] GetOvertoneLevels(float hz, float velocity)
+    float[] GetHarmonicLevels(float hz, float velocity)
     {
         float cutoffHz = MaxHz * (0.55f + 0.45f * velocity);
-        int highestOvertone = GetHighestOvertone(hz, cutoffHz);
-        float[] levels = new float[highestOvertone + 1];
-        for (int overtone = 1; overtone <= highestOvertone; overtone++)
+        int highestHarmonic = GetHighestHarmonic(hz, cutoffHz);
+        float[] levels = new float[highestHarmonic + 1];
+        for (int harmonic = 1; harmonic <= highestHarmonic; harmonic++)
         {
-            float overtoneHz = overtone * hz;
-            float levelFallingWithHeight = MathF.Pow(overtone, -Tilt);
-            float evenOrOddLevel = overtone % 2 == 0 ? EvenOvertoneLevel : 1f;
-            levels[overtone] = levelFallingWithHeight * evenOrOddLevel / GetLossAroundCutoff(overtoneHz, cutoffHz);
+            float harmonicHz = harmonic * hz;
+            float levelFallingWithHeight = MathF.Pow(harmonic, -Tilt);
+            float evenOrOddLevel = harmonic % 2 == 0 ? EvenHarmonicLevel : 1f;
+            levels[harmonic] = levelFallingWithHeight * evenOrOddLevel / GetLossAroundCutoff(harmonicHz, cutoffHz);
             if (FormantHz > 0f)
-                levels[overtone] *= GetFormantGain(overtoneHz);
+                levels[harmonic] *= GetFormantGain(harmonicHz);
         }
         return levels;
     }
 
-    static int GetHighestOvertone(float hz, float cutoffHz)
+    static int GetHighestHarmonic(float hz, float cutoffHz)
     {
         const float highestAudibleHz = 16000f, highestRatioToCutoff = 2.2f;
-        const int maxOvertones = 40;
-        float highestOvertoneHz = MathF.Min(highestRatioToCutoff * cutoffHz, highestAudibleHz);
-        return Math.Clamp((int)(highestOvertoneHz / hz), 1, maxOvertones);
+        const int maxHarmonics = 40;
+        float highestHarmonicHz = MathF.Min(highestRatioToCutoff * cutoffHz, highestAudibleHz);
+        return Math.Clamp((int)(highestHarmonicHz / hz), 1, maxHarmonics);
     }
 
     /// <summary>The number by which a level is divided: nearly 1 far below the cutoff, 2 at it, and quickly more above it.</summary>

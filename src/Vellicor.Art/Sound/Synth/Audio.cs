@@ -63,7 +63,6 @@ static class Audio
             samples[i] *= gain;
     }
 
-    /// <summary>Fades the beginning of a sound in and its end out.</summary>
     public static void Fade(Span<float> samples, float fadeInSeconds, float fadeOutSeconds)
     {
         int fadeInLength = Math.Min(ToSamples(fadeInSeconds), samples.Length);

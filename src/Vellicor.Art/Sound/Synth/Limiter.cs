@@ -9,12 +9,12 @@ static class Limiter
     /// <summary>Samples that share one gain.</summary>
     const int BlockLength = 64;
 
-    /// <summary>Blocks before and after a loud one whose volume is lowered too: 12 ms on each side.</summary>
+    /// <summary>Number of blocks before and after a loud block that are made quieter together with it: 12 ms on each side.</summary>
     const int Reach = 8;
 
     /// <summary>
-    /// Blocks on each side with which the gain of a block is averaged, so that the volume changes smoothly. They are fewer than <see cref="Reach"/>, so that
-    /// loud blocks keep their full reduction.
+    /// Number of blocks on each side with which the gain of a block is averaged, so that the volume changes smoothly. They are fewer than <see cref="Reach"/>,
+    /// so the average for a loud block only contains gains that are low enough for it.
     /// </summary>
     const int SmoothingReach = Reach - 1;
 
@@ -59,10 +59,10 @@ static class Limiter
         for (int i = 0; i < samples.Length; i++)
         {
             int block = i / BlockLength;
-            int nextBlock = (block + 1) % gains.Length;
+            int nextBlockInLoop = (block + 1) % gains.Length;
             int positionInBlock = i % BlockLength;
             float gain = gains[block];
-            float difference = gains[nextBlock] - gain;
+            float difference = gains[nextBlockInLoop] - gain;
             samples[i] *= gain + difference * positionInBlock / BlockLength;
         }
     }

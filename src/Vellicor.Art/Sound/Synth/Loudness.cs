@@ -91,38 +91,38 @@ static class Loudness
             double squaredFrequency = frequency * frequency;
             double gainAboveShelf = Math.Pow(10.0, decibels / 20.0);
             double gainHalfwayUp = Math.Sqrt(gainAboveShelf);    // half of the decibels
-            DigitalTerms input = ToDigital(high: gainAboveShelf, middle: gainHalfwayUp * frequency / resonance, low: squaredFrequency);
-            DigitalTerms output = ToDigital(high: 1.0, middle: frequency / resonance, low: squaredFrequency);
-            return new BiquadFilter(input, inputNorm: output.Current, output);
+            SampleWeights inputWeights = ToDigital(high: gainAboveShelf, middle: gainHalfwayUp * frequency / resonance, low: squaredFrequency);
+            SampleWeights outputWeights = ToDigital(high: 1.0, middle: frequency / resonance, low: squaredFrequency);
+            double commonDivisor = outputWeights.Current;
+            return new BiquadFilter(inputWeights, inputDivisor: commonDivisor, outputWeights);
         }
 
         /// <summary>Removes everything below a frequency.</summary>
         public static BiquadFilter CreateHighPass(double hz, double resonance)
         {
-            const double inputNormOfStandard = 1.0;    // the loudness standard only divides the other terms
+            const double inputDivisorOfStandard = 1.0;    // the loudness standard only divides the other terms
             double frequency = GetPrewarpedFrequency(hz);
-            DigitalTerms input = ToDigital(high: 1.0, middle: 0.0, low: 0.0);
-            DigitalTerms output = ToDigital(high: 1.0, middle: frequency / resonance, low: frequency * frequency);
-            return new BiquadFilter(input, inputNormOfStandard, output);
+            SampleWeights inputWeights = ToDigital(high: 1.0, middle: 0.0, low: 0.0);
+            SampleWeights outputWeights = ToDigital(high: 1.0, middle: frequency / resonance, low: frequency * frequency);
+            return new BiquadFilter(inputWeights, inputDivisorOfStandard, outputWeights);
         }
 
-        BiquadFilter(DigitalTerms input, double inputNorm, DigitalTerms output)
+        BiquadFilter(SampleWeights inputWeights, double inputDivisor, SampleWeights outputWeights)
         {
-            b0 = input.Current / inputNorm;
-            b1 = input.Previous / inputNorm;
-            b2 = input.BeforePrevious / inputNorm;
-            a1 = output.Previous / output.Current;
-            a2 = output.BeforePrevious / output.Current;
+            b0 = inputWeights.Current / inputDivisor;
+            b1 = inputWeights.Previous / inputDivisor;
+            b2 = inputWeights.BeforePrevious / inputDivisor;
+            a1 = outputWeights.Previous / outputWeights.Current;
+            a2 = outputWeights.BeforePrevious / outputWeights.Current;
         }
 
         /// <summary>
         /// Converts an analogue filter, given by its terms for high, middle and low frequencies, into the weights of a digital one (bilinear transform).
         /// </summary>
-        static DigitalTerms ToDigital(double high, double middle, double low) =>
+        static SampleWeights ToDigital(double high, double middle, double low) =>
             new(Current: high + middle + low, Previous: 2.0 * (low - high), BeforePrevious: high - middle + low);
 
-        /// <summary>The weights of the current sample and of the two samples before it.</summary>
-        readonly record struct DigitalTerms(double Current, double Previous, double BeforePrevious);
+        readonly record struct SampleWeights(double Current, double Previous, double BeforePrevious);
 
         /// <summary>The frequency that an analogue filter needs, so that the digital one made from it works at the given frequency.</summary>
         static double GetPrewarpedFrequency(double hz) => Math.Tan(Math.PI * hz / Audio.SampleRate);

@@ -21,8 +21,8 @@ static class PluckedString
 
         float anglePerSample = 2f * MathF.PI * hz / Audio.SampleRate;
 
-        // The samples by which the wave must still be delayed, so that each of its rounds lasts exactly one period of the note: the damping filter already
-        // delays it a little. The delay line takes the whole samples of this delay, and an all-pass filter the fraction of a sample that is left.
+        // The delay in samples that is still missing until the wave repeats once in each period of the note. The damping filter already delays the wave a
+        // little. The delay line adds whole samples, and an all-pass filter the rest.
         float remainingDelay = Audio.SampleRate / hz - GetDampingDelay(damping, anglePerSample);
         const float minFraction = 0.3f;    // with a delay near 0, the all-pass filter itself would ring
         int lineLength = (int)(remainingDelay - minFraction);
@@ -61,7 +61,7 @@ static class PluckedString
         MathF.Sin((1f - delay) * anglePerSample / 2f) / MathF.Sin((1f + delay) * anglePerSample / 2f);
 
     /// <summary>
-    /// The weight, from 0 to 0.5, of the previous sample in the filter that damps the treble in each round.
+    /// The weight of the previous sample in the filter that makes the treble of a string fade, from 0 for no effect to 0.5 for the strongest.
     /// </summary>
     static float GetDamping(float hz, float trebleDecay)
     {
@@ -70,14 +70,15 @@ static class PluckedString
         float powerLeftAfterRound = MathF.Pow(10f, exponentOf60Decibels / roundsUntilSilent);
 
         // The filter mixes each sample with the previous one. The two weights add up to 1, so their product is largest when both are 0.5.
-        const float maxProductOfWeights = 0.25f;
+        const float maxCurrentTimesPreviousWeight = 0.25f;
         float trebleAnglePerSample = 2f * MathF.PI * TrebleHz / Audio.SampleRate;
-        float productOfWeights = (1f - powerLeftAfterRound) / (2f * (1f - MathF.Cos(trebleAnglePerSample)));
+        float powerLossPerWeightProduct = 2f * (1f - MathF.Cos(trebleAnglePerSample));
+        float currentTimesPreviousWeight = (1f - powerLeftAfterRound) / powerLossPerWeightProduct;
 
-        // The two weights follow from their sum, which is 1, and their product. The result is the smaller one.
-        float differenceOfWeights = MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, maxProductOfWeights));
-        float smallerWeight = 0.5f - 0.5f * differenceOfWeights;
-        return smallerWeight;
+        // Two numbers whose sum is 1 differ by the square root of 1 - 4 * their product.
+        float differenceOfWeights = MathF.Sqrt(1f - 4f * MathF.Min(currentTimesPreviousWeight, maxCurrentTimesPreviousWeight));
+        float weightOfPreviousSample = 0.5f - 0.5f * differenceOfWeights;
+        return weightOfPreviousSample;
     }
 
     /// <summary>The wave on a string that has just been plucked at a fifth of its length. A soft finger rounds its corners.</summary>
@@ -93,7 +94,7 @@ static class PluckedString
             float level = i < fingerPosition ? levelLeftOfFinger : levelRightOfFinger;
             wave[i] = level + random.NextNoise() * noiseLevel;
         }
-        RoundCorners(wave, softness);
+        SmoothAsLoop(wave, softness);
         RemoveOffsetCausedByNoise(wave);
         return wave;
     }
@@ -102,13 +103,13 @@ static class PluckedString
     /// Takes treble away with a low-pass filter. The filter goes through the wave several times without a pause, so that the end of the wave still fits
     /// its beginning.
     /// </summary>
-    static void RoundCorners(float[] wave, float softness)
+    static void SmoothAsLoop(float[] wave, float softness)
     {
-        const int smoothingRounds = 2;
+        const int smoothingPasses = 2;
         float cutoffHz = 9000f - 7600f * softness;
         float inertia = MathF.Exp(-2f * MathF.PI * cutoffHz / Audio.SampleRate);
-        float smoothed = GetSettledFilterOutput(wave, inertia);
-        for (int round = 0; round < smoothingRounds; round++)
+        float smoothed = GetSmoothedEndOfLoop(wave, inertia);
+        for (int pass = 0; pass < smoothingPasses; pass++)
             for (int i = 0; i < wave.Length; i++)
             {
                 smoothed = Smooth(smoothed, wave[i], inertia);
@@ -120,11 +121,11 @@ static class PluckedString
     /// The output of the low-pass filter at the end of the wave. The filter runs through the wave twice, because its first output still depends on the silence
     /// before the wave.
     /// </summary>
-    static float GetSettledFilterOutput(float[] wave, float inertia)
+    static float GetSmoothedEndOfLoop(float[] wave, float inertia)
     {
-        const int roundsUntilFilterSettles = 2;
+        const int passesUntilFilterSettles = 2;
         float smoothed = 0f;
-        for (int round = 0; round < roundsUntilFilterSettles; round++)
+        for (int pass = 0; pass < passesUntilFilterSettles; pass++)
             foreach (float sample in wave)
                 smoothed = Smooth(smoothed, sample, inertia);
         return smoothed;

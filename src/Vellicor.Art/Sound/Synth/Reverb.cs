@@ -57,7 +57,7 @@ sealed class Reverb
 
             sound.Slice(start, length).CopyTo(input);
             foreach (DelayLine diffuser in diffusers)
-                SpreadOverTime(diffuser, input);
+                ApplyAllPassFilter(diffuser, input);
 
             feedback.Clear();
             for (int i = 0; i < EchoCount; i++)
@@ -87,7 +87,7 @@ sealed class Reverb
     /// <summary>
     /// Spreads a sound over time without changing the level of any frequency (all-pass filter): a click becomes a short, soft noise.
     /// </summary>
-    static void SpreadOverTime(DelayLine delayLine, Span<float> sound)
+    static void ApplyAllPassFilter(DelayLine delayLine, Span<float> sound)
     {
         const float feedbackGain = DiffusionGain;
         const float directGainThatEvensOutFeedback = -feedbackGain;
@@ -95,12 +95,11 @@ sealed class Reverb
         Span<float> delayed = buffer[..sound.Length];
         delayLine.Read(delayed, gain: 1f, damping: 0f);
 
-        Audio.Mix(delayed, sound, feedbackGain);
-        Span<float> soundWithFeedback = sound;
-        delayLine.Write(soundWithFeedback);
+        Audio.Mix(source: delayed, target: sound, feedbackGain);
+        delayLine.Write(sound);
 
-        Audio.Scale(soundWithFeedback, directGainThatEvensOutFeedback);
-        Audio.Mix(delayed, soundWithFeedback, gain: 1f);
+        Audio.Scale(sound, directGainThatEvensOutFeedback);
+        Audio.Mix(source: delayed, target: sound, gain: 1f);
     }
 
     /// <summary>Delays a sound by a fixed number of samples.</summary>
@@ -114,7 +113,7 @@ sealed class Reverb
 
         public int Length => length;
 
-        /// <summary>Reads the samples that have been in the line for its whole delay.</summary>
+        /// <summary>Fills a block with the delayed sound, which was written <see cref="Length"/> samples ago.</summary>
         /// <param name="damping">The weight of each sample's predecessor, from 0 to 1. Mixing the two takes away treble.</param>
         public void Read(Span<float> block, float gain, float damping)
         {

@@ -7,13 +7,14 @@ namespace Vellicor.Art;
 sealed class SampleArena : IDisposable
 {
     /// <summary>
-    /// Samples in the arena, twice as many as the longest piece needs. Memory that nobody has touched yet takes no room on the machine.
+    /// The size of this working memory in samples, more than twice as many as the longest piece of music needs. Memory that nobody has touched yet takes no
+    /// room on the machine.
     /// </summary>
     const int Capacity = 32 << 20;
 
     readonly NativeBuffer<float> buffer = new(Capacity);
 
-    /// <summary>How many samples are in use. They lie at the beginning of the arena.</summary>
+    /// <summary>How many samples of this working memory are in use. They lie at its beginning.</summary>
     public int UsedSamples { get; private set; }
 
     /// <summary>Allocates samples, all of which are zero.</summary>

@@ -10,7 +10,7 @@ struct SoundFilter
 {
     const float MinHz = 10f, MaxHz = 20000f;
 
-    /// <summary>The coefficients, with the names that textbooks use.</summary>
+    /// <summary>The coefficients of the filter, which follow from its frequency and its resonance.</summary>
     float damping, a1, a2, a3;
 
     /// <summary>What the two integrators of the filter have stored after the last sample.</summary>
