@@ -23,6 +23,5 @@ public sealed record ServerRequest(Uri Address, IReadOnlyList<KeyValuePair<strin
 /// <param name="Text">What was requested, or the reason of the failure.</param>
 public readonly record struct ServerAnswer(HttpStatusCode Status, string Text)
 {
-    /// <summary>The status code of a failure, or null after a success.</summary>
     public string? Error => Status == HttpStatusCode.OK ? null : $"{(int)Status}";
 }

@@ -1,8 +1,7 @@
 namespace Vellicor.Protocol;
 
 /// <summary>
-/// Why the server refuses a request, if the player is told the reason. The server's answer is then the name of the member. Other refusals are
-/// answered with a sentence for the log.
+/// Why the server has refused a request. If the game can explain the reason to the player, the server answers with its name, such as "NoGuild".
 /// </summary>
 public enum eRefusal
 {

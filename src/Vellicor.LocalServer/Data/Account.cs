@@ -16,19 +16,19 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     /// <summary>Days for which the saves of a deleted account are kept.</summary>
     const int DaysUntilSavesAreDeleted = 30;
 
-    /// <summary>Stands for a missing account.</summary>
     public static readonly Account None = new(0, 0, 0, 0, "", "");
 
     /// <summary>
-    /// The account that has sent a request, or <see cref="None"/> if there is no such account. A request without a user number is accepted, but one with a
-    /// wrong user number isn't.
+    /// The account that has sent a request, or <see cref="None"/> if there is no such account or the request contains a wrong user number. A request may also
+    /// lack the user number.
     /// </summary>
     public static Account FindRequester(RequestContext context)
     {
         // In these two requests, the game writes the guild's number into the field for the account's number.
         bool isUserNoReplacedByGuildNo = context.ApiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
         bool hasUserNo = context.UserNo != 0 && !isUserNoReplacedByGuildNo;
-        // In this request, the game writes the main server's number into the field for the server's number.
+        // The field "Server" usually contains 0 for the normal server or 1 for the beginners' server. In this request, it contains the number of the main
+        // server.
         bool isServerReplacedByMainServer = context.ApiType == eServerAPIType.GetIslandInfo;
         return GetAll(context.Database, context.MainServer).Find(IsRequester) ?? None;
 
@@ -43,10 +43,9 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     }
 
     /// <summary>
-    /// Undoes the deletion of the account that sends a save. The game stops saving once it knows that the account was deleted. So the answer to the deletion
-    /// got lost, and the player was told that it had failed.
+    /// Restores a deleted account that still sends saves. Its game never got the answer to the deletion, and has told the player that the deletion failed.
     /// </summary>
-    public static void UndoUnnoticedDeletion(RequestContext context) => context.Database.Execute(
+    public static void RestoreAccountStillPlayed(RequestContext context) => context.Database.Execute(
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
         context.UserNo, context.MainServer, context.Server, context.Slot);
 

@@ -9,15 +9,13 @@ static class AnswerCache
     /// <summary>Hours for which most answers are kept.</summary>
     const int HoursKept = 1;
 
-    /// <summary>
-    /// Hours for which the other answers are kept: those to requests that the game may repeat for weeks, until a save contains what the answer has changed.
-    /// </summary>
+    /// <summary>Hours for which an answer is kept if the game may repeat the request for weeks.</summary>
     const int HoursKeptLong = 60 * ServerTimes.HoursPerDay;
 
-    /// <summary>Value of the column is_held for an answer that is kept long, as long as no save contains what it has changed.</summary>
+    /// <summary>Value of the column is_held for an answer that is kept for <see cref="HoursKeptLong"/>, and whose result the game hasn't saved yet.</summary>
     static readonly object notSavedYet = 0;
 
-    /// <summary>Value of the column is_held for an answer that is kept long, once a save contains what it has changed.</summary>
+    /// <summary>Value of the column is_held for an answer that is kept for <see cref="HoursKeptLong"/>, and whose result the game has saved.</summary>
     static readonly object savedAlready = 1;
 
     /// <summary>Value of the column is_held for an answer that is only kept for <see cref="HoursKept"/>.</summary>
@@ -26,24 +24,24 @@ static class AnswerCache
     /// <summary>SQL condition that is true for an answer that is only kept for <see cref="HoursKept"/>.</summary>
     const string IsKeptShortly = "is_held IS NULL";
 
-    /// <summary>SQL condition that is true for an answer that is kept long.</summary>
+    /// <summary>SQL condition that is true for an answer that is kept for <see cref="HoursKeptLong"/>.</summary>
     const string IsKeptLong = "is_held IS NOT NULL";
 
-    /// <summary>SQL expression that is 1 if a save already contains what the answer has changed, and otherwise 0.</summary>
+    /// <summary>SQL expression for a stored answer: 1 if the game has reported that it has saved the result of the request, otherwise 0.</summary>
     const string IsSavedAlready = "coalesce(is_held, 0)";
 
     /// <summary>The earlier answer to the same request, or null if it is a new one.</summary>
     /// <exception cref="Refusal">A save already contains what the earlier answer has changed.</exception>
-    public static string? Find(RequestContext context)
+    public static string? FindOrRefuse(RequestContext context)
     {
         if (context.IdempotencyKey.Length == 0)
             return null;
 
         string earliestTime = GetTimeHoursAgo(context, HoursKept);
-        var (text, isSavedAlready) = context.Database.Read(
+        var (text, hasGameSavedResult) = context.Database.Read(
             $"SELECT text, {IsSavedAlready} FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR {IsKeptLong})",
             row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, earliestTime).FirstOrDefault();
-        if (isSavedAlready)
+        if (hasGameSavedResult)
             throw new Refusal("This was given, and saved.");
         return text;
     }
@@ -62,7 +60,7 @@ static class AnswerCache
         $"DELETE FROM answer WHERE given_at < $1 AND ({IsKeptShortly} OR given_at < $2)",
         GetTimeHoursAgo(context, HoursKept), GetTimeHoursAgo(context, HoursKeptLong));
 
-    /// <summary>Notes that a stored save contains what the answers with these keys have changed.</summary>
+    /// <summary>Notes that the game has saved the results of the requests with these idempotency keys.</summary>
     public static void MarkSaved(RequestContext context, string[] keys)
     {
         foreach (string key in keys)

@@ -56,7 +56,6 @@ sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>The number of the row that was inserted last.</summary>
     public int LastInsertedId => Read("SELECT last_insert_rowid()", row => row.GetInt32(0))[0];
 
     /// <summary>Runs an action in a transaction. If the action throws an exception, nothing is changed.</summary>

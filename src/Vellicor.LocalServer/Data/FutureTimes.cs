@@ -24,7 +24,9 @@ static class FutureTimes
     /// </summary>
     static readonly HashSet<string> endMembers = ["shieldEnd", "finishResearchTime", LoneEndMember];
 
-    /// <summary>The name of the JSON field with the end in records that don't contain the start, such as <see cref="Rival"/>.</summary>
+    /// <summary>
+    /// The name of the JSON field for the time at which something ends, in records that don't say when it began. An example is <see cref="Rival"/>.
+    /// </summary>
     const string LoneEndMember = "until";
 
     /// <summary>
@@ -37,28 +39,30 @@ static class FutureTimes
     public static DateTime GetLatestActivity(Database database) => timeColumns.SelectMany(column =>
         database.Read($"SELECT max({column.Column}) FROM {column.Table}", row => row.IsDBNull(0) ? default : row.GetString(0).ToDateTime())).Max();
 
-    /// <summary>Replaces all times that lie in the future by the present time.</summary>
-    /// <returns>Whether the world contained such times.</returns>
-    public static bool ReplaceAll(Database database, DateTime now)
+    /// <summary>
+    /// Corrects future times, which were stored while the machine's clock was ahead. If something was done at such a time, it now counts as done at the present
+    /// time. If something ends at such a time, the end is moved back by as much as the clock was ahead.
+    /// </summary>
+    /// <returns>Whether the world was played while the clock was ahead.</returns>
+    public static bool CorrectIfClockWasAhead(Database database, DateTime now)
     {
-        TimeSpan clockLeadWhenLastPlayed = GetLatestActivity(database) - now;
-        ReplaceCreationTime(database, now);
-        int changedRows = ReplaceInColumns(database, now);
-        // Each save stores its time in a column. So if no column contained a future time, nobody has played while the clock was ahead, and the JSON records
-        // needn't be searched.
-        bool wasClockAhead = changedRows > 0;
-        if (!wasClockAhead)
+        TimeSpan clockErrorWhenLastPlayed = GetLatestActivity(database) - now;
+        ReplaceFutureCreationTime(database, now);
+        int changedRows = ReplaceFutureTimesInColumns(database, now);
+        // Saves are stored with their time. So if somebody played while the clock was ahead, at least one future time was replaced above.
+        bool wasPlayedWithClockAhead = changedRows > 0;
+        if (!wasPlayedWithClockAhead)
             return false;
 
         Log.Warning("The clock was ahead when this world was open last. What was done then counts as done now.");
         foreach (var (table, keyColumn1, keyColumn2) in recordTables)
-            ReplaceInRecords(database, table, keyColumn1, keyColumn2, now, clockLeadWhenLastPlayed);
+            CorrectFutureTimesInRecords(database, table, keyColumn1, keyColumn2, now, clockErrorWhenLastPlayed);
         return true;
     }
 
     /// <summary>Replaces the future times in all columns of <see cref="timeColumns"/> by the present time.</summary>
     /// <returns>The number of replaced times.</returns>
-    static int ReplaceInColumns(Database database, DateTime now)
+    static int ReplaceFutureTimesInColumns(Database database, DateTime now)
     {
         int changedRows = 0;
         foreach (var (table, column) in timeColumns)
@@ -67,47 +71,48 @@ static class FutureTimes
     }
 
     /// <summary>Replaces the time at which the world was created if it lies in the future. It is stored in ticks.</summary>
-    static void ReplaceCreationTime(Database database, DateTime now) =>
+    static void ReplaceFutureCreationTime(Database database, DateTime now) =>
         database.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
 
     /// <summary>Replaces the future times in all JSON records of a table.</summary>
-    static void ReplaceInRecords(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLeadWhenLastPlayed)
+    static void CorrectFutureTimesInRecords(
+        Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockErrorWhenLastPlayed)
     {
         var rows = database.Read($"SELECT {keyColumn1}, {keyColumn2}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2)));
         foreach (var (key1, key2, json) in rows)
         {
             JsonNode record = JsonNode.Parse(json)!;
-            ReplaceInJson(record, now, clockLeadWhenLastPlayed);
+            CorrectFutureTimesInJson(record, now, clockErrorWhenLastPlayed);
             database.Execute($"UPDATE {table} SET json = $3 WHERE {keyColumn1} = $1 AND {keyColumn2} = $2", key1, key2, record.ToJsonString());
         }
     }
 
     /// <summary>Replaces the future times in a JSON record or list, and in everything that it contains.</summary>
-    /// <param name="clockLeadWhenLastPlayed">How far the clock was ahead when the world was played last.</param>
-    static void ReplaceInJson(JsonNode? node, DateTime now, TimeSpan clockLeadWhenLastPlayed)
+    /// <param name="clockErrorWhenLastPlayed">How far the clock was ahead when the world was played last.</param>
+    static void CorrectFutureTimesInJson(JsonNode? node, DateTime now, TimeSpan clockErrorWhenLastPlayed)
     {
         if (node is JsonArray items)
             foreach (JsonNode? item in items)
-                ReplaceInJson(item, now, clockLeadWhenLastPlayed);
+                CorrectFutureTimesInJson(item, now, clockErrorWhenLastPlayed);
         if (node is not JsonObject record)
             return;
 
-        ReplaceInMembers(record, now, clockLeadWhenLastPlayed);
+        CorrectFutureTimesInMembers(record, now, clockErrorWhenLastPlayed);
         foreach (var (_, member) in record)
-            ReplaceInJson(member, now, clockLeadWhenLastPlayed);
+            CorrectFutureTimesInJson(member, now, clockErrorWhenLastPlayed);
     }
 
-    static void ReplaceInMembers(JsonObject record, DateTime now, TimeSpan clockLeadWhenLastPlayed)
+    static void CorrectFutureTimesInMembers(JsonObject record, DateTime now, TimeSpan clockErrorWhenLastPlayed)
     {
         (string Name, DateTime Time)[] futureTimes =
         [
             .. record.Select(member => (Name: member.Key, Time: GetTime(member.Value))).Where(member => member.Time > now),
         ];
-        TimeSpan clockLeadWhenWritten = GetClockLeadWhenWritten(record, futureTimes, now, clockLeadWhenLastPlayed);
+        TimeSpan clockErrorWhenRecordWritten = GetClockErrorWhenRecordWritten(record, futureTimes, now, clockErrorWhenLastPlayed);
         foreach (var (name, time) in futureTimes)
         {
             bool isTimeOfEnd = endMembers.Contains(name);
-            DateTime correctedTime = isTimeOfEnd ? time - clockLeadWhenWritten : now;
+            DateTime correctedTime = isTimeOfEnd ? time - clockErrorWhenRecordWritten : now;
             record[name] = correctedTime.ToStringTime();
         }
         foreach (string name in dayMembers.Where(record.ContainsKey))
@@ -115,15 +120,16 @@ static class FutureTimes
     }
 
     /// <summary>
-    /// Gets how far the clock was ahead when a record was written. If something in it was done in the future, the latest such time was the present then.
-    /// Records that only contain an end count as written when the world was played last.
+    /// Estimates how far the clock was ahead when a record was written: as far as the latest action in the record lies in the future. If the record only says
+    /// when something ends, it counts as written when the world was played last.
     /// </summary>
-    static TimeSpan GetClockLeadWhenWritten(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLeadWhenLastPlayed)
+    static TimeSpan GetClockErrorWhenRecordWritten(
+        JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockErrorWhenLastPlayed)
     {
         DateTime[] timesOfDeeds = [.. futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time)];
         if (timesOfDeeds.Length > 0)
             return timesOfDeeds.Max() - now;
-        return record.ContainsKey(LoneEndMember) ? clockLeadWhenLastPlayed : TimeSpan.Zero;
+        return record.ContainsKey(LoneEndMember) ? clockErrorWhenLastPlayed : TimeSpan.Zero;
     }
 
     /// <summary>The time that a JSON value contains, or the default value if it contains something else.</summary>

@@ -22,7 +22,7 @@ static class Mails
         context.Database.Read("SELECT 1 FROM mail WHERE user_no = $1 AND reason = $2", _ => true, context.Account.UserNo, reason).Count > 0;
 
     /// <summary>
-    /// The mails that no save contains yet, apart from those that were delivered within the last minute. They count as delivered from now on.
+    /// Gets the mails that the game hasn't saved yet, and notes that they are delivered now. Mails that were delivered within the last minute are left out.
     /// </summary>
     public static MailInfoClass[] Deliver(RequestContext context)
     {
@@ -32,12 +32,15 @@ static class Mails
             row => new MailInfoClass { claim = row.GetString(0), title = row.GetString(1), assetList = Json.Read<List<AssetInfoClass>>(row.GetString(2)) },
             context.Account.UserNo, repeatIfDeliveredBefore);
         foreach (MailInfoClass mail in mails)
-            context.Database.Execute("UPDATE mail SET handed_at = $2 WHERE id = $1", mail.claim!, context.NowText);
+        {
+            string mailId = mail.claim!;
+            context.Database.Execute("UPDATE mail SET handed_at = $2 WHERE id = $1", mailId, context.NowText);
+        }
         return [.. mails];
     }
 
     /// <summary>Notes that a stored save contains these mails, or the goods that were in them.</summary>
-    /// <param name="mailIds">The keys of the mails. Keys that belong to no mail are ignored.</param>
+    /// <param name="mailIds">The ids of the mails. Ids that belong to no mail are ignored.</param>
     public static void MarkSaved(RequestContext context, string[] mailIds)
     {
         foreach (string id in mailIds)

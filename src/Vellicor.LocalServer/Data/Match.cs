@@ -30,7 +30,6 @@ sealed record Match(int No, MatchKind Kind, int Type, int SeasonNumber, int Oppo
     /// <summary>A match without a result counts as lost after this time. The game can still report a win later.</summary>
     const int SecondsUntilLost = 3;
 
-    /// <summary>The longest time that a battle takes.</summary>
     const int MaxBattleMinutes = 10;
 
     /// <summary>Stores a new match that the player starts now.</summary>
@@ -53,23 +52,20 @@ sealed record Match(int No, MatchKind Kind, int Type, int SeasonNumber, int Oppo
         context.Account.UserNo, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), context.NowText, Saves.GetNewestId(context), context.IdempotencyKey);
 
     /// <summary>The matches that weren't won and that started after the newest save.</summary>
-    public static List<Match> GetUnsavedWithoutWin(RequestContext context, MatchKind kind) => context.Database.Read(
+    public static List<Match> GetUnwonMissingInSave(RequestContext context, MatchKind kind) => context.Database.Read(
         $"{SelectMatches} AND coalesce(result, 0) <> $3 AND save = $4", ReadRow,
         context.Account.UserNo, kind.ToString(), (int)eBattleResult.Win, Saves.GetNewestId(context));
 
-    /// <summary>
-    /// Called when the game reports that it never got the answer to a request that started a match. Then even the newest save doesn't contain the match.
-    /// </summary>
-    /// <param name="idempotencyKey">The key of the request without an answer.</param>
-    public static void MarkUnsavedIfStartedBy(RequestContext context, string idempotencyKey) => context.Database.Execute(
-        "UPDATE match SET save = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, idempotencyKey, Saves.GetNewestId(context));
+    /// <summary>Notes that the newest save doesn't contain a match, because the game never got the answer to the request that started the match.</summary>
+    /// <param name="startedBy">The idempotency key of that request. If the request has started no match, nothing happens.</param>
+    public static void MarkMissingInSave(RequestContext context, string startedBy) => context.Database.Execute(
+        "UPDATE match SET save = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, startedBy, Saves.GetNewestId(context));
 
     /// <exception cref="Refusal">The player has no such match.</exception>
     public static Match Get(RequestContext context, MatchKind kind, int no) =>
         context.Database.Read($"{SelectMatches} AND no = $3", ReadRow, context.Account.UserNo, kind.ToString(), no).FirstOrDefault()
             ?? throw new Refusal("There is no such match.");
 
-    /// <summary>The newest matches of a kind, the newest first.</summary>
     public static List<Match> GetNewest(RequestContext context, MatchKind kind, int count) =>
         context.Database.Read($"{SelectMatches} ORDER BY no DESC LIMIT $3", ReadRow, context.Account.UserNo, kind.ToString(), count);
 

@@ -26,7 +26,7 @@ sealed class Realm : IDisposable
             long minutesFromUtc = GetOrCreateNumber("minutes from UTC", () => GetMinutesFromUtc(time));
             DateTime lastActivity = FutureTimes.GetLatestActivity(Database);
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), lastActivity);
-            Database.RunInTransaction(() => FutureTimes.ReplaceAll(Database, Clock.Now));
+            Database.RunInTransaction(() => FutureTimes.CorrectIfClockWasAhead(Database, Clock.Now));
             CreatedAt = new DateTime(GetOrCreateNumber("birth", () => Clock.Now.Ticks));
             Seed = GetOrCreateNumber("seed", () => seed ?? CreateRandomSeed());
         }
@@ -62,7 +62,7 @@ sealed class Realm : IDisposable
     public T Run<T>(Func<T> work)
     {
         TimeManager.serverTime = Clock.Now;    // the time for the game's rules
-        Database = folder.RestoreDeletedFiles(Database, Clock.Now);
+        Database = folder.ReopenIfFilesWereDeleted(Database, Clock.Now);
         MaintainOncePerDay(Clock.Now);
         try
         {
@@ -88,8 +88,8 @@ sealed class Realm : IDisposable
     /// <summary>Copies the world's file when the server stops, so that the copy contains the last request as well.</summary>
     public void MakeFinalCopy()
     {
-        Database = folder.RestoreDeletedFiles(Database, Clock.Now);
-        folder.TryRenewCopy(Database, Clock.Now);
+        Database = folder.ReopenIfFilesWereDeleted(Database, Clock.Now);
+        folder.TryCopyOpenDatabase(Database, Clock.Now);
     }
 
     public void Dispose()
@@ -103,7 +103,7 @@ sealed class Realm : IDisposable
 
     static long CreateRandomSeed() => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
 
-    /// <summary>Reads a number that belongs to the world. In a new world, it is created and stored.</summary>
+    /// <summary>Reads a stored number of the world, such as its seed. If the number isn't stored yet, it is created and stored.</summary>
     long GetOrCreateNumber(string name, Func<long> create)
     {
         List<string> storedValues = Database.Read("SELECT value FROM meta WHERE name = $1", row => row.GetString(0), name);

@@ -49,13 +49,13 @@ static class Saves
         account.Rename(context.Database, playerRecord.nickName);
         StoreRequests.NoteSavedGoods(context, save._restorePurchaseData!);
         context.Realm.PlayerCache[account.UserNo] = playerRecord;
-        UpdateYardstick(context, playerRecord, userData);
-        ForgetChosenRepresentative(context);
+        MeasurePlayerStrength(context, playerRecord, userData);
+        UseRepresentativeOfSave(context);
         return "OK";
     }
 
     /// <summary>Measures how strong the saved player's teams are. The power of simulated players is calculated from it.</summary>
-    static void UpdateYardstick(RequestContext context, UserSaveDataOrgClass playerRecord, UserData userData)
+    static void MeasurePlayerStrength(RequestContext context, UserSaveDataOrgClass playerRecord, UserData userData)
     {
         Comrades.RecordPowers(context);
         var yardstick = State.Read<Yardstick>(context);
@@ -64,7 +64,7 @@ static class Saves
     }
 
     /// <summary>Forgets the hero whom the player has chosen as representative in the guild. From now on, the choice is read from the new save.</summary>
-    static void ForgetChosenRepresentative(RequestContext context)
+    static void UseRepresentativeOfSave(RequestContext context)
     {
         var guildPart = State.Read<GuildPart>(context);
         if (guildPart.hero == 0)
@@ -114,7 +114,8 @@ static class Saves
         foreach (var (savedAt, body) in storedSaves)
             if (TryRead(body) is { } save)
             {
-                UndoUnsavedBattlesAndCopyTickets(context, save);
+                UndoBattlesStartedAfterSave(context);
+                Islands.CopyTicketsFromSave(context, ReadPlayer(save));
                 save._userSaveData = SetServerValues(context, save._userSaveData!, savedAt);
                 return save.ToJson().ToZip();
             }
@@ -122,15 +123,13 @@ static class Saves
     }
 
     /// <summary>
-    /// Undoes the battles that have started after the newest save. The game was closed before it could save that their tickets were used. Also copies the
-    /// numbers of bought island tickets from the save.
+    /// Undoes the battles that have started after the newest save. The game was closed before it could save that their tickets were used.
     /// </summary>
-    static void UndoUnsavedBattlesAndCopyTickets(RequestContext context, SaveDataClass save)
+    static void UndoBattlesStartedAfterSave(RequestContext context)
     {
-        PvpRequests.UndoUnsavedMatches(context);
-        Islands.UndoUnsavedBattle(context);
-        GuildBattleRequests.UndoUnsavedBattles(context);
-        Islands.CopyTicketsFromSave(context, ReadPlayer(save));
+        PvpRequests.UndoMatchesMissingInSave(context);
+        Islands.UndoBattleMissingInSave(context);
+        GuildBattleRequests.UndoBattlesMissingInSave(context);
     }
 
     /// <summary>The stored saves of an account, the newest first.</summary>
@@ -178,12 +177,15 @@ static class Saves
         // as time away.
         player[nameof(UserSaveDataOrgClass.lastSaveTime)] = savedAt;
         player[nameof(UserSaveDataOrgClass.respectCount)] = PvpRequests.GetRespects(context, State.Read<Daily>(context)).Count();
-        player[nameof(UserSaveDataOrgClass.badgeLevel)] = PvpRequests.StoreBestGradeAndGetBadge(context).ToString();
+        eRankGrade badge = PvpRequests.StoreBestGradeAndGetBadge(context);
+        player[nameof(UserSaveDataOrgClass.badgeLevel)] = badge.ToString();
 
-        // The server knows more about the islands than the save: since then, their season may have ended, or the player may have taken an island.
+        // The server knows more about the islands than the save. After the save was made, the season of the islands may have ended, or the player may have
+        // taken an island.
         var islandPart = State.Read<IslandPart>(context);
         player[nameof(UserSaveDataOrgClass.participateIsland)] = islandPart.participates;
-        player[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islandPart.boughtCancels;
+        int boughtTicketsForLeaving = islandPart.boughtCancels;
+        player[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = boughtTicketsForLeaving;
         string? endOfLastCountedHour = (string?)player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)];
         bool wasIslandTakenAfterLastCountedHour = islandPart.HoldsIsland && string.CompareOrdinal(islandPart.since, endOfLastCountedHour) > 0;
         if (wasIslandTakenAfterLastCountedHour)

@@ -6,7 +6,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 static class Schema
 {
-    /// <summary>The SQL statements of each step.</summary>
+    /// <summary>The SQL statements that create the tables of the database and change them later. Each entry runs once for a world, in this order.</summary>
     static readonly string[] steps =
     [
         """
@@ -30,7 +30,7 @@ static class Schema
         // The number of the newest save when the match was started.
         "ALTER TABLE match ADD COLUMN save INTEGER NOT NULL DEFAULT 0;",
         "CREATE TABLE answer (user_no INTEGER NOT NULL, key TEXT NOT NULL, given_at TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (user_no, key)) WITHOUT ROWID;",
-        // The price that was paid. Earlier purchases get the price that their product had until then.
+        // The price that was paid for a purchase. Purchases from before this column was added get the price that their product had then.
         """
         ALTER TABLE purchase ADD COLUMN price INTEGER NOT NULL DEFAULT 0;
         UPDATE purchase SET price = CASE product
@@ -41,10 +41,10 @@ static class Schema
             WHEN 'returnticket' THEN 60 WHEN 'specialitema' THEN 30 WHEN 'specialitemb' THEN 40 WHEN 'specialitemc' THEN 60 WHEN 'monthlypackage' THEN 300
             WHEN 'randommaterialb' THEN 40 WHEN 'randommaterialc' THEN 80 WHEN 'randomscroll' THEN 60 ELSE 0 END;
         """,
-        // Whether a save contains the goods or the price that came with the answer. Null for answers without them.
+        // Whether the game has saved the result of the request: 1 for yes, 0 for no. Null for answers that are only kept for a short time.
         "ALTER TABLE answer ADD COLUMN is_held INTEGER;",
         "CREATE TABLE climber (main INTEGER NOT NULL, user_no INTEGER NOT NULL, stage INTEGER NOT NULL, PRIMARY KEY (main, user_no)) WITHOUT ROWID;",
-        // New accounts get 250 coins less than before. Accounts that exist already keep theirs, by a purchase with a negative price.
+        // Accounts now start with 250 coins less. Those that exist already keep these coins: a purchase with the price -250 raises their balance.
         "INSERT INTO purchase (user_no, product, price, bought_at, state) SELECT user_no, '', -250, created, 'delivered' FROM account;",
         // A list of the days on which the player was here. Before, only the last day and the number of days in a row were stored.
         """
@@ -60,7 +60,7 @@ static class Schema
         "ALTER TABLE match ADD COLUMN share REAL NOT NULL DEFAULT 0.9;",
     ];
 
-    /// <exception cref="NewerWorldException">A later version of the game has added steps.</exception>
+    /// <exception cref="NewerWorldException">A later version of the game has changed the tables of the database.</exception>
     public static void RefuseNewer(Database database)
     {
         if (GetFinishedSteps(database) > steps.Length)

@@ -60,12 +60,11 @@ sealed class WorldFolder : IDisposable
 
     static bool IsLink(FileSystemInfo? fileOrFolder) => fileOrFolder?.LinkTarget is not null;
 
-    /// <summary>The folder in which the world really lies.</summary>
+    /// <summary>The folder that contains the world file. If a link leads to the file, this is the folder behind the link.</summary>
     string RealFolder => Path.GetDirectoryName(worldFile)!;
 
     /// <summary>
-    /// The name of the world without the extension of a database. The names of lock file and copies contain it, because a folder to which a link leads may
-    /// hold several worlds.
+    /// The name of the world file without its extension. The names of the lock file and the copies begin with it, because several worlds may lie in one folder.
     /// </summary>
     string WorldName => Path.GetFileName(worldFile).Replace(DatabaseExtension, "", StringComparison.Ordinal);
 
@@ -118,13 +117,13 @@ sealed class WorldFolder : IDisposable
     /// transaction.
     /// </summary>
     /// <returns>The database to use from now on.</returns>
-    public Database RestoreDeletedFiles(Database database, DateTime now)
+    public Database ReopenIfFilesWereDeleted(Database database, DateTime now)
     {
-        // The journal counts as well, because the latest changes are only there.
-        bool isComplete = !IsEmpty(worldFile) && !IsEmpty(worldFile + JournalSuffix);
-        if (isComplete)
+        bool isWorldFileGone = IsEmpty(worldFile);
+        bool isFileOfLatestChangesGone = IsEmpty(worldFile + JournalSuffix);
+        if (!isWorldFileGone && !isFileOfLatestChangesGone)
             return database;
-        bool isWholeWorldInCopy = TryRenewCopy(database, now);
+        bool isWholeWorldInCopy = TryCopyOpenDatabase(database, now);
         return isWholeWorldInCopy ? ReplaceByNewestCopy(database) : database;
     }
 
@@ -140,11 +139,11 @@ sealed class WorldFolder : IDisposable
     public void MakeDailyCopy(Database database, DateTime now)
     {
         if (!File.Exists(GetCopyPath(now)))
-            TryRenewCopy(database, now);
+            TryCopyOpenDatabase(database, now);
     }
 
-    /// <summary>Replaces the copy of this day by one of the present world. Returns false if that fails; then the older copy stays.</summary>
-    public bool TryRenewCopy(Database database, DateTime now)
+    /// <summary>Copies the open world, and replaces an earlier copy from the same day. Returns false if the world can't be copied now.</summary>
+    public bool TryCopyOpenDatabase(Database database, DateTime now)
     {
         // If a link leads to a disk that isn't connected, no copy is made: it would be hidden as soon as the disk is connected again.
         bool isDiskDisconnected = mayLieOnOtherDisk && !Directory.Exists(CopyFolder);

@@ -8,13 +8,14 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class CoinPage(Realm realm)
 {
-    /// <summary>The coins of a new account.</summary>
     const long StartCoins = 50;
 
     /// <summary>The coins that an account gets with each new day.</summary>
     const long CoinsPerDay = 30;
 
-    /// <summary>The balance of the account whose number the address contains, or null if there is no such account.</summary>
+    /// <summary>
+    /// The number of coins that an account has, or null if there is no such account. The address of the request contains the account's number.
+    /// </summary>
     public string? Answer(ServerRequest request, int mainServer)
     {
         int userNo = int.Parse(HttpUtility.ParseQueryString(request.Address.Query)["user"] ?? "");

@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer;
 
-/// <summary>The page of the game server. It answers all requests of the game but those to the load server. Their form fields are packed.</summary>
+/// <summary>Answers the game's requests to the game server, such as loading a save or finding an opponent.</summary>
 sealed class GamePage(Realm realm)
 {
     /// <summary>Answers a request. A repeated request gets its first answer again.</summary>
@@ -10,12 +10,12 @@ sealed class GamePage(Realm realm)
         RequestKind kind = RequestTable.Find(context.ApiType);
         bool isSave = kind.ApiType == eServerAPIType.SaveUserData;
         if (isSave)
-            Account.UndoUnnoticedDeletion(context);
+            Account.RestoreAccountStillPlayed(context);
         context.Account = Account.FindRequester(context);
         if (kind.Sender == Sender.Player && context.Account == Account.None)
             throw new Refusal("This account doesn't exist.");
 
-        string? earlierAnswer = AnswerCache.Find(context);
+        string? earlierAnswer = AnswerCache.FindOrRefuse(context);
         if (earlierAnswer is not null)
             return earlierAnswer;
 

@@ -27,7 +27,7 @@ sealed class LoadPage(Realm realm)
         return $"{MainServers.Recommended},{isNew},{hasEvent},{accountCount}";
     }
 
-    /// <summary>The address of a main server. It lies beside this page.</summary>
+    /// <summary>The address to which the game sends the requests for a main server, such as http://localhost/20.</summary>
     static string GetMainServerAddress(ServerRequest request)
     {
         if (!MainServers.TryParse(request.GetField("MainServer"), out int mainServer))

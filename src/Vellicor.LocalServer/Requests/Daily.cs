@@ -5,7 +5,7 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class Daily
 {
-    /// <summary>Days of attendance that are remembered. The game counts fewer days in a row.</summary>
+    /// <summary>The number of days with an attendance reward that are stored. Older ones are forgotten.</summary>
     const int MaxAttendanceDays = 30;
 
     /// <summary>The number of the day on which the player last paid respect to somebody.</summary>
@@ -23,8 +23,8 @@ sealed class Daily
     public bool hasUsedCoupon;
 
     /// <summary>
-    /// The days on which the player has led the season. Each entry is the number of a day, and its decimals are the time of that day since which the player has
-    /// led.
+    /// The days on which the player has led the season, with the time of day from which the player led. For example, 739000.5 is noon on the day with the
+    /// number 739000.
     /// </summary>
     public List<double> ledOn = [];
 

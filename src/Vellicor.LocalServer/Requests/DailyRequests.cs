@@ -42,12 +42,16 @@ static class DailyRequests
     }
 
     /// <summary>Tells when the player last got a gift and last bought the monthly package, and when the gift event ends.</summary>
-    public static LastGetGiftDate GetGiftDates(RequestContext context) => new()
+    public static LastGetGiftDate GetGiftDates(RequestContext context)
     {
-        eventFinishDate = context.Now.AddDays(DaysUntilGiftEventEnds).ToStringTime(),
-        lastGetDate = GetLastGiftTime(context),
-        lastPurchaseDate = StoreRequests.GetLastPurchaseTime(context, Global.MONTHLY_PACKAGE),
-    };
+        DateTime endThatIsNeverReached = context.Now.AddDays(DaysUntilGiftEventEnds);
+        return new()
+        {
+            eventFinishDate = endThatIsNeverReached.ToStringTime(),
+            lastGetDate = GetLastGiftTime(context),
+            lastPurchaseDate = StoreRequests.GetLastPurchaseTime(context, Global.MONTHLY_PACKAGE),
+        };
+    }
 
     public static string ClaimGift(RequestContext context)
     {
@@ -72,7 +76,8 @@ static class DailyRequests
         bool isValid = ExampleCoupon.Code.Equals(request.couponNo, StringComparison.OrdinalIgnoreCase);
         if (!isValid)
             return new() { result = eCouponResult.NotValid };
-        if (State.Read<Daily>(context).hasUsedCoupon)
+        bool hasEverUsedCoupon = State.Read<Daily>(context).hasUsedCoupon;
+        if (hasEverUsedCoupon)
             return new() { result = eCouponResult.Used };
         Daily.StoreClaim(context, daily => daily.hasUsedCoupon = true);
         return new() { result = eCouponResult.Ok, couponType = CouponRewardedByGame };

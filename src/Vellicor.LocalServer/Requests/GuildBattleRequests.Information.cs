@@ -11,12 +11,14 @@ static partial class GuildBattleRequests
 
     public static GuildBattleInfoClass GetSeasons(RequestContext context)
     {
+        const eGuildBattleType firstTypeWithSeasons = eGuildBattleType.RepresentativeHero;
         var seasons = new List<Season>();
-        for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
+        for (eGuildBattleType type = firstTypeWithSeasons; type < eGuildBattleType.Max; type++)
             seasons.Add(Season.GetCurrent(context.Realm, type));
+        int[] seasonNumbers = [.. seasons.Select(season => season.Number)];
         return new()
         {
-            seasonCount = [.. seasons.Select(season => season.Number)],
+            seasonCount = seasonNumbers,
             seasonFinishDate = [.. seasons.Select(season => season.End.ToStringTime())],
         };
     }
@@ -117,8 +119,9 @@ static partial class GuildBattleRequests
         Guild guild = GuildRequests.RequireGuild(context);
         int[] squad = request.squad ?? [];
         bool isPlayerMaster = guild.master == context.Account.UserNo;
-        bool hasOnlyMembers = squad.Distinct().All(guild.members.Contains);
-        bool isValidSquad = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && squad.Contains(guild.master) && hasOnlyMembers;
+        bool hasOnlyMembers = Array.TrueForAll(squad, guild.members.Contains);
+        bool isComplete = squad.Length == CommonDefinition.MAX_ELITE_MEMBER;
+        bool isValidSquad = isComplete && squad.Contains(guild.master) && hasOnlyMembers;
         if (!isPlayerMaster || !isValidSquad)
             throw new Refusal("A squad is the master and three members.");
         guild.eliteSquad = squad;
@@ -139,9 +142,9 @@ static partial class GuildBattleRequests
 
     static int GetTicketsLeft(RequestContext context, int userNo)
     {
-        if (context.Citizens.Find(userNo) is not { } citizen)
+        if (context.Citizens.Find(userNo) is not { } simulatedPlayer)
             return GetTicketsLeft(context, State.Read<GuildPart>(context, userNo));
-        int battlesToday = GuildLife.GetBattleHours(citizen, context.Now).Count(hour => citizen.GetActionTimeIn(hour) <= context.Now);
+        int battlesToday = GuildLife.GetBattleHours(simulatedPlayer, context.Now).Count(hour => simulatedPlayer.GetActionTimeIn(hour) <= context.Now);
         return CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - battlesToday;
     }
 
@@ -157,8 +160,8 @@ static partial class GuildBattleRequests
 
     static bool WasOnlineToday(RequestContext context, int userNo)
     {
-        if (context.Citizens.Find(userNo) is { } citizen)
-            return citizen.GetVisitStarts(context.Now).Any(visitStart => visitStart <= context.Now);
+        if (context.Citizens.Find(userNo) is { } simulatedPlayer)
+            return simulatedPlayer.GetVisitStarts(context.Now).Any(visitStart => visitStart <= context.Now);
         return State.Read<GuildPart>(context, userNo).attendedOn == context.Now.ToDayNumber();
     }
 
@@ -166,13 +169,15 @@ static partial class GuildBattleRequests
     public static GuildBattleLogDataClass GetBattleLog(RequestContext context, RequestGuildBattleLogClass request)
     {
         Guild guild = GuildRequests.RequireGuild(context);
+        List<MemberBattle> defences = guild.attacks;
+        List<MemberBattle> attacksOfCitizens = guild.battles;
         var entries = new List<GuildBattleLogInfoClass?>();
         if (request.logType == eBattleLogType.Defence)
-            entries.AddRange(guild.attacks.Select(battle => CreateLogEntry(context, battle)));
+            entries.AddRange(defences.Select(battle => CreateLogEntry(context, battle)));
         else
         {
             entries.AddRange(GetPlayerBattles(context).Select(battle => CreateLogEntry(context, battle)));
-            entries.AddRange(guild.battles.Select(battle => CreateLogEntry(context, battle)));
+            entries.AddRange(attacksOfCitizens.Select(battle => CreateLogEntry(context, battle)));
         }
         return new()
         {

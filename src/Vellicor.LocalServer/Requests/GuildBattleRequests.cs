@@ -3,7 +3,10 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers requests with which the player fights for the guild: searching an opponent, tickets and results.</summary>
 static partial class GuildBattleRequests
 {
-    /// <summary>The lowest limit for the number of opponents in a battle of all members. It holds for guilds that have fewer members themselves.</summary>
+    /// <summary>
+    /// In a battle of all members, the player's guild meets at most as many opponents as it has members. A guild with fewer members than this value can still
+    /// meet this many.
+    /// </summary>
     const int MinOpponents = 5;
 
     /// <summary>The number of latest battles whose opponents aren't chosen again.</summary>
@@ -12,13 +15,12 @@ static partial class GuildBattleRequests
     /// <summary>The opponent is chosen from this many guilds that fit best.</summary>
     const int CandidateCount = 5;
 
-    /// <summary>The lowest power of an opposing guild that fits, compared with the wanted power.</summary>
+    /// <summary>The lowest suitable power of an opposing guild, divided by the power that it should have.</summary>
     const float MinPowerRatio = 0.9f;
 
-    /// <summary>The highest power of an opposing guild that fits, compared with the wanted power.</summary>
+    /// <summary>The highest suitable power of an opposing guild, divided by the power that it should have.</summary>
     const float MaxPowerRatio = 1.1f;
 
-    /// <summary>The members of a guild who would fight in a battle, and their power.</summary>
     readonly record struct OpposingTeam(Guild Guild, List<int> Fighters, float Power);
 
     /// <summary>How many battles the player can still fight for the guild today.</summary>
@@ -132,8 +134,8 @@ static partial class GuildBattleRequests
         fighters.Sum(userNo => (float)context.GetPower(userNo)) / MathF.Sqrt(fighters.Count);
 
     /// <summary>
-    /// Multiplies the power of simulated players by a factor. The new power holds until midnight. Those whom the player already meets elsewhere keep their
-    /// power.
+    /// Multiplies the power of simulated players by a factor until midnight. Simulated players whom the player also meets elsewhere, such as on the stage map,
+    /// keep their power.
     /// </summary>
     static void MultiplyPowerForRestOfDay(RequestContext context, List<int> fighters, float factor)
     {
@@ -184,7 +186,8 @@ static partial class GuildBattleRequests
     public static string CountReportedWin(RequestContext context, RequestSendGuildBattleWinClass request)
     {
         Match match = Match.Get(context, MatchKind.Guild, request.pvpNo);
-        if (match.Result == eBattleResult.Win)
+        bool isWinCountedAlready = match.Result == eBattleResult.Win;
+        if (isWinCountedAlready)
             return "OK";
 
         Guild guild = GuildRequests.RequireGuild(context);
@@ -215,23 +218,24 @@ static partial class GuildBattleRequests
     /// Undoes battles that no save contains, and gives their tickets back. The game saves as soon as a battle starts. So without a save, the game was closed
     /// before the battle could begin.
     /// </summary>
-    public static void UndoUnsavedBattles(RequestContext context)
+    public static void UndoBattlesMissingInSave(RequestContext context)
     {
-        List<Match> unsavedMatches = Match.GetUnsavedWithoutWin(context, MatchKind.Guild);
-        if (unsavedMatches.Count == 0)
+        List<Match> matchesMissingInSave = Match.GetUnwonMissingInSave(context, MatchKind.Guild);
+        if (matchesMissingInSave.Count == 0)
             return;
         Guild? guild = GuildRequests.UpdateOwnGuild(context);
         if (guild is null)
             return;
 
         var guildPart = State.Read<GuildPart>(context);
-        foreach (Match match in unsavedMatches)
+        foreach (Match match in matchesMissingInSave)
         {
             DateTime startTime = match.StartTime.ToDateTime();
             bool isCountedAsLost = match.Result == eBattleResult.Lose;
             if (isCountedAsLost)
                 GuildRanking.RemoveDefeat(context, guild, (eGuildBattleType)match.Type, startTime);
-            if (startTime.ToDayNumber() == guildPart.ticketDay)
+            bool isTicketCountFromSameDay = startTime.ToDayNumber() == guildPart.ticketDay;
+            if (isTicketCountFromSameDay)
                 guildPart.ticketsUsed--;
             match.Delete(context);
             RemoveEmptyEliteSeason(context, guild, match);
@@ -247,7 +251,8 @@ static partial class GuildBattleRequests
     static void RemoveEmptyEliteSeason(RequestContext context, Guild guild, Match deletedMatch)
     {
         bool isMasterSimulated = context.Citizens.Contains(guild.master);
-        if (deletedMatch.Type != (int)eGuildBattleType.Elite || isMasterSimulated)
+        bool canCitizensFightForSquad = isMasterSimulated;
+        if (deletedMatch.Type != (int)eGuildBattleType.Elite || canCitizensFightForSquad)
             return;
         bool hasOtherBattleInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber);
         if (!hasOtherBattleInSeason)

@@ -12,9 +12,9 @@ static partial class GuildRequests
     {
         Guild? guild = UpdateOwnGuild(context);
         var guildPart = State.Read<GuildPart>(context);
-        string joinOrLeaveTime = GetJoinOrLeaveTime(context, guildPart);
+        string startOfRejoinDelay = GetStartOfRejoinDelay(context, guildPart);
         if (guild is null)
-            return new() { joinOrCreateTime = joinOrLeaveTime, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] };
+            return new() { joinOrCreateTime = startOfRejoinDelay, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] };
         return new()
         {
             guildNo = guild.no,
@@ -26,7 +26,7 @@ static partial class GuildRequests
             guildExperience = guild.experience,
             guildPoint = guild.points,
             guildManualJoin = guild.needsApproval,
-            joinOrCreateTime = joinOrLeaveTime,
+            joinOrCreateTime = startOfRejoinDelay,
             guildMemerList = GetMembers(context, guild),
             masterResearchLevel = guild.masterResearch,
             battleTicketCount = GuildBattleRequests.GetTicketsLeft(context, guildPart),
@@ -38,11 +38,12 @@ static partial class GuildRequests
     /// When the player last joined or left a guild. The game only lets players join a guild some hours after this time. Somebody who was never in a guild may
     /// join at once, and gets a time before the account was created.
     /// </summary>
-    static string GetJoinOrLeaveTime(RequestContext context, GuildPart guildPart)
+    static string GetStartOfRejoinDelay(RequestContext context, GuildPart guildPart)
     {
-        bool wasEverInGuild = guildPart.changedAt.Length > 0;
+        string lastJoinOrLeaveTime = guildPart.changedAt;
+        bool wasEverInGuild = lastJoinOrLeaveTime.Length > 0;
         if (wasEverInGuild)
-            return guildPart.changedAt;
+            return lastJoinOrLeaveTime;
         DateTime dayBeforeAccount = context.Account.Created.ToDateTime().AddDays(-1);
         return dayBeforeAccount.ToStringTime();
     }
@@ -60,7 +61,7 @@ static partial class GuildRequests
         float GetPowerDistance(Guild guild)
         {
             float averagePower = (float)guild.members.Average(userNo => context.GetPower(userNo, atBest: true));
-            return MathF.Abs(MathF.Log(averagePower / context.Yardstick.BestPower));
+            return MathF.Abs(MathF.Log(averagePower / context.PlayerStrength.BestPower));
         }
     }
 
@@ -112,9 +113,10 @@ static partial class GuildRequests
     {
         Guild? playerGuild = UpdateOwnGuild(context);
         Season season = Season.GetCurrent(context.Realm, request.battleType);
-        bool isOtherSeasonRequested = request.seasonCount > 0;
-        if (isOtherSeasonRequested)
-            season = season.WithNumber(request.seasonCount);
+        int requestedSeasonNumber = request.seasonCount;
+        bool isNumberGiven = requestedSeasonNumber > 0;
+        if (isNumberGiven)
+            season = season.WithNumber(requestedSeasonNumber);
         return GuildRanking.Create(context, request.battleType, season).GetPage(request.battleType, request.page, playerGuild);
     }
 
@@ -134,9 +136,9 @@ static partial class GuildRequests
         {
             SendGuildGiftInfo gift = gifts[i];
             bool isRealPlayer = !context.Citizens.Contains(gift.userNo);
-            string reasonOnlyForThisGift = $"gift {context.IdempotencyKey} {i}";
+            string mailKey = $"gift {context.IdempotencyKey} {i}";
             if (isRealPlayer)
-                Mails.SendOnceTo(context, gift.userNo, reasonOnlyForThisGift, title: "길드 선물",
+                Mails.SendOnceTo(context, gift.userNo, mailKey, title: "길드 선물",
                     new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
         }
         ChooseThankingMembers(context, receivers);
@@ -150,8 +152,7 @@ static partial class GuildRequests
         IEnumerable<Citizen> citizens = receivers.Select(context.Citizens.Find).OfType<Citizen>();
         IEnumerable<Citizen> thankingMembers = citizens.OrderBy(citizen => citizen.GetNextVisit(now)).Take(MaxThanks);
         var guildPart = State.Read<GuildPart>(context);
-        guildPart.gaveAt = context.NowText;
-        guildPart.glad = [.. thankingMembers.Select(citizen => citizen.UserNo)];
+        guildPart.NoteGifts(context.NowText, thankingMembers: [.. thankingMembers.Select(citizen => citizen.UserNo)]);
         State.Write(context, guildPart);
     }
 

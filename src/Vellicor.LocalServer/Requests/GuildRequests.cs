@@ -12,8 +12,8 @@ static partial class GuildRequests
     const float MaxMinutesToAccept = 10f;
 
     /// <summary>
-    /// Calculates everything that has happened in the player's guild since the last request, and counts the player as present today. Also accepts the player's
-    /// application to a guild if it is time.
+    /// Calculates what has happened in the player's guild, and counts the player as present today. If the player has applied to a guild, the application is
+    /// decided first, once its waiting time is over.
     /// </summary>
     /// <returns>The player's guild, or null without one.</returns>
     public static Guild? UpdateOwnGuild(RequestContext context)
@@ -102,7 +102,7 @@ static partial class GuildRequests
             master = context.Account.UserNo,
             founded = context.NowText,
         };
-        guild.MarkCalculatedUntil(context.Now);
+        guild.MarkSimulatedUntil(context.Now);
         context.Guilds.Add(guild);
         Join(context, guildPart, guild);
         return "OK";
@@ -147,12 +147,11 @@ static partial class GuildRequests
         if (request.accept)
             guild.AddMember(request.userNo, context.NowText);
         else
-            guild.Banish(request.userNo, context.Now);
+            guild.RemoveAndKeepOut(request.userNo, context.Now);
         Guilds.Store(context, guild);
         return new() { result = request.accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial };
     }
 
-    /// <summary>Lets the player leave the guild, or expels a member.</summary>
     public static string LeaveGuildOrExpelMember(RequestContext context, RequestLeaveGuild request)
     {
         if (request.leaveGuildType == eLeaveGuildType.Banishment)
@@ -170,7 +169,7 @@ static partial class GuildRequests
         bool isRealPlayer = !context.Citizens.Contains(userNo);
         if (isRealPlayer)
             RewardMails.SendGuildSeasonRewards(context.ForPlayer(userNo), guild, isLeaving: true);
-        guild.Banish(userNo, context.Now);
+        guild.RemoveAndKeepOut(userNo, context.Now);
         Guilds.Store(context, guild);
     }
 
@@ -218,8 +217,9 @@ static partial class GuildRequests
         // This may accept an earlier application of the player, who then has a guild.
         bool hasGuild = UpdateOwnGuild(context) is not null;
         var guildPart = State.Read<GuildPart>(context);
-        bool mustWait = guildPart.changedAt.Length > 0
-            && guildPart.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
+        string lastJoinOrLeaveTime = guildPart.changedAt;
+        bool wasEverInGuild = lastJoinOrLeaveTime.Length > 0;
+        bool mustWait = wasEverInGuild && lastJoinOrLeaveTime.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
         if (hasGuild || mustWait)
             throw new Refusal("This player can't join a guild now.");
         return guildPart;
@@ -227,14 +227,10 @@ static partial class GuildRequests
 
     static void Join(RequestContext context, GuildPart guildPart, Guild guild)
     {
-        bool wasOnlyCalculated = !Guilds.IsStored(guild);
+        bool hadOnlyCitizens = !Guilds.HasEverHadRealPlayer(guild);
         guild.AddMember(context.Account.UserNo, context.NowText);
-        if (wasOnlyCalculated)
-        {
-            GuildLife.SimulateUntilNow(context, guild);
-            // So far, the guild only has the results of the last day. They are replaced by those since the start of each season.
-            guild.results = GuildRanking.CalculateResults(context, guild);
-        }
+        if (hadOnlyCitizens)
+            FillLogsAndResults(context, guild);
         Guilds.Store(context, guild);
 
         guildPart.guildNo = guild.no;
@@ -242,6 +238,14 @@ static partial class GuildRequests
         guildPart.askedGuild = 0;
         guildPart.askedAt = "";
         State.Write(context, guildPart);
+    }
+
+    /// <summary>Gives a guild that has got its first real player the logs of the last day, and the results of all seasons that the game can show.</summary>
+    static void FillLogsAndResults(RequestContext context, Guild guild)
+    {
+        GuildLife.SimulateUntilNow(context, guild);
+        // So far, the guild only has the results of the last 24 hours. The game also shows earlier ones, so all of them are calculated here.
+        guild.results = GuildRanking.CalculateResults(context, guild);
     }
 
     static string Shorten(string? text) => text is null ? "" : text[..Math.Min(text.Length, MaxTextLength)];

@@ -60,7 +60,7 @@ static class GuildResearchRequests
         Guild guild = GuildRequests.RequireLedGuild(context);
         int price = request.needGuildPointAmount;
         var research = CreateGuildData(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex);
-        if (research is null || !research.IsNextLevelAvailable() || research.GetLevelUpPrice() != price)
+        if (research is null || !research.IsNextLevelUnlocked() || research.GetLevelUpPrice() != price)
             throw new Refusal("This research can't be done, or not for this price.");
         if (guild.points < price)
             return new() { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = guild.points };

@@ -98,7 +98,8 @@ static class IslandRequests
     {
         Match match = Match.Get(context, MatchKind.Island, request.logNo);
         Islands islands = Islands.LoadAndUpdate(context);
-        if (match.Result == eBattleResult.Win)
+        bool isWinCountedAlready = match.Result == eBattleResult.Win;
+        if (isWinCountedAlready)
             return new();
         if (match.SeasonNumber != islands.Season.Number)
             throw new Refusal("The season is over.");
@@ -147,13 +148,14 @@ static class IslandRequests
     };
 
     /// <summary>The number of the attack in which the player has lost an island in this season. 0 if the player has one now, or never had one.</summary>
-    public static int GetNewestLossNo(RequestContext context, Islands islands)
+    public static int GetNumberOfNewestLoss(RequestContext context, Islands islands)
     {
-        const int noLoss = 0;
-        if (islands.PlayerPart.HoldsIsland)
-            return noLoss;
+        const int noNoticeNeeded = 0;
+        bool hasIslandNow = islands.PlayerPart.HoldsIsland;
+        if (hasIslandNow)
+            return noNoticeNeeded;
         Match? newestLoss = GetAttacks(context).Find(match => match.Result == eBattleResult.Lose && match.SeasonNumber == islands.Season.Number);
-        return newestLoss?.No ?? noLoss;
+        return newestLoss is null ? noNoticeNeeded : newestLoss.No;
     }
 
     static List<Match> GetAttacks(RequestContext context) => Match.GetNewest(context, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);

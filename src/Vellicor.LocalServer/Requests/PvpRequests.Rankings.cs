@@ -10,24 +10,28 @@ static partial class PvpRequests
     public static PvPInfoClass GetSeasons(RequestContext context)
     {
         var seasons = new PvPInfoClass();
+        int[] seasonNumbers = seasons.seasonCount;
         for (var type = ePvPType.Season; type < ePvPType.Max; type++)
         {
             // The first entry belongs to ePvPType.Season. Normal matches, the only type before it, have no seasons.
             int index = type - ePvPType.Season;
-            if (type == ePvPType.TotalServerPvP)
+            bool isNeverPlayed = type == ePvPType.TotalServerPvP;
+            if (isNeverPlayed)
             {
-                const string neverPlayed = "";
-                seasons.seasonFinishDate[index] = neverPlayed;
+                const string noDate = "";
+                seasons.seasonFinishDate[index] = noDate;
                 continue;
             }
             Season season = Season.GetCurrent(context.Realm, type);
-            seasons.seasonCount[index] = season.Number;
+            seasonNumbers[index] = season.Number;
             seasons.seasonFinishDate[index] = season.End.ToStringTime();
         }
         return seasons;
     }
 
-    /// <summary>The player's results, and the player's ranks in all rankings. Matches whose end the game hasn't reported are counted as lost before.</summary>
+    /// <summary>
+    /// First counts matches as lost whose end the game hasn't reported. Then gets the player's results, and the player's ranks in all rankings.
+    /// </summary>
     public static MyPvPInfoClass UpdateAndGetResults(RequestContext context)
     {
         Standing standing = CountAbandonedMatchesAsLost(context);
@@ -58,16 +62,15 @@ static partial class PvpRequests
     public static SaveDataClass GetUserInfo(RequestContext context, RequestUserInfoClass request)
     {
         int mainServer = request.mainServer == 0 ? context.MainServer : request.mainServer;
-        if (new Citizens(context.Realm, mainServer).Find(request.userNo) is { } citizen)
-            return TeamBuilder.CreatePublicSave(new CitizenProfile(context, citizen), request.userInfoType);
+        if (new Citizens(context.Realm, mainServer).Find(request.userNo) is { } simulatedPlayer)
+            return TeamBuilder.CreatePublicSave(new CitizenProfile(context, simulatedPlayer), request.userInfoType);
 
-        Account? account = Account.GetAll(context.Database, mainServer).Find(account => account.UserNo == request.userNo);
-        if (account is null)
+        Account? realPlayer = Account.GetAll(context.Database, mainServer).Find(account => account.UserNo == request.userNo);
+        if (realPlayer is null)
             throw new Refusal("There is no such player.");
-        return Saves.GetNewest(context, account) ?? throw new Refusal("This player has not played yet.");
+        return Saves.GetNewest(context, realPlayer) ?? throw new Refusal("This player has not played yet.");
     }
 
-    /// <summary>The leader of the present season.</summary>
     public static SeasonBestUserClass GetSeasonLeader(RequestContext context)
     {
         if (IsSeasonLeader(context))
@@ -91,9 +94,9 @@ static partial class PvpRequests
 
         DateTime midnight = now.Date;
         Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
-        // Only a match can bring the player into the lead, because the ratings of others never fall. Without a match today, the player has led since midnight.
-        bool hasFoughtToday = lastMatch is not null && lastMatch.StartTime.ToDateTime() >= midnight;
-        daily.AddLead(since: hasFoughtToday ? now : midnight);
+        // The player leads now, and only a match can bring the player into the lead. So without a match today, the player has led since midnight.
+        bool mayHaveTakenLeadToday = lastMatch is not null && lastMatch.StartTime.ToDateTime() >= midnight;
+        daily.AddLead(since: mayHaveTakenLeadToday ? now : midnight);
         State.Write(context, daily);
     }
 
@@ -139,7 +142,9 @@ static partial class PvpRequests
     static Season GetCurrentSeason(RequestContext context, ePvPType type) =>
         type == ePvPType.Normal ? GetSeasonOfNormalMatches(context) : Season.GetCurrent(context.Realm, type);
 
-    /// <summary>Normal matches have no seasons. Their ranking grows for the first week of the world and then stays, as if a season had ended.</summary>
+    /// <summary>
+    /// Normal matches have no seasons. Their ranking uses the time of the world's first season: the ratings of simulated players rise until its end.
+    /// </summary>
     static Season GetSeasonOfNormalMatches(RequestContext context)
     {
         Season firstSeason = Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber);
@@ -163,7 +168,8 @@ static partial class PvpRequests
     public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
     {
         var respects = new List<(Citizen Citizen, DateTime Time)>();
-        foreach (double startOfLeadInDays in daily.ledOn)
+        List<double> startsOfLeadsInDays = daily.ledOn;
+        foreach (double startOfLeadInDays in startsOfLeadsInDays)
         {
             int dayNumber = (int)startOfLeadInDays;
             double startOfLeadInTicks = startOfLeadInDays * TimeSpan.TicksPerDay;

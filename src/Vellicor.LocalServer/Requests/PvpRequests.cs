@@ -44,7 +44,7 @@ static partial class PvpRequests
         bool isSeasonRequested = type == ePvPType.Season;    // matches for the season and all others have a difficulty of their own
         IEnumerable<Match> matchesOfSameKind = newestMatches.Where(match => IsForSeason(match) == isSeasonRequested);
         float powerRatio = MatchDifficulty.GetNextPowerRatio(matchesOfSameKind);
-        float wantedPower = context.Yardstick.CurrentPower * powerRatio;
+        float wantedPower = context.PlayerStrength.CurrentPower * powerRatio;
         int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.OpponentNo)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
         return new()
@@ -77,8 +77,9 @@ static partial class PvpRequests
     }
 
     /// <summary>
-    /// The possible opponents for a kind of match, the best first. It counts most whether a simulated player's power can be adapted, then whether this person
-    /// takes part in the same ranking, and then how near the highest stage is to the player's.
+    /// The simulated players who can be the opponent in a match of this type, the best choice first. Those whom the player meets nowhere else come first,
+    /// because their power may be changed for the match. Then counts whether they take part in the ranking of this type, and then how near their highest stage
+    /// is to the player's.
     /// </summary>
     static CitizenProfile[] FindCandidates(RequestContext context, ePvPType type, int[] recentOpponents)
     {
@@ -92,11 +93,11 @@ static partial class PvpRequests
         bool IsRanked(CitizenProfile profile) => ranking.FindCitizen(profile.Citizen.UserNo).Rank != CommonDefinition.NOT_RANKED;
     }
 
-    /// <summary>Records a victory in a match, after the game has reported it.</summary>
     public static string CountReportedWin(RequestContext context, RequestSendPvPWinClass request)
     {
         Match match = Match.Get(context, MatchKind.PvP, request.pvpNo);
-        if (match.Result == eBattleResult.Win)
+        bool isWinCountedAlready = match.Result == eBattleResult.Win;
+        if (isWinCountedAlready)
             return "OK";
 
         var standing = State.Read<Standing>(context);
@@ -130,10 +131,10 @@ static partial class PvpRequests
     /// Undoes matches that no save contains. The game saves as soon as a match starts. So without a save, the game was closed before the match could begin,
     /// and the save that the player loads still contains the ticket.
     /// </summary>
-    public static void UndoUnsavedMatches(RequestContext context)
+    public static void UndoMatchesMissingInSave(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
-        foreach (Match match in Match.GetUnsavedWithoutWin(context, MatchKind.PvP))
+        foreach (Match match in Match.GetUnwonMissingInSave(context, MatchKind.PvP))
         {
             var type = (ePvPType)match.Type;
             bool isCountedAsLost = match.Result == eBattleResult.Lose;
@@ -166,32 +167,33 @@ static partial class PvpRequests
     {
         DateTime accountCreated = context.Account.Created.ToDateTime();
         DateTime now = context.Now;
-        int currentInterval = (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
+        int currentIntervalIndex = (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
         // The log shows only the newest attacks, so no earlier ones are needed.
-        int firstShownInterval = Math.Max(0, currentInterval - (ShownAttacks - 1));
+        int firstShownIndex = Math.Max(0, currentIntervalIndex - (ShownAttacks - 1));
         string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.StartTime ?? "";
         Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
-        for (int interval = firstShownInterval; interval <= currentInterval; interval++)
+        for (int intervalIndex = firstShownIndex; intervalIndex <= currentIntervalIndex; intervalIndex++)
         {
-            DateTime time = GetTimeOfAttackIn(interval, context, accountCreated);
+            DateTime time = GetTimeOfAttackIn(intervalIndex, context, accountCreated);
             bool hasHappened = time <= now;
             bool isStoredAlready = string.CompareOrdinal(time.ToStringTime(), newestStoredTime) <= 0;
             if (hasHappened && !isStoredAlready)
-                SimulateAttack(context, interval, time, possibleAttackers);
+                SimulateAttack(context, intervalIndex, time, possibleAttackers);
         }
     }
 
     /// <summary>The time of an attack. The account's age is divided into intervals of some hours, and there is one attack at some moment of each.</summary>
-    static DateTime GetTimeOfAttackIn(int interval, RequestContext context, DateTime accountCreated)
+    static DateTime GetTimeOfAttackIn(int intervalIndex, RequestContext context, DateTime accountCreated)
     {
-        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, salt: interval).GetFloat();
-        return accountCreated.AddHours((interval + partOfInterval) * HoursBetweenAttacks);
+        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, salt: intervalIndex).GetFloat();
+        return accountCreated.AddHours((intervalIndex + partOfInterval) * HoursBetweenAttacks);
     }
 
-    static void SimulateAttack(RequestContext context, int interval, DateTime time, Citizen[] possibleAttackers)
+    static void SimulateAttack(RequestContext context, int intervalIndex, DateTime time, Citizen[] possibleAttackers)
     {
         const float strengthOfPlayer = 1f, minLuck = 0.8f, maxLuck = 1.2f;
-        long saltOfAttacker = StableRandom.GetSecondSalt(interval);    // the first one has decided the time
+        long saltOfTime = intervalIndex;    // GetTimeOfAttackIn uses it
+        long saltOfAttacker = StableRandom.GetOtherSalt(saltOfTime);
         var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, saltOfAttacker);
         Citizen attacker = random.Pick(possibleAttackers);
         bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > strengthOfPlayer;

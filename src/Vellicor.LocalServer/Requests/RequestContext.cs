@@ -22,7 +22,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public int MainServer { get; } = mainServer;
     public eServerAPIType ApiType { get; } = (eServerAPIType)ReadNumber(request, "Mode");
 
-    /// <summary>The number of the server within the main server.</summary>
+    /// <summary>0 for the normal server, 1 for the beginners' server. In the request GetIslandInfo, it is the number of the main server instead.</summary>
     public int Server { get; } = ReadNumber(request, "Server");
 
     /// <summary>The position of the account in the game's list of accounts.</summary>
@@ -57,7 +57,7 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     /// <summary>The simulated players of this main server.</summary>
     public Citizens Citizens => field ??= new(Realm, MainServer);
 
-    public Yardstick Yardstick => field ??= Yardstick.LoadOrMeasure(this);
+    public Yardstick PlayerStrength => field ??= Yardstick.LoadOrMeasure(this);
     public Rivals Rivals => field ??= Rivals.GetFor(this);
     public Comrades Comrades => field ??= State.Read<Comrades>(this);
 
@@ -81,7 +81,6 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     public RequestContext ForPlayer(int userNo) =>
         new(Realm, MainServer, request with { Form = [] }) { Account = Account.Get(Database, userNo) };
 
-    /// <summary>The guild of a real or simulated player, or null without one.</summary>
     public Guild? FindGuild(int userNo) => Guilds.Find(guild => guild.members.Contains(userNo));
 
     /// <summary>
@@ -97,11 +96,10 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     {
         if (Citizens.Find(userNo) is { } citizen)
             return new CitizenProfile(this, citizen).Power;
-        Yardstick yardstick = userNo == Account.UserNo ? Yardstick : ForPlayer(userNo).Yardstick;
+        Yardstick yardstick = userNo == Account.UserNo ? PlayerStrength : ForPlayer(userNo).PlayerStrength;
         return atBest ? yardstick.BestPower : yardstick.CurrentPower;
     }
 
-    /// <summary>Unpacks and reads the data that the game has sent with the request.</summary>
     public T ReadData<T>() => Json.Read<T>(PackedData.ToUnZip());
 
     /// <summary>Unpacks a field of the form that holds a number. 0 if the field is missing or empty.</summary>

@@ -44,7 +44,7 @@ static class RequestTable
         new(Api.RequestOtherStageUserUpdate,           Player, AnswerWithRecord(StageMapRequests.GetStagesOfCitizensOnMap)),
         new(Api.RequestOtherStageUserClearStageUpdate, Player, AnswerWithText<RequestArmyUserClearedStageDataClass>(StageMapRequests.StoreClearedStages)),
         new(Api.RequestStageProgress,                  Player, AnswerWithRecord(PvpRequests.GetSeasonLeader)),
-        new(Api.RequestWorldMapBattleFriendList,       Player, AnswerWithRecord<RequestWorldMapBattleFriendListClass, WorldMapBattleFriendListClass>(StageMapRequests.GetTeamsOfFriends)),
+        new(Api.RequestWorldMapBattleFriendList,       Player, AnswerWithRecord<RequestWorldMapBattleFriendListClass, WorldMapBattleFriendListClass>(StageMapRequests.GetSavesOfCompanions)),
 
         new(Api.GetIslandInfo,                         Player, AnswerWithRecord(IslandRequests.GetIslandInfo)),
         new(Api.GetIslandDetailInfo,                   Player, AnswerWithRecord<RequestIslandInfo, IslandDetailInfoClass>(IslandRequests.GetIslandDetailInfo)),
@@ -134,7 +134,7 @@ static class RequestTable
         return answer(context);
     };
 
-    /// <summary>Creates the answer to a request that contains data, which are a packed JSON record. The answer is plain text.</summary>
+    /// <summary>Creates a function that reads the data of a request, a packed JSON record, and answers with plain text.</summary>
     static Func<RequestContext, string> AnswerWithText<TRequest>(Func<RequestContext, TRequest, string> answer) =>
         context => answer(context, context.ReadData<TRequest>());
 

@@ -26,10 +26,10 @@ static class StageMapRequests
         return isOutdated ? ReplaceCitizensOnMap(context) : CreateAnswer(context, mapList);
     }
 
-    /// <summary>Chooses the simulated players on the map anew.</summary>
     public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
-        int choiceNumber = State.Read<MapList>(context).draws + 1;
+        int earlierChoices = State.Read<MapList>(context).draws;
+        int choiceNumber = earlierChoices + 1;
         var mapList = new MapList
         {
             chosenAt = context.NowText,
@@ -51,8 +51,8 @@ static class StageMapRequests
         IEnumerable<Citizen> weaker = shuffledCandidates.Where(IsSlightlyWeaker).Take(WeakerCitizens);
         IEnumerable<Citizen> stronger = shuffledCandidates.Where(IsSlightlyStronger).Take(StrongerCitizens);
         // If too few simulated players have cleared about as many stages as the player, the map is filled with those who come nearest to that.
-        IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerHighestStage);
-        return weaker.Concat(stronger).Concat(substitutes).Distinct().Take(WeakerCitizens + StrongerCitizens);
+        IEnumerable<Citizen> substitutesIncludingRivals = context.Citizens.GetNearestTo(playerHighestStage);
+        return weaker.Concat(stronger).Concat(substitutesIncludingRivals).Distinct().Take(WeakerCitizens + StrongerCitizens);
 
         bool IsSlightlyWeaker(Citizen citizen) => citizen.HighestStage >= playerHighestStage * MinStageRatio && citizen.HighestStage <= playerHighestStage;
         bool IsSlightlyStronger(Citizen citizen) => citizen.HighestStage > playerHighestStage && citizen.HighestStage <= playerHighestStage * MaxStageRatio;
@@ -76,14 +76,18 @@ static class StageMapRequests
     {
         var mapList = State.Read<MapList>(context);
         foreach (RequestArmyUserClearedStageInfoClass entry in request.otherUsers ?? [])
-            if (mapList.people.Find(mapCitizen => mapCitizen.userNo == entry.userNo) is { } citizenOfEntry)
-                citizenOfEntry.clearedStages = entry.clearedStage;
+        {
+            int stagesClearedByCitizen = entry.clearedStage;
+            MapCitizen? citizen = mapList.people.Find(mapCitizen => mapCitizen.userNo == entry.userNo);
+            if (citizen is not null)
+                citizen.clearedStages = stagesClearedByCitizen;
+        }
         State.Write(context, mapList);
         return "OK";
     }
 
-    /// <summary>The teams of the players whom the game names, in the same order.</summary>
-    public static WorldMapBattleFriendListClass GetTeamsOfFriends(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
+    /// <summary>The saves of the players whose user numbers the request contains, in the same order.</summary>
+    public static WorldMapBattleFriendListClass GetSavesOfCompanions(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
     {
         userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpRequests.GetUserInfo(context, new RequestUserInfoClass { userNo = userNo }))],
     };
@@ -129,6 +133,8 @@ sealed class MapCitizen
 {
     public int userNo;
 
-    /// <summary>How many stages the simulated player has cleared since the player last got a gift for them. The game counts them.</summary>
+    /// <summary>
+    /// How many stages the simulated player has cleared since this person's last gift to the player. After a certain number, the next gift is ready.
+    /// </summary>
     public int clearedStages;
 }

@@ -3,7 +3,6 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers the game's heartbeat, and requests about accounts and the time.</summary>
 static class StartRequests
 {
-    /// <summary>How often the game tests whether its server answers.</summary>
     const int SecondsBetweenServerTests = 30;
 
     /// <summary>
@@ -38,7 +37,7 @@ static class StartRequests
         Islands islands = Islands.LoadAndUpdate(context);
         answer.islandSeason = islands.Season.Number;
         answer.participateIsland = islands.PlayerPart.participates;
-        answer.myIslandLostLogNo = IslandRequests.GetNewestLossNo(context, islands);
+        answer.myIslandLostLogNo = IslandRequests.GetNumberOfNewestLoss(context, islands);
         answer.islandTicket = islands.PlayerPart.FreeTicketsForBattles;
         answer.islandParticipantTicket = islands.PlayerPart.FreeTicketsForLeaving;
     }

@@ -9,10 +9,9 @@ static class StoreRequests
     /// <summary>State of a purchase that was paid, but whose goods no save contains yet.</summary>
     const string StateVerified = "verified";
 
-    /// <summary>State of a purchase whose goods a save contains.</summary>
+    /// <summary>State of a purchase whose goods the game has received and saved.</summary>
     const string StateDelivered = "delivered";
 
-    /// <summary>The price of each product in coins.</summary>
     static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
 
     public static BillingInfoClass StartPurchase(RequestContext context, RequestBillingInfoClass request)
@@ -74,15 +73,15 @@ static class StoreRequests
             return;
 
         SavedGoodsClass goods = Json.Read<SavedGoodsClass>(savedGoodsInJson);
-        string[] savedClaims = goods.claims ?? [];
-        AnswerCache.MarkSaved(context, savedClaims);
-        Mails.MarkSaved(context, savedClaims);
+        string[] keysOfSavedGoods = goods.claims ?? [];
+        AnswerCache.MarkSaved(context, keysOfSavedGoods);
+        Mails.MarkSaved(context, keysOfSavedGoods);
 
         string[] keysOfUnansweredRequests = goods.doubts ?? [];
-        foreach (string idempotencyKey in keysOfUnansweredRequests)
+        foreach (string requestKey in keysOfUnansweredRequests)
         {
-            Match.MarkUnsavedIfStartedBy(context, idempotencyKey);
-            Islands.MarkBattleUnsavedIfStartedBy(context, idempotencyKey);
+            Match.MarkMissingInSave(context, startedBy: requestKey);
+            Islands.MarkBattleMissingInSave(context, startedBy: requestKey);
         }
 
         RestorePurchaseInfo[] savedPurchases = goods.restorePurchaseList ?? [];
@@ -93,7 +92,6 @@ static class StoreRequests
     static void MarkDelivered(RequestContext context, int billingNo) => context.Database.Execute(
         "UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", billingNo, context.Account.UserNo, StateDelivered, StateVerified);
 
-    /// <summary>The coins that an account has spent so far.</summary>
     public static long GetSpentCoins(Database database, int userNo) => database.Read(
         "SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), userNo, StateOpen)[0];
 

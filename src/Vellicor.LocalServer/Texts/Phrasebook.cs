@@ -27,8 +27,8 @@ sealed class Phrasebook
     const string AboutPrefix = "about ";
 
     /// <summary>
-    /// An occasion whose name begins with this word is a player's request for help, with or without a question mark. The rest of the name is a regular
-    /// expression that recognises the request.
+    /// An occasion whose name begins with this word is a player's request for help. The rest of the name is a regular expression that recognises the request,
+    /// which needs no question mark.
     /// </summary>
     const string PleaPrefix = "plea ";
 

@@ -18,12 +18,15 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>Simulated players whose experience, from 0 to 1, is higher than this value count as veterans.</summary>
     const float VeteranLimit = 0.65f;
 
-    /// <summary>Beginners and veterans only speak as such if their shyness, from 0 to 1, is lower than this value.</summary>
+    /// <summary>
+    /// Simulated players whose shyness, from 0 to 1, is lower than this value are outspoken. In the chat, outspoken beginners ask questions, and outspoken
+    /// veterans know the answers.
+    /// </summary>
     const float OutspokenLimit = 0.4f;
 
     /// <summary>
-    /// Beginners whose shyness, from 0 to 1, lies between <see cref="OutspokenLimit"/> and this value speak as guests, who only look in now and then. Shyer
-    /// ones talk like everybody else.
+    /// Beginners whose shyness, from 0 to 1, lies between <see cref="OutspokenLimit"/> and this value have the role "guest" in the chat: they speak the lines
+    /// of somebody who seldom writes.
     /// </summary>
     const float VeryShyLimit = 0.6f;
 
@@ -80,8 +83,8 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
         }
 
         bool isFirstLine = participants.Count == 0;
-        bool canBeginWhileOffline = Guild is not null && isFirstLine;
-        if (!canBeginWhileOffline || candidates.Length == 0)
+        bool wouldGuildStaySilent = Guild is not null && isFirstLine;
+        if (!wouldGuildStaySilent || candidates.Length == 0)
             return null;
         return candidates.MaxBy(citizen => citizen.GetLastSeenAt(time));
     }

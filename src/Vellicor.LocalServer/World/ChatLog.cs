@@ -7,20 +7,19 @@ namespace Vellicor.LocalServer;
 static class ChatLog
 {
     /// <summary>How many lines the game gets at once. A player who opens a channel for the first time reads this many.</summary>
-    const int MaxLinesPerAnswer = 30;
+    const int MaxLinesPerResponse = 30;
 
     /// <summary>The largest number of lines that are stored for each channel.</summary>
     const int MaxStoredLines = 200;
 
     const int MaxTextLength = 500;
 
-    /// <summary>
-    /// The number of a line follows from the time since this day, so that numbers rise in every channel and in every world: the game asks for lines with
-    /// higher numbers than it knows.
-    /// </summary>
+    /// <summary>The numbers of chat lines grow with the time since this day, so that later lines have higher numbers.</summary>
     static readonly DateTime firstDay = new(2025, 1, 1);
 
-    /// <summary>Each time this many seconds have passed, the lowest number for a new chat line rises by <see cref="NumbersPerInterval"/>.</summary>
+    /// <summary>
+    /// Chat lines are numbered. Each time this many seconds have passed, the lowest number that a new line can get rises by <see cref="NumbersPerInterval"/>.
+    /// </summary>
     const int SecondsPerInterval = 15;
     const int NumbersPerInterval = 2;
 
@@ -31,7 +30,7 @@ static class ChatLog
         List<ChatInfo> lines = context.Database.Read(
             "SELECT no, user_no, text, sent_at FROM chat WHERE main = $1 AND channel = $2 AND no > $3 ORDER BY no DESC LIMIT $4",
             row => CreateChatInfo(context, row.GetInt32(0), row.GetInt32(1), row.GetString(2), row.GetString(3)),
-            context.MainServer, channel.Name, lastNo, MaxLinesPerAnswer);
+            context.MainServer, channel.Name, lastNo, MaxLinesPerResponse);
         lines.Reverse();
         return lines;
     }
@@ -65,9 +64,10 @@ static class ChatLog
     static void StoreNewLinesOfCitizens(RequestContext context, ChatChannel channel)
     {
         DateTime now = context.Now;
-        // In this time, simulated players usually write as many lines as the game gets at once. Earlier conversations needn't be calculated.
-        TimeSpan timeForFullAnswer = channel.EveningPause * MaxLinesPerAnswer;
-        DateTime earliestNeededTime = now - timeForFullAnswer;
+        // An answer to the game contains at most MaxLinesPerResponse chat lines. Simulated players usually write that many within this time, so earlier lines
+        // aren't calculated.
+        TimeSpan usualTimeForMaxLines = channel.EveningPause * MaxLinesPerResponse;
+        DateTime earliestNeededTime = now - usualTimeForMaxLines;
         DateTime newestStoredTime = GetNewestLine(context, channel).Time;
         DateTime after = new[] { newestStoredTime, channel.OpenSince, earliestNeededTime }.Max();
         IEnumerable<SpokenLine> lines = Conversations.GetLines(context, channel, after, now).Concat(PlayerReactions.GetLines(context, channel, after, now));

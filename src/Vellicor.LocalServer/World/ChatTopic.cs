@@ -8,7 +8,9 @@ namespace Vellicor.LocalServer;
 /// <param name="Number">What stands for {number} in the dialogues.</param>
 sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int Number = 0)
 {
-    /// <summary>The occasions in the phrasebook with the small talk of the community. A plus stands between their names.</summary>
+    /// <summary>
+    /// Two occasions of the phrasebook, "any" and "strangers". Their dialogues are used in the public chat when there is nothing special to talk about.
+    /// </summary>
     const string CommunitySmallTalk = "any+strangers";
     const string GuildSmallTalk = "any+guild";
 

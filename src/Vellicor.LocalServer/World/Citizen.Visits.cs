@@ -56,7 +56,8 @@ readonly partial record struct Citizen
             if (visitStart <= time)
                 return visitStart.Value;
         }
-        return GetActionTimeIn(presentHour.AddHours(-maxHours));
+        DateTime assumedVisitStart = GetActionTimeIn(presentHour.AddHours(-maxHours));
+        return assumedVisitStart;
     }
 
     /// <summary>Whether the simulated player plays at all on a day. Some are online nearly every day, others miss every third day.</summary>
@@ -75,7 +76,7 @@ readonly partial record struct Citizen
         return hasComeInThisHour || endOfVisitFromPreviousHour > time;
     }
 
-    /// <summary>The hours of a day within which a visit begins.</summary>
+    /// <summary>The hours of a day in which the simulated player comes online. Each result is the start of such an hour.</summary>
     public IEnumerable<DateTime> GetVisitHours(DateTime day)
     {
         for (int hour = 0; hour < ServerTimes.HoursPerDay; hour++)
@@ -83,7 +84,6 @@ readonly partial record struct Citizen
                 yield return day.Date.AddHours(hour);
     }
 
-    /// <summary>The times on a day at which a visit begins.</summary>
     public IEnumerable<DateTime> GetVisitStarts(DateTime day) => GetVisitHours(day).Select(GetActionTimeIn);
 
     /// <summary>The time within an hour at which the simulated player does what is to be done in that hour, such as coming online.</summary>
@@ -105,7 +105,8 @@ readonly partial record struct Citizen
             if (visitStart >= time)
                 return visitStart.Value;
         }
-        return GetActionTimeIn(presentHour.AddHours(maxHours));
+        DateTime assumedVisitStart = GetActionTimeIn(presentHour.AddHours(maxHours));
+        return assumedVisitStart;
     }
 
     /// <summary>The start of the visit that begins within the given hour, or null if none does.</summary>

@@ -79,7 +79,6 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         Realm.Database.Execute("INSERT INTO climber VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET stage = excluded.stage", MainServer, UserNo, stage);
     }
 
-    /// <summary>The stage on which the simulated player fights at present.</summary>
     public int CurrentStage => GetStageAt(Realm.Clock.Now);
 
     /// <summary>
@@ -118,7 +117,6 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>Hours of research that the simulated player does each day in a guild without real players. Most do little, and a few do a lot.</summary>
     public float ResearchHoursPerDay => 0.5f + 10f * MathF.Pow(GetRandom(RandomSubject.GuildWork).GetFloat(), 2f);
 
-    /// <summary>How many players have paid respect to the simulated player.</summary>
     public int RespectCount => (int)(60f * MathF.Pow(GetRandom(RandomSubject.Respect).GetFloat(), 4f) * Index / Citizens.Count);
 
     /// <summary>A random value that always stays the same for this simulated player.</summary>

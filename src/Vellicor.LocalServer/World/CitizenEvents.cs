@@ -8,7 +8,6 @@ static class CitizenEvents
 {
     const int SecondsPerEvent = 40;
 
-    /// <summary>How long the feed shows an event.</summary>
     const int SecondsInFeed = 300;
 
     /// <summary>How long simulated players talk about an event.</summary>
@@ -105,7 +104,6 @@ static class CitizenEvents
         newEvent.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
     }
 
-    /// <summary>The highest dungeon level that a player with this highest stage can win.</summary>
     static int GetHighestDungeonLevel(int highestStage)
     {
         const float squareRootPerLevel = 7.5f;
@@ -148,7 +146,7 @@ static class CitizenEvents
     }
 
     /// <summary>
-    /// Finds somebody who accompanies a simulated player and is a little weaker. If too few are weaker, it is one of the strongest simulated players.
+    /// Finds a companion for a simulated player: somebody of similar strength. The weakest simulated players get one of the strongest instead.
     /// </summary>
     static Citizen FindCompanion(Citizens citizens, Citizen citizen, int companionNumber)
     {

@@ -3,15 +3,21 @@ namespace Vellicor.LocalServer;
 /// <summary>What the player sees of a simulated player. Lists, profiles and battles take these values from here, so they always agree.</summary>
 readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
 {
-    /// <summary>The lowest power of a member of the player's guild, compared with the player's best. It keeps members useful to a fast player.</summary>
+    /// <summary>
+    /// The power calculated for a member of the player's guild is at least this fraction of the player's best power, before the member's own strength factor is
+    /// applied.
+    /// </summary>
     const float MinMemberPowerRatio = 0.85f;
 
-    /// <summary>The highest power of a member of the player's guild, compared with the player's best.</summary>
+    /// <summary>
+    /// The power calculated for a member of the player's guild is at most this multiple of the player's best power, before the member's own strength factor is
+    /// applied.
+    /// </summary>
     const float MaxMemberPowerRatio = 1.15f;
 
     /// <summary>
-    /// The power is rounded down to steps, so that a team mostly stays the same for a while and needn't be built again. On a logarithmic scale, all steps are
-    /// equally long: this many are one unit of the natural logarithm, so a step is about three percent.
+    /// The power of simulated players is rounded down to steps of about three percent, so that a team mostly stays the same for a while. This is the number of
+    /// steps in which the power grows by the factor e, about 2.72.
     /// </summary>
     const float PowerStepsPerLogarithm = 32f;
 
@@ -21,7 +27,6 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     /// </summary>
     public bool HasFixedPower => IsGuildMember || Context.MapCompanions.Contains(Citizen.UserNo) || Context.Rivals.Find(Citizen.UserNo) is not null;
 
-    /// <summary>Whether the simulated player is in the player's guild.</summary>
     bool IsGuildMember => Context.GuildMembers.Contains(Citizen.UserNo);
 
     public Guild? Guild => Context.FindGuild(Citizen.UserNo);
@@ -29,7 +34,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     /// <summary>The hero who represents the simulated player in the guild.</summary>
     public eUnitID RepresentativeHero => TeamBuilder.ChooseHeroes(Citizen)[0];
 
-    /// <summary>The power of the simulated player's team. A match or an island can fix it for a time.</summary>
+    /// <summary>The power of the simulated player's team: <see cref="UsualPower"/>, unless a match or an island has set another value for a time.</summary>
     public long Power
     {
         get
@@ -39,12 +44,12 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         }
     }
 
-    /// <summary>The power of the simulated player's team while no match and no island fixes it.</summary>
+    /// <summary>The power of the simulated player's team as long as no match and no island has set another value.</summary>
     public long UsualPower
     {
         get
         {
-            Yardstick yardstick = Context.Yardstick;
+            Yardstick yardstick = Context.PlayerStrength;
             float powerAtHighestStage = yardstick.EstimatePower(Citizen.HighestStage);
             if (IsGuildMember)
                 powerAtHighestStage = Math.Clamp(powerAtHighestStage, MinMemberPowerRatio * yardstick.BestPower, MaxMemberPowerRatio * yardstick.BestPower);
@@ -85,7 +90,6 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         }
     }
 
-    /// <summary>The simulated player's rank in the current season.</summary>
     public int SeasonRank => Context.GetRanking(ePvPType.Season).FindCitizen(Citizen.UserNo).Rank;
 
     /// <summary>The simulated player's ratings, ranks and grades in all rankings.</summary>

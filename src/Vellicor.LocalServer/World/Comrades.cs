@@ -10,8 +10,8 @@ sealed class Comrades
     public Dictionary<int, long> best = [];
 
     /// <summary>
-    /// Stores how strong the members of the player's guild are now. Has to be called before the <see cref="Yardstick"/> measures a new save of the player,
-    /// because after that the calculated power of the members can be lower.
+    /// Stores the power of the simulated members of the player's guild, so that it can't fall later. Has to be called before <see cref="Yardstick.Update"/>,
+    /// which can lower the power that is calculated for them.
     /// </summary>
     public static void RecordPowers(RequestContext context)
     {

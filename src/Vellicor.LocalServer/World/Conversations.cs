@@ -21,18 +21,19 @@ static class Conversations
     const int HoursBetweenRepetitionsInGuild = 24;
 
     /// <summary>
-    /// The dialogues of an occasion are divided among this many days, so that each comes up only every few days. An occasion with few dialogues is divided
-    /// among fewer days.
+    /// The dialogues for an occasion, such as a cleared stage, are divided into at most this many groups. Each day begins with the next group, so that the same
+    /// dialogues don't come up every day.
     /// </summary>
     const int MaxRotationDays = 3;
     const int MaxRotationDaysInGuild = 6;
 
     /// <summary>
-    /// How many days guilds are ahead of the community with the dialogues of an occasion. The player reads both, and should not read the same on one day.
+    /// Each day, simulated players begin with the next group of dialogues for an occasion. Guilds are this many days ahead of the public chat, so that the
+    /// player doesn't read the same in both on one day.
     /// </summary>
     const int RotationLeadOfGuild = 1;
 
-    /// <summary>How many dialogues of an occasion each day has at least.</summary>
+    /// <summary>The dialogues for an occasion, such as a cleared stage, are divided among several days only if each day gets at least this many.</summary>
     const int MinDialoguesPerDay = 2;
 
     const float MinSecondsToAnswer = 6f;
@@ -91,16 +92,16 @@ static class Conversations
                 speakers[line.Role] = speaker;
             }
             yield return new SpokenLine(time, speaker.UserNo, FillPlaceholders(context, line.Text, speaker.GetStageAt(time), topic));
-            time = GetTimeOfAnswer(speaker, time);
+            time = GetTimeOfNextLine(previousSpeaker: speaker, previousTime: time);
         }
     }
 
-    /// <summary>When somebody answers a line. Most answers come soon, because the random value is squared.</summary>
-    static DateTime GetTimeOfAnswer(Citizen speaker, DateTime time)
+    /// <summary>When the next line of a dialogue follows. Most lines come soon, because the random value is squared.</summary>
+    static DateTime GetTimeOfNextLine(Citizen previousSpeaker, DateTime previousTime)
     {
-        float random = speaker.GetRandom(RandomSubject.Chat, time.Ticks).GetFloat();
+        float random = previousSpeaker.GetRandom(RandomSubject.Chat, previousTime.Ticks).GetFloat();
         float secondsToAnswer = MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * random * random;
-        return time.AddSeconds((int)secondsToAnswer);
+        return previousTime.AddSeconds((int)secondsToAnswer);
     }
 
     /// <summary>The conversations of a day, as far as they begin before a given time.</summary>
@@ -131,8 +132,8 @@ static class Conversations
         {
             foreach (ChatTopic topic in GetTopics(context, channel, start, random: GetRandomForTopic(start).GetFloat()))
             {
-                Func<Dialogue, bool> hasSpeakers = channel.GetSpeakerTest(start);
-                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasSpeakers);
+                Func<Dialogue, bool> hasFittingSpeakers = channel.GetSpeakerTest(start);
+                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasFittingSpeakers);
                 bool isAboutSomebody = topic.UserNo != 0;
                 bool isOldNews = isAboutSomebody && newsMentionedToday.Contains(topic);
                 if (choices.Length == 0 || isOldNews)
@@ -149,8 +150,7 @@ static class Conversations
             bool IsNew(Dialogue dialogue) => lastUses.GetValueOrDefault(dialogue) < start.AddHours(-hoursBetweenRepetitions);
         }
 
-        // Pause, topic and dialogue are chosen by three random values that don't depend on each other. So each of these methods makes another salt from the
-        // time.
+        // The next three methods turn the time into different salts, so that their random values don't depend on each other.
         StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(salt: lastStart.Ticks);
         StableRandom GetRandomForTopic(DateTime start) => GetRandom(salt: -start.Ticks);
         StableRandom GetRandomForDialogue(DateTime start) => GetRandom(salt: 1 - start.Ticks);
@@ -163,43 +163,45 @@ static class Conversations
 
     /// <summary>The dialogues of an occasion that can be held now.</summary>
     /// <param name="occasion">One occasion of the phrasebook, or several with a plus between them.</param>
-    static Dialogue[] GetPossibleDialogues(ChatChannel channel, string occasion, DateTime day, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
+    static Dialogue[] GetPossibleDialogues(
+        ChatChannel channel, string occasion, DateTime day, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasFittingSpeakers)
     {
         string[] occasions = occasion.Split('+');
         Dialogue[] allDialogues = [.. occasions.SelectMany(name => channel.Book[name])];
         int today = day.ToDayNumber();
         return channel.Guild is null
-            ? GetPossibleDialoguesInCommunity(allDialogues, today, isNew, hasSpeakers)
-            : GetPossibleDialoguesInGuild(allDialogues, today, isNew, hasSpeakers);
+            ? GetPossibleDialoguesInCommunity(allDialogues, today, isNew, hasFittingSpeakers)
+            : GetPossibleDialoguesInGuild(allDialogues, today, isNew, hasFittingSpeakers);
     }
 
     /// <summary>Guild members only hold the dialogues of the day. If none is left, they are silent.</summary>
-    static Dialogue[] GetPossibleDialoguesInGuild(Dialogue[] allDialogues, int today, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
+    static Dialogue[] GetPossibleDialoguesInGuild(Dialogue[] allDialogues, int today, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasFittingSpeakers)
     {
         int dayWithOtherDialoguesThanCommunity = today + RotationLeadOfGuild;
         IEnumerable<Dialogue> dialoguesOfDay = GetDialoguesOfDay(allDialogues, dayWithOtherDialoguesThanCommunity, MaxRotationDaysInGuild);
-        return [.. dialoguesOfDay.Where(isNew).Where(hasSpeakers)];
+        return [.. dialoguesOfDay.Where(isNew).Where(hasFittingSpeakers)];
     }
 
     /// <summary>
     /// If no dialogue of the day is left, the community goes on with those of the next days, and finally with those for which some roles have no speaker.
+    /// Then others who are online speak the lines of these roles.
     /// </summary>
-    static Dialogue[] GetPossibleDialoguesInCommunity(Dialogue[] allDialogues, int today, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
+    static Dialogue[] GetPossibleDialoguesInCommunity(Dialogue[] allDialogues, int today, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasFittingSpeakers)
     {
         int daysUntilDialoguesRepeat = GetRotationDays(allDialogues, MaxRotationDays);
         for (int daysAhead = 0; daysAhead < daysUntilDialoguesRepeat; daysAhead++)
         {
             IEnumerable<Dialogue> dialoguesOfDay = GetDialoguesOfDay(allDialogues, today + daysAhead, MaxRotationDays);
-            Dialogue[] possibleDialogues = [.. dialoguesOfDay.Where(isNew).Where(hasSpeakers)];
+            Dialogue[] possibleDialogues = [.. dialoguesOfDay.Where(isNew).Where(hasFittingSpeakers)];
             if (possibleDialogues.Length > 0)
                 return possibleDialogues;
         }
 
-        IEnumerable<Dialogue> newDialoguesWithoutSpeakers = GetDialoguesOfDay(allDialogues, today, MaxRotationDays).Where(isNew);
-        return [.. newDialoguesWithoutSpeakers];
+        IEnumerable<Dialogue> newDialoguesForSubstitutes = GetDialoguesOfDay(allDialogues, today, MaxRotationDays).Where(isNew);
+        return [.. newDialoguesForSubstitutes];
     }
 
-    /// <summary>Among how many days the dialogues of an occasion are divided.</summary>
+    /// <summary>Into how many groups the dialogues for an occasion are divided. Each day begins with the next group.</summary>
     static int GetRotationDays(Dialogue[] allDialogues, int maxDays) => Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, maxDays);
 
     /// <summary>

@@ -8,10 +8,13 @@ sealed class Feat
     /// <summary>Simulated players ignore an achievement that follows sooner than this after the last one that they talked about.</summary>
     const int MinutesBetweenFeats = 20;
 
-    /// <summary>The time of the latest achievement. Empty if the player has none.</summary>
+    /// <summary>The time of the latest achievement about which simulated players talk. Empty if there is none.</summary>
     public string at = "";
 
-    /// <summary>What the latest achievement was, such as "stage". In the phrasebook, the dialogues about it have the occasion "your stage".</summary>
+    /// <summary>
+    /// The kind of the latest achievement about which simulated players talk, such as "stage". In the phrasebook, the dialogues about it have a heading with
+    /// "your" before this word, such as "your stage".
+    /// </summary>
     public string occasion = "";
 
     /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>
@@ -29,14 +32,16 @@ sealed class Feat
             return "OK";
 
         var feat = State.Read<Feat>(context);
+        List<string> achievementsSoFar = feat.done;
+        string lastDiscussedTime = feat.at;
         string achievement = $"{topic.Occasion} {topic.Number}";
-        bool hasAchievedBefore = feat.done.Contains(achievement);
+        bool hasAchievedBefore = achievementsSoFar.Contains(achievement);
         if (hasAchievedBefore)
             return "OK";
 
-        feat.done.Add(achievement);    // even if no simulated player talks about it now: they don't come back to it later
-        bool isFirst = feat.at.Length == 0;
-        bool areCitizensReadyForNext = isFirst || feat.at.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
+        achievementsSoFar.Add(achievement);    // even if no simulated player talks about it now: they don't come back to it later
+        bool wasNoneDiscussed = lastDiscussedTime.Length == 0;
+        bool areCitizensReadyForNext = wasNoneDiscussed || lastDiscussedTime.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
         if (areCitizensReadyForNext)
         {
             feat.at = context.NowText;

@@ -10,10 +10,15 @@ static class GameRules
         if (isLoaded)
             return;
 
+        ChangeMainServerOfGame(mainServer);
+        ReloadTables();
+    }
+
+    static void ChangeMainServerOfGame(int mainServer)
+    {
         const string settingReadByDataManager = "MainServer";
         World.Current.Settings.SetInt(settingReadByDataManager, mainServer);
         DataManager.SetMainServer();
-        ReloadTables();
     }
 
     static void ReloadTables()

@@ -96,37 +96,36 @@ sealed class Guild
     /// <summary>The time up to which the server has calculated what the guild's simulated members do.</summary>
     public string advanced = "";
 
-    /// <summary>
-    /// When the simulated master chose the elite squad, if he praises it in the chat. Empty if there is nothing to praise, because not all of its members had
-    /// won battles.
-    /// </summary>
+    /// <summary>The time at which the guild's simulated master chose an elite squad that he praises in the chat. Empty if there is no such squad.</summary>
     public string squadAt = "";
 
     /// <summary>The members who have joined since the guild was first stored.</summary>
     public List<Newcomer> newcomers = [];
 
     /// <summary>People whom the master has expelled or rejected.</summary>
-    public List<BanishedUser> sentAway = [];
+    public List<KeptOutUser> sentAway = [];
 
     /// <summary>
-    /// A time shortly before the defence formation was saved. The player may not have seen members who have joined later, so they get its empty slots.
+    /// A few minutes before the player saved the defence formation. The server puts members who joined after this time into the formation's empty slots,
+    /// because the player may not have seen them yet.
     /// </summary>
     public string defenceAt = "";
 
     /// <summary>
-    /// A time shortly before the attack formation was saved. The player may not have seen members who have joined later, so they get its empty slots.
+    /// A few minutes before the player saved the attack formation. The server puts members who joined after this time into the formation's empty slots, because
+    /// the player may not have seen them yet.
     /// </summary>
     public string attackAt = "";
 
     /// <summary>The time up to which the server has calculated what the guild's simulated members do.</summary>
-    public DateTime CalculatedUntil => advanced.ToDateTime();
+    public DateTime SimulatedUntil => advanced.ToDateTime();
 
-    public void MarkCalculatedUntil(DateTime time) => advanced = time.ToStringTime();
+    public void MarkSimulatedUntil(DateTime time) => advanced = time.ToStringTime();
 
     /// <summary>Lets the master praise the new elite squad in the chat.</summary>
-    public void StartPraiseOfSquad(DateTime time) => squadAt = time.ToStringTime();
+    public void AddSquadToChatTopics(DateTime time) => squadAt = time.ToStringTime();
 
-    public void RemovePraiseOfSquad() => squadAt = "";
+    public void RemoveSquadFromChatTopics() => squadAt = "";
 
     public bool IsFull => members.Count >= MaxMembers;
 
@@ -181,13 +180,13 @@ sealed class Guild
     }
 
     /// <summary>Removes a member or an applicant, who can't come back for 30 days.</summary>
-    public void Banish(int userNo, DateTime now)
+    public void RemoveAndKeepOut(int userNo, DateTime now)
     {
-        const int banishmentDays = 30;
+        const int daysKeptOut = 30;
         members.Remove(userNo);
         applicants.Remove(userNo);
-        sentAway.RemoveAll(user => !user.IsBanishedAt(now));
-        sentAway.Add(new BanishedUser { userNo = userNo, until = now.AddDays(banishmentDays).ToStringTime() });
+        sentAway.RemoveAll(user => !user.IsKeptOutAt(now));
+        sentAway.Add(new KeptOutUser { userNo = userNo, until = now.AddDays(daysKeptOut).ToStringTime() });
     }
 
     /// <summary>The result of a season. A new season gets an empty one, and old results are removed unless they still have to be paid.</summary>
@@ -212,12 +211,12 @@ sealed class Newcomer
 }
 
 /// <summary>Somebody whom the master has expelled or rejected, and the time until which this person can't join the guild.</summary>
-sealed class BanishedUser
+sealed class KeptOutUser
 {
     public int userNo;
     public string until = "";
 
-    public bool IsBanishedAt(DateTime time) => string.CompareOrdinal(until, time.ToStringTime()) > 0;
+    public bool IsKeptOutAt(DateTime time) => string.CompareOrdinal(until, time.ToStringTime()) > 0;
 }
 
 sealed class MemberResearchHours
@@ -285,4 +284,14 @@ sealed class GuildPart
 
     /// <summary>The hero whom the player has chosen as representative in the guild since the last save. 0 if that save contains the choice.</summary>
     public eUnitID hero;
+
+    public string LastGiftTime => gaveAt;
+    public int[] ThankingMembers => glad;
+
+    /// <summary>Notes that the player has sent gifts to members, and who of them will thank for it.</summary>
+    public void NoteGifts(string time, int[] thankingMembers)
+    {
+        gaveAt = time;
+        glad = thankingMembers;
+    }
 }

@@ -77,8 +77,9 @@ static partial class GuildLife
 
     static Guild ChooseOpponent(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
-        long opponentSalt = StableRandom.GetSecondSalt(time.Ticks);    // IsBattleWon uses the first one
-        return citizen.GetRandom(RandomSubject.GuildBattle, opponentSalt).Pick(GetNeighbours(context, guild));
+        long saltOfResult = time.Ticks;    // IsBattleWon uses it
+        long saltOfOpponent = StableRandom.GetOtherSalt(saltOfResult);
+        return citizen.GetRandom(RandomSubject.GuildBattle, saltOfOpponent).Pick(GetNeighbours(context, guild));
     }
 
     static bool IsBattleWon(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).GetBool(WinProbability);
@@ -91,22 +92,25 @@ static partial class GuildLife
         if (!WasAttackedWithinHour(context, guild, endOfHour))
             return;
 
-        long saltOfAttack = StableRandom.GetSecondSalt(endOfHour.Ticks);    // WasAttackedWithinHour uses the first one
-        var attackRandom = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, saltOfAttack);
-        Guild attackingGuild = attackRandom.Pick(GetNeighbours(context, guild));
+        const eGuildBattleType battleType = eGuildBattleType.RepresentativeHero;
+        long saltOfProbability = endOfHour.Ticks;    // WasAttackedWithinHour uses it
+        long saltOfAttack = StableRandom.GetOtherSalt(saltOfProbability);
+        var randomOfAttacker = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, saltOfAttack);
+        Guild attackingGuild = randomOfAttacker.Pick(GetNeighbours(context, guild));
         List<int> possibleAttackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
         if (possibleAttackers.Count == 0)
             return;
 
-        DateTime time = endOfHour.AddSeconds(-attackRandom.GetInt(ServerTimes.SecondsPerHour));
-        var strengthRandom = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, saltOfAttack);
-        bool isDefended = strengthRandom.GetFloat(MinAttack, MaxAttack) < GetDefenceStrength(context, guild);
+        DateTime time = endOfHour.AddSeconds(-randomOfAttacker.GetInt(ServerTimes.SecondsPerHour));
+        var randomOfStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, saltOfAttack);
+        bool isDefended = randomOfStrength.GetFloat(MinAttack, MaxAttack) < GetDefenceStrength(context, guild);
         if (isDefended)
-            GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
+            GuildRanking.ChangeRating(context, guild, battleType, time, CommonDefinition.PVP_WIN_RATING);
         AddToLog(guild.attacks, MaxBattles, new MemberBattle
         {
-            userNo = attackRandom.Pick(possibleAttackers),
+            userNo = randomOfAttacker.Pick(possibleAttackers),
             guildNo = attackingGuild.no,
+            type = battleType,
             result = isDefended ? eBattleResult.Win : eBattleResult.Lose,
             date = time.ToStringTime(),
         });
@@ -119,7 +123,7 @@ static partial class GuildLife
     static float GetDefenceStrength(RequestContext context, Guild guild)
     {
         float power = guild.DefenceFormation.Where(userNo => userNo != 0).Sum(userNo => (float)context.GetPower(userNo, atBest: true));
-        return power / context.Yardstick.BestPower / guild.members.Count;
+        return power / context.PlayerStrength.BestPower / guild.members.Count;
     }
 
     /// <summary>
@@ -129,10 +133,12 @@ static partial class GuildLife
     static void ChooseEliteSquad(RequestContext context, Guild guild, DateTime now)
     {
         Season season = Season.GetCurrent(context.Realm, eGuildBattleType.Elite);
-        if (guild.eliteSeason == season.Number)
+        bool hasSquadOfThisSeason = guild.eliteSeason == season.Number;
+        if (hasSquadOfThisSeason)
             return;
 
-        guild.eliteSquad = [];
+        int[] noSquadYet = [];
+        guild.eliteSquad = noSquadYet;
         bool isMasterSimulated = context.Citizens.Contains(guild.master);
         bool isTimeToChoose = now >= season.Start.AddHours(HoursToChooseSquad);
         if (!isMasterSimulated || !isTimeToChoose || guild.members.Count < GuildFormation.MinMembers)
@@ -145,9 +151,9 @@ static partial class GuildLife
         int fewestWins = bestMembers[^1].Wins;
         bool haveAllWon = fewestWins > 0;
         if (haveAllWon)
-            guild.StartPraiseOfSquad(now);
+            guild.AddSquadToChatTopics(now);
         else
-            guild.RemovePraiseOfSquad();
+            guild.RemoveSquadFromChatTopics();
     }
 
     /// <summary>
@@ -161,7 +167,6 @@ static partial class GuildLife
         return [.. sortedCandidates.Take(CommonDefinition.MAX_ELITE_MEMBER - 1).Select(candidate => (candidate.UserNo, candidate.Wins))];
     }
 
-    /// <summary>How many battles a member has won for the guild in a season.</summary>
     static int CountWins(RequestContext context, Guild guild, Season season, int userNo)
     {
         IEnumerable<DateTime> wins = context.Citizens.Find(userNo) is { } citizen

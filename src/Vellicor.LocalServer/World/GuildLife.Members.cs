@@ -34,10 +34,10 @@ static partial class GuildLife
         if (missingMembers <= 0)
             return;
 
-        // New members don't fight or do research before they have joined.
-        guild.MarkCalculatedUntil(time);
+        // The next calculation of battles and research starts at this time, so that new members do nothing for the guild before they have joined.
+        guild.MarkSimulatedUntil(time);
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
-        float playerPower = context.Yardstick.BestPower;
+        float playerPower = context.PlayerStrength.BestPower;
         Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
         int[] newMembers =
         [
@@ -62,7 +62,10 @@ static partial class GuildLife
         }
     }
 
-    /// <summary>How many members the guild should have by now. A founded guild grows quickly, others by one member on some days.</summary>
+    /// <summary>
+    /// How many members the guild should have at the given time. A guild that a real player has founded grows quickly. Any other guild gets one new member on
+    /// some days.
+    /// </summary>
     static int GetWantedMembers(RequestContext context, Guild guild, DateTime time, bool isStartOfHour)
     {
         if (Guilds.IsFoundedByPlayer(guild))
@@ -78,11 +81,14 @@ static partial class GuildLife
         return doesSomebodyJoin ? guild.members.Count + 1 : guild.members.Count;
     }
 
-    /// <summary>Simulated players who belong to a guild, have applied to one, or are still banished from this one.</summary>
+    /// <summary>
+    /// The simulated players who can't join this guild: members and applicants of any guild, and those whom this guild's master has recently expelled or
+    /// rejected.
+    /// </summary>
     static HashSet<int> GetUnavailableCitizens(RequestContext context, Guild guild, DateTime time) =>
     [
         .. context.Guilds.SelectMany(otherGuild => otherGuild.members.Concat(otherGuild.applicants)), .. guild.members, .. guild.applicants,
-        .. guild.sentAway.Where(user => user.IsBanishedAt(time)).Select(user => user.userNo),
+        .. guild.sentAway.Where(user => user.IsKeptOutAt(time)).Select(user => user.userNo),
     ];
 
     /// <summary>Accepts all applicants of a guild in which nobody has to decide about them any more.</summary>
@@ -92,11 +98,13 @@ static partial class GuildLife
             return;
         int freePlaces = GetMaxMembers(context, guild) - guild.members.Count;
         int[] acceptedApplicants = [.. guild.applicants.Take(freePlaces)];
-        guild.applicants.Clear();    // all others are rejected
         foreach (int userNo in acceptedApplicants)
             guild.AddMember(userNo, now.ToStringTime());
-        // The accepted players don't fight or do research before they have joined.
-        guild.MarkCalculatedUntil(now);
+        RemoveAcceptedAndRejectOthers();
+        // The next calculation of battles and research starts at this time, so that new members do nothing for the guild before they have joined.
+        guild.MarkSimulatedUntil(now);
+
+        void RemoveAcceptedAndRejectOthers() => guild.applicants.Clear();
     }
 
     /// <summary>Whether a real player is the master and wants to decide who may join. Simulated masters accept everybody.</summary>
@@ -112,9 +120,10 @@ static partial class GuildLife
     /// <summary>
     /// Raises the highest stages of members and applicants, so that they keep up with the player and fulfil the condition for joining a guild.
     /// </summary>
-    static void RaiseHighestStagesOfMembers(RequestContext context, Guild guild)
+    static void LetCitizensKeepUpWithPlayer(RequestContext context, Guild guild)
     {
-        if (!guild.members.Contains(context.Account.UserNo))
+        bool isPlayersGuild = guild.members.Contains(context.Account.UserNo);
+        if (!isPlayersGuild)
             return;
         int playerHighestStage = context.Player.realMaxStageLevel;
         foreach (int userNo in guild.members.Concat(guild.applicants))

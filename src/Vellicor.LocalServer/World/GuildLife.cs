@@ -7,7 +7,7 @@ namespace Vellicor.LocalServer;
 static partial class GuildLife
 {
     /// <summary>The longest time that is calculated at once. If nobody has looked at a guild for longer, the time before is skipped.</summary>
-    const int MaxCalculatedDays = 30;
+    const int MaxSimulatedDays = 30;
 
     const int MaxLogEntries = 50;
 
@@ -15,24 +15,24 @@ static partial class GuildLife
     public static void SimulateUntilNow(RequestContext context, Guild guild)
     {
         DateTime now = context.Now;
-        DateTime earliestTime = now.AddDays(-MaxCalculatedDays);
-        DateTime calculatedUntil = guild.CalculatedUntil;
-        if (calculatedUntil < earliestTime)
-            calculatedUntil = earliestTime;
+        DateTime earliestTime = now.AddDays(-MaxSimulatedDays);
+        DateTime simulatedUntil = guild.SimulatedUntil;
+        if (simulatedUntil < earliestTime)
+            simulatedUntil = earliestTime;
 
-        DateTime partlyCalculatedHour = calculatedUntil.Date.AddHours(calculatedUntil.Hour);
-        SimulateHour(context, guild, partlyCalculatedHour, after: calculatedUntil, until: now);
-        for (DateTime hour = partlyCalculatedHour.AddHours(1); hour <= now; hour = hour.AddHours(1))
+        DateTime partlySimulatedHour = simulatedUntil.Date.AddHours(simulatedUntil.Hour);
+        SimulateMembers(context, guild, startOfHour: partlySimulatedHour, after: simulatedUntil, until: now);
+        for (DateTime startOfHour = partlySimulatedHour.AddHours(1); startOfHour <= now; startOfHour = startOfHour.AddHours(1))
         {
-            LetCitizensJoin(context, guild, hour, isStartOfHour: true);
-            SimulateAttack(context, guild, endOfHour: hour);
-            guild.MarkCalculatedUntil(hour);
-            SimulateHour(context, guild, hour, after: calculatedUntil, until: now);
+            LetCitizensJoin(context, guild, startOfHour, isStartOfHour: true);
+            SimulateAttack(context, guild, endOfHour: startOfHour);
+            guild.MarkSimulatedUntil(startOfHour);
+            SimulateMembers(context, guild, startOfHour, after: simulatedUntil, until: now);
         }
 
         AcceptWaitingApplicants(context, guild, now);
         LetCitizensJoin(context, guild, now, isStartOfHour: false);
-        RaiseHighestStagesOfMembers(context, guild);
+        LetCitizensKeepUpWithPlayer(context, guild);
         GuildResearch.FinishDueResearch(context, guild, now);
         ChooseEliteSquad(context, guild, now);
     }
@@ -45,10 +45,12 @@ static partial class GuildLife
         foreach (Guild guild in context.Guilds)
         {
             bool isOwnGuild = guild.members.Contains(context.Account.UserNo);
-            if (isOwnGuild || !Guilds.IsStored(guild))
+            bool isCreatedAnewEachTime = !Guilds.HasEverHadRealPlayer(guild);
+            if (isOwnGuild || isCreatedAnewEachTime)
                 continue;
 
-            SimulateUntilNow(GetContextForPowerOfCitizens(context, guild), guild);
+            RequestContext contextOfComparedPlayer = GetContextOfComparedPlayer(context, guild);
+            SimulateUntilNow(contextOfComparedPlayer, guild);
             Guilds.Store(context, guild);
         }
     }
@@ -57,7 +59,7 @@ static partial class GuildLife
     /// The power of simulated players depends on the real player for whom it is calculated. Gets the context of that player: the real player who joined the
     /// guild first, or the one who sent the request if the guild has no real player.
     /// </summary>
-    static RequestContext GetContextForPowerOfCitizens(RequestContext context, Guild guild)
+    static RequestContext GetContextOfComparedPlayer(RequestContext context, Guild guild)
     {
         bool hasRealPlayer = guild.members.Exists(IsRealPlayer);
         return hasRealPlayer ? context.ForPlayer(guild.members.Find(IsRealPlayer)) : context;
@@ -100,15 +102,15 @@ static partial class GuildLife
     /// Calculates what the simulated players in a guild do within an hour. Only what they do later than <paramref name="after"/>, but not later than
     /// <paramref name="until"/>, is calculated.
     /// </summary>
-    static void SimulateHour(RequestContext context, Guild guild, DateTime hour, DateTime after, DateTime until)
+    static void SimulateMembers(RequestContext context, Guild guild, DateTime startOfHour, DateTime after, DateTime until)
     {
         IEnumerable<Citizen> citizens = guild.members.Select(context.Citizens.Find).OfType<Citizen>();
-        IEnumerable<(Citizen Citizen, DateTime Time)> actions = citizens.Select(citizen => (citizen, citizen.GetActionTimeIn(hour)));
+        IEnumerable<(Citizen Citizen, DateTime Time)> actions = citizens.Select(citizen => (citizen, citizen.GetActionTimeIn(startOfHour)));
         IEnumerable<(Citizen Citizen, DateTime Time)> newActions = actions.Where(action => action.Time > after && action.Time <= until);
         foreach (var (citizen, time) in newActions.OrderBy(action => action.Time))
         {
             GuildResearch.FinishDueResearch(context, guild, time);
-            ActForGuild(context, guild, citizen, hour, time);
+            ActForGuild(context, guild, citizen, startOfHour, time);
         }
     }
 
@@ -119,7 +121,7 @@ static partial class GuildLife
         bool isMaster = citizen.UserNo == guild.master;
         bool isFirstVisit = citizen.GetVisitHours(hour).FirstOrDefault() == hour;
         bool fights = GetBattleHours(citizen, hour).Contains(hour);
-        bool finishesResearch = GuildResearch.IsResearchFinishedIn(citizen, hour);
+        bool finishesResearch = GuildResearch.FinishesResearchIn(citizen, hour);
         if (isFirstVisit)
             RecordAttendance(context, guild, citizen.UserNo, citizen.Nickname, time);
         if (isFirstVisit && isMaster)
@@ -132,9 +134,9 @@ static partial class GuildLife
             GuildResearch.FinishResearch(context, guild, research, citizen.UserNo, citizen.Nickname, time);
         }
 
-        bool hasDoneAnything = isFirstVisit || fights || finishesResearch;
-        if (hasDoneAnything)
-            guild.MarkCalculatedUntil(time);
+        bool mustNotBeRepeated = isFirstVisit || fights || finishesResearch;
+        if (mustNotBeRepeated)
+            guild.MarkSimulatedUntil(time);
     }
 
     /// <summary>Puts an entry at the beginning of a log, and removes the oldest one if there are too many.</summary>

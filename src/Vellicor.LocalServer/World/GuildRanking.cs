@@ -6,13 +6,13 @@ readonly record struct RankedGuild(Guild Guild, int Rating);
 sealed class GuildRanking
 {
     /// <summary>
-    /// In a season of elite battles, the best guild has as many victories as if this many of its members used all their tickets and always won.
+    /// The number of elite battles that the best guild wins in a season, divided by the number of battles that one member can fight in that time.
     /// </summary>
     const int WinnersInElite = 1;
 
     /// <summary>
-    /// In a season of battles between representative heroes, the best guild has as many victories as if this many of its members used all their tickets and
-    /// always won.
+    /// The number of battles between representative heroes that the best guild wins in a season, divided by the number of battles that one member can fight in
+    /// that time.
     /// </summary>
     const int WinnersAmongRepresentatives = 4;
 
@@ -134,10 +134,9 @@ sealed class GuildRanking
         if (result is not null)
             return result.rating;
 
-        // A stored guild has a result for each season in which it took part.
-        if (Guilds.IsStored(guild))
-            return null;
-        return CalculateRating(context, guild, type, season);
+        // A guild that has had a real player has a stored result for each season in which it took part.
+        bool areAllResultsStored = Guilds.HasEverHadRealPlayer(guild);
+        return areAllResultsStored ? null : CalculateRating(context, guild, type, season);
     }
 
     /// <summary>Calculates the rating of a guild that isn't in the database. It rises steadily while the season lasts.</summary>

@@ -12,7 +12,8 @@ readonly record struct ResearchTask(int Index, int Hours);
 static class GuildResearch
 {
     /// <summary>
-    /// A simulated player finishes a research at least this many hours after waking up. No research takes longer, so each was also started after waking.
+    /// Simulated players finish a research between this many and <see cref="LatestFinish"/> hours after waking up. Their longest research takes 12 hours, so
+    /// they start none while they sleep.
     /// </summary>
     const int EarliestFinish = 12;
     const int LatestFinish = 15;
@@ -31,7 +32,7 @@ static class GuildResearch
             for (int hoursUntilEnd = 0; hoursUntilEnd <= MaxHours; hoursUntilEnd++)
             {
                 DateTime hourOfEnd = now.Date.AddHours(now.Hour + hoursUntilEnd);
-                if (!IsResearchFinishedIn(citizen, hourOfEnd))
+                if (!FinishesResearchIn(citizen, hourOfEnd))
                     continue;
 
                 ResearchTask research = ChooseResearch(context, guild, citizen, hourOfEnd);
@@ -44,7 +45,7 @@ static class GuildResearch
     }
 
     /// <summary>Whether a simulated player finishes a research within an hour.</summary>
-    public static bool IsResearchFinishedIn(Citizen citizen, DateTime hour)
+    public static bool FinishesResearchIn(Citizen citizen, DateTime hour)
     {
         if (!citizen.IsOnlineOn(hour))
             return false;
@@ -65,8 +66,8 @@ static class GuildResearch
         // A random number for each research. The research with the highest one is chosen. The numbers are different in each hour.
         ulong GetRandomPreference(int researchIndex)
         {
-            long saltOfHour = StableRandom.GetSecondSalt(hour.Ticks);
-            return citizen.GetRandom(RandomSubject.GuildWork, saltOfHour - researchIndex).Bits;
+            long saltUnlikeThoseOfDays = -(hour.Ticks + researchIndex);
+            return citizen.GetRandom(RandomSubject.GuildWork, saltUnlikeThoseOfDays).Bits;
         }
     }
 
@@ -76,7 +77,7 @@ static class GuildResearch
         var researches = GuildResearchRequests.CreateGuildData(context, guild).masterResearchList;
         while (true)
         {
-            var cheapest = researches.Where(research => research.IsNextLevelAvailable()).MinBy(research => research.GetLevelUpPrice());
+            var cheapest = researches.Where(research => research.IsNextLevelUnlocked()).MinBy(research => research.GetLevelUpPrice());
             if (cheapest is null || cheapest.GetLevelUpPrice() > guild.points)
                 return;
             guild.points -= cheapest.GetLevelUpPrice();
@@ -98,10 +99,13 @@ static class GuildResearch
         }
     }
 
-    /// <summary>Adds the experience and the time of a research that a member has finished.</summary>
+    /// <summary>
+    /// Called when a member has finished a research. Adds experience to the research and to the guild, and the hours of the research to the member's total.
+    /// </summary>
     public static void FinishResearch(RequestContext context, Guild guild, ResearchTask research, int userNo, string nickname, DateTime time)
     {
-        guild.userResearch[research.Index] += ExperiencePerResearch;
+        int[] experienceOfMemberResearch = guild.userResearch;
+        experienceOfMemberResearch[research.Index] += ExperiencePerResearch;
         MemberResearchHours? memberHours = guild.hours.Find(member => member.userNo == userNo);
         if (memberHours is null)
         {

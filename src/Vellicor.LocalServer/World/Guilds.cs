@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 static class Guilds
 {
     /// <summary>The number of guilds on a main server, without those that players have founded.</summary>
-    public const int Count = 150;
+    public const int CountFoundedByCitizens = 150;
 
     const int NumbersPerMainServer = 1000;
 
@@ -14,7 +14,10 @@ static class Guilds
     /// </summary>
     const int LastCalculatedNumber = 500;
 
-    /// <summary>Simulated players are divided into blocks of this size by their strength. The members of a calculated guild come from one block.</summary>
+    /// <summary>
+    /// Simulated players are divided into blocks of this size by their strength. The members of a guild that no real player has ever joined come from one
+    /// block.
+    /// </summary>
     const int BlockSize = Guild.MaxMembers;
 
     const int BlockCount = Citizens.Count / BlockSize;
@@ -37,17 +40,16 @@ static class Guilds
         RemoveDeletedMembers(context, storedGuilds);
 
         List<Guild> guilds = storedGuilds.FindAll(guild => guild.members.Count > 0);
-        for (int guildIndex = 0; guildIndex < Count; guildIndex++)
+        for (int guildIndex = 0; guildIndex < CountFoundedByCitizens; guildIndex++)
         {
             int guildNo = GetGuildNo(context, guildIndex);
             bool isStored = storedGuilds.Exists(guild => guild.no == guildNo);
             if (!isStored)
-                guilds.Add(Calculate(context, guildIndex));
+                guilds.Add(CreateGuildOfCitizens(context, guildIndex));
         }
         return guilds;
     }
 
-    /// <summary>Removes members whose accounts were deleted.</summary>
     static void RemoveDeletedMembers(RequestContext context, List<Guild> guilds)
     {
         List<Account> accounts = Account.GetAll(context.Database, context.MainServer);
@@ -66,8 +68,7 @@ static class Guilds
 
     public static bool IsFoundedByPlayer(Guild guild) => guild.no % NumbersPerMainServer > LastCalculatedNumber;
 
-    /// <summary>Whether a player has founded the guild or joined it at any time.</summary>
-    public static bool IsStored(Guild guild) => IsFoundedByPlayer(guild) || guild.results.Count > 0;
+    public static bool HasEverHadRealPlayer(Guild guild) => IsFoundedByPlayer(guild) || guild.results.Count > 0;
 
     public static void Store(RequestContext context, Guild guild) => context.Database.Execute(
         "INSERT INTO guild VALUES ($1, $2, $3) ON CONFLICT DO UPDATE SET json = excluded.json WHERE json <> excluded.json",
@@ -93,9 +94,9 @@ static class Guilds
 
     static int GetGuildNo(RequestContext context, int guildIndex) => context.MainServer * NumbersPerMainServer + 1 + guildIndex;
 
-    /// <summary>Calculates a guild that isn't stored. Its members come from one block of simulated players. The weakest of the block have no guild.</summary>
+    /// <summary>Calculates a guild that isn't stored. Its members come from one block of simulated players. The others of the block have no guild.</summary>
     /// <param name="guildIndex">The index of the guild and of its block, from 0 for the weakest simulated players.</param>
-    static Guild Calculate(RequestContext context, int guildIndex)
+    static Guild CreateGuildOfCitizens(RequestContext context, int guildIndex)
     {
         int no = GetGuildNo(context, guildIndex);
         var random = new StableRandom(context.Seed, RandomSubject.GuildSize, no);
@@ -106,7 +107,7 @@ static class Guilds
         int experience = (int)(startExperience + ExperiencePerDay * daysOfWorld);
 
         int endOfBlock = (guildIndex + 1) * BlockSize;
-        // The strongest simulated player of the block comes first and is the master.
+        // The members from the highest index to the lowest. The first one is the master.
         int[] members = [.. Enumerable.Range(1, memberCount).Select(rank => context.Citizens.GetUserNo(endOfBlock - rank))];
         var guild = new Guild
         {
@@ -123,9 +124,9 @@ static class Guilds
             founded = context.Realm.CreatedAt.AddDays(-daysBeforeWorld).ToStringTime(),
         };
         // When a player joins, the server calculates what the guild has done in the last 24 hours, so that the guild's logs aren't empty.
-        guild.MarkCalculatedUntil(context.Now.AddDays(-1));
+        guild.MarkSimulatedUntil(context.Now.AddDays(-1));
         SetTexts(context, guild, guildIndex);
-        SetResearch(guild);
+        SetResearchByExperience(guild);
         return guild;
 
         int GetResearchHours(int userNo) => (int)(context.Citizens.Find(userNo)!.Value.ResearchHoursPerDay * (daysOfWorld + daysBeforeWorld));
@@ -135,7 +136,7 @@ static class Guilds
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
         IReadOnlyList<Dialogue> introductions = book["guild introduction"];
-        int randomOffset = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
+        int randomOffset = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(CountFoundedByCitizens);
         guild.name = GuildNames.GetName(guildIndex, firstNameIndex: randomOffset);
         // The game lists guilds of similar strength together. Their indices are close to each other, so each of them gets another introduction.
         int introductionIndex = (guildIndex + randomOffset) % introductions.Count;
@@ -146,21 +147,23 @@ static class Guilds
     }
 
     /// <summary>Sets the research levels that a guild with this experience usually has. They fall from the first research of each list to the last.</summary>
-    static void SetResearch(Guild guild)
+    static void SetResearchByExperience(Guild guild)
     {
         const int usualMaxLevel = 50, maxLevelOfLastTwo = 2;
         const int levelsPerGuildLevel = 2, levelsBehindPrevious = 3;
         int guildLevel = Util.GetGuildLevel(guild.experience);
-        int firstOfLastTwo = guild.masterResearch.Length - 2;
-        for (int research = 0; research < guild.masterResearch.Length; research++)
+        int[] levelsOfMasterResearch = guild.masterResearch;
+        int firstOfLastTwo = levelsOfMasterResearch.Length - 2;
+        for (int research = 0; research < levelsOfMasterResearch.Length; research++)
         {
             int level = levelsPerGuildLevel * guildLevel - levelsBehindPrevious * research;
             int maxLevel = research < firstOfLastTwo ? usualMaxLevel : maxLevelOfLastTwo;
-            guild.masterResearch[research] = Math.Clamp(level, 0, maxLevel);
+            levelsOfMasterResearch[research] = Math.Clamp(level, 0, maxLevel);
         }
 
         const int firstDivisor = 20, divisorIncrease = 10;
-        for (int research = 0; research < guild.userResearch.Length; research++)
-            guild.userResearch[research] = guild.experience / (firstDivisor + divisorIncrease * research);
+        int[] experienceOfMemberResearch = guild.userResearch;
+        for (int research = 0; research < experienceOfMemberResearch.Length; research++)
+            experienceOfMemberResearch[research] = guild.experience / (firstDivisor + divisorIncrease * research);
     }
 }

@@ -54,7 +54,7 @@ sealed class IslandPart
     public bool paidBought;
 
     /// <summary>
-    /// The number of the newest save at the start of the last battle. 0 if that battle was won, or if the game has ended before it could save the battle.
+    /// The number of the latest save that doesn't contain the player's last battle. 0 if that battle was won, or if its ticket was given back.
     /// </summary>
     public int paidAfter;
 
@@ -80,12 +80,37 @@ sealed class IslandPart
     public int FreeTicketsForLeaving => freeCancels;
     public bool HoldsIsland => level != 0 && lostAt.Length == 0;
 
-    /// <summary>Whether the player has paid for a battle that was neither won nor undone yet.</summary>
+    public void SetBoughtTickets(int forBattles, int forLeaving)
+    {
+        boughtBattles = forBattles;
+        boughtCancels = forLeaving;
+    }
+
+    public void AddTicketsForBattles(bool areBought, int count)
+    {
+        if (areBought)
+            boughtBattles += count;
+        else
+            freeBattles += count;
+    }
+
+    public void AddTicketsForLeaving(bool areBought, int count)
+    {
+        if (areBought)
+            boughtCancels += count;
+        else
+            freeCancels += count;
+    }
+
+    /// <summary>Whether the last battle that the player has paid for wasn't won, and its ticket wasn't given back.</summary>
     bool HasOpenBattle => paidAfter != 0;
 
     public bool HasLeftWithBoughtTicket => leftAfter != 0 && !participates;
 
-    /// <summary>Whether the game has saved since the player paid for the last battle. Always true after the battle was won or undone.</summary>
+    /// <summary>
+    /// Whether the game has saved since the player paid for the last battle. Also true if that battle was won or its ticket was given back, because
+    /// <see cref="paidAfter"/> is 0 then.
+    /// </summary>
     public bool HasSavedSinceBattle(int newestSaveId) => paidAfter != newestSaveId;
 
     /// <summary>Whether the game has saved since the player last left a season. Always true if a free ticket was used.</summary>
@@ -110,8 +135,8 @@ sealed class IslandPart
     }
 
     /// <summary>
-    /// Called when the player leaves the season. If a bought ticket was used, remembers the number of the newest save, which still contains the ticket. If the
-    /// player goes on from this save, the ticket is taken again.
+    /// Called when the player leaves the season. If a bought ticket was used, stores the number of the newest save, which still contains the ticket. If the
+    /// game is closed before it saves again, the server subtracts the ticket at the next start.
     /// </summary>
     public void NoteLeaving(int newestSaveId, bool usedBoughtTicket) => leftAfter = usedBoughtTicket ? newestSaveId : 0;
 
@@ -124,15 +149,19 @@ sealed class IslandPart
     }
 
     /// <summary>Whether the last battle can still be undone because the game hasn't saved since the battle was started.</summary>
-    public bool IsLastBattleUnsaved(int newestSaveId) => HasOpenBattle && !HasSavedSinceBattle(newestSaveId);
+    public bool IsLastBattleMissingInSave(int newestSaveId) => HasOpenBattle && !HasSavedSinceBattle(newestSaveId);
 
-    /// <summary>Whether the last battle is still open and was started by the request with this key.</summary>
     public bool IsLastBattleStartedBy(string idempotencyKey) => HasOpenBattle && paidKey == idempotencyKey;
 
-    /// <summary>Notes that even the newest save doesn't contain the last battle.</summary>
-    public void MarkLastBattleUnsaved(int newestSaveId) => paidAfter = newestSaveId;
+    /// <summary>
+    /// Called when the newest save doesn't contain the last battle, because the game never learned that the battle had started. Stores the save's number, so
+    /// that the server can give the ticket back.
+    /// </summary>
+    public void MarkLastBattleMissingInSave(int newestSaveId) => paidAfter = newestSaveId;
 
-    /// <summary>Notes an attack on the player's island. All attacks up to this time have been calculated.</summary>
+    /// <summary>
+    /// Stores the time of an attack on the player's island, and whether the island was lost. The server calculates further attacks from this time on.
+    /// </summary>
     public void NoteAttack(DateTime time, bool isIslandLost)
     {
         lookedAt = time.ToStringTime();
@@ -140,7 +169,9 @@ sealed class IslandPart
             lostAt = lookedAt;
     }
 
-    /// <summary>Notes that the last battle can't be undone any more, because it was won, or was undone already.</summary>
+    /// <summary>
+    /// Called when the player has won the last battle, or has got its ticket back. After that, the server doesn't give the ticket back any more.
+    /// </summary>
     public void CloseLastBattle() => paidAfter = 0;
 
     /// <summary>
@@ -161,7 +192,7 @@ sealed class IslandPart
         newPart.boughtCancels = boughtCancels;
         newPart.ticketDay = ticketDay;
         newPart.freeBattles = freeBattles;
-        newPart.freeCancels = Islands.FreeCancelTickets;
+        newPart.freeCancels = Islands.FreeTicketsForLeavingPerSeason;
     }
 
     void CopyIslandAsLostTo(IslandPart newPart, Season newSeason)
@@ -172,17 +203,17 @@ sealed class IslandPart
     }
 
     /// <summary>
-    /// Copies to the new season which tickets were used after the newest save. If the player goes on from that save, which still contains them, the server can
-    /// correct their number.
+    /// Copies to the new season which tickets were used for the last battle and for leaving the old season. With this, the server can correct the player's
+    /// tickets if the game was closed before it saved.
     /// </summary>
     void CopyUnsavedPaymentsTo(IslandPart newPart)
     {
-        newPart.paidBought = paidBought;
-        newPart.paidAfter = paidAfter;
-        newPart.paidKey = paidKey;
+        int saveIdBeforeOpenBattle = paidAfter;
+        newPart.NoteBattle(saveIdBeforeOpenBattle, idempotencyKey: paidKey, usedBoughtTicket: paidBought);
         bool hasLeftOldSeason = !participates;
+        int saveIdBeforePaidLeaving = leftAfter;
         if (hasLeftOldSeason)
-            newPart.leftAfter = leftAfter;
+            newPart.leftAfter = saveIdBeforePaidLeaving;
     }
 
     /// <summary>The end of the old season, or the start of the new one if that is earlier. This can only happen if the clock was wrong.</summary>

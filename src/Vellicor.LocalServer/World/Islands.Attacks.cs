@@ -24,8 +24,8 @@ sealed partial class Islands
     const float AttackSuccessProbability = 0.02f;
 
     /// <summary>
-    /// The power of the team with which a simulated player defends an island. It is the same fraction of the power of the simulated player's best team as for
-    /// the real player's island team and best team, within limits.
+    /// The power of the team with which a simulated player defends an island. It is a small fraction of the simulated player's power. The stronger the real
+    /// player's own island team is, the larger is the fraction, within limits.
     /// </summary>
     public static long GetGuardPower(CitizenProfile profile)
     {
@@ -35,15 +35,15 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// The power of the player's island team, divided by that of the player's best team. The island team can't change while the player takes part in the
-    /// season, so the best team counts as it was when the simulated players for the islands were chosen.
+    /// The power of the player's island team, divided by the highest power that the player's team has ever had. If the simulated players on the islands are
+    /// already chosen, the highest power at the time of that choice counts.
     /// </summary>
     static float GetPlayerGuardRatio(RequestContext context, IslandPart playerPart)
     {
         long bestPowerAtChoice = playerPart.power;
         bool areHoldersChosen = bestPowerAtChoice > 0;
-        long bestPower = areHoldersChosen ? bestPowerAtChoice : context.Yardstick.BestPower;
-        return (float)context.Yardstick.IslandTeamPower / bestPower;
+        long bestPower = areHoldersChosen ? bestPowerAtChoice : context.PlayerStrength.BestPower;
+        return (float)context.PlayerStrength.IslandTeamPower / bestPower;
     }
 
     /// <summary>
@@ -88,7 +88,8 @@ sealed partial class Islands
 
     DateTime GetTimeOfNextAttack(DateTime lastAttack)
     {
-        long saltOfPause = StableRandom.GetSecondSalt(lastAttack.Ticks);    // the first one chooses the attacker
+        long saltOfAttacker = lastAttack.Ticks;    // SimulateAttacks uses it
+        long saltOfPause = StableRandom.GetOtherSalt(saltOfAttacker);
         var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, saltOfPause);
         float hoursToNextAttack = random.GetFloat(MinHoursBetweenAttacks, MaxHoursBetweenAttacks);
         return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * hoursToNextAttack));

@@ -3,15 +3,13 @@ namespace Vellicor.LocalServer;
 /// <summary>The tickets with which the player fights for islands and leaves a season. Bought tickets lie in the player's save, free ones only here.</summary>
 sealed partial class Islands
 {
-    /// <summary>How many free tickets for leaving a season the player gets with each season.</summary>
-    public const int FreeCancelTickets = CommonDefinition.ISLAND_CANCEL_TICKET_COUNT_PER_SEASON;
+    public const int FreeTicketsForLeavingPerSeason = CommonDefinition.ISLAND_CANCEL_TICKET_COUNT_PER_SEASON;
 
-    /// <summary>How many free tickets for battles the player gets each day.</summary>
     const int FreeBattleTickets = CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY;
 
     /// <summary>
-    /// Copies the numbers of bought tickets from a save that the game loads, so that no ticket is lost together with an answer. If that save doesn't know yet
-    /// that the player has left the season, the bought ticket for leaving is subtracted.
+    /// Called when the game loads a save. The server takes over the numbers of bought tickets from it. If the player has used a bought ticket to leave the
+    /// season after that save, this ticket is subtracted.
     /// </summary>
     public static void CopyTicketsFromSave(RequestContext context, UserSaveDataOrgClass savedPlayer)
     {
@@ -19,12 +17,12 @@ sealed partial class Islands
         IslandPart playerPart = islands.PlayerPart;
         int ticketsForBattles = savedPlayer.islandTicketPurchase;
         int ticketsForLeaving = savedPlayer.islandParticipantTicketPurchase;
-        bool wasTicketUsedSinceSave = playerPart.HasLeftWithBoughtTicket && savedPlayer.participateIsland;
+        bool participatesInSave = savedPlayer.participateIsland;
+        bool wasTicketUsedSinceSave = playerPart.HasLeftWithBoughtTicket && participatesInSave;
         if (wasTicketUsedSinceSave)
             ticketsForLeaving--;
 
-        playerPart.boughtBattles = ticketsForBattles;
-        playerPart.boughtCancels = ticketsForLeaving;
+        playerPart.SetBoughtTickets(ticketsForBattles, ticketsForLeaving);
         islands.Store();
     }
 
@@ -40,7 +38,8 @@ sealed partial class Islands
         int newestSaveId = Saves.GetNewestId(context);
         ref int boughtTickets = ref PlayerPart.boughtBattles;
         ref int freeTickets = ref PlayerPart.freeBattles;
-        bool mayHaveMissedPurchase = boughtTickets == 0 && PlayerPart.HasSavedSinceBattle(newestSaveId);
+        bool hasSavedSinceBattle = PlayerPart.HasSavedSinceBattle(newestSaveId);
+        bool mayHaveMissedPurchase = boughtTickets == 0 && hasSavedSinceBattle;
         if (mayHaveMissedPurchase)
             boughtTickets = context.Player.islandTicketPurchase;
 
@@ -59,17 +58,18 @@ sealed partial class Islands
     public bool PayForLeaving()
     {
         int newestSaveId = Saves.GetNewestId(context);
-        ref int boughtTickets = ref PlayerPart.boughtCancels;
-        ref int freeTickets = ref PlayerPart.freeCancels;
-        bool mayHaveMissedPurchase = boughtTickets == 0 && PlayerPart.HasSavedSinceLeaving(newestSaveId);
+        ref int boughtTicketsForLeaving = ref PlayerPart.boughtCancels;
+        ref int freeTicketsForLeaving = ref PlayerPart.freeCancels;
+        bool hasSavedSinceLeaving = PlayerPart.HasSavedSinceLeaving(newestSaveId);
+        bool mayHaveMissedPurchase = boughtTicketsForLeaving == 0 && hasSavedSinceLeaving;
         if (mayHaveMissedPurchase)
-            boughtTickets = context.Player.islandParticipantTicketPurchase;
+            boughtTicketsForLeaving = context.Player.islandParticipantTicketPurchase;
 
-        bool needsBoughtTicket = freeTickets <= 0;
+        bool needsBoughtTicket = freeTicketsForLeaving <= 0;
         if (needsBoughtTicket)
-            UseBoughtTicket(ref boughtTickets);
+            UseBoughtTicket(ref boughtTicketsForLeaving);
         else
-            freeTickets--;
+            freeTicketsForLeaving--;
         PlayerPart.NoteLeaving(newestSaveId, usedBoughtTicket: needsBoughtTicket);
         return needsBoughtTicket;
     }
@@ -77,13 +77,13 @@ sealed partial class Islands
     /// <summary>
     /// Called when the game reports that it never got the answer to a request that started a battle. Then even the newest save doesn't contain the battle.
     /// </summary>
-    /// <param name="idempotencyKey">The key of the request without an answer.</param>
-    public static void MarkBattleUnsavedIfStartedBy(RequestContext context, string idempotencyKey)
+    /// <param name="startedBy">The key of the request without an answer. Does nothing if that request hasn't started the last battle.</param>
+    public static void MarkBattleMissingInSave(RequestContext context, string startedBy)
     {
         var playerPart = State.Read<IslandPart>(context);
-        if (!playerPart.IsLastBattleStartedBy(idempotencyKey))
+        if (!playerPart.IsLastBattleStartedBy(startedBy))
             return;
-        playerPart.MarkLastBattleUnsaved(Saves.GetNewestId(context));
+        playerPart.MarkLastBattleMissingInSave(Saves.GetNewestId(context));
         State.Write(context, playerPart);
     }
 
@@ -91,14 +91,14 @@ sealed partial class Islands
     /// Undoes the last battle if no save contains it, and gives its ticket back. The game saves as soon as a battle starts. So without a save, the game was
     /// closed before the battle could begin.
     /// </summary>
-    public static void UndoUnsavedBattle(RequestContext context)
+    public static void UndoBattleMissingInSave(RequestContext context)
     {
         Islands islands = LoadAndUpdate(context);
         IslandPart playerPart = islands.PlayerPart;
-        if (!playerPart.IsLastBattleUnsaved(Saves.GetNewestId(context)))
+        if (!playerPart.IsLastBattleMissingInSave(Saves.GetNewestId(context)))
             return;
 
-        foreach (Match match in Match.GetUnsavedWithoutWin(context, MatchKind.Island))
+        foreach (Match match in Match.GetUnwonMissingInSave(context, MatchKind.Island))
             match.Delete(context);
         playerPart.fights.Clear();
         bool wasPaidWithBoughtTicket = playerPart.paidBought;
@@ -110,14 +110,10 @@ sealed partial class Islands
     public void AddTickets(eIslandTicketType ticketType, bool isBought, int count)
     {
         bool isForBattles = ticketType == eIslandTicketType.Battle;
-        if (isForBattles && isBought)
-            PlayerPart.boughtBattles += count;
-        else if (isForBattles)
-            PlayerPart.freeBattles += count;
-        else if (isBought)
-            PlayerPart.boughtCancels += count;
+        if (isForBattles)
+            PlayerPart.AddTicketsForBattles(isBought, count);
         else
-            PlayerPart.freeCancels += count;
+            PlayerPart.AddTicketsForLeaving(isBought, count);
         Store();
     }
 

@@ -128,7 +128,7 @@ sealed partial class Islands
         bool hasHolders = PlayerPart.holders.Count > 0;
         bool areHoldersLocked = PlayerPart.hasBegun;
         long playerPowerAtChoice = PlayerPart.power;
-        bool hasPlayerGrownStronger = context.Yardstick.BestPower > playerPowerAtChoice;
+        bool hasPlayerGrownStronger = context.PlayerStrength.BestPower > playerPowerAtChoice;
         if (!hasHolders || (!areHoldersLocked && hasPlayerGrownStronger))
             ReplaceHolders();
         Store();
@@ -136,13 +136,15 @@ sealed partial class Islands
 
     void ReplaceHolders()
     {
-        // The previous simulated players on the islands get their usual power back.
-        context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
+        GiveHoldersTheirUsualPowerBack();
         (int UserNo, long Power)[] holders = [.. ChooseHolders()];
         PlayerPart.holders = [.. holders.Select(holder => holder.UserNo)];
-        PlayerPart.power = context.Yardstick.BestPower;
+        long playerPowerAtChoice = context.PlayerStrength.BestPower;
+        PlayerPart.power = playerPowerAtChoice;
         context.Rivals.SetPowerUntil(context, Season.End, holders);
     }
+
+    void GiveHoldersTheirUsualPowerBack() => context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
 
     /// <summary>
     /// Makes sure that the same simulated players stay on the islands for the rest of the season, because the player takes part in it, leaves it, or fights for
@@ -156,12 +158,12 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// Chooses who gets the places on the islands in a season, the strongest first. All have about the player's power. If there are too few such simulated
-    /// players, the nearest ones get the lowest or the highest allowed power.
+    /// Chooses the simulated players who get places on the islands in a season, the strongest first. They are about as strong as the player. If there are too
+    /// few of them, weaker or stronger ones are added, and their power is changed to the lowest or highest allowed one.
     /// </summary>
     IEnumerable<(int UserNo, long Power)> ChooseHolders()
     {
-        float playerPower = context.Yardstick.BestPower;
+        float playerPower = context.PlayerStrength.BestPower;
         float minPower = playerPower * MinPowerRatio;
         float maxPower = playerPower * MaxPowerRatio;
         var candidates = new List<(int UserNo, long Power, float Mismatch, float Random)>();
@@ -199,7 +201,8 @@ sealed partial class Islands
     /// <summary>When the shield of a simulated player on an island ends, or an empty text if there is no shield.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        long saltOfShield = Season.Number + 1;    // ChooseHolders uses the number itself
+        long saltOfChoice = Season.Number;    // ChooseHolders uses it
+        long saltOfShield = saltOfChoice + 1;
         float randomHours = holder.GetRandom(RandomSubject.Islands, saltOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
         DateTime end = Season.Start.AddHours(randomHours);
         DateTime now = context.Now;

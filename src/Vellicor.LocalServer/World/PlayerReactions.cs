@@ -13,7 +13,7 @@ static class PlayerReactions
     /// <summary>Questions about the same thing are answered only once within this time.</summary>
     const int MinutesBetweenAnswers = 30;
 
-    /// <summary>The longest time from a trigger to the last line about it.</summary>
+    /// <summary>A chat of simulated players about an event, such as a question of the player, ends at most this many minutes after the event.</summary>
     const int MaxReactionMinutes = 5;
 
     /// <summary>Something to which simulated players react in a chat, such as a question of the player.</summary>
@@ -45,8 +45,8 @@ static class PlayerReactions
         DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSecondsToReact, MaxSecondsToReact));
         IReadOnlyList<Dialogue> allDialogues = channel.Book[topic.Occasion];
 
-        // Several topics of one kind can follow shortly after each other, such as the newcomers of a guild. These have different numbers, so that each gets
-        // another dialogue. Most achievements of the player have a number, too, such as that of the cleared stage.
+        // If a topic has a number, the number selects the dialogue. So the dialogues about several new members of a guild differ. An achievement can have a
+        // number too, such as that of the cleared stage.
         bool isOneOfSeveral = topic.Number > 0;
         if (isOneOfSeveral)
             return CreateLines(allDialogues[topic.Number % allDialogues.Count]);
@@ -134,7 +134,9 @@ static class PlayerReactions
             DateTime joiningTime = newcomer.at.ToDateTime();
             bool isFounder = newcomer.at == guild.founded;
             bool isPlayer = newcomer.userNo == context.Account.UserNo;
-            if (isPlayer && !isFounder)
+            if (isPlayer && isFounder)
+                continue;
+            if (isPlayer)
                 yield return new Trigger(joiningTime, new ChatTopic("your guild", Name: playerName));
             else if (context.Citizens.Find(newcomer.userNo) is { } citizen)
             {
@@ -147,11 +149,11 @@ static class PlayerReactions
     static IEnumerable<Trigger> GetGiftTriggers(RequestContext context, string playerName)
     {
         var guildPart = State.Read<GuildPart>(context);
-        int[] thankingMembers = guildPart.glad;
+        int[] thankingMembers = guildPart.ThankingMembers;
         for (int i = 0; i < thankingMembers.Length; i++)
             if (context.Citizens.Find(thankingMembers[i]) is { } citizen)
             {
-                DateTime giftTime = guildPart.gaveAt.ToDateTime();
+                DateTime giftTime = guildPart.LastGiftTime.ToDateTime();
                 yield return new Trigger(citizen.GetNextVisit(giftTime), new ChatTopic("guild gift", citizen.UserNo, playerName, Number: i + 1));
             }
     }

@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Sends the mails that a player has earned since the last time: rewards of seasons and of bought packages, and gifts. Each mail has a reason, which is
-/// stored with it, so that no mail is sent twice.
+/// Sends the mails that a player has earned since the last time: rewards of seasons and of bought packages, and gifts. Each mail has a key, which is stored
+/// with it as its reason, so that no mail is sent twice.
 /// </summary>
 static class RewardMails
 {
@@ -24,8 +24,10 @@ static class RewardMails
     {
         Mails.SendOnce(context, reason: "welcome", title: "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
         SendMatchRewards(context);
-        SendPackageRewards(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
-        SendPackageRewards(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
+        SendPackageRewards(context, eStoreItemID.DailyJewelPackage,
+            productID: Global.DAILY_JEWEL_PACKAGE, finishTime: context.Player.dailyJewelPackageFinishTime);
+        SendPackageRewards(context, eStoreItemID.LiteDailyJewelPackage,
+            productID: Global.LITE_DAILY_JEWEL_PACKAGE, finishTime: context.Player.liteDailyJewelPackageFinishTime);
         Guild? guild = GuildRequests.UpdateOwnGuild(context);
         if (guild is not null)
             SendGuildRewards(context, guild);
@@ -43,8 +45,8 @@ static class RewardMails
             bool isSeasonOver = result.season < currentSeason.Number;
             if (!isSeasonOver)
                 continue;
-            string reason = $"{result.type} {result.season}";
-            if (Mails.IsSent(context, reason))
+            string mailKey = $"{result.type} {result.season}";
+            if (Mails.IsSent(context, mailKey))
                 continue;
             if (Match.CanStillBeWon(context, MatchKind.PvP, (int)result.type, result.season))
                 continue;
@@ -52,7 +54,7 @@ static class RewardMails
             Season endedSeason = currentSeason.WithNumber(result.season);
             int rank = Ranking.CreateByMatches(context, standing, result.type, endedSeason).PlayerRank;
             PvPRewardAsset reward = Rewards.GetMatchReward(result.type, rank);
-            Mails.SendOnce(context, reason, title: "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
+            Mails.SendOnce(context, mailKey, title: "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
         }
     }
 
@@ -61,35 +63,35 @@ static class RewardMails
     /// rewards of all those days.
     /// </summary>
     /// <param name="finishTime">When the latest package of this kind ends, as the save tells it. Empty without one.</param>
-    static void SendPackageRewards(RequestContext context, eStoreItemID package, string product, string finishTime)
+    static void SendPackageRewards(RequestContext context, eStoreItemID package, string productID, string finishTime)
     {
-        int rewardsInAllPackages = DaysPerPackage * StoreRequests.CountDelivered(context, product);
+        int rewardsInAllPackages = DaysPerPackage * StoreRequests.CountDelivered(context, productID);
         if (rewardsInAllPackages == 0)
             return;
 
         Enum.TryParse(context.Player.language, out eSupportLanguage language);
         var dailyReward = StoreInfo.GetDailyReward(package, context.MainServer, language);
-        int sentRewards = GetSentHonour(context, product) / dailyReward.Honor;
+        int sentRewards = GetSentHonour(context, productID) / dailyReward.Honor;
         int unsentRewards = rewardsInAllPackages - sentRewards;
 
         int today = context.Now.ToDayNumber();
-        string reasonOfFirstMailToday = $"{product} {today}";
-        string reasonOfSecondMailToday = $"{product} {today} {unsentRewards}";    // with the same reason, it wouldn't be sent
-        bool wasMailSentToday = Mails.IsSent(context, reasonOfFirstMailToday);
+        string keyOfFirstMailToday = $"{productID} {today}";
+        string keyOfSecondMailToday = $"{productID} {today} {unsentRewards}";    // with the same key, it wouldn't be sent
+        bool wasMailSentToday = Mails.IsSent(context, keyOfFirstMailToday);
         int rewardsForLaterDays = CountDaysAfterToday(finishTime, today);
         int dueRewards = CountDueRewards(unsentRewards, rewardsForLaterDays, wasMailSentToday);
         if (dueRewards <= 0)
             return;
 
-        string reason = wasMailSentToday ? reasonOfSecondMailToday : reasonOfFirstMailToday;
+        string mailKey = wasMailSentToday ? keyOfSecondMailToday : keyOfFirstMailToday;
         AssetInfoClass jewels = CreateAsset(eAssetType.Jewel, dueRewards * dailyReward.Jewels);
         AssetInfoClass honour = CreateAsset(eAssetType.HonorPoint, dueRewards * dailyReward.Honor);
-        Mails.SendOnce(context, reason, title: "매일 보석 패키지", jewels, honour);
+        Mails.SendOnce(context, mailKey, title: "매일 보석 패키지", jewels, honour);
     }
 
     /// <summary>
-    /// How many rewards of a daily package are sent now. These are all that the player should have got up to today. If no mail was sent today, at least one
-    /// reward is sent, unless the package has none left.
+    /// How many rewards of a daily package are sent now: all for the days up to today that weren't sent yet. If no mail was sent today, at least one reward is
+    /// sent, even if none is due, as long as the package has any left.
     /// </summary>
     static int CountDueRewards(int unsentRewards, int rewardsForLaterDays, bool wasMailSentToday)
     {
@@ -108,12 +110,12 @@ static class RewardMails
     }
 
     /// <summary>
-    /// The honour points that were sent for a package so far. The number of paid days follows from them. It doesn't follow from the jewels, because players of
-    /// some languages get more of them a day.
+    /// The sum of the honour points in all mails that were sent for a daily package. Each daily reward contains the same number of them, so this sum tells how
+    /// many rewards were sent.
     /// </summary>
-    static int GetSentHonour(RequestContext context, string product) => context.Database.Read(
+    static int GetSentHonour(RequestContext context, string productID) => context.Database.Read(
         "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'",
-        row => row.GetInt32(0), context.Account.UserNo, product)[0];
+        row => row.GetInt32(0), context.Account.UserNo, productID)[0];
 
     static void SendGuildRewards(RequestContext context, Guild guild)
     {
@@ -133,9 +135,9 @@ static class RewardMails
         {
             Season currentSeason = Season.GetCurrent(context.Realm, result.type);
             Season season = currentSeason.WithNumber(result.season);
-            string reason = $"guild {guild.no} {result.type} {result.season}";
+            string mailKey = $"guild {guild.no} {result.type} {result.season}";
             bool hasEndedSinceJoining = result.season < currentSeason.Number && season.End > joiningTime;
-            if (!hasEndedSinceJoining || Mails.IsSent(context, reason))
+            if (!hasEndedSinceJoining || Mails.IsSent(context, mailKey))
                 continue;
             if (!isLeaving && Match.CanStillBeWon(context, MatchKind.Guild, (int)result.type, result.season))
                 continue;
@@ -146,7 +148,7 @@ static class RewardMails
             AssetInfoClass item = CreateAsset(reward.asset[0], amount);
             item.itemID = eItemID.BlessingJewel;
             item.itemQuility = eItemQuality.A;
-            Mails.SendOnce(context, reason, "길드전 보상", item);
+            Mails.SendOnce(context, mailKey, "길드전 보상", item);
 
             // The guild gets its points only once, even if several accounts are members.
             if (!result.isPaid)
@@ -160,7 +162,10 @@ static class RewardMails
             Guilds.Store(context, guild);
     }
 
-    /// <summary>How much of a guild's reward the player gets. At least 1, and more for somebody who has done more for it.</summary>
+    /// <summary>
+    /// The factor by which the player's reward for the guild's rank in a season is multiplied. It is 1, or higher for a player who has done more research than
+    /// others or has fought in the elite squad.
+    /// </summary>
     static float GetRewardFactor(RequestContext context, Guild guild, GuildResult result)
     {
         if (result.type == eGuildBattleType.GuildExperience)

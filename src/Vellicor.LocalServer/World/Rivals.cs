@@ -8,7 +8,7 @@ sealed class Rivals
 {
     public List<Rival> people = [];
 
-    /// <summary>The simulated players whose power is still fixed for the player who sent the request.</summary>
+    /// <summary>Loads the simulated players whose power doesn't change for some time, without those for whom this time is over.</summary>
     public static Rivals GetFor(RequestContext context)
     {
         var rivals = State.Read<Rivals>(context);

@@ -49,6 +49,5 @@ sealed class ServerClock
         }
     }
 
-    /// <summary>The present time as the game writes times.</summary>
     public string NowText => Now.ToStringTime();
 }

@@ -33,12 +33,9 @@ readonly struct StableRandom(long seed, RandomSubject subject, long owner, long 
     /// <summary>True with the given probability, from 0 to 1.</summary>
     public bool GetBool(float probability) => GetFloat() < probability;
 
-    /// <summary>
-    /// Gets the salt for a second random value that belongs to the same time or number. The two random values have nothing to do with each other.
-    /// </summary>
-    public static long GetSecondSalt(long firstSalt) => -firstSalt;
+    /// <summary>Gets a salt for a second random value that is independent of the first one.</summary>
+    public static long GetOtherSalt(long firstSalt) => -firstSalt;
 
-    /// <summary>One of the choices, each with the same probability.</summary>
     public T Pick<T>(IReadOnlyList<T> choices) => choices[GetInt(choices.Count)];
 
     /// <summary>Spreads the bits of a number evenly, with the constants of the SplitMix64 generator.</summary>

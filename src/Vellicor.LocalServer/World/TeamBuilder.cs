@@ -38,10 +38,10 @@ static class TeamBuilder
     public static SaveDataClass CreatePublicSave(CitizenProfile profile, eUserInfoType teamKind = eUserInfoType.Normal)
     {
         GameRules.EnsureLoadedFor(profile.Citizen.MainServer);
-        int maxPriceGradeOfHeroes = GetMaxPriceGradeOfHeroes(profile.Citizen.HighestStage);
+        int highestAffordablePriceGrade = GetHighestAffordablePriceGrade(profile.Citizen.HighestStage);
         long power = teamKind == eUserInfoType.Island ? Islands.GetGuardPower(profile) : profile.Power;
-        var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, maxPriceGradeOfHeroes);
-        Team team = profile.Context.Realm.TeamCache.GetOrCreate(key, () => Build(profile.Citizen, power, maxPriceGradeOfHeroes, teamKind));
+        var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, highestAffordablePriceGrade);
+        Team team = profile.Context.Realm.TeamCache.GetOrCreate(key, () => Build(profile.Citizen, power, highestAffordablePriceGrade, teamKind));
 
         SaveDataClass save = Saves.CreateEmpty();
         save._userSaveData = CreatePlayerRecord(profile, team).ToJson();
@@ -54,7 +54,7 @@ static class TeamBuilder
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
         GameRules.EnsureLoadedFor(citizen.MainServer);
-        return ChooseHeroes(citizen, GetMaxPriceGradeOfHeroes(citizen.HighestStage));
+        return ChooseHeroes(citizen, GetHighestAffordablePriceGrade(citizen.HighestStage));
     }
 
     /// <summary>For each job, the hero whom the simulated player likes most among those who aren't too expensive.</summary>
@@ -93,9 +93,9 @@ static class TeamBuilder
     }
 
     /// <summary>The price grade of the most expensive heroes whom somebody with this highest stage can have bought, from 1 to 5.</summary>
-    static int GetMaxPriceGradeOfHeroes(int highestStage) => Math.Clamp(1 + (int)MathF.Log10(highestStage / 10f), 1, MaxPriceGrade);
+    static int GetHighestAffordablePriceGrade(int highestStage) => Math.Clamp(1 + (int)MathF.Log10(highestStage / 10f), 1, MaxPriceGrade);
 
-    static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
+    static Team Build(Citizen citizen, long power, int highestAffordablePriceGrade, eUserInfoType teamKind)
     {
         // Gear and runes are chosen with this random source. So a simulated player always gets the same ones.
         World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, salt: 1).Bits;
@@ -108,9 +108,9 @@ static class TeamBuilder
             hero.allPosition = eUnitPosition.None;
         }
 
-        // The team grows with cheap heroes. The simulated player's favourites take their places at the end.
+        // The team is first developed with cheap heroes. Afterwards, the simulated player's favourite heroes replace them.
         List<Hero> team = FindHeroes(maxPriceGrade: 1);
-        List<Hero> favourites = FindHeroes(maxPriceGradeOfHeroes);
+        List<Hero> favourites = FindHeroes(highestAffordablePriceGrade);
         var progress = new TeamProgress(player, team, teamKind);
         progress.AdvanceTo(power);
         for (int i = 0; i < team.Count; i++)
@@ -189,15 +189,21 @@ static class TeamBuilder
             bool takesFirstPosition = isMelee || isBackFull;
             eUnitPosition position = takesFirstPosition ? freePositions[0] : freePositions.Find(backPositions.Contains);
             freePositions.Remove(position);
-
-            // A hero has a position in each kind of formation. Players can meet an island's team in a match as well, so its heroes get the same position in all
-            // of them.
-            hero.allPosition = position;
-            hero.stagePosition = position;
-            hero.pvpPosition = position;
-            if (teamKind == eUserInfoType.Island)
-                hero.islandPosition = position;
+            SetPositionInFormations(hero, position, teamKind);
         }
+    }
+
+    /// <summary>
+    /// A hero has a position in each kind of formation. Players can meet an island's team in a match as well, so its heroes get the same position in all of
+    /// them.
+    /// </summary>
+    static void SetPositionInFormations(Hero hero, eUnitPosition position, eUserInfoType teamKind)
+    {
+        hero.allPosition = position;
+        hero.stagePosition = position;
+        hero.pvpPosition = position;
+        if (teamKind == eUserInfoType.Island)
+            hero.islandPosition = position;
     }
 }
 
@@ -205,4 +211,4 @@ static class TeamBuilder
 sealed record Team(string HeroesJson, string RunesJson, int LevelUpPower, int ReinforceLimitLevel, eUnitID RepresentativeHero, eUnitPosition RepresentativePosition);
 
 /// <summary>The key of a stored team. It contains everything on which the team depends.</summary>
-readonly record struct TeamKey(int UserNo, eUserInfoType TeamKind, long Power, int MaxPriceGradeOfHeroes);
+readonly record struct TeamKey(int UserNo, eUserInfoType TeamKind, long Power, int HighestAffordablePriceGrade);

@@ -13,26 +13,26 @@ sealed class TeamProgress
     const int MaxReinforceLevel = 80;
 
     /// <summary>
-    /// The progress of an item differs from that of the hero who wears it. The weapon, which has the first slot, is ahead by this much, and the ring in the
-    /// last slot is behind by as much.
+    /// A hero's progress, a number without unit, determines how good the hero's items are. For the weapon in the first slot, this value is added to the
+    /// progress. For the ring in the last slot, it is subtracted.
     /// </summary>
     const float MaxItemLead = 5f;
 
     /// <summary>How far the progress of a hero can be ahead of that of the team, or behind it.</summary>
     const float MaxHeroLead = 2f;
 
-    /// <summary>The highest progress of a team in which nobody wears an item yet.</summary>
+    /// <summary>
+    /// Up to this progress of a team, none of its heroes wears an item. The progress is a number that rises while the team develops, and begins below 0.
+    /// </summary>
     const float MaxProgressWithoutItems = -MaxItemLead - MaxHeroLead;
 
-    /// <summary>
-    /// The number of small steps in which the progress of the team rises by 1. Items improve at different steps, so that the power of the team rises evenly.
-    /// </summary>
+    /// <summary>A team develops in small steps. After this many steps, its progress, the number that determines its levels and items, has risen by 1.</summary>
     const int StepsPerProgress = 16;
 
-    /// <summary>The lower end of the range in which <see cref="AdvanceTo"/> searches. There, the team consists of a single hero without items.</summary>
+    /// <summary>The number of the first step in the development of a team. At this step, the team is a single hero without items.</summary>
     const int FirstStep = ((int)MaxProgressWithoutItems - 4) * StepsPerProgress;
 
-    /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the step at which the team has the wanted power.</summary>
+    /// <summary>A team develops in numbered steps, which make it stronger and stronger. This is the highest number of a step.</summary>
     const int LastStep = 1 << 16;
 
     /// <summary>Levels that a hero gains while the progress of the team rises by 1.</summary>
@@ -41,10 +41,12 @@ sealed class TeamProgress
     /// <summary>How many times faster than the team a new hero makes progress, until the hero has caught up.</summary>
     const float ProgressRateOfNewHero = 3f;
 
-    /// <summary>The number of equal trainings with which <see cref="TrainTowards"/> brings a team from one step to the stats of the next.</summary>
+    /// <summary>
+    /// A team develops in steps. Between two steps, trainings raise the stats of its heroes evenly. After this many trainings, the stats are about those of the
+    /// next step.
+    /// </summary>
     const int MaxTrainings = 64;
 
-    /// <summary>The progress of the team at which each hero joins.</summary>
     static readonly float[] progressAtJoining =
     [
         float.NegativeInfinity, MaxProgressWithoutItems - 3f, MaxProgressWithoutItems - 2f, MaxProgressWithoutItems - 1f, -2f, -1f, 0f, 1f, 2f,
@@ -59,13 +61,14 @@ sealed class TeamProgress
     readonly List<Hero> heroes;
     readonly eUserInfoType teamKind;
 
-    /// <summary>For each hero: how far the progress is ahead of that of the team, and a number that chooses among equally good items.</summary>
-    readonly (float Lead, int RandomItemIndex)[] traits;
+    /// <summary>
+    /// For each hero: how much further than the team the hero is developed, negative if less, and a random number that chooses among equally good items.
+    /// </summary>
+    readonly (float ProgressAheadOfTeam, int RandomItemIndex)[] traits;
 
-    /// <summary>For each quality, as many runes as a player can use.</summary>
+    /// <summary>For each quality, the runes that the team gets when its runes have this quality.</summary>
     readonly ItemInfo[][] runesByQuality;
 
-    /// <summary>How far the team is developed.</summary>
     float teamProgress;
 
     /// <summary>How many heroes have joined the team.</summary>
@@ -83,37 +86,37 @@ sealed class TeamProgress
             runesByQuality[quality] = ChooseRunes((eItemQuality)quality);
     }
 
-    static (float Lead, int RandomItemIndex) ChooseRandomTraits()
+    static (float ProgressAheadOfTeam, int RandomItemIndex) ChooseRandomTraits()
     {
         const int itemIndexLimit = 100;
         RandomSource random = World.Current.Random;
-        float lead = random.Range(-MaxHeroLead, MaxHeroLead);
+        float progressAheadOfTeam = random.Range(-MaxHeroLead, MaxHeroLead);
         int randomItemIndex = random.Range(0, itemIndexLimit);
-        return (lead, randomItemIndex);
+        return (progressAheadOfTeam, randomItemIndex);
     }
 
     long TeamPower => Strength.GetStrength(heroes[..joinedCount], teamKind);
 
-    /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
+    /// <summary>Develops the team until it has this power. Heroes who would only join a stronger team are removed from <see cref="heroes"/>.</summary>
     public void AdvanceTo(long wantedPower)
     {
-        int reachedStep = BinarySearchByPower(wantedPower, first: FirstStep, end: LastStep, DevelopTeamAndMeasurePower);
-        long[][] statsAtNextStep = DevelopTeamAndGetStats(reachedStep + 1);
-        DevelopTeam(reachedStep);
+        int reachedStep = BinarySearchByPower(wantedPower, first: FirstStep, end: LastStep, RebuildTeamAndMeasurePower);
+        long[][] statsAtNextStep = RebuildTeamAndGetStats(reachedStep + 1);
+        RebuildTeamAtStep(reachedStep);
         TrainTowards(statsAtNextStep, wantedPower);
 
         RemoveHeroesWhoHaveNotJoined();
         RaiseReinforceLimit();
 
-        long DevelopTeamAndMeasurePower(int step)
+        long RebuildTeamAndMeasurePower(int step)
         {
-            DevelopTeam(step);
+            RebuildTeamAtStep(step);
             return TeamPower;
         }
 
-        long[][] DevelopTeamAndGetStats(int step)
+        long[][] RebuildTeamAndGetStats(int step)
         {
-            DevelopTeam(step);
+            RebuildTeamAtStep(step);
             return [.. heroes.Select(GetStats)];
         }
 
@@ -136,7 +139,8 @@ sealed class TeamProgress
         long[] oldStats = GetStats(oldHero);
         SetStarsLevelsAndSkills(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
         MoveItems(oldHero, newHero);
-        SetTraining(newHero, untrainedStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
+        long[] statsWithLevelsAndItems = GetStats(newHero);
+        SetTraining(newHero, untrainedStats: statsWithLevelsAndItems, wantedStats: oldStats, shareOfMissingStats: 1f);
         heroes[index] = newHero;
     }
 
@@ -146,7 +150,7 @@ sealed class TeamProgress
         Array.Clear(oldOwner.GetWornItems());
     }
 
-    /// <summary>The level with which a new hero is about as strong as the old one, compared with the old one's level.</summary>
+    /// <summary>The factor by which the old hero's level must be multiplied to get the level at which the new hero is about as strong.</summary>
     static float GetLevelRatioOfEquallyStrongHero(Hero oldHero, Hero newHero)
     {
         const float levelsByBaseStats = 0.6f;
@@ -161,7 +165,7 @@ sealed class TeamProgress
     /// gained since.
     /// </summary>
     /// <param name="step">The number of steps that the team has made, see <see cref="StepsPerProgress"/>.</param>
-    void DevelopTeam(int step)
+    void RebuildTeamAtStep(int step)
     {
         teamProgress = (float)step / StepsPerProgress;
         joinedCount = Math.Min(heroes.Count, progressAtJoining.Count(joiningProgress => joiningProgress <= teamProgress));
@@ -175,8 +179,8 @@ sealed class TeamProgress
     }
 
     /// <summary>
-    /// A player can buy more power for the levels of all heroes. Gets how much of it the player has at a progress of the team. It grows with the square of the
-    /// progress.
+    /// Determines how much each level strengthens the heroes of a simulated player. The value begins with 1 and rises with the progress of the team, as if the
+    /// player had bought upgrades.
     /// </summary>
     static int GetLevelUpPower(float progress)
     {
@@ -190,29 +194,30 @@ sealed class TeamProgress
     void SetStarsLevelsAndSkills(Hero hero, int index, float levelRatio)
     {
         const float progressPerSkillLevel = 2f;
-        float lead = traits[index].Lead;
+        float progressAheadOfTeam = traits[index].ProgressAheadOfTeam;
         float usualProgress = GetUsualProgress(index);
         float nonNegativeProgress = MathF.Max(usualProgress, 0f);
+        float heroProgress = usualProgress + progressAheadOfTeam;
 
-        hero.grade = GetStars(usualProgress + lead);
+        hero.grade = GetStars(heroProgress);
         Array.Clear(hero.statLevel);
-        SetLevel(hero, 1 + GetGainedLevels(nonNegativeProgress, lead, levelRatio));
+        SetLevel(hero, 1 + GetGainedLevels(nonNegativeProgress, progressAheadOfTeam, levelRatio));
         SetSkillLevels(hero, 1 + (int)(nonNegativeProgress / progressPerSkillLevel));
     }
 
     /// <summary>Gives a hero the items that fit the progress of the team.</summary>
     void EquipItems(Hero hero, int index)
     {
-        float heroProgress = GetUsualProgress(index) + traits[index].Lead;
+        float heroProgress = GetUsualProgress(index) + traits[index].ProgressAheadOfTeam;
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
         {
-            int itemProgress = (int)MathF.Floor(heroProgress + GetItemLead(slot));
+            int itemProgress = (int)MathF.Floor(heroProgress + GetProgressAheadOfHero(slot));
             EquipItem(hero, traits[index].RandomItemIndex, slot, itemProgress);
         }
     }
 
     /// <summary>
-    /// The progress of a hero who is neither ahead of the team nor behind it. Heroes who join later grow faster until they have caught up with the team.
+    /// How far a hero is usually developed, as a number without unit. It is the same as for the whole team, or lower for a hero who has joined recently.
     /// </summary>
     float GetUsualProgress(int heroIndex)
     {
@@ -227,10 +232,10 @@ sealed class TeamProgress
         return Math.Clamp(stars, 1, Hero.GetMaxHeroGrade());
     }
 
-    static long GetGainedLevels(float progress, float lead, float levelRatio)
+    static long GetGainedLevels(float progress, float progressAheadOfTeam, float levelRatio)
     {
         const float extraLevelsPerLead = 0.03f;
-        float gainedLevels = progress * LevelsPerProgress * (1f + extraLevelsPerLead * lead) * levelRatio;
+        float gainedLevels = progress * LevelsPerProgress * (1f + extraLevelsPerLead * progressAheadOfTeam) * levelRatio;
         return (long)gainedLevels;
     }
 
@@ -247,7 +252,7 @@ sealed class TeamProgress
     /// <summary>
     /// How far the progress of the item in a slot is ahead of that of the hero: from <see cref="MaxItemLead"/> for the first slot to its negative for the last.
     /// </summary>
-    static float GetItemLead(eEquipSlotType slot)
+    static float GetProgressAheadOfHero(eEquipSlotType slot)
     {
         const int lastSlot = (int)eEquipSlotType.Max - 1;
         float fromOneToMinusOne = 1f - 2f * (int)slot / lastSlot;
@@ -289,17 +294,17 @@ sealed class TeamProgress
     static eItemQuality GetQuality(int index) => (eItemQuality)Math.Clamp(index, (int)eItemQuality.C, (int)eItemQuality.S);
 
     /// <summary>
-    /// The reinforce level that an item has at the given progress. Items of ordinary quality soon reach their limit. An item of the best quality starts at a
-    /// level at which it is no worse than the item that it replaces.
+    /// The reinforce level of an item or a rune. It follows from the quality and from <paramref name="progress"/>, a number that rises while the owner
+    /// develops.
     /// </summary>
     static int GetReinforceLevel(int progress, eItemQuality quality)
     {
         if (quality == eItemQuality.S)
         {
-            const int levelOfNewItem = 2;
+            const int levelAsGoodAsOldItem = 2;
             int progressAtNewItem = ProgressPerQuality * (int)quality;
             int progressSinceNewItem = progress - progressAtNewItem;
-            return Math.Clamp(levelOfNewItem + progressSinceNewItem, 0, MaxReinforceLevel);
+            return Math.Clamp(levelAsGoodAsOldItem + progressSinceNewItem, 0, MaxReinforceLevel);
         }
 
         const int progressPerLevel = 2, maxOrdinaryLevel = 5;
@@ -327,19 +332,16 @@ sealed class TeamProgress
         return [.. runes];
     }
 
-    /// <summary>
-    /// Equips as many runes as the first hero has stars. The first rune is as good as it should be at the team's present progress. The progress of each
-    /// further rune is lower by 1.
-    /// </summary>
+    /// <summary>Gives the team one rune for each star of the first hero. How good the runes are depends on how far the team is developed.</summary>
     void EquipRunes()
     {
         int progressOfFirstRune = (int)teamProgress;
         eItemQuality quality = GetQuality(progressOfFirstRune / ProgressPerQuality);
         int starsOfFirstHero = heroes[0].grade;
-        int runeCount = starsOfFirstHero;
+        int plausibleRuneCount = starsOfFirstHero;
         List<ItemInfo> equippedRunes = player.userRuneInventoryData.GetItemList();
         equippedRunes.Clear();
-        equippedRunes.AddRange(runesByQuality[(int)quality].Take(runeCount));
+        equippedRunes.AddRange(runesByQuality[(int)quality].Take(plausibleRuneCount));
         for (int i = 0; i < equippedRunes.Count; i++)
         {
             int progressOfRune = progressOfFirstRune - i;
@@ -357,12 +359,12 @@ sealed class TeamProgress
         int neededTrainings = BinarySearchByPower(wantedPower, first: 0, end: MaxTrainings, SetTrainingsAndMeasurePower);
         SetTrainings(neededTrainings);
 
-        // Sets how much all heroes are trained: from 0 for not at all to MaxTrainings for the stats that they have after the next step.
+        // Sets how many trainings all heroes have had, from 0 to MaxTrainings. With MaxTrainings, their stats are about those in statsAtNextStep.
         void SetTrainings(int trainings)
         {
-            float ratio = (float)trainings / MaxTrainings;
+            float shareOfMissingStats = (float)trainings / MaxTrainings;
             for (int i = 0; i < heroes.Count; i++)
-                SetTraining(heroes[i], untrainedStats[i], statsAtNextStep[i], ratio);
+                SetTraining(heroes[i], untrainedStats[i], statsAtNextStep[i], shareOfMissingStats);
         }
 
         long SetTrainingsAndMeasurePower(int trainings)
@@ -373,13 +375,13 @@ sealed class TeamProgress
     }
 
     /// <summary>Sets a hero's stat levels so that the stats lie between the untrained and the wanted ones.</summary>
-    /// <param name="ratio">0 for the untrained stats, 1 for the wanted ones.</param>
-    static void SetTraining(Hero hero, long[] untrainedStats, long[] wantedStats, float ratio)
+    /// <param name="shareOfMissingStats">0 for the untrained stats, 1 for the wanted ones.</param>
+    static void SetTraining(Hero hero, long[] untrainedStats, long[] wantedStats, float shareOfMissingStats)
     {
         for (int i = 0; i < stats.Length; i++)
         {
             long missingStat = Math.Max(0, wantedStats[i] - untrainedStats[i]);
-            float squaredStatLevel = missingStat * ratio / hero.GradeFactor;
+            float squaredStatLevel = missingStat * shareOfMissingStats / hero.GradeFactor;
             hero.statLevel[(int)stats[i]] = (int)MathF.Sqrt(squaredStatLevel);
         }
     }
@@ -387,7 +389,8 @@ sealed class TeamProgress
     long[] GetStats(Hero hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, teamKind))];
 
     /// <summary>
-    /// Finds the highest number whose power isn't higher than the wanted one. This is a binary search, so the power has to rise with the number.
+    /// Finds the highest number for which <paramref name="measurePower"/> returns at most the wanted power. This is a binary search, so the returned power must
+    /// rise with the number.
     /// </summary>
     /// <param name="first">The lowest possible result.</param>
     /// <param name="end">The highest possible result plus 1.</param>

@@ -12,8 +12,8 @@ sealed class Yardstick
     const int FirstStage = 10;
 
     /// <summary>
-    /// Beyond the player's highest stage, the power grows with the stage by a slope between this value and <see cref="MaxSlope"/>. With a slope of 2, ten times
-    /// the stage needs a hundred times the power.
+    /// For stages that the player hasn't reached yet, the server estimates how strong a team must be. This power grows with the stage by an exponent between
+    /// this value and <see cref="MaxSlope"/>. With an exponent of 2, ten times the stage needs a hundred times the power.
     /// </summary>
     const float MinSlope = 0.7f;
     const float MaxSlope = 2f;
@@ -26,7 +26,7 @@ sealed class Yardstick
     /// One measurement for each section of stages that the player has reached, in the order of stages. It contains the highest stage that the player has
     /// cleared in the section, and the highest power that the player's team has had there.
     /// </summary>
-    public List<YardstickMark> marks = [];
+    public List<PowerAtStage> marks = [];
 
     /// <summary>The stored value of <see cref="CurrentPower"/>.</summary>
     public long own;
@@ -87,15 +87,18 @@ sealed class Yardstick
     /// </summary>
     void AddMeasurement(int stage, long power)
     {
-        bool hasReachedNewSection = marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage);
+        bool hasReachedNewSection = marks.Count == 0 || GetStageSection(stage) > GetStageSection(marks[^1].stage);
         if (hasReachedNewSection)
-            marks.Add(new YardstickMark { stage = stage });
-        YardstickMark newestMark = marks[^1];
-        newestMark.stage = Math.Max(newestMark.stage, stage);
-        newestMark.power = Math.Max(newestMark.power, power);
+            marks.Add(new PowerAtStage { stage = stage });
+        PowerAtStage newestMeasurement = marks[^1];
+        newestMeasurement.stage = Math.Max(newestMeasurement.stage, stage);
+        newestMeasurement.power = Math.Max(newestMeasurement.power, power);
     }
 
-    /// <summary>Raises the power of each measurement at least to that of the one before.</summary>
+    /// <summary>
+    /// The server has measured how strong the player's team was at several stages. If the team was weaker at a stage than at a lower one, raises its power
+    /// there to that at the lower stage.
+    /// </summary>
     void LetPowerNeverFallWithStage()
     {
         for (int i = 1; i < marks.Count; i++)
@@ -103,8 +106,8 @@ sealed class Yardstick
     }
 
     /// <summary>
-    /// Raises the power of earlier measurements if it grows too fast from one to the next, because the player has suddenly got much stronger. Otherwise,
-    /// simulated players at earlier stages would be far too weak.
+    /// The server has measured how strong the player's team was at several stages. If the power grows too fast from one of them to the next, raises it at the
+    /// lower stage. Otherwise, simulated players at that stage would be far too weak.
     /// </summary>
     void LetPowerNeverRiseTooFastWithStage()
     {
@@ -118,37 +121,40 @@ sealed class Yardstick
     /// <summary>The usual power of a team whose player has this highest stage. Between two measurements, it is interpolated in logarithms.</summary>
     public float EstimatePower(int stage)
     {
-        YardstickMark first = marks[0];
+        PowerAtStage first = marks[0];
         bool isBeforeFirst = stage <= first.stage;
         if (isBeforeFirst)
             return ExtrapolatePower(first, slope: 1f, stage);
 
-        YardstickMark newest = marks[^1];
+        PowerAtStage newest = marks[^1];
         bool isBeyondNewest = stage > newest.stage;
         if (isBeyondNewest)
             return ExtrapolatePower(newest, GetSlopeBeyondNewest(newest), stage);
 
-        int nextIndex = marks.FindIndex(mark => mark.stage >= stage);
-        YardstickMark previous = marks[nextIndex - 1];
-        YardstickMark next = marks[nextIndex];
+        int nextIndex = marks.FindIndex(measured => measured.stage >= stage);
+        PowerAtStage previous = marks[nextIndex - 1];
+        PowerAtStage next = marks[nextIndex];
         float slope = GetSlope(previous, next.stage, next.power);
         return ExtrapolatePower(previous, slope, stage);
     }
 
     /// <summary>The power at another stage, if it grows from a measured stage on with the given slope.</summary>
-    static float ExtrapolatePower(YardstickMark mark, float slope, int stage) => mark.power * MathF.Pow((float)stage / mark.stage, slope);
+    static float ExtrapolatePower(PowerAtStage measured, float slope, int stage) => measured.power * MathF.Pow((float)stage / measured.stage, slope);
 
-    /// <summary>The slope with which the power grows from the player's highest stage to <see cref="GoalPower"/>.</summary>
-    static float GetSlopeBeyondNewest(YardstickMark newest) =>
+    /// <summary>
+    /// The exponent by which the estimated power of a team grows with the stage, from the player's highest stage on. It is chosen so that the power reaches
+    /// <see cref="GoalPower"/> at <see cref="GoalStage"/>, within limits.
+    /// </summary>
+    static float GetSlopeBeyondNewest(PowerAtStage newest) =>
         newest.stage < GoalStage ? Math.Clamp(GetSlope(newest, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
 
-    static float GetSlope(YardstickMark from, int stage, float power) => MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage);
+    static float GetSlope(PowerAtStage from, int stage, float power) => MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage);
 
-    static int GetSection(int stage) => (int)MathF.Floor(MathF.Log((float)stage / FirstStage) / MathF.Log(SectionFactor));
+    static int GetStageSection(int stage) => (int)MathF.Floor(MathF.Log((float)stage / FirstStage) / MathF.Log(SectionFactor));
 }
 
 /// <summary>The power that the player's team had at a stage.</summary>
-sealed class YardstickMark
+sealed class PowerAtStage
 {
     public int stage;
     public long power;

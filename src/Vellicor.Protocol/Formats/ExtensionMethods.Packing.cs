@@ -24,7 +24,7 @@ public static partial class ExtensionMethods
         return [.. length, .. text.ToCompress()];
     }
 
-    /// <summary>Compresses a text without noting its length.</summary>
+    /// <summary>Compresses a text with GZip.</summary>
     public static byte[] ToCompress(this string text) => Encoding.UTF8.GetBytes(text).ToCompress();
 
     /// <summary>Compresses bytes with GZip. The result is the same on every system, and empty if there are no bytes.</summary>
@@ -35,7 +35,7 @@ public static partial class ExtensionMethods
             gzip.Write(bytes);
         byte[] compressed = stream.ToArray();
         if (compressed.Length > 0)
-            RemoveOperatingSystemFromHeader(compressed);
+            MakeEqualOnAllSystems(compressed);
         return compressed;
     }
 
@@ -43,7 +43,7 @@ public static partial class ExtensionMethods
     /// The header of GZip contains a number for the operating system on which the data were compressed. Without it, the same text gives the same bytes on
     /// every system.
     /// </summary>
-    static void RemoveOperatingSystemFromHeader(byte[] compressed)
+    static void MakeEqualOnAllSystems(byte[] compressed)
     {
         const int operatingSystemIndex = 9;
         const byte anyOperatingSystem = 0;
@@ -65,8 +65,8 @@ public static partial class ExtensionMethods
     public static string ToUnZip(this string packed)
     {
         // Convert.FromBase64String ignores spaces, tabs and line breaks, but fails at vertical tabs and form feeds.
-        string withoutBlanks = packed.Replace("\v", "").Replace("\f", "");
-        byte[] bytes = Convert.FromBase64String(withoutBlanks);
+        string withoutRejectedBlanks = packed.Replace("\v", "").Replace("\f", "");
+        byte[] bytes = Convert.FromBase64String(withoutRejectedBlanks);
         if (bytes.Length < LengthSize)
             throw new FormatException("A packed text is too short to contain its length.");
 

@@ -47,7 +47,6 @@ public static class CommonDefinition
     public const int MAXIMUM_GUILD_MEMBER_COUNT = 20;
     /// <summary>Jewels that it costs to found a guild.</summary>
     public const int GUILD_CREATE_AMOUNT = 1_000;
-    /// <summary>The stage that a player must have cleared to join a guild.</summary>
     public const int CAN_JOIN_GUILD_CLEAR_STAGE = 100;
     /// <summary>Hours after which a player who has left a guild can join one again.</summary>
     public const int GUILD_REJOIN_DELAY_HOUR = 10;

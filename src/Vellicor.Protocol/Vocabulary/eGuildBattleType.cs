@@ -6,7 +6,7 @@ public enum eGuildBattleType
     /// <summary>A ranking without battles and seasons, by all experience that guilds have ever earned.</summary>
     Normal = 0,
 
-    /// <summary>Battles in which all members fight together.</summary>
+    /// <summary>Battles between two guilds in which each member is represented by one hero.</summary>
     RepresentativeHero = 1,
 
     /// <summary>Battles of four chosen members.</summary>

@@ -6,6 +6,6 @@ public enum eIslandTicketType
     /// <summary>A battle for an island.</summary>
     Battle = 0,
 
-    /// <summary>Leaving the season of the islands.</summary>
+    /// <summary>Cancelling the participation in a season of the islands.</summary>
     Participant = 1,
 }

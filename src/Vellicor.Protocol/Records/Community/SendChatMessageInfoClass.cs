@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Sends a message to a chat channel.</summary>
 public class SendChatMessageInfoClass : iJsonRecord
 {
     public eChatType chatType;

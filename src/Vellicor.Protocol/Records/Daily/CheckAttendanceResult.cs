@@ -7,7 +7,7 @@ public class CheckAttendanceResult : iJsonRecord
 {
     public bool canGetReward;
 
-    /// <summary>Start of the day for which the answer holds.</summary>
+    /// <summary>The day to which this record belongs, as the time at which the day starts.</summary>
     public string checkAttendanceDate = "";
 
     /// <summary>Number of days in a row on which the player has played, including today. The reward depends on it.</summary>

@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Reports that the player has won a guild battle.</summary>
 public class RequestSendGuildBattleWinClass : iJsonRecord
 {
     public int guildNo;

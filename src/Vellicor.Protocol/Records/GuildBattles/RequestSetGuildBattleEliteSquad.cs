@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Chooses the members who fight the guild's elite battles.</summary>
 public class RequestSetGuildBattleEliteSquad : iJsonRecord
 {
     public int guildNo;

@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Founds a guild.</summary>
 public class RequestCreateGuildClass : iJsonRecord
 {
     public string? userID;

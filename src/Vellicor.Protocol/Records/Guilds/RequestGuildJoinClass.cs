@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Asks to join a guild.</summary>
 public class RequestGuildJoinClass : iJsonRecord
 {
     public string userID = "";

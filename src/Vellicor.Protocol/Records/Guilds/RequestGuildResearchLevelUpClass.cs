@@ -1,6 +1,8 @@
 namespace Roveru77;
 
-/// <summary>Raises a research of the guild's master, or starts one of a member.</summary>
+/// <summary>
+/// Sent when the guild's master buys the next level of a research with guild points, or when a member starts a research that takes some hours.
+/// </summary>
 public class RequestGuildResearchLevelUpClass : iJsonRecord
 {
     public string? userID;

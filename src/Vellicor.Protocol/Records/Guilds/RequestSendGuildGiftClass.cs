@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Gives gifts to members of the player's guild.</summary>
 public class RequestSendGuildGiftClass : iJsonRecord
 {
     public SendGuildGiftInfo[]? sendGuildGiftList;

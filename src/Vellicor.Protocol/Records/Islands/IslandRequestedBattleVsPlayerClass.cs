@@ -3,7 +3,6 @@ namespace Roveru77;
 /// <summary>The opponent in a battle for another player's place on an island.</summary>
 public class IslandRequestedBattleVsPlayerClass
 {
-    /// <summary>Whether the battle has cost a ticket that the player had bought.</summary>
     public bool usedPurchasedTicket;
     public SaveDataClass? opponent;
 

@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Adds tickets for the islands.</summary>
 public class RequestIncreaseIslandTicket : iJsonRecord
 {
     public eIslandTicketType ticketType;

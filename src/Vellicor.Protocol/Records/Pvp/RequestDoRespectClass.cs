@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Gives respect to another player.</summary>
 public class RequestDoRespectClass : iJsonRecord
 {
     public int userNo;

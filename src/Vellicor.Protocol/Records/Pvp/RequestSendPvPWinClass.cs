@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Reports that the player has won a PvP battle.</summary>
 public class RequestSendPvPWinClass : iJsonRecord
 {
     public string userID = "";

@@ -7,7 +7,6 @@ public class AssetInfoClass
     public long amount = 1;
     public eItemID itemID;
 
-    /// <summary>Quality of the item.</summary>
     public eItemQuality itemQuility;
     public int reinforce;
 

@@ -6,14 +6,14 @@ public class DailyQuestInfoClass
     /// <summary>Start of the day to which the task belongs.</summary>
     public string questDate = "";
 
-    /// <summary>Number of steps that the player has completed.</summary>
+    /// <summary>The present step of the daily task, from 0 to 2.</summary>
     public int questStep;
     public int questProgress;
 
-    /// <summary>Number of steps of the daily task for which the player has already got the reward.</summary>
+    /// <summary>Only used by older versions of the game: the number of steps for which the player has already got the reward.</summary>
     public int getRewardStep;
 
-    /// <summary>Whether the player has completed all steps.</summary>
+    /// <summary>Whether the player has got the rewards for all steps of the daily task.</summary>
     public bool completed;
 
     /// <summary>Whether the steps have higher targets, because the player had already cleared many stages when the task began.</summary>

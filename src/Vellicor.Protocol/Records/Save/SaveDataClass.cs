@@ -51,10 +51,9 @@ public class SaveDataClass : iJsonRecord
     public IceKingdomMineInfoClass[]? iceKingdomMineData { get; private set; }
 
     /// <summary>
-    /// Reads the texts of all parts as records. A missing or empty part becomes null. Only _restorePurchaseData is left out, because nobody needs it
-    /// as a record.
+    /// Reads the JSON texts in the fields of this save, such as _userSaveData, and sets the properties, such as userSaveData, to the results.
     /// </summary>
-    /// <exception cref="JsonException">A part can't be read.</exception>
+    /// <exception cref="JsonException">One of the texts can't be read.</exception>
     public void ReadParts()
     {
         userSaveData = ReadPlayer();

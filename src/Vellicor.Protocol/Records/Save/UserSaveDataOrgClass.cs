@@ -83,10 +83,10 @@ public class UserSaveDataOrgClass
     public int levelUpPower = 1;
     public int heroLevelGrade = 1;
 
-    /// <summary>Hours of automatic level-ups that the player has bought so far. After 4 hours, no more are counted.</summary>
+    /// <summary>How many hours of automatic level-ups the player has bought so far. The count stops at 4.</summary>
     public int autoLevelUpTotalHour;
 
-    /// <summary>Hours of automatic extraction that the player has bought so far. After 4 hours, no more are counted.</summary>
+    /// <summary>How many hours of automatic extraction the player has bought so far. The count stops at 4.</summary>
     public int autoExtractTotalHour;
 
     /// <summary>How often other players have given respect to the player.</summary>
@@ -133,19 +133,17 @@ public class UserSaveDataOrgClass
     /// <summary>The formation in use: 0 for the general one, 1 for that of the stage ladder (the endless row of stages), 2 for PvP.</summary>
     public int teamFormatinoIndex;
 
-    /// <summary>Whether the player takes part in the season of the islands.</summary>
     public bool participateIsland;
 
     /// <summary>Number of free tickets for battles on the islands.</summary>
     public int islandTicket;
 
-    /// <summary>Number of bought tickets for battles on the islands.</summary>
     public int islandTicketPurchase;
 
-    /// <summary>Number of free tickets with which the player can leave the season of the islands.</summary>
+    /// <summary>Number of free tickets with which the player can cancel the participation in a season of the islands.</summary>
     public int islandParticipantTicket;
 
-    /// <summary>Number of bought tickets with which the player can leave the season of the islands.</summary>
+    /// <summary>Number of bought tickets with which the player can cancel the participation in a season of the islands.</summary>
     public int islandParticipantTicketPurchase;
 
     /// <summary>Until when nobody can attack the player's island.</summary>
@@ -202,13 +200,14 @@ public class UserSaveDataOrgClass
     public string lastWorkTime = "";
 
     /// <summary>
-    /// Number of seconds after <see cref="lastWorkTime"/> for which the save already contains the earnings of mines and workers on the map. They aren't paid
-    /// again for this time.
+    /// For this many seconds after <see cref="lastWorkTime"/>, the player has already got the earnings of mines and workers on the map. The reward for the time
+    /// away doesn't pay them again.
     /// </summary>
     public long minedSince;
 
     /// <summary>
-    /// Number of seconds after <see cref="lastWorkTime"/> for which the save already contains the earnings of the quests. They aren't paid again for this time.
+    /// For this many seconds after <see cref="lastWorkTime"/>, the player has already got the earnings of the quests. The reward for the time away doesn't pay
+    /// them again.
     /// </summary>
     public long questedSince;
 }

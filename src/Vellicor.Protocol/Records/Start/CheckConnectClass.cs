@@ -1,9 +1,8 @@
 namespace Roveru77;
 
-/// <summary>News that the server sends regularly.</summary>
+/// <summary>The server's answer when the game regularly asks for news: notices, mails, chat messages, and the state of the islands.</summary>
 public class CheckConnectClass : iJsonRecord
 {
-    /// <summary>The kind of notice that the game has to show.</summary>
     public eSystemPopupType systemPopup;
 
     /// <summary>Number of the notice. The game shows each notice only once.</summary>
@@ -29,7 +28,10 @@ public class CheckConnectClass : iJsonRecord
     /// <summary>Number of the latest message in the player's chat channel.</summary>
     public int lastChatNo;
 
-    /// <summary>Sender of the latest message that the player hasn't got yet. A message in the guild's chat comes before one in his chat channel.</summary>
+    /// <summary>
+    /// Sender of the latest chat message that the player hasn't got yet. If there are new messages in both the guild's chat and the player's chat channel, the
+    /// one from the guild is chosen.
+    /// </summary>
     public string? chatNickname;
     /// <summary>Text of the message that <see cref="chatNickname"/> has sent.</summary>
     public string? chatMessage;

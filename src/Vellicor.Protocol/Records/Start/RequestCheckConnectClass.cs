@@ -13,7 +13,7 @@ public class RequestCheckConnectClass : iJsonRecord
     /// <summary>Whether the game is ready to receive mails.</summary>
     public bool requestMailList;
 
-    /// <summary>Whether the player is waiting for the answer, as after a failed request.</summary>
+    /// <summary>Whether the game sends this request even if the answer to the one before is still missing.</summary>
     public bool checkCanConnect;
     public string communityLang = "";
 

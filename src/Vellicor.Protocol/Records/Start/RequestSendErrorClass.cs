@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Reports an error of the game.</summary>
 public class RequestSendErrorClass : iJsonRecord
 {
     public string? errorMsg;

@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>Asks for the latest version of the game.</summary>
 public class RequestVersionClass : iJsonRecord
 {
     public string? package;

@@ -35,9 +35,10 @@ public class Version : iJsonRecord
             throw new FormatException($"\"{version}\" is no version of three numbers.");
 
         // All numbers are read first, so that a wrong one leaves the version as it is.
-        int build = int.Parse(parts[0]);
-        int major = int.Parse(parts[1]);
-        int minor = int.Parse(parts[2]);
+        const int buildIndex = 0, majorIndex = 1, minorIndex = 2;
+        int build = int.Parse(parts[buildIndex]);
+        int major = int.Parse(parts[majorIndex]);
+        int minor = int.Parse(parts[minorIndex]);
         buildVersion = build;
         majorVersion = major;
         minorVersion = minor;

@@ -11,6 +11,6 @@ public class RequestSetSendDailyPackage : iJsonRecord
 
 public class SetSendDailyPackageInfo
 {
-    /// <summary>Whether the player gets the first day's goods at once.</summary>
+    /// <summary>Whether the game itself must give the player the package's reward for the first day. If not, the server sends it.</summary>
     public bool needToSendReward;
 }

@@ -1,6 +1,5 @@
 namespace Roveru77;
 
-/// <summary>The products whose price is reduced.</summary>
 public class SaleProductDataClass
 {
     public SaleProductInfoClass[]? saleProductList;
