@@ -82,10 +82,7 @@ static class GameStart
     /// <exception cref="NoDesktopException">There is no desktop. Nothing has been created.</exception>
     public static World StartGame(ProgramWindow window, UserFolders folders)
     {
-        // Lets other threads find the fonts and the registered methods, because both take long. Whoever needs them first waits until they are there.
-        Task.Run(LetterBook.FindFonts);
-        Task.Run(FindRegisteredMethods);
-
+        BeginToFillCaches();
         Sdl.ConnectToDesktop();
 
         // The game is created on a thread of its own. A thread of the pool would later run other tasks, which would then find the new world as their current
@@ -105,15 +102,25 @@ static class GameStart
         return game;
     }
 
+    /// <summary>
+    /// Lets other threads find the fonts and the registered methods, because both take long. Whoever needs them first waits until they are there.
+    /// </summary>
+    static void BeginToFillCaches()
+    {
+        Task.Run(LetterBook.FindFonts);
+        Task.Run(FindRegisteredMethods);
+    }
+
     /// <summary>Searches the game for methods that are registered by an attribute. The result is cached, so that the game's world finds it there.</summary>
     static void FindRegisteredMethods() => MethodRegistry.GetFor(typeof(GameScene).Assembly);
 
     /// <summary>Creates the game's world with its server and its title screen.</summary>
     static World CreateGame(ProgramWindow window, UserFolders folders)
     {
+        const bool isKnownToBeOnlyCopy = false;    // another running copy of the game may own the settings; the title screen finds out
         var world = new World(typeof(GameScene).Assembly)
         {
-            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), mayWriteFile: false),
+            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), mayWriteFile: isKnownToBeOnlyCopy),
             Random = CreateRandomSource(),
         };
         world.ExceptionHandler = UnhandledFailure.Handle;

@@ -43,7 +43,7 @@ public sealed class KeyEventSorterTests
     {
         List<SdlEvent> events = [.. eventWords.Split(' ').Select(ReadEvent)];
         var result = new StringBuilder();
-        foreach (SdlEvent sdlEvent in new KeyEventSorter().SortAndRemoveUsedKeys(events, wasComposing: unfinishedText.Length > 0))
+        foreach (SdlEvent sdlEvent in new KeyEventSorter().SortWithoutInputMethodKeys(events, wasComposing: unfinishedText.Length > 0))
         {
             if (sdlEvent.Type == SdlEventType.TextInput)
                 result.Append(sdlEvent.Text);

@@ -11,7 +11,7 @@ public sealed class SubstituteFrameTests
 
     [Fact]
     public void A_frame_that_is_not_clipped_is_replaced_by_the_whole_substitute() =>
-        Assert.Equal(substitute, Batcher.ClipLikeMissingFrame(substitute, missingFrame, missingFrame));
+        Assert.Equal(substitute, Batcher.ClipSubstituteFrame(substitute, missingFrame, missingFrame));
 
     [Fact]
     public void If_only_the_feet_are_visible_only_the_feet_of_the_substitute_are_shown()
@@ -19,8 +19,8 @@ public sealed class SubstituteFrameTests
         var visibleFeet = new Rect(-20f, -10f, 40f, 10f);
         var mirroredFeet = new Rect(20f, -10f, -40f, 10f);
         var substituteFeet = new Rect(-24f, -10f, 50f, 10f);
-        Assert.Equal(substituteFeet, Batcher.ClipLikeMissingFrame(substitute, missingFrame, visibleFeet));
-        Assert.Equal(substituteFeet, Batcher.ClipLikeMissingFrame(substitute, missingFrame, mirroredFeet));
+        Assert.Equal(substituteFeet, Batcher.ClipSubstituteFrame(substitute, missingFrame, visibleFeet));
+        Assert.Equal(substituteFeet, Batcher.ClipSubstituteFrame(substitute, missingFrame, mirroredFeet));
     }
 
     [Fact]
@@ -28,6 +28,6 @@ public sealed class SubstituteFrameTests
     {
         // Here the frames have changed their parts: the larger one is missing, and only its top is visible.
         var visibleTop = new Rect(-24f, -64f, 50f, 2f);
-        Assert.True(Batcher.ClipLikeMissingFrame(missingFrame, substitute, visibleTop).IsEmpty);
+        Assert.True(Batcher.ClipSubstituteFrame(missingFrame, substitute, visibleTop).IsEmpty);
     }
 }

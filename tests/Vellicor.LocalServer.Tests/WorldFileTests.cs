@@ -31,7 +31,7 @@ public class WorldFileTests
         string copy = $"{folder.Path}/copies/world-2026-03-04.db";
         using var worldFolder = new WorldFolder(folder.Path);
         using Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
-        Assert.True(worldFolder.TryRenewCopy(database, day));
+        Assert.True(worldFolder.TryCopyOpenDatabase(database, day));
         byte[] copyBefore = File.ReadAllBytes(copy);
 
         // With this damage, SQLite takes the pages of purchases for those of saves. It could still copy the file, but all saves would be lost.
@@ -40,7 +40,7 @@ public class WorldFileTests
             UPDATE sqlite_schema SET rootpage = (SELECT rootpage FROM sqlite_schema WHERE name = 'purchase') WHERE name = 'save';
             PRAGMA writable_schema = RESET;
             """);
-        Assert.False(worldFolder.TryRenewCopy(database, day));
+        Assert.False(worldFolder.TryCopyOpenDatabase(database, day));
         Assert.Equal(copyBefore, File.ReadAllBytes(copy));
     }
 
@@ -95,7 +95,7 @@ public class WorldFileTests
             Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
             database.Execute("INSERT INTO meta VALUES ('now', $1)", new string('x', textLength));
             File.WriteAllText(Path.Combine(folder.Path, emptiedFile), "");
-            worldFolder.RestoreDeletedFiles(database, new DateTime(2026, 3, 4)).Dispose();
+            worldFolder.ReopenIfFilesWereDeleted(database, new DateTime(2026, 3, 4)).Dispose();
         }
 
         using var restoredWorld = new Database($"{folder.Path}/world.db");

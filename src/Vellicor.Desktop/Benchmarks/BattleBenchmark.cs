@@ -62,12 +62,12 @@ static class BattleBenchmark
     /// <summary>Prepares settings and item data as the start of the game does. The steps that need a server are left out.</summary>
     static void PrepareGameWithoutServer(World world)
     {
-        const int mainServer = 20;
+        const int recommendedMainServer = 20;
 
         // There is no server, so each request would write a warning.
         world.SetService<ILog>(new SilentLog());
         world.SetService(new ServerAddress(""));
-        world.Settings.SetInt("MainServer", mainServer);
+        world.Settings.SetInt("MainServer", recommendedMainServer);
         GameOption.Init();
         DataManager.SetMainServer();
         ItemData.Instance.Init();

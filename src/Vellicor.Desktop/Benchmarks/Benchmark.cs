@@ -83,7 +83,7 @@ static partial class Benchmark
         int measuredFrames = 0;
         while (measuredFrames < frames)
         {
-            KeepPlaying();
+            DismissWhatPausesBattle();
             bool hasBothSides = units.GetEnemyList().Count > 0 && units.GetAllyList().Count > 0;
             bool isFighting = hasBothSides && !game.IsPause() && units.HaveAllUnitsAppeared();
             double measurement = runFrame();
@@ -95,7 +95,7 @@ static partial class Benchmark
     }
 
     /// <summary>Closes windows that open by themselves and continues the guide's dialogue, because battles are paused behind them.</summary>
-    public static void KeepPlaying()
+    public static void DismissWhatPausesBattle()
     {
         if (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();

@@ -10,7 +10,7 @@ static class ChatBenchmark
     const int LineCount = 100;
     const int FrameCount = 300;
 
-    // Players, portraits and lengths differ from line to line, as in a real chat.
+    // How many different players, portraits and lengths the chat lines have. They vary as in a real chat.
     const int UserCount = 7;
     const int PortraitCount = 20;
     const int MaxSentences = 5;

@@ -59,7 +59,7 @@ static class GameBenchmark
         window.RunUntil(IsPartyOnField);
         Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touchTime).TotalSeconds, "seconds", max: 3.0);
 
-        // Whether the title screen shows the player's account. Only then can the player go back to the list of servers.
+        // The title is ready when it shows the account. Only then can the player go back to the list of servers.
         static bool IsTitleReady() => StartManager.Instance.CanGoBackToMainServers();
 
         static bool IsPartyOnField() => GameManager.HasFirstBattleBegun && UnitManager.Instance.GetAllyList().Count > 0;
@@ -130,7 +130,7 @@ static class GameBenchmark
         double remainingSeconds = 3600.0 * hours;
         while (remainingSeconds > 0.0)
         {
-            Benchmark.KeepPlaying();
+            Benchmark.DismissWhatPausesBattle();
             Step(world);
             remainingSeconds -= world.FixedStepTime;
         }
@@ -152,14 +152,14 @@ static class GameBenchmark
     /// <returns>Percent of one processor that the minimised game uses.</returns>
     static double MeasureMinimisedLoad(ProgramWindow window)
     {
-        const double seconds = 5.0;
         // The first run isn't measured, because some pictures are still being rasterized in the background.
-        window.RunMinimised(seconds);
+        const double settlingSeconds = 5.0, measuredSeconds = 5.0;
+        window.RunMinimised(settlingSeconds);
 
         TimeSpan processorTimeBefore = Environment.CpuUsage.TotalTime;
-        window.RunMinimised(seconds);
+        window.RunMinimised(measuredSeconds);
         TimeSpan processorTime = Environment.CpuUsage.TotalTime - processorTimeBefore;
-        return 100.0 * processorTime.TotalSeconds / seconds;
+        return 100.0 * processorTime.TotalSeconds / measuredSeconds;
     }
 
     static double GetSecondsSinceStart()

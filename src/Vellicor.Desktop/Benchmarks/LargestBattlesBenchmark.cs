@@ -4,7 +4,7 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 
-/// <summary>Plays the battles with the most units to their end, and measures frames in between.</summary>
+/// <summary>Measures how long frames take during the battles with the most units.</summary>
 static class LargestBattlesBenchmark
 {
     const int HeroLevel = 3000;
@@ -79,19 +79,19 @@ static class LargestBattlesBenchmark
     static void StartDungeonWithFriends()
     {
         DungeonOnMap dungeon = DungeonOnMap.Build(new SceneObject("land"), Player.worldMapDungeonData.dungeonList[^1]);
-        dungeon.Companions.AddRange(CreateFriends(FriendCount));
+        dungeon.Companions.AddRange(CreatePlayers(FriendCount));
         Game.StartWorldMapDungeon(dungeon);
     }
 
     static void StartGuildBattle()
     {
-        // Number of opposing teams. The player's side has as many: his friends' teams and his own.
+        // There are as many opposing teams as on the player's side: his friends' teams and his own.
         const int opponentCount = FriendCount + 1;
         var teams = new SearchGuildBattleResultClass
         {
             guildMark = 1,
-            ally = ToSaves(CreateFriends(FriendCount)),
-            opponent = ToSaves(CreateFriends(opponentCount)),
+            ally = ToSaves(CreatePlayers(FriendCount)),
+            opponent = ToSaves(CreatePlayers(opponentCount)),
         };
         Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, teams, eGuildBattleScreen.BattleMenu));
     }
@@ -112,15 +112,15 @@ static class LargestBattlesBenchmark
         GameManager.Instance.StartRaid();
     }
 
-    static IEnumerable<UserData> CreateFriends(int count)
+    static IEnumerable<UserData> CreatePlayers(int count)
     {
         for (int number = 1; number <= count; number++)
         {
-            var friend = new UserData();
-            friend.userSaveData.no = number;
-            friend.userSaveData.nickName = $"Friend {number}";
-            PlaceTeam(friend);
-            yield return friend;
+            var player = new UserData();
+            player.userSaveData.no = number;
+            player.userSaveData.nickName = $"Friend {number}";
+            PlaceTeam(player);
+            yield return player;
         }
     }
 

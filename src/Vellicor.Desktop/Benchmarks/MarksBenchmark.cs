@@ -12,7 +12,7 @@ static class MarksBenchmark
     const int MailCount = 300;
     const int FoundItemCount = 300;
 
-    /// <summary>The mails contain every fifth item of the list of equipment.</summary>
+    /// <summary>The benchmark sends mails with items to the player. It takes every fifth item of the list of equipment, so that the items vary.</summary>
     const int MailStride = 5;
 
     /// <summary>The bag contains every seventh item of the list of equipment, so that it differs from the mails.</summary>
@@ -47,8 +47,8 @@ static class MarksBenchmark
     }
 
     /// <summary>
-    /// Measures how long the game searches for what would make the party stronger. It makes its plans in one frame and looks for marks in another one, so the
-    /// longer of the two times is returned.
+    /// Measures how long the game needs to find out what would make the party stronger. The game makes plans in one frame and updates the red dots on buttons
+    /// in another one, so the longer of the two times is returned.
     /// </summary>
     /// <returns>Milliseconds.</returns>
     static double MeasureSearchForImprovements()

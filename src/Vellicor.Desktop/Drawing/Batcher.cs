@@ -12,8 +12,8 @@ sealed class Batcher : IDisposable
     const int TrianglesPerQuad = 2;
 
     /// <summary>
-    /// The most quads that are drawn with one call. Without a graphics card, upright rectangles are drawn twice as fast if they are recognised. But calls with
-    /// more than 1023 vertices are split in the middle of a quad, and the rectangles after that aren't recognised.
+    /// The most quads that are drawn with one call. Without a graphics card, OpenGL draws by software, which is twice as fast if it notices that two triangles
+    /// form an upright rectangle. But it splits calls with more than 1023 indices in the middle of a quad, and doesn't notice the rectangles after that.
     /// </summary>
     const int MaxQuadsPerCall = 1023 / IndicesPerQuad;
 
@@ -141,7 +141,7 @@ sealed class Batcher : IDisposable
         if (raster is null)
             return null;
 
-        Rect visiblePart = ClipLikeMissingFrame(latestFrame.Bounds, missingFrame.Bounds, quad.SourceBox);
+        Rect visiblePart = ClipSubstituteFrame(latestFrame.Bounds, missingFrame.Bounds, quad.SourceBox);
         if (visiblePart.IsEmpty)
             return null;
         ChangeSourceBox(ref quad, visiblePart);
@@ -167,31 +167,31 @@ sealed class Batcher : IDisposable
 
     /// <summary>
     /// Returns the visible part of an animation frame that is shown in place of a missing one. If a panel cuts off the left side of the missing frame, for
-    /// example, it cuts off the left side of the shown frame, too. Sides that aren't cut off are fully visible, even if the shown frame is larger.
+    /// example, it cuts off the left side of the substitute, too. Sides that aren't cut off are fully visible, even if the substitute is larger.
     /// </summary>
-    /// <param name="visiblePart">The part of the missing frame that would be visible. Its width or height is negative if the frame is mirrored.</param>
-    internal static Rect ClipLikeMissingFrame(Rect shownFrame, Rect missingFrame, Rect visiblePart)
+    /// <param name="visiblePartOfMissingFrame">Its width or height is negative if the frame is mirrored.</param>
+    internal static Rect ClipSubstituteFrame(Rect substituteFrame, Rect missingFrame, Rect visiblePartOfMissingFrame)
     {
-        float visibleLeft = MathF.Min(visiblePart.X, visiblePart.Right);
-        float visibleRight = MathF.Max(visiblePart.X, visiblePart.Right);
-        float visibleTop = MathF.Min(visiblePart.Y, visiblePart.Bottom);
-        float visibleBottom = MathF.Max(visiblePart.Y, visiblePart.Bottom);
-        float left = ClipStart(shownFrame.X, missingFrame.X, visibleLeft);
-        float top = ClipStart(shownFrame.Y, missingFrame.Y, visibleTop);
-        float right = ClipEnd(shownFrame.Right, missingFrame.Right, visibleRight);
-        float bottom = ClipEnd(shownFrame.Bottom, missingFrame.Bottom, visibleBottom);
+        float visibleLeft = MathF.Min(visiblePartOfMissingFrame.X, visiblePartOfMissingFrame.Right);
+        float visibleRight = MathF.Max(visiblePartOfMissingFrame.X, visiblePartOfMissingFrame.Right);
+        float visibleTop = MathF.Min(visiblePartOfMissingFrame.Y, visiblePartOfMissingFrame.Bottom);
+        float visibleBottom = MathF.Max(visiblePartOfMissingFrame.Y, visiblePartOfMissingFrame.Bottom);
+        float left = ClipStart(substituteFrame.X, missingFrame.X, visibleLeft);
+        float top = ClipStart(substituteFrame.Y, missingFrame.Y, visibleTop);
+        float right = ClipEnd(substituteFrame.Right, missingFrame.Right, visibleRight);
+        float bottom = ClipEnd(substituteFrame.Bottom, missingFrame.Bottom, visibleBottom);
         return new Rect(left, top, right - left, bottom - top);
 
-        static float ClipStart(float shownFrameStart, float missingFrameStart, float visiblePartStart)
+        static float ClipStart(float substituteStart, float missingStart, float visibleStart)
         {
-            bool isClippedByPanel = visiblePartStart > missingFrameStart + ClipTolerance;
-            return isClippedByPanel ? MathF.Max(visiblePartStart, shownFrameStart) : shownFrameStart;
+            bool isClippedByPanel = visibleStart > missingStart + ClipTolerance;
+            return isClippedByPanel ? MathF.Max(visibleStart, substituteStart) : substituteStart;
         }
 
-        static float ClipEnd(float shownFrameEnd, float missingFrameEnd, float visiblePartEnd)
+        static float ClipEnd(float substituteEnd, float missingEnd, float visibleEnd)
         {
-            bool isClippedByPanel = visiblePartEnd < missingFrameEnd - ClipTolerance;
-            return isClippedByPanel ? MathF.Min(visiblePartEnd, shownFrameEnd) : shownFrameEnd;
+            bool isClippedByPanel = visibleEnd < missingEnd - ClipTolerance;
+            return isClippedByPanel ? MathF.Min(visibleEnd, substituteEnd) : substituteEnd;
         }
     }
 

@@ -23,10 +23,10 @@ static unsafe class BgraTexture
     static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void> setImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, nint, void>)Sdl.GetOpenGLFunction("glTexImage2D");
 
-    /// <summary>Creates an empty texture.</summary>
     public static Texture2D Create(GraphicsDevice device, int width, int height)
     {
-        // MonoGame creates a tiny texture, which then gets its real size. Allocating the memory of a large one twice would take longer than a frame.
+        // MonoGame allocates the pixels of a new texture itself, but in another order of colours. They have to be allocated again, and for a large texture,
+        // doing this twice would take longer than a frame. So MonoGame only creates a single pixel.
         var texture = new Texture2D(device, width: 1, height: 1);
         SetSize(texture, width, height);
         AllocatePixels(texture, width, height);

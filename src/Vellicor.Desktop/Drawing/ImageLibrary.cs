@@ -36,7 +36,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     VectorImage AddPlaceholder(string name)
     {
         Log.Warning($"There is no picture \"{name}\"; a grey box stands in for it.");
-        var missingPicture = new VectorImage(name, placeholder, () => placeholder) { Bounds = GetBounds(placeholder) };
+        var missingPicture = new VectorImage(name, placeholder, recreateFreedDrawing: () => placeholder) { Bounds = GetBounds(placeholder) };
         pictures[name] = missingPicture;
         return missingPicture;
     }
@@ -106,11 +106,11 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
 
         // Rasterized pixels are cached by name, so the name must be different for each content.
         string name = $"file {Convert.ToHexString(SHA256.HashData(file))}";
-        return new VectorImage(name, drawing, () => drawing) { Bounds = GetBounds(drawing) };
+        return new VectorImage(name, drawing, recreateFreedDrawing: () => drawing) { Bounds = GetBounds(drawing) };
     }
 
     /// <summary>
-    /// Removes the images of letters that are no longer drawn and have lost all their rasters. Otherwise the many sizes of shrunk texts would fill the memory.
+    /// Removes the images of letters for which no pixels are stored. Otherwise, shrunk texts, whose letters have many different sizes, would fill the memory.
     /// </summary>
     public void RemoveUnusedLetters()
     {

@@ -14,7 +14,7 @@ sealed class PixelCache
     const long MaxSize = 256L << 20;
 
     /// <summary>Number of bytes that are written before the size of all files is checked again.</summary>
-    const long CleanupInterval = MaxSize / 4;
+    const long BytesBetweenCleanups = MaxSize / 4;
 
     /// <summary>Number of bytes from which a file's name is made. Each byte becomes two hexadecimal digits.</summary>
     const int NameLength = 16;
@@ -75,7 +75,7 @@ sealed class PixelCache
         File.Move(temporaryPath, path, overwrite: true);
 
         long bytesSinceCleanup = Interlocked.Add(ref writtenBytes, new FileInfo(path).Length);
-        if (bytesSinceCleanup < CleanupInterval)
+        if (bytesSinceCleanup < BytesBetweenCleanups)
             return;
         Interlocked.Exchange(ref writtenBytes, 0);
         CleanUp();

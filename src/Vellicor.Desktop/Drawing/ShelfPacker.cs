@@ -19,10 +19,12 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
         public readonly int Y = y;
         public readonly int Height = height;
 
-        /// <summary>The free parts of the shelf from left to right. No two of them touch.</summary>
+        /// <summary>
+        /// The free parts of this shelf, which is a horizontal strip of a texture. They are sorted from left to right, and no two of them touch.
+        /// </summary>
         public readonly List<(int X, int Width)> FreeSpans = [(0, width)];
 
-        /// <summary>The index of the first free part that is wide enough, or -1.</summary>
+        /// <summary>The index in <see cref="FreeSpans"/> of the leftmost free part that is wide enough, or -1.</summary>
         public int FindFreeSpan(int width)
         {
             // A plain loop, because this is called very often and a predicate would allocate memory each time.
@@ -53,7 +55,6 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
         return true;
     }
 
-    /// <summary>Releases the room of a rectangle.</summary>
     public void Release(int x, int y, int width)
     {
         Shelf shelf = shelves.Find(shelf => shelf.Y == y)!;

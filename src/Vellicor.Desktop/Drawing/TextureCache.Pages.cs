@@ -83,8 +83,8 @@ sealed partial class TextureCache
             long freePixels = similarPages.Sum(page => page.FreePixels);
             foreach (TexturePage page in similarPages.OrderBy(page => page.UsedPixels))
             {
-                // Rasters never fill the free space of the other pages without gaps. So the other pages must have twice as much free space as the
-                // rasters of this page need.
+                // The rasters of a page are only moved if the other pages have twice as much free space as these rasters cover, because gaps remain between
+                // rasters.
                 const int gapFactor = 2;
                 long freePixelsElsewhere = freePixels - page.FreePixels;
                 long neededPixelsWithGaps = gapFactor * page.UsedPixels;

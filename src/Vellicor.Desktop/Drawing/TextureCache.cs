@@ -48,21 +48,20 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     long rasterizingEnd;
 
     /// <summary>Whether the current frame must show everything in full quality, however long it takes.</summary>
-    bool needsAll;
+    bool needsAllRasters;
 
     /// <summary>Whether every image of the latest frame was shown with the raster that fits it.</summary>
-    public bool IsComplete { get; private set; }
+    public bool HasAllRastersSoFar { get; private set; }
 
-    /// <summary>Whether anything is being rasterized in the background.</summary>
     public bool IsRasterizing => backgroundRasterizer.IsBusy;
 
     /// <param name="canvasScale">Pixels for one unit of the canvas.</param>
-    /// <param name="needsAll">Rasterizes everything that is missing, for pictures of the screen that are saved to a file.</param>
-    public void BeginFrame(float canvasScale, bool needsAll = false)
+    /// <param name="needsAllRasters">Rasterizes everything that is missing, for pictures of the screen that are saved to a file.</param>
+    public void BeginFrame(float canvasScale, bool needsAllRasters = false)
     {
         this.canvasScale = canvasScale;
-        this.needsAll = needsAll;
-        IsComplete = true;
+        this.needsAllRasters = needsAllRasters;
+        HasAllRastersSoFar = true;
         currentFrame++;
         rasterizingEnd = Stopwatch.GetTimestamp() + (long)(RasterizingTime * Stopwatch.Frequency);
         AddFinishedRasters();
@@ -130,10 +129,10 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     {
         Raster? substitute = FindMostSimilar(image, sizeLevel);
 
-        // Whether the image has no pixels yet that could be shown in the meantime. Such an image is often still growing to its original size. So it is
-        // rasterized for that size at once, even if it is smaller now.
+        // If there are no pixels of the image yet, it has probably just appeared, and an animation may still enlarge it to its original size. So it is
+        // rasterized in at least that size.
         bool hasNothingToShow = substitute is null;
-        if (hasNothingToShow && !needsAll && !image.IsBlurred)
+        if (hasNothingToShow && !needsAllRasters && !image.IsBlurred)
             sizeLevel = Math.Max(sizeLevel, OriginalSizeLevel);
 
         Raster raster = GetOrAddRaster(image, sizeLevel);
@@ -143,9 +142,9 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         if (hasFailedRecently)
             return substitute;
 
-        IsComplete = false;
+        HasAllRastersSoFar = false;
         CountRequest(raster);
-        bool maySizeStillChange = raster.FramesRequested < MinFramesRequested && !needsAll;
+        bool maySizeStillChange = raster.FramesRequested < MinFramesRequested && !needsAllRasters;
         bool canWait = substitute is not null && maySizeStillChange;
         if (raster.IsQueued || canWait)
             return substitute;
@@ -227,7 +226,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <summary>Copies the rasters that the background has finished to textures, as long as the frame has time for it.</summary>
     void AddFinishedRasters()
     {
-        while ((needsAll || Stopwatch.GetTimestamp() < rasterizingEnd) && backgroundRasterizer.TryGetFinished(out Raster raster, out byte[] pixels))
+        while ((needsAllRasters || Stopwatch.GetTimestamp() < rasterizingEnd) && backgroundRasterizer.TryGetFinished(out Raster raster, out byte[] pixels))
             TryAdd(raster, pixels);
     }
 }

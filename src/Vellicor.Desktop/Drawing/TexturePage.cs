@@ -51,10 +51,9 @@ sealed class TexturePage : IDisposable
 
     public long Bytes => (long)BytesPerPixel * Texture.Width * Texture.Height;
 
-    /// <summary>Memory that a new shared page needs, in bytes.</summary>
+    /// <summary>Memory in bytes that a new texture needs if many images share it.</summary>
     public static long GetSharedPageBytes(bool hasFigures) => (long)BytesPerPixel * GetSharedWidth(hasFigures) * SharedHeight;
 
-    /// <summary>Whether a raster of this size has room on an empty shared page.</summary>
     public static bool FitsSharedPage(int width, int height, bool isFigure) => width <= GetSharedWidth(isFigure) && height <= SharedHeight;
 
     /// <summary>Copies the pixels of a raster to a free part of the texture. Returns false if there is no room.</summary>

@@ -31,7 +31,6 @@ sealed class VectorImage(string name, Picture? drawing, Func<Picture?> recreateF
 
     public List<Raster> Rasters { get; } = [];
 
-    /// <summary>The raster that was shown last.</summary>
     public Raster? ShownRaster { get; set; }
 
     /// <summary>The shapes of the image. They are created again if they have been removed from memory.</summary>

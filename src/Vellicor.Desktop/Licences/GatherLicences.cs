@@ -19,7 +19,7 @@ public sealed class GatherLicences : Task
     /// <summary>All files of the published game. They show which packages the game contains.</summary>
     [Required] public ITaskItem[] Files { get; set; }
 
-    /// <summary>The packages of .NET itself. Some of them may not be part of the game.</summary>
+    /// <summary>The packages of .NET itself, including some that the published game may not contain.</summary>
     [Required] public ITaskItem[] RuntimePacks { get; set; }
 
     /// <summary>The folder with the licence texts of packages that don't contain their licence themselves.</summary>
@@ -69,7 +69,6 @@ public sealed class GatherLicences : Task
         return packages.OrderBy(package => package.Name, StringComparer.OrdinalIgnoreCase).ToArray();
     }
 
-    /// <summary>Name and version of the package to which a file belongs.</summary>
     static string GetPackageName(ITaskItem item) => item.GetMetadata("NuGetPackageId") + " " + item.GetMetadata("NuGetPackageVersion");
 
     IEnumerable<string> ReadLicences(string package, string folder)

@@ -31,7 +31,7 @@ static class InstallationId
                 bool exists = File.Exists(file);
                 if (exists && TryRead(file) is { } existingId)
                     return existingId;
-                Write(file, newId, exists ? FileMode.Create : FileMode.CreateNew);
+                Write(file, newId, mayReplaceFile: exists);
                 return newId;
             }
             catch (IOException) when (attempt < MaxRetries)
@@ -55,8 +55,9 @@ static class InstallationId
         return isValid ? id : null;
     }
 
-    static void Write(string file, string id, FileMode mode)
+    static void Write(string file, string id, bool mayReplaceFile)
     {
+        FileMode mode = mayReplaceFile ? FileMode.Create : FileMode.CreateNew;
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using FileStream stream = PrivateFile.OpenForWriting(file, mode);
         stream.Write(Encoding.ASCII.GetBytes(id));

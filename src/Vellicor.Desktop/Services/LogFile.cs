@@ -12,7 +12,10 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed partial class LogFile : ILog, IDisposable
 {
-    /// <summary>Length in bytes at which the second half of the file is overwritten.</summary>
+    /// <summary>
+    /// When the log file is longer than this number of bytes, new messages replace its second half. The first half stays, because it often tells the cause of a
+    /// problem.
+    /// </summary>
     const int MaxLength = 100_000;
 
     readonly string folder;

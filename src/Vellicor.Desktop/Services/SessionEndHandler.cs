@@ -16,7 +16,7 @@ sealed unsafe class SessionEndHandler : IDisposable
     readonly Action close;
     readonly PosixSignalRegistration[] signalRegistrations;
 
-    /// <summary>Set when this object is disposed, which means that the game has saved itself.</summary>
+    /// <summary>Set when the game has ended, so that Windows may end the program.</summary>
     readonly ManualResetEventSlim hasEnded = new();
 
     /// <summary>
@@ -81,7 +81,8 @@ sealed unsafe class SessionEndHandler : IDisposable
 
         // On Windows, the signal may mean that the console is being closed. Windows then ends the program as soon as this method returns, so the
         // method waits until the game has ended.
-        if (OperatingSystem.IsWindows())
+        bool mayProgramEndAfterHandler = OperatingSystem.IsWindows();
+        if (mayProgramEndAfterHandler)
             hasEnded.Wait(maxWait);
     }
 

@@ -11,7 +11,7 @@ sealed partial class Mixer
     /// <summary>Seconds after which a device is searched for again if there was none. Headphones may be connected later.</summary>
     const double DeviceSearchInterval = 10.0;
 
-    /// <summary>The search for a first device. Its result says whether there was one.</summary>
+    /// <summary>The search for a sound device. Its result says whether one was found.</summary>
     Task<bool> deviceOpening;
 
     /// <summary>The task that moves the sound to another device. It is complete if no move is going on.</summary>
@@ -37,7 +37,7 @@ sealed partial class Mixer
     void ConnectDeviceIfNeeded()
     {
         bool isDeviceChanging = !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted;
-        if (time < nextDeviceCheck || isDeviceChanging || isSoundImpossible)
+        if (mixerTime < nextDeviceCheck || isDeviceChanging || isSoundImpossible)
             return;
 
         if (!HasDevice)
@@ -45,12 +45,12 @@ sealed partial class Mixer
             if (!hasLoggedSilence)
                 Log.Info("The game is silent until there is a sound device.");
             hasLoggedSilence = true;
-            nextDeviceCheck = time + DeviceSearchInterval;
+            nextDeviceCheck = mixerTime + DeviceSearchInterval;
             deviceOpening = Task.Run(TryOpenDevice);
             return;
         }
 
-        nextDeviceCheck = time + DeviceCheckInterval;
+        nextDeviceCheck = mixerTime + DeviceCheckInterval;
         isDeviceLost = SoundDevice.IsLost;
         if (SoundDevice.IsOutdated)
             deviceSwitching = Task.Run(SoundDevice.SwitchToDefaultDevice);

@@ -9,7 +9,6 @@ namespace Vellicor.Desktop;
 /// </summary>
 sealed partial class Mixer : ISounds
 {
-    /// <summary>Number of sounds that can be heard at the same time.</summary>
     const int MaxPlayingSounds = 32;
 
     /// <summary>
@@ -18,7 +17,6 @@ sealed partial class Mixer : ISounds
     /// </summary>
     const float FightGain = 2f;
 
-    /// <summary>Volume of a fanfare. It is as loud as a single sound of a fight.</summary>
     const float FanfareGain = FightGain;
 
     /// <summary>Seconds within which sounds of a fight count as simultaneous.</summary>
@@ -71,7 +69,7 @@ sealed partial class Mixer : ISounds
     /// Ends a second after the program has started. Music is only synthesized after that, because it keeps a processor busy for a second. Otherwise the window
     /// and the title screen would appear later.
     /// </summary>
-    readonly Task startOfProgram = Task.Delay(TimeSpan.FromSeconds(1));
+    readonly Task firstSecondOfProgram = Task.Delay(TimeSpan.FromSeconds(1));
 
     /// <summary>Voices that are to play as soon as their sound has been synthesized.</summary>
     readonly List<WaitingVoice> waitingVoices = [];
@@ -80,14 +78,14 @@ sealed partial class Mixer : ISounds
     readonly Queue<double> latestFightSounds = new();
 
     /// <summary>The mixer's time: the length of all frames since the start, in seconds.</summary>
-    double time;
+    double mixerTime;
 
     /// <summary>Factor for the volume of the music. It is 1 normally and lower during jingles.</summary>
     float musicGain = 1f;
 
-    /// <param name="StartTime">Seconds from the beginning of the sound at which playing starts.</param>
+    /// <param name="OffsetInSound">Seconds from the beginning of the sound at which playing starts.</param>
     /// <param name="RequestedAt">When the voice was told to play, in seconds of the mixer's time.</param>
-    readonly record struct WaitingVoice(Voice Voice, float StartTime, double RequestedAt);
+    readonly record struct WaitingVoice(Voice Voice, float OffsetInSound, double RequestedAt);
 
     public IVoice? CreateVoice(string name)
     {
@@ -102,7 +100,7 @@ sealed partial class Mixer : ISounds
         // they are played. Other effects are synthesized when they are first played.
         SoundKind? kind = SoundBook.GetKind(name);
         if (kind == SoundKind.Music)
-            sound.StartSynthesisAfter(startOfProgram);
+            sound.StartSynthesisAfter(firstSecondOfProgram);
         else if (kind == SoundKind.Signal)
             sound.StartSynthesis();
         return new Voice(this, sound, length);
@@ -117,11 +115,11 @@ sealed partial class Mixer : ISounds
         return false;
     }
 
-    public void Play(Voice voice, float startTime)
+    public void Play(Voice voice, float offsetInSound)
     {
         Stop(voice);
         voice.SynthesizedSound.StartSynthesis();
-        waitingVoices.Add(new WaitingVoice(voice, startTime, RequestedAt: time));
+        waitingVoices.Add(new WaitingVoice(voice, offsetInSound, RequestedAt: mixerTime));
         StartReadyVoices();
     }
 
@@ -162,7 +160,7 @@ sealed partial class Mixer : ISounds
     /// <summary>Called in each frame. Starts sounds that are ready, fades music and sounds in or out, and changes the sound device if necessary.</summary>
     public void Update(float frameTime)
     {
-        time += frameTime;
+        mixerTime += frameTime;
         RemoveOldFightSounds();
         ConnectDeviceIfNeeded();
         StartReadyVoices();
@@ -172,7 +170,7 @@ sealed partial class Mixer : ISounds
 
     void RemoveOldFightSounds()
     {
-        while (latestFightSounds.Count > 0 && latestFightSounds.Peek() < time - SimultaneousTime)
+        while (latestFightSounds.Count > 0 && latestFightSounds.Peek() < mixerTime - SimultaneousTime)
             latestFightSounds.Dequeue();
     }
 
@@ -209,7 +207,7 @@ sealed partial class Mixer : ISounds
                 continue;
             waitingVoices.RemoveAt(i);
             if (HasDevice && CanStillBePlayed(waiting))
-                Start(waiting.Voice, waiting.StartTime);
+                Start(waiting.Voice, waiting.OffsetInSound);
         }
     }
 
@@ -219,16 +217,16 @@ sealed partial class Mixer : ISounds
         if (waiting.Voice.SynthesizedSound.Sound.Kind == SoundKind.Music)
             return true;
         bool isAudible = !isDeviceLost && waiting.Voice.Volume > 0f;
-        return isAudible && time - waiting.RequestedAt < MaxEffectDelay;
+        return isAudible && mixerTime - waiting.RequestedAt < MaxEffectDelay;
     }
 
-    void Start(Voice voice, float startTime)
+    void Start(Voice voice, float offsetInSound)
     {
         Sound sound = voice.SynthesizedSound.Sound;
         float pitchChange = 0f;
         float gain = sound.Kind switch
         {
-            SoundKind.Blow or SoundKind.Chime => ShareFightGain(),
+            SoundKind.Blow or SoundKind.Chime => AddFightSoundAndGetGain(),
             SoundKind.Fanfare => FanfareGain,
             _ => 1f,
         };
@@ -238,16 +236,16 @@ sealed partial class Mixer : ISounds
             float randomDirection = 2f * random.NextSingle() - 1f;    // from -1 to 1
             pitchChange = MaxPitchChange * randomDirection;
         }
-        FindChannel(sound)?.Start(voice, time, startTime, gain, pitchChange);
+        FindChannel(sound)?.Start(voice, mixerTime, offsetInSound, gain, pitchChange);
 
         if (sound.Kind == SoundKind.Music)
             FreePreviousMusic();
     }
 
     /// <summary>The volume of a fight sound that begins now. The more of them begin at the same time, the quieter is each.</summary>
-    float ShareFightGain()
+    float AddFightSoundAndGetGain()
     {
-        latestFightSounds.Enqueue(time);
+        latestFightSounds.Enqueue(mixerTime);
         return FightGain / MathF.Sqrt(latestFightSounds.Count);
     }
 

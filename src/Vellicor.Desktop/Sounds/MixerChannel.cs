@@ -20,11 +20,11 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
     int nextSample;
 
     // Volume on each side, from 0 to 1. It results from the voice's stereo position.
-    float leftGain;
-    float rightGain;
+    float leftPanGain;
+    float rightPanGain;
 
     /// <summary>The factor that <see cref="Start"/> got for the volume of this sound.</summary>
-    float gain;
+    float gainInMix;
 
     /// <summary>Remaining volume while the sound fades out, from 1 to 0.</summary>
     float fadeGain;
@@ -46,26 +46,26 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
     /// <summary>When the sound began, in seconds of the mixer's time.</summary>
     public double StartedAt { get; private set; }
 
-    /// <param name="now">The mixer's time in seconds.</param>
-    /// <param name="startTime">Seconds from the beginning of the sound at which playing starts.</param>
-    /// <param name="gain">A factor for the volume of the voice. It holds until the sound ends.</param>
+    /// <param name="mixerTime">The mixer's time in seconds.</param>
+    /// <param name="offsetInSound">Seconds from the beginning of the sound at which playing starts.</param>
+    /// <param name="gainInMix">A factor for the volume of the voice. It holds until the sound ends.</param>
     /// <param name="pitchChange">Change of the pitch in octaves.</param>
-    public void Start(Voice voice, double now, float startTime, float gain, float pitchChange)
+    public void Start(Voice voice, double mixerTime, float offsetInSound, float gainInMix, float pitchChange)
     {
         Voice = voice;
         voice.Channel = this;
         Sound = voice.SynthesizedSound.Sound;
-        StartedAt = now;
+        StartedAt = mixerTime;
         Volume = voice.Volume;
-        this.gain = gain;
+        this.gainInMix = gainInMix;
         fadeGain = 1f;
         fadeTime = 0f;
-        nextSample = (int)(startTime * sampleRate) * Sound.Channels;
-        leftGain = MathF.Min(1f, 1f - voice.Pan);
-        rightGain = MathF.Min(1f, 1f + voice.Pan);
+        nextSample = (int)(offsetInSound * sampleRate) * Sound.Channels;
+        leftPanGain = MathF.Min(1f, 1f - voice.Pan);
+        rightPanGain = MathF.Min(1f, 1f + voice.Pan);
 
         output.Pitch = pitchChange;
-        output.Volume = Math.Clamp(Volume * gain, 0f, 1f);
+        output.Volume = Math.Clamp(Volume * gainInMix, 0f, 1f);
         QueueBlocks();
         output.Play();
     }
@@ -98,7 +98,7 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
 
         if (fadeTime > 0f)
             fadeGain -= frameTime / fadeTime;
-        output.Volume = Math.Clamp(Volume * gain * duckingGain * fadeGain, 0f, 1f);
+        output.Volume = Math.Clamp(Volume * gainInMix * duckingGain * fadeGain, 0f, 1f);
     }
 
     void ReleaseVoice()
@@ -123,7 +123,9 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
         }
     }
 
-    /// <summary>Copies the next samples to the block buffer, with the volume of their side. A mono sound is copied to both sides.</summary>
+    /// <summary>
+    /// Fills the block buffer with the next samples for the left and the right speaker, each with the volume for its speaker. A mono sound goes to both.
+    /// </summary>
     /// <returns>Length of the block in bytes.</returns>
     int FillBlock(ReadOnlySpan<short> samples)
     {
@@ -134,8 +136,8 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
         {
             short leftSample = samples[nextSample];
             short rightSample = soundChannels == StereoChannels ? samples[nextSample + 1] : leftSample;
-            block[blockLength] = (short)(leftSample * leftGain);
-            block[blockLength + 1] = (short)(rightSample * rightGain);
+            block[blockLength] = (short)(leftSample * leftPanGain);
+            block[blockLength + 1] = (short)(rightSample * rightPanGain);
             nextSample += soundChannels;
             blockLength += StereoChannels;
         }

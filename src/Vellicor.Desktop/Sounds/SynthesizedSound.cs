@@ -18,7 +18,7 @@ sealed class SynthesizedSound(string name, uint variant)
 
     /// <summary>Lets the synthesis of the sound start when another task has ended, unless it has already started.</summary>
     public void StartSynthesisAfter(Task otherTask) =>
-        synthesis ??= otherTask.ContinueWith(_ => SoundBook.Find(name, variant)!, TaskScheduler.Default);
+        synthesis ??= otherTask.ContinueWith(_ => SoundBook.TryRender(name, variant)!, TaskScheduler.Default);
 
     /// <summary>Removes the sound from memory. It has to be synthesized again before it can be played.</summary>
     public void Discard() => synthesis = null;

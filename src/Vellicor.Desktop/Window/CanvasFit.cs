@@ -51,7 +51,6 @@ readonly struct CanvasFit
         }
     }
 
-    /// <summary>Converts a position in the window to one on the canvas.</summary>
     public Vector2 ToCanvas(Vector2 pixel) => (pixel - Offset) / Scale;
 
     /// <summary>Converts a box on the canvas to one in the window.</summary>

@@ -47,9 +47,11 @@ sealed class FramePacer
         long now = Stopwatch.GetTimestamp();
         if (!isMinimised && HasDrawingWaitedForScreen(now, refreshTime))
         {
-            // Drawing the next frame will wait for the screen again, half a refresh on average. So the frame begins earlier by this time.
-            double expectedWaitForScreen = 0.5 * refreshTime;
-            return now + ToTicks(frameTime - expectedWaitForScreen);
+            // Drawing has just waited until the screen was refreshed, and will do so again in the next frame. That takes half a refresh on average, so the next
+            // frame begins half a refresh earlier.
+            long endOfScreenWait = now;
+            double averageScreenWait = 0.5 * refreshTime;
+            return endOfScreenWait + ToTicks(frameTime - averageScreenWait);
         }
         return startOfPreviousFrame + ToTicks(frameTime);
     }

@@ -18,19 +18,25 @@ sealed class KeyEventSorter
     /// <summary>Keys that still have to be passed on or removed, in the order in which they were pressed.</summary>
     readonly List<PendingKey> pendingKeys = [];
 
-    /// <summary>Whether the input method has unfinished letters after the events that have been sorted so far.</summary>
+    /// <summary>Whether the input method, with which languages such as Korean are typed, has unfinished letters. Each event may change this.</summary>
     bool isComposing;
 
-    /// <summary>Whether the input method has used the oldest pending key. That key then mustn't reach the text field.</summary>
-    bool hasInputMethodUsedOldestKey;
+    /// <summary>
+    /// Whether the input method uses the first of the <see cref="pendingKeys"/>, so that this key mustn't reach the text field. While letters are unfinished,
+    /// this is assumed until an event of the input method shows that it isn't so.
+    /// </summary>
+    bool inputMethodTakesOldestKey;
 
-    /// <summary>Sorts the events of a frame. The returned list is reused by the next call.</summary>
+    /// <summary>
+    /// Returns the events of a frame in the order in which the player typed, without the keys that the input method has used. The returned list is reused by
+    /// the next call.
+    /// </summary>
     /// <param name="wasComposing">Whether the input method had unfinished letters before these events.</param>
-    public List<SdlEvent> SortAndRemoveUsedKeys(List<SdlEvent> events, bool wasComposing)
+    public List<SdlEvent> SortWithoutInputMethodKeys(List<SdlEvent> events, bool wasComposing)
     {
         sortedEvents.Clear();
         isComposing = wasComposing;
-        AssumeNextKeyIsUsedWhileComposing();
+        inputMethodTakesOldestKey = isComposing;
         bool hasJustAddedRemoval = false;
         for (int i = 0; i < events.Count; i++)
         {
@@ -38,8 +44,8 @@ sealed class KeyEventSorter
             SdlEventType previousType = i > 0 ? events[i - 1].Type : default;
             SdlEventType nextType = i + 1 < events.Count ? events[i + 1].Type : default;
 
-            // The input method reports that it has removed the unfinished letters. This report is left out if it comes a second time, or if the
-            // finished letters follow at once.
+            // With an event without text, the input method reports that it has removed its unfinished letters. Such an event isn't passed on if it repeats one
+            // that has just been passed on, or if the finished letters follow at once.
             bool removesUnfinishedLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
             bool doFinishedLettersFollow = nextType == SdlEventType.TextInput;
             bool isPointlessRemoval = removesUnfinishedLetters && (hasJustAddedRemoval || doFinishedLettersFollow);
@@ -47,12 +53,9 @@ sealed class KeyEventSorter
             if (!isPointlessRemoval)
                 Add(sdlEvent, previousType);
         }
-        ReleaseAllKeys();
+        PassOnAllPendingKeys();
         return sortedEvents;
     }
-
-    /// <summary>While letters are unfinished, assumes that the input method uses the next key. If it doesn't, its next event corrects this.</summary>
-    void AssumeNextKeyIsUsedWhileComposing() => hasInputMethodUsedOldestKey = isComposing;
 
     void Add(in SdlEvent sdlEvent, SdlEventType previousType)
     {
@@ -67,7 +70,7 @@ sealed class KeyEventSorter
                 break;
 
             case SdlEventType.KeyDown:
-                ReleaseAllKeys();
+                PassOnAllPendingKeys();
                 pendingKeys.Add(new PendingKey(sdlEvent));
                 break;
 
@@ -79,16 +82,16 @@ sealed class KeyEventSorter
             case SdlEventType.TextInput:
                 sortedEvents.Add(sdlEvent);
                 isComposing = false;
-                // In Korean, the input method finishes a syllable when the next key is pressed, and that key still has its own effect. In other
-                // languages, the key that finishes a word only chooses it and has no other effect.
-                hasInputMethodUsedOldestKey = !IsKorean(sdlEvent.Text);
+                // The oldest pending key has finished these letters. In Korean, this key also has its own effect, so it must reach the text field. In other
+                // languages, it only finishes the word.
+                inputMethodTakesOldestKey = !IsKorean(sdlEvent.Text);
                 break;
 
             case SdlEventType.TextEditing or SdlEventType.LongTextEditing:
                 sortedEvents.Add(sdlEvent);
                 isComposing = sdlEvent.Text.Length > 0;
-                hasInputMethodUsedOldestKey |= isComposing;
-                ReleaseOldestKey();
+                inputMethodTakesOldestKey |= isComposing;
+                PassOnOldestPendingKey();
                 break;
 
             default:
@@ -98,29 +101,29 @@ sealed class KeyEventSorter
     }
 
     /// <summary>Passes on all pending keys that the input method hasn't used. Called when the input method won't answer to them any more.</summary>
-    void ReleaseAllKeys()
+    void PassOnAllPendingKeys()
     {
         foreach (PendingKey key in pendingKeys)
-            AddUnlessUsed(key, isUsed: hasInputMethodUsedOldestKey);
+            AddUnlessTaken(key, isTakenByInputMethod: inputMethodTakesOldestKey);
         pendingKeys.Clear();
-        AssumeNextKeyIsUsedWhileComposing();
+        inputMethodTakesOldestKey = isComposing;
     }
 
     /// <summary>Passes the oldest pending key on to the text field, unless the input method has used it.</summary>
-    void ReleaseOldestKey()
+    void PassOnOldestPendingKey()
     {
         if (pendingKeys.Count > 0)
         {
-            AddUnlessUsed(pendingKeys[0], isUsed: hasInputMethodUsedOldestKey);
+            AddUnlessTaken(pendingKeys[0], isTakenByInputMethod: inputMethodTakesOldestKey);
             pendingKeys.RemoveAt(0);
         }
-        AssumeNextKeyIsUsedWhileComposing();
+        inputMethodTakesOldestKey = isComposing;
     }
 
     /// <summary>Adds a key and its letter to the sorted events, unless the input method has used the key.</summary>
-    void AddUnlessUsed(in PendingKey key, bool isUsed)
+    void AddUnlessTaken(in PendingKey key, bool isTakenByInputMethod)
     {
-        if (isUsed && !key.IsReturnedByInputMethod)
+        if (isTakenByInputMethod && !key.IsReturnedByInputMethod)
             return;
         sortedEvents.Add(key.Press with { Type = SdlEventType.KeyDown });
         if (key.Text is { } text)

@@ -41,11 +41,11 @@ public sealed partial class ProgramWindow
             while (textures.IsRasterizing)
                 Sdl.Delay(1);
             device.GraphicsDevice.SetRenderTarget(target);
-            textures.BeginFrame(canvasFit.Scale, needsAll: true);
+            textures.BeginFrame(canvasFit.Scale, needsAllRasters: true);
             Draw(canvasFit);
             device.GraphicsDevice.SetRenderTarget(null);
         }
-        while (!textures.IsComplete);
+        while (!textures.HasAllRastersSoFar);
 
         byte[] pixels = new byte[4 * width * height];
         target.GetData(pixels);

@@ -29,8 +29,8 @@ public sealed partial class ProgramWindow
 
         // Whether the player is typing a text. On Linux and macOS, an input method may then report keys and letters in the wrong order.
         bool isTyping = World is { FocusedField: not null };
-        bool mayKeysBeOutOfOrder = isTyping && !OperatingSystem.IsWindows();
-        List<SdlEvent> events = mayKeysBeOutOfOrder ? keyEventSorter.SortAndRemoveUsedKeys(frameEvents, World!.IsComposing) : frameEvents;
+        bool mayInputMethodMixUpKeys = isTyping && !OperatingSystem.IsWindows();
+        List<SdlEvent> events = mayInputMethodMixUpKeys ? keyEventSorter.SortWithoutInputMethodKeys(frameEvents, World!.IsComposing) : frameEvents;
         foreach (SdlEvent sdlEvent in events)
         {
             if (World is not null)
@@ -51,7 +51,7 @@ public sealed partial class ProgramWindow
         while (Sdl.TryGetEvent(out SdlEvent sdlEvent))
         {
             if (HasPlacementChanged(sdlEvent))
-                framesUntilPlacementIsRead = PlacementDelayFrames;
+                framesUntilPlacementSettles = PlacementDelayFrames;
 
             bool isFromX11 = sdlEvent.Type == SdlEventType.System;
             if (!isFromX11)

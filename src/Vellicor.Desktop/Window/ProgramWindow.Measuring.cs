@@ -11,18 +11,16 @@ public sealed partial class ProgramWindow
 
     internal nint Handle => device.Window.Handle;
 
-    /// <summary>Number of quads in the latest frame.</summary>
     internal int QuadCount => drawList.Quads.Length;
 
     internal bool IsRasterizing => textures.IsRasterizing;
 
     /// <summary>Whether the latest frame showed every picture in full quality, and no other picture is being prepared.</summary>
-    internal bool HasAllPictures => textures.IsComplete && !textures.IsRasterizing;
+    internal bool HasAllPictures => textures.HasAllRastersSoFar && !textures.IsRasterizing;
 
     /// <summary>Memory of all textures in bytes.</summary>
     internal long TextureMemory => textures.TextureMemory;
 
-    /// <summary>Number of frames that have been drawn.</summary>
     internal long FrameCount { get; private set; }
 
     /// <summary>Runs for some seconds as if the window were minimised.</summary>

@@ -15,7 +15,7 @@ public sealed partial class ProgramWindow
     WindowPlacement? placement;
 
     /// <summary>Frames until a changed position, size or state of the window is read and saved. 0 if nothing has changed.</summary>
-    int framesUntilPlacementIsRead;
+    int framesUntilPlacementSettles;
 
     bool hasBeenShown;
 
@@ -38,7 +38,8 @@ public sealed partial class ProgramWindow
 
         // The remembered position is that of the window's frame, which includes the title bar. But SDL has now placed the drawing area there, so the window
         // must still be moved. Only on Linux has SDL placed the frame there.
-        if (!OperatingSystem.IsLinux())
+        bool isDrawingAreaAtCorner = !OperatingSystem.IsLinux();
+        if (isDrawingAreaAtCorner)
             MoveFrameToCorner(corner);
     }
 
@@ -65,28 +66,31 @@ public sealed partial class ProgramWindow
         if (placement is { IsMaximised: true })
             Sdl.MaximiseWindow(window);
         Sdl.ShowWindow(window);
-
-        // Draws the frame again, because systems forget what was drawn while the window was hidden. Otherwise the player would see an empty window until the
-        // next frame.
-        device.RunOneFrame();
+        RedrawFrameLostWhileHidden();
         SetIcon();
     }
+
+    /// <summary>
+    /// Draws the frame again, because systems forget what was drawn while the window was hidden. Otherwise the player would see an empty window until the next
+    /// frame.
+    /// </summary>
+    void RedrawFrameLostWhileHidden() => device.RunOneFrame();
 
     /// <summary>Saves the position and size of the window some frames after they have changed.</summary>
     void RememberPlacement()
     {
-        if (placement is null || framesUntilPlacementIsRead == 0)
+        if (placement is null || framesUntilPlacementSettles == 0)
             return;
-        framesUntilPlacementIsRead--;
-        if (framesUntilPlacementIsRead > 0)
+        framesUntilPlacementSettles--;
+        if (framesUntilPlacementSettles > 0)
             return;
 
         nint window = device.Window.Handle;
         Xna.Point corner = GetFrameCorner();
-        var windowArea = new Sdl.Box(corner.X, corner.Y, CanvasFit.Width, CanvasFit.Height);
+        var frameCornerAndDrawingSize = new Sdl.Box(corner.X, corner.Y, CanvasFit.Width, CanvasFit.Height);
         bool hasScreen = Sdl.GetUsableArea(Sdl.GetScreenOfWindow(window), out Sdl.Box screenArea) == 0;
         if (hasScreen)
-            placement.Remember(windowArea, Sdl.GetWindowState(window), screenArea);
+            placement.Remember(frameCornerAndDrawingSize, Sdl.GetWindowState(window), screenArea);
     }
 
     /// <summary>The top left corner of the window's frame, including title bar and borders.</summary>

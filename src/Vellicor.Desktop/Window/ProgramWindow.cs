@@ -74,8 +74,8 @@ public sealed partial class ProgramWindow : IDisposable
     }
 
     /// <summary>
-    /// Shows a world from now on, and provides it with the window's services. Must be called before the world's scene is built. The first world may be
-    /// created on another thread while the window opens.
+    /// Shows a world, which is a running game, from now on. Gives the world the window's pictures, sounds and desktop services such as the clipboard, so this
+    /// must be called before the world's scene is built. Another thread may call it for the first world while the window opens.
     /// </summary>
     public void Show(World world)
     {
@@ -109,11 +109,14 @@ public sealed partial class ProgramWindow : IDisposable
             ShowWindowOnce();
             pacer.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
-
-        // The request to close has been fulfilled. Without this line, a later call of this method would end at once. The game needs such a call to save after
-        // the window was closed.
-        isClosingRequested = false;
+        AllowNextRun();
     }
+
+    /// <summary>
+    /// Forgets the request to close the window. Otherwise the next call of <see cref="Run"/> would end at once. The game calls it once more after such a
+    /// request, to have time to save.
+    /// </summary>
+    void AllowNextRun() => isClosingRequested = false;
 
     /// <summary>Closes the window after this frame, without asking the player. Any thread may call it.</summary>
     public void Close() => isClosingRequested = true;

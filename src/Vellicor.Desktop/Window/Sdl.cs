@@ -49,7 +49,8 @@ static unsafe partial class Sdl
         // X11 comes first, even if the player has set something else for other programs: on Wayland, some desktops give the window no title bar.
         // Without this hint, SDL would also run invisibly where there is neither X11 nor Wayland.
         bool hasWayland = !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
-        _ = SetHint("SDL_VIDEODRIVER", hasWayland ? "x11,wayland" : "x11", overridePriority);
+        string driversWithTitleBarFirst = hasWayland ? "x11,wayland" : "x11";
+        _ = SetHint("SDL_VIDEODRIVER", driversWithTitleBarFirst, overridePriority);
     }
 
     /// <summary>Loads the file that MonoGame has installed, so that both use the same copy of the library.</summary>
@@ -97,7 +98,6 @@ static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial byte* GetClipboardTextPointer();
 
-    /// <summary>Opens a page in the player's web browser.</summary>
     [LibraryImport(Library, EntryPoint = "SDL_OpenURL", StringMarshalling = StringMarshalling.Utf8)]
     public static partial int OpenUrl(string address);
 

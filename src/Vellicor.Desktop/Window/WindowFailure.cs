@@ -33,8 +33,8 @@ static partial class WindowFailure
         bool hasSdl = TryLoadSdl();
 
         // The texts of the game are in the language of the current world. So a world is created for them, which becomes the current one.
-        using var currentWorld = new World();
-        currentWorld.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
+        using var worldForTranslation = new World();
+        worldForTranslation.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
         string reason = hasDesktop ? StartManager.NoWindow : StartManager.NoDesktop;
         Log.Error(reason);
         if (OperatingSystem.IsWindows())

@@ -91,13 +91,13 @@ sealed class WindowPlacement(Settings settings)
     }
 
     /// <summary>
-    /// Moves a window so that all of it is visible on the screen. A window with its remembered size stays where it is, because the player has moved
+    /// Moves a window so that all of it is visible on the screen. A window with its remembered place and size stays where it is, because the player has moved
     /// it there himself.
     /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
-        bool hasRememberedSize = window == RememberedArea;
-        if (hasRememberedSize)
+        bool isPlayersOwnPlacement = window == RememberedArea;
+        if (isPlayersOwnPlacement)
             return window;
         int freeHeight = Math.Max(0, screenArea.Height - CanvasFit.TitleBarHeight - window.Height);
         int maxX = screenArea.X + screenArea.Width - window.Width;

@@ -37,13 +37,13 @@ static unsafe partial class X11Keys
         isWatching = isTyping;
         Sdl.EnableEvents(SdlEventType.System, isTyping);
         if (isTyping)
-            Sdl.AddEventWatch(&TellSdlOfControlKey, data: 0);
+            Sdl.AddEventWatch(&CorrectControlKeyMissedBySdl, data: 0);
         else
-            Sdl.RemoveEventWatch(&TellSdlOfControlKey, data: 0);
+            Sdl.RemoveEventWatch(&CorrectControlKeyMissedBySdl, data: 0);
     }
 
     /// <summary>Converts an event of the X server to a key press, or returns null if it is another kind of event.</summary>
-    /// <param name="systemEvent">The event that was read last. The message of earlier ones may be overwritten.</param>
+    /// <param name="systemEvent">The event that was read most recently. Older ones can't be converted, because SDL may have overwritten their data.</param>
     public static SdlEvent? ConvertToRawKeyPress(in SdlEvent systemEvent)
     {
         XKeyPress* keyPress = GetKeyPress(systemEvent);
@@ -84,7 +84,7 @@ static unsafe partial class X11Keys
     /// input method, as for Korean, can keep the press of the control key for itself. SDL calls this method for each event as soon as it occurs.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int TellSdlOfControlKey(nint data, SdlEvent* sdlEvent)
+    static int CorrectControlKeyMissedBySdl(nint data, SdlEvent* sdlEvent)
     {
         const int ignoredResult = 0;
         XKeyPress* keyPress = GetKeyPress(*sdlEvent);

@@ -18,7 +18,8 @@ public sealed class Camera : Component
     public float Zoom { get; set; } = 1f;
 
     /// <summary>
-    /// Multiplies the size of pictures and texts, which are drawn for the canvas, so that they fit into the smaller units of a field such as the battlefield.
+    /// The factor that converts the size of pictures and texts to units of the camera's field. With 0.01, a picture that is 100 units wide covers one unit of
+    /// the field.
     /// </summary>
     public float PictureScale { get; set; } = 1f;
 

@@ -28,7 +28,9 @@ public readonly ref struct DrawContext
     /// <summary>The part of the canvas in which the object is seen.</summary>
     public Rect Clip { get; }
 
-    /// <summary>The product of the colours of all panels above the object. Everything is multiplied by it.</summary>
+    /// <summary>
+    /// The colour by which everything that the object draws is multiplied. It is the product of the colours of all panels among the object's ancestors.
+    /// </summary>
     public Color Tint { get; }
 
     /// <summary>The <see cref="Camera.PictureScale"/> of the nearest camera above the object.</summary>
@@ -54,13 +56,11 @@ public readonly ref struct DrawContext
         if (image.SliceBorder > 0f)
             DrawNineSlice(image, box, tint);
         else
-            drawList.Add(image, image.Bounds, box, Matrix, Clip, tint, tint);
+            drawList.Add(image, image.Bounds, box, Matrix, Clip, topTint: tint, bottomTint: tint);
     }
 
-    /// <summary>Draws a part of an image into a box.</summary>
     public void DrawPart(Image image, Rect source, Rect box, Color color) => DrawPart(image, source, box, color, color);
 
-    /// <summary>Draws a part of an image into a box, with a colour gradient from top to bottom.</summary>
     public void DrawPart(Image image, Rect source, Rect box, Color topColor, Color bottomColor) =>
         drawList.Add(image, source, box, Matrix, Clip, PackColor(topColor * Tint), PackColor(bottomColor * Tint));
 
@@ -85,7 +85,7 @@ public readonly ref struct DrawContext
             {
                 Rect sourceSlice = GetSlice(sourceX, sourceY, column, row);
                 Rect boxSlice = GetSlice(boxX, boxY, column, row);
-                drawList.Add(image, sourceSlice, boxSlice, Matrix, Clip, tint, tint);
+                drawList.Add(image, sourceSlice, boxSlice, Matrix, Clip, topTint: tint, bottomTint: tint);
             }
         }
     }

@@ -121,14 +121,15 @@ public sealed class DrawList
         /// <summary>Position on the canvas at which the box ends.</summary>
         public float End;
 
-        /// <summary>Position in the image that is shown at the start of the box.</summary>
+        /// <summary>The coordinate in the image that is drawn at <see cref="Start"/>.</summary>
         public float SourceStart;
 
-        /// <summary>Position in the image that is shown at the end of the box.</summary>
+        /// <summary>The coordinate in the image that is drawn at <see cref="End"/>.</summary>
         public float SourceEnd;
 
         /// <summary>
-        /// Cuts off what lies outside of a range of the canvas, and the same part of the image. Returns false if nothing of the box is left.
+        /// Keeps only the part of the box that lies between two coordinates on the canvas, and only the part of the image that is drawn there. Returns false if
+        /// nothing is left.
         /// </summary>
         public bool TryClip(float min, float max)
         {

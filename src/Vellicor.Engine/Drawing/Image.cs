@@ -1,6 +1,8 @@
 namespace Vellicor.Engine;
 
-/// <summary>A picture or a letter that can be drawn. The window derives from this class to remember where its pixels are.</summary>
+/// <summary>
+/// The size and the borders of a picture or a letter that can be drawn. What it looks like is known to a derived class in the project of the window.
+/// </summary>
 public class Image
 {
     /// <summary>

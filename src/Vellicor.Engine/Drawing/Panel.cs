@@ -20,6 +20,6 @@ public class Panel : Graphic
     /// <summary>Opacity of everything below the object, 0 to 1.</summary>
     public float Alpha { get => Color.A; set => Color = Color with { A = value }; }
 
-    /// <summary>How far everything below the object is moved from its own position. Scrolling changes it.</summary>
+    /// <summary>How far the children of the panel's object are moved from their own positions. Scrolling changes it.</summary>
     public Vector2 ContentOffset { get; set; }
 }

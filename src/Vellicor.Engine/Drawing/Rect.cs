@@ -14,10 +14,8 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Overlaps(Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
 
-    /// <summary>The rectangle with all four edges moved outwards by a distance.</summary>
     public Rect Expand(float distance) => new(X - distance, Y - distance, Width + 2f * distance, Height + 2f * distance);
 
-    /// <summary>A rectangle of the given size in the middle of this one.</summary>
     public Rect GetCentred(float width, float height) => new(X + (Width - width) / 2f, Y + (Height - height) / 2f, width, height);
 
     /// <summary>The smallest rectangle that contains both.</summary>

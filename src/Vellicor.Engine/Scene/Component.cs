@@ -52,7 +52,6 @@ public abstract class Component
     /// <summary>Starts a routine and runs its first part at once. The routine stops when the object becomes inactive or is destroyed.</summary>
     protected internal Routine StartRoutine(IEnumerator steps) => World.StartRoutine(steps, this);
 
-    /// <summary>Stops all routines that this component has started.</summary>
     public void StopRoutines() => World.StopRoutines(this);
 
     /// <summary>Calls a method after some seconds, even if the object is inactive by then. Destroying the object cancels the call.</summary>
@@ -127,7 +126,8 @@ public abstract class Component
         if (IsOverridden(type, nameof(OnLateFrame)))
             callbacks |= Callbacks.LateFrame;
 
-        // OnStart is called just before the first callback. So a class that overrides only OnStart still needs a callback, although that does nothing.
+        // OnStart is called just before the first of the other callbacks. So a class that overrides only OnStart gets OnFrame as well, although its OnFrame is
+        // empty.
         const Callbacks callbackThatLeadsToOnStart = Callbacks.Frame;
         bool overridesOnlyOnStart = callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart));
         return overridesOnlyOnStart ? callbackThatLeadsToOnStart : callbacks;

@@ -2,7 +2,6 @@ namespace Vellicor.Engine;
 
 public sealed partial class SceneObject
 {
-    /// <summary>Creates a component and adds it to this object.</summary>
     public T AddComponent<T>() where T : Component, new() => (T)AddComponent(new T());
 
     /// <summary>Adds a component and calls its method OnCreate.</summary>

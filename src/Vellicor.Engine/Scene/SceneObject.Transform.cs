@@ -82,7 +82,10 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>The position in the field of the nearest camera above this object, or on the canvas if there is none.</summary>
+    /// <summary>
+    /// The position on the battlefield, or in whatever else the nearest camera among this object's ancestors shows. Without such a camera, the position on the
+    /// canvas.
+    /// </summary>
     public Vector2 Position
     {
         get => LocalToFieldMatrix.Translation;

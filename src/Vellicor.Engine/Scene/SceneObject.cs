@@ -39,7 +39,7 @@ public sealed partial class SceneObject
     /// <summary>The camera that this object carries, or null. It shows all objects below this one.</summary>
     public Camera? Camera { get; internal set; }
 
-    /// <summary>A value that the game's rules set and read. It has no influence on drawing and touches.</summary>
+    /// <summary>A number by which the game can tell groups of objects apart. It has no influence on drawing and touches.</summary>
     public int Layer { get; set; }
 
     /// <summary>Makes this object the last child of another one, or takes it out of the scene if the parent is null.</summary>

@@ -36,7 +36,7 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
         {
             World world = World.Current;
             T? instance = world.FindObject<T>();
-            return instance is not null && !instance.Object.IsDestroyed ? instance : FindOrCreate(world);
+            return instance is not null && !instance.Object.IsDestroyed ? instance : FindSuccessorOrBuild(world, destroyedInstance: instance);
         }
     }
 
@@ -47,11 +47,11 @@ public abstract class SingletonComponent<T> : Component where T : SingletonCompo
             World.SetObject((T)this);
     }
 
-    static T FindOrCreate(World world)
+    /// <param name="destroyedInstance">Null if there was no instance yet.</param>
+    static T FindSuccessorOrBuild(World world, T? destroyedInstance)
     {
         // If an earlier instance was destroyed, the scene may contain another component of the type, which was added in its lifetime. It now becomes
         // the instance.
-        T? destroyedInstance = world.FindObject<T>();
         T? successor = destroyedInstance is not null ? FindInScene(world) : null;
         if (successor is not null)
         {

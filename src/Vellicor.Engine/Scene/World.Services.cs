@@ -7,14 +7,13 @@ public sealed partial class World
 {
     const int InitialSlotCount = 64;
 
-    /// <summary>The services and singletons of this world. Each type has one element, at the index that <see cref="SlotIndex{T}"/> gives to it.</summary>
+    /// <summary>The services, singletons and shared states of this world. Each type has one element, at the index that <see cref="SlotIndex{T}"/> gives to it.</summary>
     object?[] slots = new object?[InitialSlotCount];
 
     /// <summary>The service that implements an interface such as <see cref="IClipboard"/> in this world.</summary>
     public T GetService<T>() where T : class =>
         GetSlot<T>() ?? throw new InvalidOperationException($"This world has no {typeof(T).Name}.");
 
-    /// <summary>Replaces the service that implements an interface.</summary>
     public void SetService<T>(T service) where T : class => GetSlot<T>() = service;
 
     /// <summary>
@@ -64,7 +63,8 @@ public sealed partial class World
     }
 
     /// <summary>
-    /// The index of a type in the slots of every world. The runtime gives each type its own copy of this class, and so its own index.
+    /// The index at which <see cref="slots"/> contains the object of type T, in every world. The runtime creates the static field once for each type, so each
+    /// type has its own index.
     /// </summary>
     static class SlotIndex<T>
     {

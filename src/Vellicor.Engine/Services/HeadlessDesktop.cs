@@ -18,7 +18,6 @@ public sealed class HeadlessDesktop : IClipboard, IBrowser, IMachine, IWindow
     public bool HasFocus { get => field && !IsMinimised; set; } = true;
     public Rect? TextInputArea { get; set; }
 
-    /// <summary>Whether <see cref="Close"/> has been called.</summary>
     public bool IsClosed { get; private set; }
 
     public bool HasBrowser { get; set; } = true;

@@ -3,7 +3,6 @@ namespace Vellicor.Engine;
 /// <summary>Writes files that only the current user can read, because they contain the keys to his accounts.</summary>
 public static class PrivateFile
 {
-    /// <summary>Only the owner may read and write the file.</summary>
     public const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     public static FileStream OpenForWriting(string path, FileMode mode = FileMode.Create)

@@ -26,7 +26,6 @@ public sealed partial class Settings
     /// <summary>Whether the file contains something that can't be read. The next save then keeps the damaged file under another name.</summary>
     bool isDamaged;
 
-    /// <summary>Whether the last attempt to write the file has failed.</summary>
     bool hasSaveFailed;
 
     /// <summary>The task that moves the saved file from the system's memory to the disk. It is complete if nothing is left to move.</summary>
@@ -101,7 +100,7 @@ public sealed partial class Settings
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            // The file is complete, and the system brings it to the disk by itself, only later.
+            // This error can be ignored: the file is completely written, and the system brings it to the disk later by itself.
         }
     }
 

@@ -9,7 +9,6 @@ public sealed partial class Settings
 {
     readonly Dictionary<string, JsonElement> values = new(StringComparer.Ordinal);
 
-    /// <summary>Whether any value differs from those in the file.</summary>
     bool hasUnsavedChanges;
 
     /// <summary>

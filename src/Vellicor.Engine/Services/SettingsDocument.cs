@@ -104,15 +104,15 @@ sealed class SettingsDocument
                 commentsOfRemovedKeys += entry.TextBefore;
         }
 
-        string commentsAtEnd = textAfterLastValue + commentsOfRemovedKeys;
+        string pendingCommentsBehindOldKeys = textAfterLastValue + commentsOfRemovedKeys;
         foreach (var (key, value) in values)
         {
             bool isNewKey = !entries.ContainsKey(key);
             if (!isNewKey)
                 continue;
-            members.Add($"{commentsAtEnd}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
-            commentsAtEnd = "";
+            members.Add($"{pendingCommentsBehindOldKeys}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
+            pendingCommentsBehindOldKeys = "";
         }
-        return header + string.Join(',', members) + commentsAtEnd + footer;
+        return header + string.Join(',', members) + pendingCommentsBehindOldKeys + footer;
     }
 }

@@ -25,7 +25,6 @@ public sealed class Web : IWeb, IDisposable
         };
     }
 
-    /// <summary>Number of requests that have not ended yet.</summary>
     public int OpenRequestCount => openRequestCount;
 
     public WebCall Get(Uri address) => Send(new HttpRequestMessage(HttpMethod.Get, address));

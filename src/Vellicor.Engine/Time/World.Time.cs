@@ -3,8 +3,8 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     /// <summary>
-    /// The most seconds for which a frame runs fixed steps if the previous frame was short. Without a limit, a slow computer would fall further behind with
-    /// each frame.
+    /// In one frame, fixed steps make up for at most this many seconds of elapsed time. If the previous frame took longer than this, the limit rises, up to
+    /// <see cref="MaxCatchUpTime"/>. Without a limit, a slow computer would fall further behind with each frame.
     /// </summary>
     const float MinCatchUpTime = 0.25f;
 
@@ -24,7 +24,7 @@ public sealed partial class World
     /// The part of a fixed step's time that must have passed before the step runs. It is slightly below 1, so that rounding errors don't delay the step by a
     /// frame.
     /// </summary>
-    const double StepRatioDespiteRounding = 0.9999;
+    const double RatioCountedAsWholeStep = 0.9999;
 
     /// <summary>Sum of all frame times, in seconds.</summary>
     double elapsedSeconds;
@@ -35,7 +35,7 @@ public sealed partial class World
     /// <summary>The frame in which the current or latest fixed step runs.</summary>
     long frameOfFixedStep;
 
-    /// <summary>The frame in which the previous fixed step ran, the one before the current or latest step.</summary>
+    /// <summary>The frame in which the fixed step before that of <see cref="frameOfFixedStep"/> ran.</summary>
     long frameOfPreviousFixedStep;
 
     bool isInFixedStep;
@@ -96,7 +96,7 @@ public sealed partial class World
     /// <summary>Begins the next fixed step of this frame, or returns false if none is due.</summary>
     bool TryBeginFixedStep()
     {
-        bool isTooEarly = pendingStepTime < FixedStepTime * StepRatioDespiteRounding;
+        bool isTooEarly = pendingStepTime < FixedStepTime * RatioCountedAsWholeStep;
         if (isTooEarly)
             return false;
 

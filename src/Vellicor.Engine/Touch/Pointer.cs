@@ -28,7 +28,7 @@ public sealed class Pointer(World world)
     /// The target below a press that is ignored so far, because it may belong to a double click. If the pointer is dragged or held, this becomes the pressed
     /// target after all. But releasing the pointer is no click then.
     /// </summary>
-    TouchTarget? targetOfIgnoredPress;
+    TouchTarget? targetOfWithheldPress;
 
     TouchTarget? hoveredTarget;
 
@@ -81,11 +81,11 @@ public sealed class Pointer(World world)
         WasPressedThisFrame = isPressAccepted;
         isDragging = false;
         pressedTarget = null;
-        targetOfIgnoredPress = null;
+        targetOfWithheldPress = null;
         if (isPressAccepted)
             PressTarget(target);
         else
-            targetOfIgnoredPress = target;
+            targetOfWithheldPress = target;
     }
 
     public void Move(Vector2 position)
@@ -101,7 +101,7 @@ public sealed class Pointer(World world)
         bool startsDrag = !isDragging && Vector2.Distance(position, pressPosition) > DragThreshold;
         if (startsDrag)
         {
-            AcceptIgnoredPress();
+            DeliverWithheldPress();
             if (pressedTarget.Exists())
                 BeginDrag(position);
         }
@@ -120,7 +120,7 @@ public sealed class Pointer(World world)
 
         TouchTarget? target = pressedTarget;
         pressedTarget = null;
-        targetOfIgnoredPress = null;
+        targetOfWithheldPress = null;
         if (!target.Exists())
             return;
 
@@ -170,7 +170,7 @@ public sealed class Pointer(World world)
     {
         bool isTooLongForDoubleClick = Now >= pressTime + DoubleClickTime;
         if (isTooLongForDoubleClick)
-            AcceptIgnoredPress();
+            DeliverWithheldPress();
 
         WasPressedThisFrame = false;
         WasWheelUsed = false;
@@ -199,9 +199,15 @@ public sealed class Pointer(World world)
             return false;
 
         bool acceptsRapidClicks = previousControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
-        bool wasPreviousPressIgnored = !isPressAccepted;    // The field still tells of the previous press.
-        bool isSlow = latestPause >= DoubleClickTime;
-        return acceptsRapidClicks || wasPreviousPressIgnored || isSlow || IsSteadyRhythm();
+        bool wasPreviousPressAccepted = isPressAccepted;    // The field still tells of the previous press.
+        return acceptsRapidClicks || !wasPreviousPressAccepted || !EndsDoubleClick();
+    }
+
+    /// <summary>Whether the latest press follows the one before it as in a double click: soon, and not in a steady rhythm.</summary>
+    bool EndsDoubleClick()
+    {
+        bool isFast = latestPause < DoubleClickTime;
+        return isFast && !IsPressingInSteadyRhythm();
     }
 
     void RememberPause(double pause)
@@ -215,24 +221,24 @@ public sealed class Pointer(World world)
     /// Whether the player presses again and again in a steady rhythm. Before a double click the hand rests, so the pause before its first press is
     /// much longer than the one within it.
     /// </summary>
-    bool IsSteadyRhythm()
+    bool IsPressingInSteadyRhythm()
     {
         double usualPause = Math.Clamp(oldestPause, latestPause, RhythmTolerance * latestPause);
         return previousPause <= RhythmTolerance * usualPause;
     }
 
     /// <summary>Presses the target of an ignored press after all, because the pointer is dragged or held. A double click does neither.</summary>
-    void AcceptIgnoredPress()
+    void DeliverWithheldPress()
     {
-        if (targetOfIgnoredPress is not null)
-            PressTarget(targetOfIgnoredPress);
+        if (targetOfWithheldPress is not null)
+            PressTarget(targetOfWithheldPress);
     }
 
     /// <summary>Tells a target that it is pressed. The target is null if there is none below the pointer.</summary>
     void PressTarget(TouchTarget? target)
     {
         pressedTarget = target;
-        targetOfIgnoredPress = null;
+        targetOfWithheldPress = null;
 
         // A press outside of the text field ends the typing.
         if (world.FocusedField is { } field && target != field)

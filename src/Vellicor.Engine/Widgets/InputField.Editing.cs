@@ -110,7 +110,7 @@ public sealed partial class InputField
     /// </summary>
     void MoveCaretTo(Vector2 pointInLabel)
     {
-        Label.Text = text;
+        HideHintAndUnfinishedLetters();
         MoveCaretToTextEnd();
         Vector2 nearestDistance = GetDistance(caret, atLineEnd: false);
         for (int position = 0; position < text.Length; position = GetNextPosition(position))
@@ -129,6 +129,9 @@ public sealed partial class InputField
 
         Vector2 GetDistance(int position, bool atLineEnd) => Vector2.Abs(Label.GetCaretPosition(position, atLineEnd) - pointInLabel);
     }
+
+    /// <summary>Shows only the text itself, so that the positions in the label are those in the text.</summary>
+    void HideHintAndUnfinishedLetters() => Label.Text = text;
 
     void MoveCaretToTextEnd()
     {

@@ -51,8 +51,8 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
     public bool IsFocused => World.FocusedField == this;
 
     /// <summary>
-    /// The text without unfinished letters. If it is set while the player is typing, for example to remove a forbidden letter, the caret keeps its
-    /// distance from the end.
+    /// The text, without letters that an input method is still composing, as for Korean. If the text is set while the field has the keyboard focus, the caret
+    /// keeps its distance from the end.
     /// </summary>
     public string Text
     {
@@ -67,7 +67,6 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
         }
     }
 
-    /// <summary>Gives the field the keyboard focus.</summary>
     public void Focus()
     {
         World.FocusedField = this;

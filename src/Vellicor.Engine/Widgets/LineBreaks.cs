@@ -12,11 +12,12 @@ enum LineBreakQuality
     InWord,
 
     /// <summary>
-    /// Between words that belong together: after a hyphen, in a Thai clause or a compound. Used if the line would be half empty otherwise.
+    /// The line can end here, but the words before and after this position belong together, such as the parts of a compound. Used if the line would be half
+    /// empty otherwise.
     /// </summary>
     InPhrase,
 
-    /// <summary>Between words or phrases.</summary>
+    /// <summary>A good place to end a line, such as between two words.</summary>
     Good,
 }
 
@@ -58,7 +59,7 @@ static class LineBreaks
 
     /// <summary>How well a line can end before the letter at an index. Spaces are judged by <see cref="CanBreakAtSpace"/>.</summary>
     /// <param name="index">At least 1.</param>
-    public static LineBreakQuality GetQuality(List<FormattedLetter> letters, int index, bool isJapanese)
+    public static LineBreakQuality GetQualityWithoutSpace(List<FormattedLetter> letters, int index, bool isJapanese)
     {
         Rune previous = letters[index - 1].Rune;
         Rune next = letters[index].Rune;
@@ -110,16 +111,21 @@ static class LineBreaks
             return LineBreakQuality.Never;
 
         // Particles and endings are written in hiragana and belong to the word before them.
-        bool isParticleOrEnding = nextScript == Script.Hiragana;
-        if (isParticleOrEnding)
+        bool continuesWord = nextScript == Script.Hiragana;
+        if (continuesWord)
             return LineBreakQuality.InWord;
 
+        Script previousScript = GetScript(previous);
+        if (previousScript == Script.Hiragana)
+            return GetQualityAfterHiragana(letters, index, nextScript);
+        if (previousScript is Script.Katakana or Script.Han)
+            return GetQualityAfterKatakanaOrHan(letters, index, nextScript);
+
         bool isForeignWordOrNumber = nextScript is Script.Letter or Script.Digit;
-        return GetScript(previous) switch
+        if (isForeignWordOrNumber)
+            return LineBreakQuality.Never;
+        return previousScript switch
         {
-            Script.Hiragana => GetQualityAfterHiragana(letters, index, nextScript),
-            Script.Katakana or Script.Han => GetQualityAfterNoun(letters, index, nextScript),
-            _ when isForeignWordOrNumber => LineBreakQuality.Never,
             Script.Punctuation => LineBreakQuality.Good,
             Script.Letter when nextScript == Script.Katakana => LineBreakQuality.InPhrase,
             _ => LineBreakQuality.InWord,
@@ -130,7 +136,7 @@ static class LineBreaks
     /// How well a line can end after katakana or a Chinese character, with which Japanese nouns are written. Where the kind of character changes, another part
     /// of a compound begins.
     /// </summary>
-    static LineBreakQuality GetQualityAfterNoun(List<FormattedLetter> letters, int index, Script nextScript)
+    static LineBreakQuality GetQualityAfterKatakanaOrHan(List<FormattedLetter> letters, int index, Script nextScript)
     {
         if (nextScript == Script.Digit)
             return LineBreakQuality.Never;
@@ -139,9 +145,9 @@ static class LineBreaks
             return LineBreakQuality.InWord;
 
         // A single Chinese character before or after katakana belongs to that word, as in フレーム数 (number of frames) and 全ステージ (all stages).
-        bool isSingleHanAfterKatakana = previousScript == Script.Katakana && nextScript == Script.Han && GetScriptAt(letters, index + 1) != Script.Han;
-        bool isSingleHanBeforeKatakana = previousScript == Script.Han && nextScript == Script.Katakana && GetScriptAt(letters, index - 2) != Script.Han;
-        return isSingleHanAfterKatakana || isSingleHanBeforeKatakana ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
+        bool isHanSuffixOfKatakanaWord = previousScript == Script.Katakana && nextScript == Script.Han && GetScriptAt(letters, index + 1) != Script.Han;
+        bool isHanPrefixOfKatakanaWord = previousScript == Script.Han && nextScript == Script.Katakana && GetScriptAt(letters, index - 2) != Script.Han;
+        return isHanSuffixOfKatakanaWord || isHanPrefixOfKatakanaWord ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
     }
 
     /// <summary>How well a line can end after hiragana. A phrase usually ends with them, but some belong to the word after them.</summary>

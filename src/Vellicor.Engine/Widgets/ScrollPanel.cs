@@ -67,7 +67,6 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>Whether the content is longer than the panel.</summary>
     public bool CanScroll => MaxOffset > MinDistance;
 
-    /// <summary>Whether the content is scrolled beyond its start or its end.</summary>
     bool IsBeyondEnd => Offset < 0f || Offset > MaxOffset;
 
     /// <summary>Called whenever <see cref="Offset"/> has changed. Long lists create their rows when these come into view.</summary>
@@ -80,7 +79,6 @@ public sealed class ScrollPanel : TouchTarget
 
     Panel Panel => panel ??= Object.GetRequiredComponent<Panel>();
 
-    /// <summary>Shows the start of the content at once.</summary>
     public void ResetView() => JumpTo(0f);
 
     /// <summary>Scrolls to an offset at once, as far as the content goes.</summary>

@@ -62,7 +62,6 @@ public sealed partial class TextLayout
         return maxWidth;
     }
 
-    /// <summary>Breaks the whole text into lines of the given width.</summary>
     void BreakLines(float maxWidth)
     {
         lines.Clear();
@@ -96,18 +95,19 @@ public sealed partial class TextLayout
     /// </summary>
     void BalanceLines(int start, int end, int firstLine, float maxWidth)
     {
-        int fullLineCount = lines.Count;
+        int lineCountWhenFull = lines.Count;
         float narrowestFullLine = GetNarrowestLineWidth(firstLine);
         float widthRatio = 1f;
         while (widthRatio > MinBalancedWidth)
         {
             widthRatio -= BalanceStep;
             BreakAgain(maxWidth * widthRatio);
-            bool isTooNarrow = lines.Count > fullLineCount || HasBrokenWord;
+            bool isTooNarrow = lines.Count > lineCountWhenFull || HasBrokenWord;
             if (isTooNarrow)
                 break;
             bool isMoreBalanced = GetNarrowestLineWidth(firstLine) > narrowestFullLine;
-            if (isMoreBalanced && !IsSingleWord(lines[^1]))
+            bool leavesSingleWord = IsSingleWord(lines[^1]);
+            if (isMoreBalanced && !leavesSingleWord)
                 return;
         }
         RestoreFullLines();
@@ -133,13 +133,15 @@ public sealed partial class TextLayout
     bool IsSingleWord(TextLine line)
     {
         for (int i = line.Start + 1; i < line.End; i++)
-            if (IsBetweenWords(i))
+            if (SeparatesWords(i))
                 return false;
         return true;
     }
 
-    /// <summary>Whether one word ends before this letter and another one begins: the letter is a space, or the first letter of a word in a language without spaces.</summary>
-    bool IsBetweenWords(int index)
+    /// <summary>
+    /// Whether one word ends before this letter and another one begins: the letter is a space, or the first letter of a word in a language without spaces.
+    /// </summary>
+    bool SeparatesWords(int index)
     {
         int letter = letters[index].Rune.Value;
         if (letter == ' ')
@@ -147,10 +149,10 @@ public sealed partial class TextLayout
         if (letter == LineBreaks.HardSpace)
         {
             // A number and its unit count as one word.
-            bool isBetweenNumberAndUnit = Rune.IsDigit(letters[index - 1].Rune);
-            return !isBetweenNumberAndUnit;
+            bool joinsNumberAndUnit = Rune.IsDigit(letters[index - 1].Rune);
+            return !joinsNumberAndUnit;
         }
-        return LineBreaks.GetQuality(letters, index, isJapanese) is LineBreakQuality.InPhrase or LineBreakQuality.Good;
+        return LineBreaks.GetQualityWithoutSpace(letters, index, isJapanese) is LineBreakQuality.InPhrase or LineBreakQuality.Good;
     }
 
     /// <summary>Breaks a paragraph into lines, each of which contains as many words as fit.</summary>
@@ -208,6 +210,6 @@ public sealed partial class TextLayout
                 candidates.Add(LineBreakQuality.InPhrase, new LineBreak(LineEnd: index, NextStart: index, hyphenatedWidth));
             return;
         }
-        candidates.Add(LineBreaks.GetQuality(letters, index, isJapanese), new LineBreak(LineEnd: index, NextStart: index, width));
+        candidates.Add(LineBreaks.GetQualityWithoutSpace(letters, index, isJapanese), new LineBreak(LineEnd: index, NextStart: index, width));
     }
 }

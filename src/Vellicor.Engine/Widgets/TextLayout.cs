@@ -25,7 +25,10 @@ public sealed partial class TextLayout
     /// <summary>The smallest font size of small print and of texts that shrink to stay in one line. Below it, two lines are easier to read.</summary>
     const float MinComfortableSize = 15f;
 
-    /// <summary>The smallest scale of a text that shrinks to stay in one line, and of a text by a player that shrinks to keep a word whole.</summary>
+    /// <summary>
+    /// A text may shrink to this scale to stay in one line. A text that a player has written, such as a chat message, may shrink to it to keep a long word
+    /// whole.
+    /// </summary>
     const float MinComfortableScale = 0.8f;
 
     /// <summary>The factor by which a text shrinks in each attempt to make it fit.</summary>

@@ -1,6 +1,5 @@
 namespace Vellicor.Engine;
 
-/// <summary>Font size, colours and other looks of a text.</summary>
 public sealed record TextStyle(float Size, Color Color)
 {
     /// <summary>Colour at the bottom of the letters, if they have a vertical gradient. Null for letters of one colour.</summary>

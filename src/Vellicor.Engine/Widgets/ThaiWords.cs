@@ -9,8 +9,8 @@ namespace Vellicor.Engine;
 static class ThaiWords
 {
     /// <summary>
-    /// Words in which a vowel stands in front of a syllable that isn't the first. They are those of the game's texts and the most usual ones of
-    /// everyday language.
+    /// Thai words in which a line shouldn't end. Without this list, it could end before a vowel in the middle of them. They are words of the game's texts and
+    /// the most usual ones of everyday language.
     /// </summary>
     const string Words =
         "กระเป๋า กระแทก กะโหลก กาแฟ กางเกง กำแพง กุญแจ กลาดิเอเตอร์ ขอโทษ ขอบใจ ความเร็ว คะแนน จอมเวท ชั่วโมง ชาเลนเจอร์ ซิลเวอร์ ซ็อกเก็ต " +
@@ -20,13 +20,13 @@ static class ThaiWords
         "อีเวนต์ ออโต้ ออนไลน์ ออฟไลน์ ฮีโร่ ฮีลเลอร์ เกียรติยศ เงื่อนไข เซิร์ฟเวอร์ เดสก์ท็อป เติบโต เปอร์เซ็นต์ เล่นแร่แปรธาตุ เลเวล เสริมแกร่ง " +
         "เอฟเฟกต์ แข็งแกร่ง แชมเปี้ยน แน่ใจ แม่นยำ ใกล้เคียง โปรแกรม โปรไฟล์ โฟลเดอร์ ไดรเวอร์ ไทเทเนียม ไทม์แมชชีน ไอเทม";
 
-    /// <summary>The two parts of each word at each position where a line could wrongly end.</summary>
+    /// <summary>The listed words, each divided before a vowel at which a line could end. A word with two such vowels is there twice.</summary>
     static readonly (string Head, string Tail)[] dividedWords = [.. Words.Split(' ').SelectMany(DivideWord)];
 
     /// <summary>Whether a letter is a Thai vowel that is written before the consonant of its syllable.</summary>
     public static bool IsLeadingVowel(Rune letter) => letter.Value is >= 0x0E40 and <= 0x0E44;
 
-    /// <summary>Whether the position before a letter lies within one of the listed words.</summary>
+    /// <summary>Whether the position before a letter lies inside one of the listed Thai words, so that a line shouldn't end there.</summary>
     public static bool IsWithinWord(List<FormattedLetter> letters, int index)
     {
         foreach ((string head, string tail) in dividedWords)
@@ -40,7 +40,6 @@ static class ThaiWords
         where IsLeadingVowel(new Rune(word[i]))
         select (word[..i], word[i..]);
 
-    /// <summary>Whether the letters from an index on are the given ones.</summary>
     static bool StandsAt(List<FormattedLetter> letters, int index, string expected)
     {
         if (index < 0 || index + expected.Length > letters.Count)

@@ -3,12 +3,12 @@ namespace Vellicor.Game;
 /// <summary>This part of the class plans who should wear which gear now, and who soon. It keeps both plans for up to a minute.</summary>
 public sealed partial class Advisor
 {
-    /// <summary>Reinforce levels up to this one cost so little that the future plan counts each piece as if it had them already.</summary>
-    internal const int LastCheapLevel = 5;
+    /// <summary>Reinforce levels up to this one cost so little that <see cref="PlanAfterCheapUpgrades"/> counts each piece as if it had them already.</summary>
+    internal const int LastCheapReinforceLevel = 5;
 
     /// <summary>
-    /// For each cheap reinforce level that a piece doesn't have yet, <see cref="FuturePlan"/> lowers the piece's stats by this ratio. So it prefers pieces that
-    /// already have these levels.
+    /// For each cheap reinforce level that a piece doesn't have yet, <see cref="PlanAfterCheapUpgrades"/> lowers the piece's stats by this ratio.
+    /// So it prefers pieces that already have these levels.
     /// </summary>
     const float DiscountForMissingLevel = 0.002f;
 
@@ -18,9 +18,9 @@ public sealed partial class Advisor
     /// <summary>The materials of which the player has too few for the next promotion of some hero in the party.</summary>
     readonly HashSet<(eItemID, eItemQuality)> missingPromotionMaterials = [];
 
-    GearPlan currentPlan = new([], [], CombatStats.GetStats);
-    GearPlan futurePlan = new([], [], CombatStats.GetStats);
-    bool isCurrentPlanOutdated;
+    GearPlan planAtPresentLevels = new([], [], CombatStats.GetStats);
+    GearPlan planAfterCheapUpgrades = new([], [], CombatStats.GetStats);
+    bool isPlanAtPresentLevelsOutdated;
 
     /// <summary>The frame in which <see cref="UpdatePlans"/> last looked for changes, and the version of the player's items at that time.</summary>
     (long Frame, int ItemVersion) lastCheckedFrameAndVersion = (-1, 0);
@@ -31,7 +31,7 @@ public sealed partial class Advisor
     /// <summary>When the plans were made, as <see cref="World.ElapsedTime"/>.</summary>
     TimeSpan planTime;
 
-    /// <summary>Whether the future plan was made in this frame. Making it takes so long that other slow work should wait for the next frame.</summary>
+    /// <summary>Whether new plans were made in this frame. Making them takes so long that other slow work should wait for the next frame.</summary>
     public bool HasJustPlanned
     {
         get
@@ -46,34 +46,35 @@ public sealed partial class Advisor
     /// <summary>
     /// Who should wear what now: each piece counts with its present level. Pieces that the player should upgrade before anybody wears them are left out.
     /// </summary>
-    GearPlan CurrentPlan
+    GearPlan PlanAtPresentLevels
     {
         get
         {
             UpdatePlans();
-            if (isCurrentPlanOutdated)
+            if (isPlanAtPresentLevelsOutdated)
             {
-                isCurrentPlanOutdated = false;
-                // While the new current plan is being made, CurrentPlan returns the future plan. It is already needed, because the search below asks which
-                // pieces can be dismantled. With the old current plan, the answer would depend on how often plans were made before.
-                GearPlan planDuringUpdate = futurePlan;
-                currentPlan = planDuringUpdate;
+                isPlanAtPresentLevelsOutdated = false;
+                // The search below asks which pieces nobody needs, and that reads this property again. Until the new plan is ready, the property returns the
+                // plan after cheap upgrades, which is up to date.
+                GearPlan planDuringUpdate = planAfterCheapUpgrades;
+                planAtPresentLevels = planDuringUpdate;
                 List<ItemInfo> piecesToWearNow = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
-                currentPlan = new GearPlan(Party, piecesToWearNow, CombatStats.GetStats);
+                planAtPresentLevels = new GearPlan(Party, piecesToWearNow, CombatStats.GetStats);
             }
-            return currentPlan;
+            return planAtPresentLevels;
         }
     }
 
     /// <summary>
-    /// Who should wear what soon: each piece counts as if it were reinforced at least to <see cref="LastCheapLevel"/>, and the items in mails count as well.
+    /// Who should wear what soon: each piece counts as if it were reinforced at least to <see cref="LastCheapReinforceLevel"/>, and the items in mails count as
+    /// well.
     /// </summary>
-    GearPlan FuturePlan
+    GearPlan PlanAfterCheapUpgrades
     {
         get
         {
             UpdatePlans();
-            return futurePlan;
+            return planAfterCheapUpgrades;
         }
     }
 
@@ -101,15 +102,18 @@ public sealed partial class Advisor
 
         plannedGearHash = gearHash;
         planTime = World.ElapsedTime;
-        futurePlan = MakeFuturePlan();
-        isCurrentPlanOutdated = true;
-        piecesToUpgrade.IntersectWith(futurePlan.Pieces);
+        planAfterCheapUpgrades = MakePlanAfterCheapUpgrades();
+        isPlanAtPresentLevelsOutdated = true;
+        ForgetUpgradesOfUnplannedPieces();
     }
 
-    GearPlan MakeFuturePlan()
+    /// <summary>Takes away the recommendation from pieces that nobody should wear any more. <see cref="CheckNextPieceForUpgrade"/> finds new ones.</summary>
+    void ForgetUpgradesOfUnplannedPieces() => piecesToUpgrade.IntersectWith(planAfterCheapUpgrades.Pieces);
+
+    GearPlan MakePlanAfterCheapUpgrades()
     {
-        IEnumerable<AssetInfoClass> mailEntries = MailedItems.Distinct();    // two mails may share an entry
-        Dictionary<AssetInfoClass, ItemInfo> itemsByMailEntry = mailEntries.ToDictionary(entry => entry, GetSameItemAsInLastPlan);
+        IEnumerable<AssetInfoClass> distinctMailEntries = MailedItems.Distinct();    // two mails may share an entry
+        Dictionary<AssetInfoClass, ItemInfo> itemsByMailEntry = distinctMailEntries.ToDictionary(entry => entry, ReuseOrCreateItem);
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         int runeSlotCount = runes.GetTotalColCount();
         List<ItemInfo> freeItems = [.. Bag, .. itemsByMailEntry.Values];
@@ -120,20 +124,20 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// The item that an entry in a mail contains. The first plan with this entry has created the item, and all later plans use the same object.
+    /// Returns the item that a mail contains. If the previous gear plan has already created an object for this item, returns the same object.
     /// </summary>
-    ItemInfo GetSameItemAsInLastPlan(AssetInfoClass mailEntry) => futurePlan.MailedItems.GetValueOrDefault(mailEntry) ?? mailEntry.ToItem();
+    ItemInfo ReuseOrCreateItem(AssetInfoClass mailEntry) => planAfterCheapUpgrades.MailedItems.GetValueOrDefault(mailEntry) ?? mailEntry.ToItem();
 
     /// <summary>
-    /// The stats of an item in <see cref="FuturePlan"/>: as if it were reinforced to <see cref="LastCheapLevel"/>, which costs little. Of two equal pieces, the
-    /// one that has more of these levels already is slightly better.
+    /// The stats of an item in <see cref="PlanAfterCheapUpgrades"/>: as if it were reinforced to <see cref="LastCheapReinforceLevel"/>, which costs
+    /// little. Of two equal pieces, the one that has more of these levels already is slightly better.
     /// </summary>
     static CombatStats GetStatsAfterCheapLevels(ItemInfo item)
     {
-        int missingLevels = LastCheapLevel - item.reinforceLevel;
+        int missingLevels = LastCheapReinforceLevel - item.reinforceLevel;
         if (missingLevels <= 0)
             return CombatStats.GetStats(item);
-        return CombatStats.GetStats(item.CopyAtLevel(LastCheapLevel)) * (1f - DiscountForMissingLevel * missingLevels);
+        return CombatStats.GetStats(item.CopyAtLevel(LastCheapReinforceLevel)) * (1f - DiscountForMissingLevel * missingLevels);
     }
 
     void FindMissingPromotionMaterials()

@@ -9,7 +9,7 @@ public sealed partial class Advisor
     /// <summary>The pieces that were worth an upgrade when they were checked last.</summary>
     readonly HashSet<ItemInfo> piecesToUpgrade = [];
 
-    /// <summary>The index of the piece that was checked last, in the list of all pieces that <see cref="FuturePlan"/> contains.</summary>
+    /// <summary>The index of the piece that was checked last, in the list of all pieces that <see cref="PlanAfterCheapUpgrades"/> contains.</summary>
     int lastCheckedIndex;
 
     /// <summary>
@@ -23,7 +23,7 @@ public sealed partial class Advisor
     {
         if (!piece.equipped)
             return ShouldUpgradeBeforeWearing(piece);
-        if (FuturePlan.IsSpare(piece))
+        if (PlanAfterCheapUpgrades.IsSpare(piece))
             return false;
         return UpgradePath.IsHeldBackByLimit(piece) || IsWornPieceWorthUpgrading(piece);
     }
@@ -40,7 +40,7 @@ public sealed partial class Advisor
     {
         if (!GameManager.HasGameBegun)
             return;
-        ItemInfo[] pieces = FuturePlan.Pieces;
+        ItemInfo[] pieces = PlanAfterCheapUpgrades.Pieces;
         if (pieces.Length == 0)
             return;
 
@@ -58,18 +58,18 @@ public sealed partial class Advisor
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {
-        bool hasAllCheapLevels = piece.reinforceLevel >= LastCheapLevel;
+        bool hasAllCheapLevels = piece.reinforceLevel >= LastCheapReinforceLevel;
         if (hasAllCheapLevels || !Bag.Contains(piece))
             return false;
-        if (FuturePlan.FindWearer(piece) is not (Hero futureWearer, eEquipSlotType slot))
+        if (PlanAfterCheapUpgrades.FindWearer(piece) is not (Hero futureWearer, eEquipSlotType slot))
             return false;
 
         var presentOutfit = new Outfit(futureWearer, CombatStats.GetStats);
         ItemInfo? wornPiece = presentOutfit[slot];
         if (wornPiece is null)
             return false;
-        bool isStillWeaker = presentOutfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f;
-        return isStillWeaker && CanPayForWorthwhileGain(piece, [presentOutfit], replacedPiece: wornPiece);
+        bool isWeakerWithoutUpgrades = presentOutfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f;
+        return isWeakerWithoutUpgrades && CanPayForWorthwhileGain(piece, [presentOutfit], replacedPiece: wornPiece);
     }
 
     /// <summary>Whether the player can pay for upgrades that make the piece's wearer clearly stronger. A rune counts as worn by the whole party.</summary>
@@ -115,13 +115,13 @@ public sealed partial class Advisor
             yield return (reinforcedPiece, [.. totalPrice]);
 
             ItemInfo? pieceOfNextQuality = Upgrading.GetUpgradedItem(reinforcedPiece);
-            bool wasReinforced = reinforcedPiece.reinforceLevel > currentPiece.reinforceLevel;
+            bool mayHaveMoreLevels = reinforcedPiece.reinforceLevel > currentPiece.reinforceLevel;
             if (pieceOfNextQuality is not null)
             {
-                totalPrice.Add(UpgradePath.GetNextQualityCost(currentPiece));
+                totalPrice.Add(UpgradePath.GetNextQualityCostOnceReinforced(currentPiece));
                 currentPiece = pieceOfNextQuality;
             }
-            else if (wasReinforced)
+            else if (mayHaveMoreLevels)
                 currentPiece = reinforcedPiece;
             else
                 yield break;

@@ -14,13 +14,13 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
 
     /// <summary>Whether nobody in the party should wear the piece, neither as it is nor once it has been reinforced a little.</summary>
-    public bool IsSpare(ItemInfo piece) => CurrentPlan.IsSpare(piece) && FuturePlan.IsSpare(piece);
+    public bool IsSpare(ItemInfo piece) => PlanAtPresentLevels.IsSpare(piece) && PlanAfterCheapUpgrades.IsSpare(piece);
 
     /// <summary>Whether somebody in the party would wear a newly found item, rather than the gear that the bag and the mails already contain.</summary>
-    public bool WouldAnyoneWear(ItemInfo foundItem) => FuturePlan.WouldAnyoneWear(foundItem);
+    public bool WouldAnyoneWear(ItemInfo foundItem) => PlanAfterCheapUpgrades.WouldAnyoneWear(foundItem);
 
     /// <summary>Whether the mail contains gear that somebody should wear, or a material that the party lacks for its next promotions.</summary>
-    public bool IsMailUseful(MailInfo mail) => FuturePlan.IsMailUseful(mail) || mail.assetList.Exists(IsMissingForPromotion);
+    public bool IsMailUseful(MailInfo mail) => PlanAfterCheapUpgrades.IsMailUseful(mail) || mail.assetList.Exists(IsMissingForPromotion);
 
     /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
     public List<SelectItemInfo> GetBetterGear(Hero hero) => TryOnBetterGear(hero).NewPieces;
@@ -55,7 +55,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
         ItemInfo? replacedPiece = hero.GetItem(slot);
         if (replacedPiece is null)
             return true;
-        var nextWearer = CurrentPlan.FindWearer(replacedPiece);
+        var nextWearer = PlanAtPresentLevels.FindWearer(replacedPiece);
         return nextWearer.HasValue && WouldFillEmptySlot(nextWearer.Value.Hero, nextWearer.Value.Slot);
     }
 
@@ -63,7 +63,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     (Outfit Outfit, List<SelectItemInfo> NewPieces) TryOnBetterGear(Hero hero)
     {
         var outfit = new Outfit(hero, CombatStats.GetStats);
-        Outfit plannedOutfit = CurrentPlan.FindOutfit(hero) ?? PlanOutfitFromSparePieces(hero);
+        Outfit plannedOutfit = PlanAtPresentLevels.FindOutfit(hero) ?? PlanOutfitFromSparePieces(hero);
         List<SelectItemInfo> newPieces = [];
         bool hasChanged;
 

@@ -40,6 +40,5 @@ public readonly record struct Budget(long Gold, long Jewels)
 
     public static Budget operator /(Budget budget, int divisor) => new(budget.Gold / divisor, budget.Jewels / divisor);
 
-    /// <summary>What is left of this budget when the amounts of another one have been put aside.</summary>
     Budget GetRest(Budget saved) => new(Math.Max(0, Gold - saved.Gold), Math.Max(0, Jewels - saved.Jewels));
 }

@@ -30,7 +30,7 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     /// <summary>The stats of a hero without gear, but with the player's runes, which help all heroes.</summary>
     /// <param name="addedReinforceLevels">Reinforce levels that the hero would get in addition.</param>
     /// <param name="addedPower">Levels of "Power" that the player would buy in addition.</param>
-    public static CombatStats GetStats(Hero hero, int addedReinforceLevels = 0, int addedPower = 0)
+    public static CombatStats GetStatsWithoutGear(Hero hero, int addedReinforceLevels = 0, int addedPower = 0)
     {
         float GetAmount(eStatType stat)
         {
@@ -48,8 +48,8 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
     {
         Vector4 totals = Amounts * (Vector4.One + Rates);
         float attack = totals.X;
-        float life = totals.Y + totals.Z + totals.W;
-        return Strength.GetStrength(attack, life);
+        float endurance = totals.Y + totals.Z + totals.W;
+        return Strength.GetStrength(attack, endurance);
     }
 
     public static CombatStats operator +(CombatStats left, CombatStats right) => new(left.Amounts + right.Amounts, left.Rates + right.Rates);

@@ -50,7 +50,7 @@ sealed partial class GearPlan
     /// <summary>All gear and runes that somebody should wear.</summary>
     public ItemInfo[] Pieces { get; }
 
-    /// <summary>The items in mails that were available for the plan. The key of an item is the entry of the mail that contains it.</summary>
+    /// <summary>The items in mails that were considered when this plan was made. The key of an item is the entry of the mail that contains it.</summary>
     public Dictionary<AssetInfoClass, ItemInfo> MailedItems { get; init; } = [];
 
     /// <summary>The planned gear of a hero, or null if the plan was made without that hero.</summary>
@@ -92,7 +92,6 @@ sealed partial class GearPlan
         return bestRunes.Length > 0 ? bestRunes[^1].itemQuality : highestQuality;    // Without slots, no rune may count as better.
     }
 
-    /// <summary>The strength that all heroes gain together from a rune.</summary>
     float GetGainForAll(ItemInfo rune)
     {
         CombatStats stats = getStats(rune);

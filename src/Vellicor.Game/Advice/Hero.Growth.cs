@@ -58,8 +58,8 @@ public sealed partial class Hero
             return false;
 
         List<Hero> party = userData!.heroData.GetAllocatedHeroList(Formation.InUse);
-        int heroesWithoutMoreLevels = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
-        long priceForAllOfThem = priceInRebirthPoints * heroesWithoutMoreLevels;
+        int heroesUpToThisLevel = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
+        long priceForAllOfThem = priceInRebirthPoints * heroesUpToThisLevel;
         return rebirthPoints >= priceForAllOfThem;
     }
 
@@ -68,7 +68,7 @@ public sealed partial class Hero
     public float GetStrengthGain(int addedReinforceLevels, int addedPower)
     {
         var outfit = new Outfit(this, CombatStats.GetStats);
-        CombatStats addedStats = CombatStats.GetStats(this, addedReinforceLevels, addedPower) - CombatStats.GetStats(this);
+        CombatStats addedStats = CombatStats.GetStatsWithoutGear(this, addedReinforceLevels, addedPower) - CombatStats.GetStatsWithoutGear(this);
         return outfit.GetGain(addedStats) / outfit.Strength;
     }
 }

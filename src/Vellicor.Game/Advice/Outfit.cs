@@ -22,12 +22,13 @@ sealed class Outfit
     CombatStats totalStats;
 
     /// <summary>Creates an outfit from the gear that the hero wears.</summary>
-    /// <param name="getStats">The stats with which a worn piece counts.</param>
+    /// <param name="getStats">Returns the stats that a piece adds to the hero. They may be higher than its present ones, to plan with the piece as if it were
+    /// upgraded.</param>
     public Outfit(Hero hero, Func<ItemInfo, CombatStats> getStats)
     {
         Hero = hero;
         gradeFactor = hero.GradeFactor;
-        totalStats = CombatStats.GetStats(hero);
+        totalStats = CombatStats.GetStatsWithoutGear(hero);
         Strength = GetStrength(totalStats);
 
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
@@ -56,7 +57,6 @@ sealed class Outfit
         return isSlotEmpty ? gain + minGain : gain - minGain;
     }
 
-    /// <summary>The strength that the hero gains from additional stats.</summary>
     public float GetGain(CombatStats addedStats) => GetStrength(totalStats + addedStats) - Strength;
 
     /// <summary>Puts a piece into a slot, in place of the one that is there.</summary>

@@ -3,21 +3,21 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates how well heroes fight. A team needs both attack and life to win, so its strength is based on their product. Battle power is only their sum, which
-/// is also high for a team with much armour and hardly any attack.
+/// Calculates how well heroes fight. A team needs both attack and endurance to win, so its strength is based on their product. Battle power is only their sum,
+/// which is also high for a team with much armour and hardly any attack.
 /// </summary>
 public static class Strength
 {
-    /// <summary>The part of a balanced team's battle power that comes from its attack. The rest is life: stamina and defence.</summary>
+    /// <summary>The part of a balanced team's battle power that comes from its attack. The rest is endurance: stamina and defence.</summary>
     const float AttackRatio = 0.18f;
 
-    /// <summary>The battle power of a balanced team that fights as well as a team with the given attack and life.</summary>
-    /// <param name="life">Stamina, defence and magic defence together.</param>
-    public static float GetStrength(float attack, float life)
+    /// <summary>The battle power of a balanced team that fights as well as a team with the given attack and endurance.</summary>
+    /// <param name="endurance">Stamina, defence and magic defence together.</param>
+    public static float GetStrength(float attack, float endurance)
     {
         float powerByAttack = attack / AttackRatio;
-        float powerByLife = life / (1f - AttackRatio);
-        return MathF.Sqrt(powerByAttack * powerByLife);
+        float powerByEndurance = endurance / (1f - AttackRatio);
+        return MathF.Sqrt(powerByAttack * powerByEndurance);
     }
 
     /// <summary>The strength of all heroes of a team together, at least 1.</summary>
@@ -27,12 +27,12 @@ public static class Strength
         float GetStat(Hero hero, eStatType stat) => hero.GetTotalStatLongValue(stat, teamKind);
 
         float attack = 0f;
-        float life = 0f;
+        float endurance = 0f;
         foreach (Hero hero in team)
         {
             attack += GetStat(hero, Attack);
-            life += GetStat(hero, Stamina) + GetStat(hero, Defence) + GetStat(hero, MagicDefence);
+            endurance += GetStat(hero, Stamina) + GetStat(hero, Defence) + GetStat(hero, MagicDefence);
         }
-        return Math.Max(1, Util.ToLong(GetStrength(attack, life)));
+        return Math.Max(1, Util.ToLong(GetStrength(attack, endurance)));
     }
 }

@@ -99,12 +99,11 @@ static class UpgradePath
     /// What the next quality costs once the piece has been reinforced as recommended: the price of a synthesis if the bag contains a piece for it, otherwise
     /// that of a promotion.
     /// </summary>
-    public static (ItemInfo Item, int Count) GetNextQualityCost(ItemInfo piece) =>
+    public static (ItemInfo Item, int Count) GetNextQualityCostOnceReinforced(ItemInfo piece) =>
         HasPieceForSynthesis(CopyAtRecommendedLevel(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
     static bool IsNextQualityDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether the bag contains a similar piece that can be used up for a synthesis.</summary>
     static bool HasPieceForSynthesis(ItemInfo piece) => InventoryManager.Instance.GetItemsForSynthesis(piece).Exists(IsFreeForSynthesis);
 }

@@ -34,20 +34,19 @@ public sealed class ArtifactShop : Component, iShow, iWindowListener
 
     static SceneObject GetRow(PriceButton button) => button.Object.Parent!;
 
-    /// <summary>Adds a row for an artifact, and returns the button with which the player buys it.</summary>
     PriceButton AddRowAndGetButton(UserArtifactInfo artifact)
     {
         AssetInfoClass price = artifact.GetPurchasePrice();
         ItemInfo? priceItem = price.assetType == eAssetType.Item ? GetPriceItem(price) : null;
         ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescription(), priceItem);
         PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
-        ShowPrice(button, price);
+        EnableWhilePayable(button, price);
         button.KitButton.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
         return button;
     }
 
-    /// <summary>Shows a price on its button. The button is green while the player can pay.</summary>
-    static void ShowPrice(PriceButton button, AssetInfoClass price)
+    /// <summary>From now on the button is green while the player can pay. For a price in materials, it also shows which material the player needs.</summary>
+    static void EnableWhilePayable(PriceButton button, AssetInfoClass price)
     {
         if (price.assetType == eAssetType.Item)
             button.ShowPrice(GetPriceItem(price), price.amount);

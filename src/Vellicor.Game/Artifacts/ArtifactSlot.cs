@@ -34,7 +34,6 @@ public sealed class ArtifactSlot : Component
     /// <summary>The value of <see cref="InventoryManager.Version"/> when the row was last updated. The bag has changed if it is different now.</summary>
     int shownBagVersion;
 
-    /// <summary>Whether the artifact has a next level and the player has the materials for it.</summary>
     bool canPayNextLevel;
 
     /// <summary>The artifact in the slot, or null.</summary>

@@ -11,7 +11,6 @@ public sealed partial class ChatManager
     /// <summary>Top of the row below the tabs. It contains the languages or the player's guild.</summary>
     const float BannerTop = 76f;
 
-    /// <summary>The free height between two messages.</summary>
     const float MessageGap = 8f;
 
     SceneObject screen = null!;    // assigned by Build

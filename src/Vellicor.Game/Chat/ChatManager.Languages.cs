@@ -38,7 +38,7 @@ public sealed partial class ChatManager
         const string indonesianInChat = "ID";
         if (gameLanguage == indonesianInGame)
             gameLanguage = indonesianInChat;
-        return GetLikelyLanguages().Contains(gameLanguage) ? gameLanguage : English;
+        return GetLikelyChannels().Contains(gameLanguage) ? gameLanguage : English;
     }
 
     /// <summary>The language that is chosen in the bar, or the one that the player has chosen last if the bar doesn't offer it.</summary>
@@ -47,15 +47,14 @@ public sealed partial class ChatManager
     /// <summary>The button in the bar whose language is chosen. Null if the bar doesn't offer it.</summary>
     LanguageButton? FindChosenButton() => languageButtons.Find(button => button.IsActive());
 
-
     public bool IsInLanguageBar(string language) => languageButtons.Exists(button => button.GetLanguage() == language);
 
-    /// <summary>Fills the bar with the buttons of the likely languages and the free slot.</summary>
+    /// <summary>Creates the buttons of the bar: one for each language that the player probably speaks, and one whose language he chooses himself.</summary>
     public void FillLanguageBar()
     {
         languageButtons.Clear();
         Util.DestroyChildren(languageGrid.Object);
-        foreach (string language in GetLikelyLanguages())
+        foreach (string language in GetLikelyChannels())
             languageButtons.Add(LanguageButton.Build(languageGrid.Object, language));
 
         languageButtons.Add(LanguageButton.Build(languageGrid.Object, GetLanguageForFreeSlot(), OtherLanguageKey));
@@ -103,20 +102,20 @@ public sealed partial class ChatManager
     }
 
     /// <summary>
-    /// The channels that the bar offers in front of the free slot. English is always there. After it comes the channel of the player's country, or that of his
-    /// language if the game is in German, Russian, Portuguese, Polish or Spanish. If it is in Korean, Japanese or Chinese, the channel of this language comes
-    /// before English.
+    /// The chat channels that the bar offers by itself: English, and that of the player's country if there is one. If the game is in German, Russian,
+    /// Portuguese, Polish or Spanish, the channel of this language replaces that of the country. If the game is in Korean, Japanese or Chinese, the channel of
+    /// this language is added before English.
     /// </summary>
-    static List<string> GetLikelyLanguages()
+    static List<string> GetLikelyChannels()
     {
-        string gameLanguage = Language.Current.ChatCode;
-        bool isOfferedBeforeEnglish = gameLanguage is "KR" or "JP" or "CN";
-        bool isOfferedAfterEnglish = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
-        List<string> channels = isOfferedBeforeEnglish ? [gameLanguage, English] : [English];
-
         // Channels are named by the codes of countries.
+        string channelOfGameLanguage = Language.Current.ChatCode;
+        bool comesBeforeEnglish = channelOfGameLanguage is "KR" or "JP" or "CN";
+        bool replacesChannelOfCountry = channelOfGameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
+        List<string> channels = comesBeforeEnglish ? [channelOfGameLanguage, English] : [English];
+
         string channelOfPlayersCountry = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
-        string lastChannel = isOfferedAfterEnglish ? gameLanguage : channelOfPlayersCountry;
+        string lastChannel = replacesChannelOfCountry ? channelOfGameLanguage : channelOfPlayersCountry;
         if (!channels.Contains(lastChannel) && SelectLanguage.HasChannel(lastChannel))
             channels.Add(lastChannel);
         return channels;

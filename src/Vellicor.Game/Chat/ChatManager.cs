@@ -17,7 +17,6 @@ public sealed partial class ChatManager : SingletonComponent<ChatManager>, iTabC
     /// <summary>For each tab, whether it has messages that the player hasn't seen. The index is an <see cref="eChatType"/>.</summary>
     readonly bool[] hasUnreadMessages = new bool[2];
 
-    /// <summary>Seconds since the last request for new messages.</summary>
     float secondsSinceRequest;
 
     /// <summary>The setting that remembers the open tab.</summary>

@@ -26,7 +26,7 @@ public static class UnhandledFailure
         Log.Error($"An unexpected error; the game goes on without what failed. {failure}");
         try
         {
-            ReportToServer(failure);
+            ReportIfAboutNull(failure);
             TellPlayer();
         }
         catch (Exception secondFailure)
@@ -39,11 +39,11 @@ public static class UnhandledFailure
     /// Reports an exception to the server if it is a null reference. Only the type and the place in the code are sent, because the message and the file paths
     /// could contain the player's name.
     /// </summary>
-    static void ReportToServer(Exception failure)
+    static void ReportIfAboutNull(Exception failure)
     {
         string type = failure.GetType().Name;
-        bool isNullReference = type.Contains("Null", StringComparison.Ordinal);
-        if (!GameManager.HasGameBegun || !isNullReference)
+        bool isAboutNull = type.Contains("Null", StringComparison.Ordinal);
+        if (!GameManager.HasGameBegun || !isAboutNull)
             return;
 
         var report = new RequestSendErrorClass { errorMsg = $"{type}<br>{new StackTrace(failure, fNeedFileInfo: false)}" };

@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 /// <summary>This part of the class knows the rewards of a victory: materials in a dungeon, equipment and souls in the raid.</summary>
 public sealed partial class DungeonInfo
 {
-    /// <summary>All items that the raid can give.</summary>
     static readonly eItemID[] raidItems = [DustOfSoul, .. Enum.GetValues<eItemID>().Where(ItemInfo.IsRaidItem)];
 
     List<ItemInfo>? raidDropItemList;

@@ -25,7 +25,6 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
 
     public eDungeonType dungeonType { get; } = dungeonType;
 
-    /// <summary>Whether this is one of the three dungeons and not the personal raid.</summary>
     public bool isDungeon => dungeonType != eDungeonType.PersonalRaid;
 
     public bool IsRaid() => !isDungeon;
@@ -37,6 +36,11 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     public string GetTicketIcon() => Util.GetAssetSprite(eAssetType.DungeonTicket);
     public eUnitID GetBoss() => row.Boss;
     public string GetBossIcon() => GetBoss().ToString().ToLowerInvariant();
+
+    /// <summary>
+    /// The highest level that the player may enter. He must win a battle there. Lower levels give him their rewards for tickets, without a battle.
+    /// </summary>
+    int HighestOpenLevel { get => maxClearLevel; set => maxClearLevel = value; }
 
     /// <summary>The dungeon tickets that a battle or a sweep costs.</summary>
     public int TicketPrice => isDungeon ? 1 : 2;
@@ -50,7 +54,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         get
         {
             bool isLikelyToWin = neededStrength == 0 || PartyStrength >= neededStrength;
-            return isLikelyToWin ? maxClearLevel : maxClearLevel - 1;
+            return isLikelyToWin ? HighestOpenLevel : HighestOpenLevel - 1;
         }
     }
 
@@ -79,12 +83,12 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <param name="sendEvent">Whether other players read about the victory in the chat.</param>
     public void OpenNextLevel(int clearedLevel, bool sendEvent)
     {
-        bool wasHighestLevel = clearedLevel == maxClearLevel;
+        bool wasHighestLevel = clearedLevel == HighestOpenLevel;
         if (!wasHighestLevel)
             return;
         if (sendEvent)
             SendVictoryNews(clearedLevel);
-        maxClearLevel = clearedLevel + 1;
+        HighestOpenLevel = clearedLevel + 1;
         SetNeededStrengthAfterVictory();
     }
 

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>This part of the class knows when a dungeon of the map opens again, and when it can convert the next item.</summary>
+/// <summary>
+/// This part of the class computes two waiting times of a dungeon on the world map: until it opens again after a victory, and until the player can exchange
+/// another item there.
+/// </summary>
 public sealed partial class WorldMapDungeonInfo
 {
     /// <summary>Seconds for which the dungeon is closed after a victory. An artifact of the player can shorten this time.</summary>
@@ -51,7 +54,10 @@ public sealed partial class WorldMapDungeonInfo
 
     public void Reopen() => lastClearedTime = "";
 
-    /// <summary>Once the dungeon has been cleared, starts the wait until it can convert an item of the player into a better one for the first time.</summary>
+    /// <summary>
+    /// Starts the wait until the player can exchange an item in this dungeon for the first time. Does nothing if he has never won here, or if the wait has
+    /// started before.
+    /// </summary>
     public void StartWaitForFirstConversion()
     {
         if (IsCleared() && canConvertTime.Length == 0)

@@ -8,7 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 {
-    /// <summary>The dungeon tickets that a battle costs.</summary>
     public const int TicketPrice = 1;
 
     /// <summary>The chance that a victory gives a certain one of the dungeon's own items, from 0 to 1.</summary>

@@ -25,8 +25,7 @@ public sealed partial class GameManager
         public string this[int index] => $"{Name}{WrapIndex(index) + 1}";
     }
 
-    /// <summary>The number of objects that each theme offers for the foreground.</summary>
-    const int ObjectsPerTheme = 3;
+    const int ForegroundsPerTheme = 3;
 
     static readonly PictureSet
         forestPictures = new("bg", 7), icePictures = new("w", 7), hellfirePictures = new("hellfire", 5),
@@ -35,9 +34,9 @@ public sealed partial class GameManager
     /// <summary>
     /// For each <see cref="eBGTheme"/>, the folder with the pictures of objects in front of the background, such as trees. Similar themes share a folder.
     /// </summary>
-    static readonly string[] landscapeFolders = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
+    static readonly string[] foregroundFolders = ["", "forest", "forest", "desert", "swamp", "winter", "rock area", "winter", "island"];
 
-    int backgroundIndex;
+    int ladderBackgroundIndex;
 
     /// <summary>Whether the party has returned to the stages at least once, after another battle or a rebirth.</summary>
     bool hasReturnedToStages;
@@ -57,7 +56,7 @@ public sealed partial class GameManager
     /// <summary>
     /// The picture of an object, such as a tree, that stands in front of the background <see cref="bgCurrent"/>. For example "forest/2/bg1"; empty for none.
     /// </summary>
-    public string bgEnvironment { get; private set; } = "";
+    public string foregroundPicture { get; private set; } = "";
 
     [StartUp(StartStep.Game, StartOrder.Battlefield)]
     static void ShowField() => Instance.InitBG();
@@ -75,7 +74,7 @@ public sealed partial class GameManager
 
     /// <summary>Shows a picture of the ladder.</summary>
     /// <param name="index">The index of the picture. After the last picture the first one follows, and −1 stands for the last picture.</param>
-    public void ShowBackground(int index) => backgroundIndex = ShowPicture(GetPictures(GetBackgroundRegion()), index);
+    public void ShowBackground(int index) => ladderBackgroundIndex = ShowPicture(GetPictures(GetBackgroundRegion()), index);
 
     /// <summary>
     /// The region whose background pictures are shown: forest, ice kingdom or hellfire. On most main servers the party only fights in the forest, but the
@@ -84,17 +83,10 @@ public sealed partial class GameManager
     public eStageMode GetBackgroundRegion() => DataManager.CanOpenNewContent() ? currentLadder : backgroundRegion;
 
     /// <summary>
-    /// Called when the party returns to the stages after another battle or a rebirth. Every time except the first, it changes to the background pictures of the
-    /// next region: from the forest to the ice kingdom, then to hellfire, then back to the forest.
+    /// Changes to the background pictures of the next region: from the forest to the ice kingdom, then to hellfire, then back to the forest.
     /// </summary>
     public void ChangeBackgroundRegion()
     {
-        if (!hasReturnedToStages)
-        {
-            hasReturnedToStages = true;
-            return;
-        }
-
         backgroundRegion = backgroundRegion switch
         {
             Forest => IceKingdom,
@@ -104,32 +96,32 @@ public sealed partial class GameManager
         ShowBackground(index: 0);
     }
 
-    /// <summary>Slides to another picture of the ladder.</summary>
+    /// <summary>Slides another background picture of the stages into view.</summary>
     /// <param name="toRight">Whether the new picture comes from the right. Otherwise it comes from the left.</param>
     public void SlideToBackground(int index, bool toRight) => StartRoutine(coSlideToBackground(index, toRight));
 
     public IEnumerator coSlideToBackground(int index, bool toRight) => coSlideToNextPicture(toRight, 1f / gameSpeed, () =>
     {
         ShowBackground(index);
-        ShowRandomLandscape((eBGTheme)index);
+        ShowRandomForeground((eBGTheme)index);
     });
 
-    void HideLandscape() => bgEnvironment = "";
+    void HideForeground() => foregroundPicture = "";
 
     /// <summary>Shows a random object of the theme in front of the background, unless the game saves power or the player has chosen simple graphics.</summary>
-    public void ShowRandomLandscape(eBGTheme theme)
+    public void ShowRandomForeground(eBGTheme theme)
     {
         const int lowGraphics = 0;
-        HideLandscape();
-        bool areObjectsWanted = hasScreen && !PowerSavingManager.Instance.IsPowerSavingMode()
+        HideForeground();
+        bool isForegroundWanted = hasScreen && !PowerSavingManager.Instance.IsPowerSavingMode()
             && GameOption.GetOptionValue(eOptionType.GameGraphics) != lowGraphics;
-        bool hasThemeObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
-        if (!areObjectsWanted || !hasThemeObjects)
+        bool hasThemeForegrounds = theme is > eBGTheme.None and <= eBGTheme.Island;
+        if (!isForegroundWanted || !hasThemeForegrounds)
             return;
-        string folder = landscapeFolders[(int)theme];
-        int objectNumber = World.VisualRandom.Range(0, ObjectsPerTheme) + 1;
-        string backgroundBehindObject = bgCurrent;    // each object has a picture for each background
-        bgEnvironment = $"{folder}/{objectNumber}/{backgroundBehindObject}";
+        string folder = foregroundFolders[(int)theme];
+        int number = World.VisualRandom.Range(0, ForegroundsPerTheme) + 1;
+        string background = bgCurrent;    // each object has a picture for each background
+        foregroundPicture = $"{folder}/{number}/{background}";
     }
 
     static PictureSet GetPictures(eStageMode region) => region switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eStageMode;
 
 namespace Vellicor.Game;
 
-/// <summary>The rewards for cleared stages: gold, and on very high stages sometimes a rare material.</summary>
+/// <summary>This part of the class gives the rewards for cleared stages: gold, and for advanced players sometimes a rare material.</summary>
 public sealed partial class GameManager
 {
     /// <summary>The stage that the player must have cleared at some time before he can find materials.</summary>
@@ -66,7 +66,7 @@ public sealed partial class GameManager
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 
-    /// <summary>Gives the player a rare material by chance, a few times a day and only on very high stages.</summary>
+    /// <summary>Gives the player a rare material by chance, at most a few times a day. He must have cleared a very high stage before.</summary>
     public void GiveMaterialByChance()
     {
         bool isAdvancedPlayer = DataManager.Instance.userData.GetHighestStageEver(Forest) >= FirstStageWithMaterials;
@@ -129,10 +129,12 @@ public sealed partial class GameManager
     {
         const int percentOfRarerMaterial = 20;
 
-        if (World.Random.Range(0, 100) >= percentOfRarerMaterial)
+        bool isRarerMaterial = World.Random.Range(0, 100) < percentOfRarerMaterial;
+        if (!isRarerMaterial)
             return eItemID.DemonCrystal;
 
-        return currentLadder == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
+        bool isInHellfire = currentLadder == Hellfire;
+        return isInHellfire ? eItemID.DarkStone : eItemID.AncientParchment;
     }
 
     static float GetLogarithm(float value, float toBase) => MathF.Log(value) / MathF.Log(toBase);

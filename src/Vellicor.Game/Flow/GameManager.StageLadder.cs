@@ -11,7 +11,6 @@ public sealed partial class GameManager : iWindowListener
     /// <summary>Seconds of battle time after which a stage counts as lost.</summary>
     const float MaxStageTime = 900f;
 
-    /// <summary>The number of floors of the basement dungeon.</summary>
     internal const int FloorsOfBasement = 5;
 
     int currentStage = 1;
@@ -36,7 +35,7 @@ public sealed partial class GameManager : iWindowListener
     };
 
     /// <summary>
-    /// Whether the player hasn't got the reward for the time offline yet, although the game has started. Saving the game in this state would lose the reward.
+    /// Whether the player hasn't got the reward for the time away yet, although the game has started. Saving the game in this state would lose the reward.
     /// </summary>
     public bool IsTimeAwayUnrewarded { get; private set; }
 
@@ -137,10 +136,13 @@ public sealed partial class GameManager : iWindowListener
     /// <summary>The stage to which the party goes back if it loses the present one.</summary>
     int StageAfterDefeat => Math.Max(currentStage - stagesBackAfterNextDefeat, 1);
 
-    /// <summary>Returns to the ladder after another battle or a rebirth.</summary>
+    /// <summary>Lets the party fight on the stages again, after a battle elsewhere or a rebirth.</summary>
     public void RestartStage()
     {
-        ChangeBackgroundRegion();
+        bool isFirstReturn = !hasReturnedToStages;
+        hasReturnedToStages = true;
+        if (!isFirstReturn)
+            ChangeBackgroundRegion();
         isBattleOver = true;
         StartBelowHighestStage(stagesBack: 1);
     }
@@ -173,7 +175,7 @@ public sealed partial class GameManager : iWindowListener
 
     public void OnNoAnswer(eWindowType windowType) => OfferGiftAfter(windowType);
 
-    /// <summary>Offers the gift of the day when the window with the reward for the time offline has closed.</summary>
+    /// <summary>Offers the gift of the day when the window with the reward for the time away has closed.</summary>
     static void OfferGiftAfter(eWindowType closedWindow)
     {
         if (closedWindow == eWindowType.AutoBattleResult)
@@ -195,12 +197,15 @@ public sealed partial class GameManager : iWindowListener
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.FillBasketAndStartMining();
         SetCurrentStage(player.GetHighestStageSinceRebirth(currentLadder) - MinStagesBack);
-        RewardTimeOffline(player);
-        IsTimeAwayUnrewarded = false;
+        RewardTimeAway(player);
 
-        UnattendedTime.Instance.RestartMeasurement();
         ShowTasksOfPlayer();
         player.CheckResetInfinityDungeon();
+        StartBattleAndEndPause();
+    }
+
+    void StartBattleAndEndPause()
+    {
         StartStage(CreateBothSides);
         HasFirstBattleBegun = true;
         SetPause(pause: false);
@@ -229,21 +234,24 @@ public sealed partial class GameManager : iWindowListener
     }
 
     /// <summary>
-    /// Opens the window that hands out the reward for the time offline. The gift of the day follows when this window has closed, or at once after a short time
-    /// offline.
+    /// Opens the window that hands out the reward for the time away. The gift of the day follows when this window has closed, or at once after a short time
+    /// away.
     /// </summary>
-    void RewardTimeOffline(UserData player)
+    void RewardTimeAway(UserData player)
     {
-        int minutesOffline = player.GetMinutesSinceLastSave();
+        int minutesAway = player.GetMinutesSinceLastSave();
         player.SetLastSaveTime();
-        if (minutesOffline >= TimeAway.MinMinutes)
-            ShowRewardAndThenOfferGift(minutesOffline);
+        if (minutesAway >= TimeAway.MinMinutes)
+            ShowRewardAndThenOfferGift(minutesAway);
         else
             OfferGiftOfDay();
+
+        IsTimeAwayUnrewarded = false;
+        UnattendedTime.Instance.RestartMeasurement();
     }
 
-    void ShowRewardAndThenOfferGift(int minutesOffline) =>
-        WindowManager.Instance.Show(caller: this, eWindowType.AutoBattleResult, minutesOffline);    // OnResult then offers the gift
+    void ShowRewardAndThenOfferGift(int minutesAway) =>
+        WindowManager.Instance.Show(caller: this, eWindowType.AutoBattleResult, minutesAway);    // OnResult then offers the gift
 
     static void CreateBothSides()
     {
@@ -264,7 +272,7 @@ public sealed partial class GameManager : iWindowListener
         UnitManager.Instance.HealLivingHeroes();
         areUnitsStopped = true;
         BulletManager.Instance.EndEffectsBeforeNextWave();
-        SlideToBackground(backgroundIndex + 1, toRight: true);
+        SlideToBackground(ladderBackgroundIndex + 1, toRight: true);
         SetCurrentStage(currentStage + GetStagesToAdvance());
         StartStage(CreateNextEnemies);
     }
@@ -272,10 +280,12 @@ public sealed partial class GameManager : iWindowListener
     void GoBackAfterDefeat()
     {
         BulletManager.Instance.DestroyAll();
-        SlideToBackground(backgroundIndex - 1, toRight: false);
-        stageOfLastDefeat = currentStage;
-        SetCurrentStage(StageAfterDefeat);
-        stagesBackAfterNextDefeat = Math.Min(2 * stagesBackAfterNextDefeat, stageOfLastDefeat);
+        SlideToBackground(ladderBackgroundIndex - 1, toRight: false);
+        int lostStage = currentStage;
+        int nextStage = StageAfterDefeat;
+        SetCurrentStage(nextStage);
+        stageOfLastDefeat = lostStage;
+        stagesBackAfterNextDefeat = Math.Min(2 * stagesBackAfterNextDefeat, lostStage);
         StartStage(CreateBothSides);
     }
 

@@ -15,10 +15,8 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     /// <summary>Whether the game has begun: the player's record is loaded, and battles, timers and the heartbeat are running.</summary>
     public static bool HasGameBegun { get => startProgress.hasGameBegun; set => startProgress.hasGameBegun = value; }
 
-    /// <summary>Whether the first battle of the ladder has begun.</summary>
     public static bool HasFirstBattleBegun { get => startProgress.hasFirstBattleBegun; set => startProgress.hasFirstBattleBegun = value; }
 
-    /// <summary>The treasure chest that appears on the ladder.</summary>
     public StageTreasureBox? stageTreasureBox;
 
     eGameType currentGameType;
@@ -53,7 +51,6 @@ public sealed partial class GameManager : SingletonComponent<GameManager>
     /// </summary>
     public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
-    /// <summary>Whether the game is paused for at least one of these reasons.</summary>
     public bool IsPausedFor(ePauseReason reason) => (pauseReasons & reason) != 0;
 
     /// <summary>Adds or removes a reason for pausing the game. The game goes on when no reason is left.</summary>

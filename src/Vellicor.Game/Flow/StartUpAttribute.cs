@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The steps in which the game starts.</summary>
 public enum StartStep
 {
     /// <summary>Before the title screen is shown.</summary>

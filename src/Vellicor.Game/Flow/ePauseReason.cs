@@ -6,7 +6,7 @@ public enum ePauseReason
 {
     None = 0,
     Loading = 1,
-    /// <summary>A battle is being entered or left.</summary>
+    /// <summary>The player is entering or leaving a battle, such as one in a dungeon.</summary>
     Mode = 2,
     /// <summary>A window is open that pauses the game, see <see cref="WindowAttribute.PausesBattle"/>.</summary>
     Window = 4,

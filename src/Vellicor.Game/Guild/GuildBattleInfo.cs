@@ -69,12 +69,13 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
 
     void SetSeasons(GuildBattleInfoClass answer)
     {
-        int[] previousSeasons = seasonCount;
-        seasonCount = answer.seasonCount;
+        int[] previousSeasonNumbers = seasonCount;
+        int[] newSeasonNumbers = answer.seasonCount;
+        seasonCount = newSeasonNumbers;
         seasonFinishDate = answer.seasonFinishDate;
 
-        bool wereSeasonsKnown = previousSeasons.Any(season => season > 0);
-        bool hasNewSeason = !previousSeasons.SequenceEqual(seasonCount);
+        bool wereSeasonsKnown = previousSeasonNumbers.Any(seasonNumber => seasonNumber > 0);
+        bool hasNewSeason = !previousSeasonNumbers.SequenceEqual(newSeasonNumbers);
         if (wereSeasonsKnown && hasNewSeason)
             RefreshGuildStanding();
     }

@@ -9,7 +9,10 @@ sealed class GuildRefreshLimiter(int visitsPerRequest)
 {
     int visitedGuildNo;
 
-    /// <summary>Whether this visit may send a request. The first visit to each guild always may, later ones by chance.</summary>
+    /// <summary>
+    /// Called when the player opens the tab. Returns whether the tab requests the guild's data now: true on the first call and when the player's guild has
+    /// changed, otherwise by chance.
+    /// </summary>
     public bool TryAcquire()
     {
         int guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;

@@ -7,9 +7,9 @@ sealed class GuildResearch
     {
         GuildNo = guildNo;
         for (eMasterResearchType type = 0; type < eMasterResearchType.Max; type++)
-            MasterResearch.Add(new(requiredResearch: MasterResearch.LastOrDefault(), type));
+            MasterResearch.Add(new MasterResearchInfo(requiredResearch: MasterResearch.LastOrDefault(), type) { index = (int)type });
         for (eMemberResearchType type = 0; type < eMemberResearchType.Max; type++)
-            MemberResearch.Add(new(requiredResearch: MemberResearch.LastOrDefault(), type));
+            MemberResearch.Add(new MemberResearchInfo(requiredResearch: MemberResearch.LastOrDefault(), type) { index = (int)type });
     }
 
     public int GuildNo { get; }

@@ -36,7 +36,7 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
     public bool CanLevelUp() => level < maxLevel;
 
     /// <summary>Whether the next level can be bought: the research isn't complete, and the level of the required research is high enough.</summary>
-    public bool IsNextLevelAvailable() => !IsWaitingForRequiredResearch && CanLevelUp();
+    public bool IsNextLevelUnlocked() => !IsWaitingForRequiredResearch && CanLevelUp();
 
     /// <summary>The price of the next level in guild points.</summary>
     public int GetLevelUpPrice() => row.Price + level * row.PriceIncrease;

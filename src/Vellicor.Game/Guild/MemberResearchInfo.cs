@@ -58,10 +58,10 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
     public bool IsPlayerResearching() => GetOwnLog() is not null;
 
     /// <summary>Adds the player to the list of members who work on this research.</summary>
-    /// <param name="startTimeOfServer">The time at which the contribution has begun by the server's clock.</param>
-    internal void AddPlayerToResearchers(string startTimeOfServer)
+    /// <param name="startTime">The time at which the contribution has begun.</param>
+    internal void AddPlayerToResearchers(string startTime)
     {
-        string finishTimeOnThisMachine = Util.GetAddTime(Util.Now(), GetResearchTime());
+        string finishTime = Util.GetAddTime(Util.Now(), GetResearchTime());
         RemoveOwnLog();    // newer data of the guild may already contain the player
 
         var ownLog = new UserGuildResearchUserLogInfoClass
@@ -69,8 +69,8 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
             userNo = DataManager.GetUserNo(),
             nickname = DataManager.Instance.userData.GetNickName(),
             researchIndex = index,
-            startResearchTime = startTimeOfServer,
-            finishResearchTime = finishTimeOnThisMachine,
+            startResearchTime = startTime,
+            finishResearchTime = finishTime,
         };
         logList = [.. logList ?? [], ownLog];
         RememberFinishTime();

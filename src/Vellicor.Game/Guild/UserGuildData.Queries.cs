@@ -11,12 +11,12 @@ public sealed partial class UserGuildData
     /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
     const int LastRank = 20;
 
-    /// <summary>The penalty of <see cref="GetAllyPenalty"/> for the members who have done the least research for the guild.</summary>
+    /// <summary>The penalty of <see cref="GetAllyStatPenalty"/> for the members who have done the least research for the guild.</summary>
     const int MaxAllyPenaltyPercent = 40;
 
     /// <summary>
-    /// The penalties of <see cref="GetAllyPenalty"/> for all other members. A row counts for ranks below EndRankRatio times the number of members. If several
-    /// rows do, the first one counts.
+    /// The penalties of <see cref="GetAllyStatPenalty"/> by the player's research rank in the guild, where 1 is the best rank. The first row counts whose
+    /// EndRankRatio, multiplied by the number of members, is above the rank. If there is no such row, the penalty is <see cref="MaxAllyPenaltyPercent"/>.
     /// </summary>
     static readonly (float EndRankRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
 
@@ -59,7 +59,6 @@ public sealed partial class UserGuildData
     public float GetMasterResearchBonus(eMasterResearchType researchType) =>
         masterResearchList.ElementAtOrDefault((int)researchType)?.GetBonus() ?? 0f;
 
-    /// <summary>The bonus of a research of the members, in percent.</summary>
     public int GetMemberResearchPercent(eMemberResearchType researchType) => memberResearchList.ElementAtOrDefault((int)researchType)?.GetBonusPercent() ?? 0;
 
     public int GetGuildLevel() => Util.GetGuildLevel(guildInfo.guildExperience);
@@ -93,20 +92,20 @@ public sealed partial class UserGuildData
     /// Gets the percentage by which the other members' heroes are weakened when they help the player in the material dungeon. The less the player has
     /// researched for the guild, the weaker they are.
     /// </summary>
-    public int GetAllyPenalty()
+    public int GetAllyStatPenalty()
     {
-        int rankFromOne = GetOwnResearchRank();
+        int researchRank = GetOwnResearchRank();
         int memberCount = GetGuildMemberList().Length;
         foreach (var (endRankRatio, penaltyPercent) in allyPenalties)
         {
-            float endRank = MathF.Ceiling(memberCount * endRankRatio);
-            if (rankFromOne < endRank)
+            float firstRankOfNextTier = MathF.Ceiling(memberCount * endRankRatio);
+            if (researchRank < firstRankOfNextTier)
                 return penaltyPercent;
         }
         return MaxAllyPenaltyPercent;
     }
 
-    public float GetAllyPenaltyRatio() => GetAllyPenalty() * 0.01f;
+    public float GetAllyStatPenaltyRatio() => GetAllyStatPenalty() * 0.01f;
 
     public void ConsumeBattleTicket() =>
         guildInfo.battleTicketCount = Math.Clamp(guildInfo.battleTicketCount - 1, 0, CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY);

@@ -197,7 +197,6 @@ public sealed partial class UserGuildData : iWWWResult
             MasterResearchInfo? research = masterResearchList.ElementAtOrDefault(entry.index);
             if (research is null)
                 continue;
-            research.index = entry.index;
             research.level = entry.level;
         }
 
@@ -206,7 +205,6 @@ public sealed partial class UserGuildData : iWWWResult
             MemberResearchInfo? research = memberResearchList.ElementAtOrDefault(entry.index);
             if (research is null)
                 continue;
-            research.index = entry.index;
             research.exp = entry.exp;
             research.logList = entry.logList;
         }

@@ -26,7 +26,7 @@ public static partial class Util
     public static float GetResearchNeedExpNextLevel(int experience) => GetNeedExpForResearchLevelUp(GetResearchLevel(experience));
     public static float GetResearchExpProgress(int experience) => GetResearchCurrentExp(experience) / GetResearchNeedExpNextLevel(experience);
 
-    /// <summary>The level that this much experience reaches, and the experience that remains for the next one.</summary>
+    /// <summary>The level that this much experience reaches, and the experience that has already been gained towards the next level.</summary>
     /// <param name="getNeededExperience">The experience that leads from a level to the next one.</param>
     static (int Level, float ExperienceInLevel) GetLevel(float experience, Func<int, float> getNeededExperience, int maxLevel = int.MaxValue)
     {

@@ -28,7 +28,10 @@ public sealed partial class DataManager
     public static bool[] GetDismantledKinds() => ReadChoice(SellKey).ToItemSellOption(defaultFlags: [false, false, true, true, false, false]);
     public static void SaveDismantledKinds(bool[] options) => WriteChoice(SellKey, options.ToItemSellOption());
 
-    /// <summary>0 when all kinds of items are dismantled by the same qualities, 1 when each kind has its own.</summary>
+    /// <summary>
+    /// How the player chooses the qualities of items that are dismantled automatically: 0 if he chooses them for all kinds of items together, 1 if for each
+    /// kind separately.
+    /// </summary>
     public static int GetDismantlingMode() => World.Current.Settings.GetInt(GetChoiceKey(SellModeKey));
     public static void SaveDismantlingMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
 
@@ -45,7 +48,7 @@ public sealed partial class DataManager
             WriteChoice(QualityKey + kind, options[kind].ToItemSellQualityOption());
     }
 
-    /// <summary>Which of the qualities C, B, A and S are dismantled automatically, when all kinds have the same rule.</summary>
+    /// <summary>Which of the qualities C, B, A and S are dismantled automatically. Used if the player chooses them for all kinds of items together.</summary>
     public static bool[] GetDismantledQualities() =>
         ReadChoice(SimpleQualityKey).ToItemSellQualityOption(defaultFlags: [true, false, false, false]);
 
@@ -78,24 +81,24 @@ public sealed partial class DataManager
 
     static void DeleteOutdatedSettings(Settings settings)
     {
-        string[] outdatedKeys = [.. settings.Keys.Where(key => !ShouldKeepSetting(key))];
+        string[] outdatedKeys = [.. settings.Keys.Where(key => !IsKeptInNewFormat(key))];
         foreach (string key in outdatedKeys)
             settings.Delete(key);
     }
 
-    /// <summary>Whether a setting survives the change to another format.</summary>
-    static bool ShouldKeepSetting(string key)
+    /// <summary>Whether a setting is kept when the game deletes the settings of an older version.</summary>
+    static bool IsKeptInNewFormat(string key)
     {
         string[] keptForWholeGame = ["LastMainServer", "ConnectedMainServerList", "ServerAddress", SupportMail.Key];
         string[] keptForEachAccount = [BlockListManager.KeyEnd, IAPManager.NotesKey, PlayCoins.ReceiptsKey, nameof(Claims)];
-        string idOfInstallation = World.Current.GetService<IMachine>().Id;
+        string userID = GetUserID();
 
         bool isWebPage = Enum.GetValues<eWebPage>().Any(page => key == WebPages.GetSettingKey(page));
         bool belongsToAccount = Array.Exists(keptForEachAccount, name => key.EndsWith(name, StringComparison.Ordinal));
-        bool isServerOrSlotOfAccount = key.EndsWith(idOfInstallation, StringComparison.Ordinal);
+        bool isServerOrSlotOfUser = key.EndsWith(userID, StringComparison.Ordinal);
         bool isAboutMainServer = key.StartsWith("MainServer", StringComparison.Ordinal);
         bool isUnsentGuildGift = key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal);
-        return isWebPage || keptForWholeGame.Contains(key) || belongsToAccount || isServerOrSlotOfAccount || isAboutMainServer || isUnsentGuildGift;
+        return isWebPage || keptForWholeGame.Contains(key) || belongsToAccount || isServerOrSlotOfUser || isAboutMainServer || isUnsentGuildGift;
     }
 
     /// <summary>
@@ -113,7 +116,7 @@ public sealed partial class DataManager
             ExcludePreciousItemsFromSelling();
     }
 
-    /// <summary>Excludes some precious materials from automatic dismantling.</summary>
+    /// <summary>Excludes some precious materials from automatic dismantling, which is called selling here.</summary>
     void ExcludePreciousItemsFromSelling()
     {
         excludeItemList =

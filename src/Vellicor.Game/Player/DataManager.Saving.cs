@@ -14,13 +14,15 @@ public sealed partial class DataManager
 
     internal SaveReport SaveReport { get; } = new();
 
-    /// <summary>Seconds between two regular saves, to which <see cref="addedSeconds"/> is added.</summary>
+    /// <summary>Seconds between two regular saves, to which <see cref="secondsAddedByRegularSaves"/> is added.</summary>
     float usualSecondsBetweenSaves = 30f;
 
     float secondsSinceLastSave;
 
-    /// <summary>Seconds by which regular saves become rarer. Grows with each regular save, and a call of <see cref="StartSave"/> sets it to 0.</summary>
-    int addedSeconds;
+    /// <summary>
+    /// Seconds that are added to the usual time between two regular saves. Grows with each regular save. A call of <see cref="StartSave"/> sets it to 0.
+    /// </summary>
+    int secondsAddedByRegularSaves;
 
     /// <summary>Reads the time between two regular saves from the options.</summary>
     public void ReadSecondsBetweenSaves() => usualSecondsBetweenSaves = GameOption.GetOptionValue(eOptionType.AutoSaveDelay) switch
@@ -56,10 +58,10 @@ public sealed partial class DataManager
     void RestartTimeUntilRegularSave()
     {
         secondsSinceLastSave = 0f;
-        addedSeconds = 0;
+        secondsAddedByRegularSaves = 0;
     }
 
-    static bool IsPausedOrAway() => GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway;
+    static bool IsPausedOrAway() => GameManager.Instance.IsPause() || UnattendedTime.Instance.HasUnrewardedAbsence;
 
     /// <summary>Saves to the server at once, even while the game is paused. For purchases, and for gifts that are only given once.</summary>
     public void SaveNow() => StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: true);
@@ -67,12 +69,13 @@ public sealed partial class DataManager
     /// <summary>Counts the time since the last save, and starts a regular save when it is due.</summary>
     void UpdateRegularSave()
     {
-        if (UnattendedTime.Instance.IsAway)
+        if (UnattendedTime.Instance.HasUnrewardedAbsence)
             return;
         // Counts the time from the end of the last save. If it counted from the start, slow saves could follow each other without a break.
-        if (!userData.IsFinishedSave())
+        bool isSaveRunning = !userData.IsFinishedSave();
+        if (isSaveRunning)
             secondsSinceLastSave = 0f;
-        float secondsBetweenSaves = usualSecondsBetweenSaves + addedSeconds;
+        float secondsBetweenSaves = usualSecondsBetweenSaves + secondsAddedByRegularSaves;
         bool isDue = secondsSinceLastSave >= secondsBetweenSaves;
         if (!isDue)
         {
@@ -87,5 +90,5 @@ public sealed partial class DataManager
     }
 
     /// <summary>Increases the time until the next regular save. A call of <see cref="StartSave"/> sets the added time to 0 again.</summary>
-    void MakeRegularSavesRarer() => addedSeconds = Math.Min(addedSeconds + DelayStep, MaxDelay);
+    void MakeRegularSavesRarer() => secondsAddedByRegularSaves = Math.Min(secondsAddedByRegularSaves + DelayStep, MaxDelay);
 }

@@ -31,7 +31,6 @@ public sealed partial class DataManager
 
     public static string GetLoadServerURL() => $"{BASE_SERVER_URL}/{LOAD_SERVER_PAGE}";
 
-    /// <summary>The address of the page with news and changes of the game.</summary>
     public static string GetPatchInfoURL() =>
         $"{BASE_SERVER_URL}/Patch/?lang={Language.Current.ID}&Mode=Notice&OS={Util.GetOS()}";
 
@@ -70,7 +69,7 @@ public sealed partial class DataManager
 
     public static bool IsOriginalVersion() => GetMainServer() < 99;
 
-    /// <summary>Whether this is the Kestrine edition, which has other heroes and products.</summary>
+    /// <summary>Whether this is the Kestrine edition, which has fewer heroes and products.</summary>
     public static bool IsKestrineVersion() => Global.PACKAGE.EndsWith("kestrine", StringComparison.Ordinal);
 
     /// <summary>Whether the main server has the ice kingdom and the other later regions.</summary>
@@ -101,16 +100,15 @@ public sealed partial class DataManager
             return;
         }
 
-        if (replacesEarlierAddress)
-        {
-            PostponeServerCheck(hasServerFailed);
-            servers.gameServer = url;
-        }
-        else if (!servers.hasUsedOneTimeSwitch)
-        {
+        bool isOneTimeSwitch = !replacesEarlierAddress;
+        if (isOneTimeSwitch && servers.hasUsedOneTimeSwitch)
+            return;
+
+        if (isOneTimeSwitch)
             servers.hasUsedOneTimeSwitch = true;
-            servers.gameServer = url;
-        }
+        else
+            PostponeServerCheck(hasServerFailed);
+        servers.gameServer = url;
     }
 
     /// <summary>Gives a new server some time before the game checks whether it answers.</summary>

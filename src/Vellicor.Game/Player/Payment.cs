@@ -43,7 +43,6 @@ public static class Payment
         return false;
     }
 
-    /// <summary>Whether the player has all materials of a price.</summary>
     public static bool CanPay(params (ItemInfo Item, int Count)[] price) =>
         Array.TrueForAll(price, need => iItemContainer.GetContainer(need.Item).IsEnoughItem(need.Item, need.Count));
 
@@ -79,7 +78,6 @@ public static class Payment
         ShowPrice(button, isOffered, isReady);
     }
 
-    /// <summary>Shows a price in materials on a button.</summary>
     public static void ShowPrice(this PriceButton button, ItemInfo material, long count, bool isOffered = true, Func<bool>? isReady = null)
     {
         button.SetPrice(material, count);

@@ -42,7 +42,8 @@ public sealed class SaveData : SaveDataClass
     }
 
     /// <summary>
-    /// Reads the player's own save. Returns false when a part is missing or damaged. Then the record must never be saved, since it is incomplete.
+    /// Reads the player's own save. Returns false when the save is incomplete or damaged. Then <paramref name="player"/> must never be saved, because data
+    /// would be lost.
     /// </summary>
     public static bool TryRead(UserData player, SaveDataClass save)
     {

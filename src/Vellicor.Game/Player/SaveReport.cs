@@ -8,10 +8,14 @@ sealed class SaveReport
 {
     readonly SavedGoodsClass goods = new();
 
-    /// <summary>The purchases in the report that is being sent now. Later reports don't contain them any more when the server has confirmed the save.</summary>
+    /// <summary>
+    /// The purchases that were reported to the server with the latest save. Once the server has confirmed this save, they aren't reported again.
+    /// </summary>
     RestorePurchaseInfo[] sentPurchases = [];
 
-    /// <summary>The keys of the claims in the report that is being sent now.</summary>
+    /// <summary>
+    /// The keys of the requests and mails whose goods the latest save contains. Once the server has confirmed this save, they aren't reported again.
+    /// </summary>
     string[] sentClaims = [];
 
     /// <summary>The number of newly cleared stages in the record that is being sent now.</summary>
@@ -47,13 +51,15 @@ sealed class SaveReport
         sentRecord = savedRecord;
     }
 
-    /// <summary>Removes the sent reports. Called when the server has confirmed the save.</summary>
+    /// <summary>
+    /// Called when the server has confirmed a save. Makes sure that the next save doesn't report the same purchases, claimed goods and cleared stages again.
+    /// </summary>
     public void RemoveSentReports()
     {
         RestorePurchaseInfo[] newPurchases = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
         goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;
         IAPManager.Instance.RemoveNotesAndReceipts(sentPurchases.Select(purchase => purchase.billingNo));
-        WWWManager.Instance.Claims.Remove(sentClaims);
+        WWWManager.Instance.Claims.EndClaims(sentClaims);
         SubtractSentStages();
     }
 

@@ -16,27 +16,27 @@ static class StoredTimes
     public static void ClampToNow(UserData user)
     {
         UserSaveData save = user.userSaveData;
-        ReplaceFutureByNow(ref save.dungeonTicketCrateTime);
-        ReplaceFutureByNow(ref save.pvpTicketCrateTime);
-        ReplaceFutureByNow(ref save.respectTime);
-        ReplaceFutureByNow(ref save.lastSaveTime);
-        ReplaceFutureByNow(ref save.islandLastGetItemTime);
-        LimitWait(ref save.dailyInfinityDungeonDate, Day);
-        LimitWait(ref save.dailyMaterialDungeonDate, Day);
-        LimitWait(ref save.dailyBasementDungeonDate, Day);
+        KeepInPast(ref save.dungeonTicketCrateTime);
+        KeepInPast(ref save.pvpTicketCrateTime);
+        KeepInPast(ref save.respectTime);
+        KeepInPast(ref save.lastSaveTime);
+        KeepInPast(ref save.islandLastGetItemTime);
+        LimitWaitUntil(ref save.dailyInfinityDungeonDate, Day);
+        LimitWaitUntil(ref save.dailyMaterialDungeonDate, Day);
+        LimitWaitUntil(ref save.dailyBasementDungeonDate, Day);
         foreach (WorldMapDungeonInfo dungeon in user.worldMapDungeonData.dungeonList)
         {
-            ReplaceFutureByNow(ref dungeon.lastClearedTime);
-            LimitWait(ref dungeon.canConvertTime, Month);
+            KeepInPast(ref dungeon.lastClearedTime);
+            LimitWaitUntil(ref dungeon.canConvertTime, Month);
         }
         foreach (IceKingdomMineInfo mine in user.iceKingdomMineData.mines)
-            ReplaceFutureByNow(ref mine.lastGetDate);
+            KeepInPast(ref mine.lastGetDate);
         foreach (StoreInfo offer in user.storeData.offers)
-            ReplaceFutureByNow(ref offer.useTime);
+            KeepInPast(ref offer.useTime);
     }
 
     /// <summary>Replaces a start time that lies in the future by the present time.</summary>
-    public static void ReplaceFutureByNow(ref string time)
+    public static void KeepInPast(ref string time)
     {
         if (time.Length > 0 && Util.GetDiffSec(time, Util.Now()) > 0)
             time = Util.Now();
@@ -44,7 +44,7 @@ static class StoredTimes
 
     /// <summary>Moves the end of a wait to an earlier time if it is further away than the longest possible wait.</summary>
     /// <param name="days">The longest possible wait in days.</param>
-    public static void LimitWait(ref string end, int days)
+    public static void LimitWaitUntil(ref string end, int days)
     {
         string latest = Util.GetAddDayTime(days);
         if (end.Length > 0 && Util.GetDiffSec(end, latest) > 0)

@@ -5,13 +5,14 @@ namespace Vellicor.Game;
 /// <summary>The player's currencies and tickets. The record contains each amount multiplied by 2. Only the methods here know this.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The factor by which stored amounts are higher than what the player owns. Saves rely on it.</summary>
-    const int StoredFactor = 2;
+    /// <summary>
+    /// Saves contain the player's currencies multiplied by this number. It must not change, because existing saves would then be read wrongly.
+    /// </summary>
+    const int FactorOfSaveFormat = 2;
 
     /// <summary>The highest amount of a currency. The record stores the doubled amount, which must fit into a long.</summary>
-    public const long MaxAssetAmount = long.MaxValue / StoredFactor;
+    public const long MaxAssetAmount = long.MaxValue / FactorOfSaveFormat;
 
-    /// <summary>The highest number of tickets that the player can own.</summary>
     const long MaxTickets = 50;
 
     /// <summary>The highest number up to which tickets can refill by themselves.</summary>
@@ -19,16 +20,16 @@ public sealed partial class UserData
     const int MaxIslandTickets = 999;
 
     /// <summary>How much the player has of a currency or ticket. 0 for other kinds of assets, such as items.</summary>
-    public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / StoredFactor : 0;
+    public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / FactorOfSaveFormat : 0;
 
     /// <summary>Adds an amount to a currency, or subtracts it when it is negative. Only <see cref="DataManager.UpdateAsset"/> may call this.</summary>
     internal void ChangeAssetAmount(eAssetType assetType, long change)
     {
         if (!IsStoredAsset(assetType))
             return;
-        long storedChange = StoredFactor * Math.Clamp(change, -MaxAssetAmount, MaxAssetAmount);
+        long storedChange = FactorOfSaveFormat * Math.Clamp(change, -MaxAssetAmount, MaxAssetAmount);
         ref long storedAmount = ref userSaveData.asset[(int)assetType];
-        long maxStoredAmount = IsTicket(assetType) ? StoredFactor * MaxTickets : long.MaxValue;
+        long maxStoredAmount = IsTicket(assetType) ? FactorOfSaveFormat * MaxTickets : long.MaxValue;
         storedAmount = Math.Clamp(SaturatingMath.Add(storedAmount, storedChange), 0, maxStoredAmount);
     }
 
@@ -38,7 +39,6 @@ public sealed partial class UserData
     /// <summary>Whether the player can only own a limited number of this asset.</summary>
     internal static bool IsTicket(eAssetType assetType) => assetType is DungeonTicket or PvPTicket;
 
-    /// <summary>How many more tickets of this kind the player can own.</summary>
     internal long GetRoomForTickets(eAssetType ticket) => Math.Max(0, MaxTickets - GetAssetAmount(ticket));
 
     public void SetMaxDungeonTicket(int count) => userSaveData.maxDungeonTicketCount = Math.Clamp(count, 0, MaxRefilledTickets);
@@ -50,13 +50,13 @@ public sealed partial class UserData
     public bool IsEnoughIslandTicket(eIslandTicketType ticketType) => GetTotalIslandTicketCount(ticketType) != 0;
 
     /// <summary>Uses up an island ticket.</summary>
-    /// <param name="wantsPurchasedTicket">
+    /// <param name="usesPurchasedBattleTicket">
     /// Whether to use a bought battle ticket. Ignored for participation tickets, of which free ones are always used first.
     /// </param>
-    public void ConsumeIslandTicket(eIslandTicketType ticketType, bool wantsPurchasedTicket)
+    public void ConsumeIslandTicket(eIslandTicketType ticketType, bool usesPurchasedBattleTicket)
     {
         bool isFreeParticipationTicketLeft = userSaveData.islandParticipantTicket > 0;
-        bool usesPurchasedTicket = ticketType == eIslandTicketType.Battle ? wantsPurchasedTicket : !isFreeParticipationTicketLeft;
+        bool usesPurchasedTicket = ticketType == eIslandTicketType.Battle ? usesPurchasedBattleTicket : !isFreeParticipationTicketLeft;
 
         ref int count = ref GetIslandTicketField(ticketType, usesPurchasedTicket);
         count = Math.Clamp(count - 1, 0, MaxIslandTickets);

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The chances that a defeated monster leaves an item, and that this item is a material or has a high quality.</summary>
+/// <summary>
+/// This part of the class calculates the chances that a defeated monster leaves an item, and that the item is a material or has a high quality.
+/// </summary>
 public sealed partial class UserData
 {
     /// <summary>The chance from 0 to 1 that a defeated monster leaves an item. Beginners find more.</summary>
@@ -32,14 +34,16 @@ public sealed partial class UserData
                 return Math.Clamp(percentOfS * onePercent, 0f, maxChanceOfS);
             case eItemQuality.A:
                 float percentOfA = stageDoublings * 0.01f;
-                return Math.Clamp(percentOfA * onePercent + userGuildData.GetMasterResearchBonus(eMasterResearchType.QualityAChanceIncrease), 0f, maxChanceOfA);
+                float researchBonusOfA = userGuildData.GetMasterResearchBonus(eMasterResearchType.QualityAChanceIncrease);
+                return Math.Clamp(percentOfA * onePercent + researchBonusOfA, 0f, maxChanceOfA);
             case eItemQuality.B:
                 const float chanceMissingOnFirstStage = 0.03f;
-                float researchBonus = userGuildData.GetMasterResearchBonus(eMasterResearchType.QualityBChanceIncrease);
-                float chanceOfB = stageDoublings * onePercent - chanceMissingOnFirstStage + researchBonus;
-                return Math.Clamp(chanceOfB, 0f, maxChanceOfB);
+                float percentOfB = stageDoublings;
+                float researchBonusOfB = userGuildData.GetMasterResearchBonus(eMasterResearchType.QualityBChanceIncrease);
+                return Math.Clamp(percentOfB * onePercent - chanceMissingOnFirstStage + researchBonusOfB, 0f, maxChanceOfB);
             default:
-                return 1f;
+                const float chanceOfAtLeastC = 1f;
+                return chanceOfAtLeastC;
         }
     }
 

@@ -17,7 +17,7 @@ public sealed partial class UserData
     /// <summary>When the gold booster ends, as it was known at the start of the game. The reward for the time offline depends on it.</summary>
     string doubleGoldEndAtStart = "";
 
-    /// <summary>When the time offline began: at the last save, or before it at the last activity, if nobody was playing any more.</summary>
+    /// <summary>When the time offline began: at the last save, or at the last activity in the game if that was earlier.</summary>
     string lastSaveTimeAtStart = "";
 
     public string GetDoubleSpeedEndAtStart() => doubleSpeedEndAtStart;
@@ -28,10 +28,11 @@ public sealed partial class UserData
     /// <summary>Requests the player's record from the server.</summary>
     public void LoadData()
     {
+        string playerIDInGameService = GameServiceManager.Instance.GetID();
         var request = new RequestUserDataClass
         {
             userID = DataManager.GetUserID(),
-            userGID = GameServiceManager.Instance.GetID(),
+            userGID = playerIDInGameService,
             package = Global.PACKAGE,
             clientVersion = Global.CLIENT_VERSION,
             clientOS = Util.GetOS(),
@@ -67,7 +68,7 @@ public sealed partial class UserData
             return;
         }
 
-        // Whether the last save arrived at the server after the player's last activity. The time offline begins with this activity.
+        // Whether the last activity in the game was earlier than the last save. If so, the time offline begins with the activity.
         bool wasUnattended = userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0;
         if (wasUnattended)
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;

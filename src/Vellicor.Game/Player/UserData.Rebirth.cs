@@ -9,7 +9,6 @@ public sealed partial class UserData
     /// <summary>The highest number of hours for which the player can buy automatic level-ups, or the automatic dismantling of items.</summary>
     const int MaxHours = 4;
 
-    /// <summary>The stage ladder on which the party fights.</summary>
     static eStageMode CurrentLadder => GameManager.Instance.GetCurrentLadder();
 
     public bool CanRebirth() => GetHighestStageSinceRebirth(CurrentLadder) >= CAN_REBIRTH_STAGE;
@@ -57,7 +56,6 @@ public sealed partial class UserData
         return GetBaseRebirthPoints(GetHighestStageSinceRebirth(CurrentLadder)) * factorOfLadder;
     }
 
-    /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetBaseRebirthPoints(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
     /// <summary>

@@ -9,15 +9,19 @@ public sealed partial class UserData
     /// <summary>The level up to which a new player can reinforce items.</summary>
     const int MinLimit = 5;
 
-    /// <summary>The player can raise the limit when <see cref="GetTotalReinforceLevel"/> is at least the present limit multiplied by this number.</summary>
+    /// <summary>
+    /// The player can raise the limit up to which he can reinforce items when <see cref="GetTotalReinforceLevel"/> is at least the present limit multiplied by
+    /// this number.
+    /// </summary>
     const int LevelsToRaiseLimit = 20;
 
-    /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>
+    /// <summary>
+    /// Whether players can reinforce items up to the highest level from the start. On other main servers, they must raise the limit step by step.
+    /// </summary>
     static bool IsLimitAlwaysHighest => DataManager.IsFirstMainServer;
 
     /// <summary>
-    /// Whether the hero's equipment, profiles and achievements show how far the player can reinforce items. On main servers 2 to 10, only the windows for
-    /// reinforcing show this limit.
+    /// Whether the hero's equipment, profiles and achievements show the player's progress in reinforcing items. They do so on main servers 11 to 20.
     /// </summary>
     internal static bool IsReinforceLimitShownEverywhere => DataManager.GetServerGroup() is 3 or 4;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Saves the player's record: first checks whether the server answers, then uploads the whole record.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The number of the last save that was started. Each save first checks whether the server answers.</summary>
+    /// <summary>The number of the latest save that was started. The first save has the number 1.</summary>
     int lastStartedSave;
 
     /// <summary>The number of the last save that was uploaded, or is being uploaded now.</summary>
@@ -12,15 +12,17 @@ public sealed partial class UserData
     bool isUploading;
 
     /// <summary>Whether the next save has ended its check, and only waits for the end of the present upload.</summary>
-    bool isNextUploadReady;
+    bool isNextSaveReadyToUpload;
 
     bool mustShowResult;
 
-    /// <summary>Whether no save is running.</summary>
-    public bool IsFinishedSave() => !IsSaveWaitingForServer && !isUploading;
+    public bool IsFinishedSave() => !HasNextSaveStarted && !isUploading;
 
-    /// <summary>Whether a save has started, but not its upload: the game still checks whether the server answers, or uploads the save before.</summary>
-    bool IsSaveWaitingForServer => lastUploadedSave < lastStartedSave;
+    /// <summary>
+    /// Whether a save was started whose upload hasn't begun yet. Before the upload, the game checks the connection, and waits until an earlier upload has
+    /// ended.
+    /// </summary>
+    bool HasNextSaveStarted => lastUploadedSave < lastStartedSave;
 
     /// <summary>Starts a save. The record is uploaded as soon as the server has answered a check.</summary>
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
@@ -32,7 +34,7 @@ public sealed partial class UserData
         if (!evenDuringPause && GameManager.Instance.IsPause())
             return false;
 
-        // This save may replace an earlier one that should show its result. Then this save shows its result in place of the earlier one.
+        // Stays true if an earlier save, which hasn't finished yet, must tell the player whether the game was saved.
         mustShowResult |= showsResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
         userSaveData.language = Language.Current.ID.ToString();
@@ -54,15 +56,16 @@ public sealed partial class UserData
     /// <summary>Updates the hero that represents the player. Without heroes in the party, the previous one stays.</summary>
     void SetRepresentationHero()
     {
-        Hero? hero = GetPlacedHeadHero();
-        if (hero is null)
+        Hero? representationHero = GetPlacedHeadHero();
+        if (representationHero is null)
             return;
-        userSaveData.representationHeroID = (int)hero.unitID;
-        userSaveData.representationHeroIndex = (int)hero.GetUnitPosition(Formation.InUse);
+        eUnitPosition positionInParty = representationHero.GetUnitPosition(Formation.InUse);
+        userSaveData.representationHeroID = (int)representationHero.unitID;
+        userSaveData.representationHeroIndex = (int)positionInParty;
 
         GuildUserInfo? guildMember = userGuildData.guildInfo.guildNo == 0 ? null : userGuildData.guildInfo.GetMemberInfo(userSaveData.no);
         if (guildMember is not null)
-            guildMember.representationHeroID = hero.unitID;
+            guildMember.representationHeroID = representationHero.unitID;
     }
 
     /// <summary>
@@ -76,11 +79,11 @@ public sealed partial class UserData
             return;
 
         // While another upload is running, this one waits. With two uploads at once, the older record could reach the server last.
-        isNextUploadReady = isUploading;
+        isNextSaveReadyToUpload = isUploading;
         if (isUploading)
             return;
 
-        // The record contains everything until now, so all saves that have started count as uploaded, even if their checks haven't ended yet.
+        // The record is uploaded as it is now. So this upload also counts for saves that were started later and are still checking the connection.
         lastUploadedSave = lastStartedSave;
 
         // Whether another record was loaded since this save was started. The upload would contain that record, so nothing is uploaded.
@@ -120,13 +123,12 @@ public sealed partial class UserData
         if (isSaved)
             DataManager.Instance.SaveReport.RemoveSentReports();
 
-        // If the next save has already started, the player is told the result of that one.
-        bool hasNextSaveStarted = IsSaveWaitingForServer;
-        if (hasNextSaveStarted)
+        // If another save was started during this upload, the player isn't told the result of this one, but can be told that of the other.
+        if (HasNextSaveStarted)
         {
             const eServerResult notKnownYet = eServerResult.NONE;
             DataManager.Instance.lastSaveResult = notKnownYet;
-            if (isNextUploadReady)
+            if (isNextSaveReadyToUpload)
                 Upload(lastStartedSave);
             return;
         }
@@ -153,7 +155,8 @@ public sealed partial class UserData
         bool isOwnDiskFull = answer is DiskFailure && !ServerAddress.IsSetByPlayer;
         if (isOwnDiskFull)
             return "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.";
-        bool isServerUnreachable = answer is "" && ServerAddress.IsSetByPlayer;
+        const string noAnswer = "";
+        bool isServerUnreachable = answer is noAnswer && ServerAddress.IsSetByPlayer;
         if (isServerUnreachable)
             return "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.";
         return "게임을 저장하지 못했습니다.";

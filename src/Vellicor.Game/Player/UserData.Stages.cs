@@ -36,7 +36,7 @@ public sealed partial class UserData
     public int GetHighestStageEver(eStageMode ladder) =>
         GetStage(ladder, userSaveData.realMaxStageLevel, userSaveData.iceRealMaxStageLevel, userSaveData.hellRealMaxStageLevel);
 
-    public void SetClearedCurrentStageLevel(eStageMode ladder, int stage)
+    public void SetCurrentStageLevel(eStageMode ladder, int stage)
     {
         switch (ladder)
         {
@@ -46,8 +46,7 @@ public sealed partial class UserData
         }
     }
 
-    /// <summary>Sets the result of <see cref="GetHighestStageSinceRebirth"/>.</summary>
-    public void SetClearedMaxStageLevel(eStageMode ladder, int stage)
+    public void SetHighestStageSinceRebirth(eStageMode ladder, int stage)
     {
         switch (ladder)
         {
@@ -58,7 +57,7 @@ public sealed partial class UserData
     }
 
     /// <summary>Sets the result of <see cref="GetHighestStageEver"/>.</summary>
-    public void SetClearedRealMaxStageLevel(eStageMode ladder, int stage)
+    public void SetHighestStageEver(eStageMode ladder, int stage)
     {
         switch (ladder)
         {
@@ -82,23 +81,22 @@ public sealed partial class UserData
             if (stage == stageLevel)
                 GameServiceManager.Instance.ReportAchievement(achievement);
 
-        SetClearedCurrentStageLevel(ladder, stageLevel);
+        SetCurrentStageLevel(ladder, stageLevel);
         if (stageLevel >= CAN_REBIRTH_STAGE)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.StageClear);
 
         bool isHighestSinceRebirth = stageLevel > GetHighestStageSinceRebirth(ladder);
         if (isHighestSinceRebirth)
         {
-            SetClearedMaxStageLevel(ladder, stageLevel);
+            SetHighestStageSinceRebirth(ladder, stageLevel);
             ShowChestByChance(ladder);
         }
         bool isHighestEver = stageLevel > GetHighestStageEver(ladder);
         if (isHighestEver)
-            SetHighestStageEver(ladder, stageLevel);
+            RecordHighestStageEver(ladder, stageLevel);
         CountBoss(ladder, stageLevel);
     }
 
-    /// <summary>Shows a treasure chest on the battlefield, by chance.</summary>
     void ShowChestByChance(eStageMode ladder)
     {
         int highestStage = GetHighestStageEver(ladder);
@@ -108,9 +106,9 @@ public sealed partial class UserData
     }
 
     /// <summary>Stores a stage that the player has cleared for the first time ever.</summary>
-    void SetHighestStageEver(eStageMode ladder, int stage)
+    void RecordHighestStageEver(eStageMode ladder, int stage)
     {
-        SetClearedRealMaxStageLevel(ladder, stage);
+        SetHighestStageEver(ladder, stage);
         achievementData.IncreaseCount(eAchievementID.ClearStage, 1);
         if (ladder == Forest)
             ReportHighestStage(stage);
@@ -145,11 +143,11 @@ public sealed partial class UserData
             return;
 
         eAchievementID id = achievement.Value;
-        // The achievement begins at level 1. Each boss raises it by a level, as soon as the player claims the reward.
-        int levelWithAllBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
+        const int firstLevel = 1;    // each boss raises the achievement by a level, as soon as the player claims the reward
+        int bossesBelowStage = (stage - 1) / UnitManager.StagesPerBoss;
+        int claimedBosses = achievementData.GetLevel(id) - firstLevel;
         long unclaimedBosses = achievementData.GetAccumulateCount(id);
-        long levelWithCountedBosses = achievementData.GetLevel(id) + unclaimedBosses;
-        bool isAnyBossUncounted = levelWithCountedBosses < levelWithAllBosses;
+        bool isAnyBossUncounted = claimedBosses + unclaimedBosses < bossesBelowStage;
         if (isAnyBossUncounted)
             achievementData.IncreaseCount(id, 1);
     }

@@ -52,7 +52,9 @@ public sealed partial class UserSaveData : iWWWResult
             SetMyPvPInfo((MyPvPInfoClass)data);
     }
 
-    /// <summary>Makes the lists of a standing long enough for all kinds of matches. An older server or save may know fewer.</summary>
+    /// <summary>
+    /// Lengthens the lists of ratings, ranks and grades until they have an element for each kind of match. Lists from an older server or save can be shorter.
+    /// </summary>
     static void FillMissingKinds(MyPvPInfoClass standing)
     {
         int kinds = new MyPvPInfoClass().rating.Length;

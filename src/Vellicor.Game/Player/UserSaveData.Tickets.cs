@@ -26,7 +26,8 @@ public sealed partial class UserSaveData
         long elapsedSeconds = GetSecondsSince(GetStartOfNextTicket(ticket));
         int secondsPerTicket = GetSecondsPerTicket();
         long ticketsByTime = Math.Max(elapsedSeconds / secondsPerTicket, 0);
-        long newTickets = Math.Min(ticketsByTime, GetMaxTicketCount(ticket));
+        long maxNewTicketsAtOnce = GetMaxTicketCount(ticket);
+        long newTickets = Math.Min(ticketsByTime, maxNewTicketsAtOnce);
         if (newTickets < 1)
             return;
 
@@ -48,7 +49,7 @@ public sealed partial class UserSaveData
 
     public bool IsTicketFull(eAssetType ticket) => dataManager.GetAssetAmount(ticket) >= GetMaxTicketCount(ticket);
 
-    /// <summary>The time at which the next ticket began to refill. If no ticket is refilling, it begins now.</summary>
+    /// <summary>The time at which the next ticket began to refill. If none is stored, stores the present time.</summary>
     public string GetStartOfNextTicket(eAssetType ticket)
     {
         ref string time = ref GetStartOfNextTicketField(ticket);

@@ -28,7 +28,7 @@ public sealed partial class GameManager
     IEnumerator coStartRaid() => coPrepareBattle(
         setScene: () =>
         {
-            HideLandscape();
+            HideForeground();
             UIManager.Instance.SetMainCameraSize(Raid.StartCameraSize);
         },
         createTeams: () =>
@@ -83,14 +83,18 @@ public sealed partial class GameManager
         bool isWeapon = World.Random.Range(0, EquipmentCount) < WeaponsOnAverage;
         eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);
         RaidItemInfo randomValues = ItemData.Instance.GetRandomRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
+        // For raid items, the fields randomSeed and randomSeed2 contain the bonus in percent and the strength of the special ability. For socket jewels,
+        // they contain random numbers.
+        int bonusKeptAsSeed = randomValues.bonusPercent;
+        int strengthKeptAsSeed = randomValues.abilityStrength;
         return new AssetInfoClass
         {
             assetType = eAssetType.Item,
             itemID = items[World.Random.Range(0, items.Length)],
             itemQuility = eItemQuality.S,
             itemSpecialAbility = randomValues.itemSpecialAbility,
-            randomSeed = randomValues.bonusPercent,
-            randomSeed2 = randomValues.abilityStrength,
+            randomSeed = bonusKeptAsSeed,
+            randomSeed2 = strengthKeptAsSeed,
         };
     }
 

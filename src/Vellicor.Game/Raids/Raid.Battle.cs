@@ -56,7 +56,6 @@ public sealed partial class Raid
             UIManager.Instance.GetMainCamera().Centre = LimitCamera(pos);
     }
 
-
     /// <summary>Stops the party. To lead it again, the player has to release the finger or the keys first.</summary>
     public void StopSteering()
     {

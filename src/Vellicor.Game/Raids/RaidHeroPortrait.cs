@@ -30,7 +30,7 @@ public sealed class RaidHeroPortrait : Component
         return heroPortrait;
     }
 
-    /// <summary>Sets whether the hero is the party's leader.</summary>
+    /// <summary>Shows or hides the marker of the party's leader on this portrait.</summary>
     public void ShowLeaderMarker(bool isSelected) => leaderMarker.SetActive(isSelected);
 
     public void SetDead()

@@ -215,10 +215,13 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
     [BackKey(eBackKeyOrder.Raid)]
     static bool LeaveByBackKey() => BackKeyAttribute.CloseIfOpen(Raid.Instance.IsRaidRunning(), GameManager.Instance.AskToLeave);
 
-    /// <summary>Shows or hides the usual screen. It is scaled to nothing and not deactivated, because its routines have to go on during the raid.</summary>
+    /// <summary>
+    /// Shows or hides the main screen, which the raid's screen replaces. The main screen is scaled to nothing and not deactivated, because its routines have to
+    /// go on during the raid.
+    /// </summary>
     static void ShowUsualScreen(bool show)
     {
-        const float hiddenScale = 0f;
+        const float hiddenButRunningScale = 0f;
 
         HideArrowOfPreviousScreen();
         SceneObject[] parts =
@@ -230,7 +233,7 @@ public sealed partial class RaidUI : SingletonComponent<RaidUI>
             TipMessageManager.Instance.Object,
         ];
         foreach (SceneObject part in parts)
-            part.LocalScale = new Vector3(show ? 1f : hiddenScale);
+            part.LocalScale = new Vector3(show ? 1f : hiddenButRunningScale);
     }
 
     static void HideArrowOfPreviousScreen() => SelectArrow.Instance.Hide();

@@ -8,11 +8,10 @@ namespace Vellicor.Game;
 public sealed class Claims
 {
     /// <summary>
-    /// The server's answers to requests for goods and paid services since the game was started, by the requests' keys. If a request was sent twice and is
-    /// answered twice, only the first answer counts. The answer is null if the server has refused the request. The keys of received mails are here as well,
-    /// also with null.
+    /// The server's answers to requests for goods and paid services since the game was started, by the requests' keys. The answer is null if the server has
+    /// refused the request, or if the game has given it up. The keys of received mails are also here, with null, so that no mail is received twice.
     /// </summary>
-    readonly Dictionary<string, object?> answers = [];
+    readonly Dictionary<string, object?> settledAnswers = [];
 
     /// <summary>
     /// The keys of the requests and mails that have given the player goods, or taken a price from him, since the server confirmed his last save.
@@ -76,21 +75,28 @@ public sealed class Claims
     {
         string[] keys = [.. Open.Where(claim => claim.apiType == apiType).Select(claim => claim.key)];
         foreach (string key in keys)
-            answers.TryAdd(key, null);
-        Remove(keys);
+            settledAnswers.TryAdd(key, null);
+        EndClaims(keys);
     }
 
-    /// <summary>Whether a request for goods or a paid service has been answered before, because it was sent twice.</summary>
-    /// <param name="firstAnswer">The first answer, or null if the server refused the request.</param>
-    internal bool TryGetFirstAnswer(ServerCall call, out object? firstAnswer) => answers.TryGetValue(call.Key!, out firstAnswer);
+    /// <summary>Whether a request for goods or a paid service was answered before, because it was sent twice, or was given up.</summary>
+    /// <param name="grantedAnswer">The first answer, or null if the server refused the request or the game gave it up.</param>
+    internal bool IsSettled(ServerCall call, out object? grantedAnswer) => settledAnswers.TryGetValue(call.Key!, out grantedAnswer);
 
-    /// <summary>Called for the first answer to a request for goods or a paid service. Gives the player the goods, or takes the price.</summary>
-    /// <param name="grantedAnswer">The answer, or null if the server has refused the request.</param>
-    internal void ApplyFirstAnswer(ServerCall call, object? grantedAnswer)
+    /// <summary>Called when the server has refused a request for goods or a paid service.</summary>
+    internal void Refuse(ServerCall call)
     {
         string key = call.Key!;
-        answers[key] = grantedAnswer;
-        bool hasChangedPlayer = grantedAnswer is not null && call.Mode.Grant!(call.Data, grantedAnswer);
+        settledAnswers[key] = null;
+        EndClaims([key]);
+    }
+
+    /// <summary>Called when the server has granted a request for goods or a paid service. Gives the player the goods, or takes the price.</summary>
+    internal void Grant(ServerCall call, object answer)
+    {
+        string key = call.Key!;
+        settledAnswers[key] = answer;
+        bool hasChangedPlayer = call.Kind.Grant!(call.Data, answer);
         if (hasChangedPlayer)
         {
             grantedKeys.Add(key);
@@ -98,7 +104,7 @@ public sealed class Claims
         }
         else
         {
-            Remove([key]);
+            EndClaims([key]);
         }
     }
 
@@ -106,10 +112,10 @@ public sealed class Claims
     /// Remembers the key of a mail that the server has sent. The next save tells the server this key. Until then, the server may send the mail again.
     /// </summary>
     /// <returns>False when the mail has already been received.</returns>
-    internal bool TryAddMail(string mailKey) => answers.TryAdd(mailKey, null) && grantedKeys.Add(mailKey);
+    internal bool TryAddMail(string mailKey) => settledAnswers.TryAdd(mailKey, null) && grantedKeys.Add(mailKey);
 
     /// <summary>Forgets the requests and mails with these keys, because they are done or given up.</summary>
-    internal void Remove(string[] keys)
+    internal void EndClaims(string[] keys)
     {
         if (keys.Length == 0)
             return;

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class FormCache
 {
-    const int MaxFormsPerMode = 5;
+    const int MaxFormsPerKind = 5;
 
     readonly Dictionary<eServerAPIType, List<(string? Data, WWWForm Form)>> forms = [];
 
@@ -16,20 +16,22 @@ sealed class FormCache
     public WWWForm? Find(eServerAPIType apiType, string? data)
     {
         ClearForOtherAccount();
-        return forms.TryGetValue(apiType, out var formsOfMode) ? formsOfMode.Find(entry => entry.Data == data).Form : null;
+        return forms.TryGetValue(apiType, out var formsOfKind) ? formsOfKind.Find(entry => entry.Data == data).Form : null;
     }
 
     /// <summary>Adds the form of a request. If the cache has too many forms for this kind of request, the oldest one is removed.</summary>
     public void Add(eServerAPIType apiType, string? data, WWWForm form)
     {
-        if (!forms.TryGetValue(apiType, out var formsOfMode))
-            forms[apiType] = formsOfMode = [];
-        if (formsOfMode.Count >= MaxFormsPerMode)
-            formsOfMode.RemoveAt(0);
-        formsOfMode.Add((data, form));
+        if (!forms.TryGetValue(apiType, out var formsOfKind))
+            forms[apiType] = formsOfKind = [];
+        if (formsOfKind.Count >= MaxFormsPerKind)
+            formsOfKind.RemoveAt(0);
+        formsOfKind.Add((data, form));
     }
 
-    /// <summary>Clears the cache when the player has changed the account or the guild, because most forms contain their numbers.</summary>
+    /// <summary>
+    /// Clears the cache when the player has changed the account or the guild, because most requests contain the number of the account or the guild.
+    /// </summary>
     void ClearForOtherAccount()
     {
         var currentOwner = (DataManager.GetMainServer(), DataManager.GetServer(), DataManager.GetSlot(), DataManager.GetUserNo(), FormFields.GetGuildNo());

@@ -15,7 +15,7 @@ static class FormFields
         Request = new("Request", _ => ""),
         CafeServerVersion = new("CafeServerVersion", _ => FormatNumber(WWWManager.CAFE_SERVER_VERSION)),
         MainServer = new("MainServer", _ => ReadMainServer()) { Varies = true },
-        // Islands are shared by both servers of a main server, so these requests name the main server.
+        // Each main server consists of a normal server and one for beginners. Both share the islands, so the request for the islands names the main server.
         MainServerAsServer = new("Server", _ => ReadMainServer()),
         // Some requests about a guild send the number of the guild in the field that otherwise contains the player's number.
         GuildNo = new("UserNo", _ => FormatNumber(GetGuildNo())),

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>A request that was sent to the server.</summary>
-sealed class ServerCall(ServerMode mode, iWWWResult caller, string? data, string? key)
+sealed class ServerCall(ServerCallKind kind, iWWWResult caller, string? data, string? key)
 {
-    public ServerMode Mode { get; } = mode;
+    public ServerCallKind Kind { get; } = kind;
     public iWWWResult Caller { get; } = caller;
 
     /// <summary>The JSON text that the caller passed, or null.</summary>
@@ -17,5 +17,5 @@ sealed class ServerCall(ServerMode mode, iWWWResult caller, string? data, string
 
     /// <summary>The routine that waits for the answer.</summary>
     public Routine? Routine { get; set; }
-    public eServerAPIType ApiType => Mode.ApiType;
+    public eServerAPIType ApiType => Kind.ApiType;
 }

@@ -13,10 +13,12 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Seconds from one heartbeat to the next.</summary>
     const float HeartbeatDelay = 6f;
 
+    // Clearer names for two results of a comparison with the server's version.
+    const eVersionCompareResultType OlderMajorVersion = HaveToDownload, OlderMinorVersion = ShallYouDownload;
+
     /// <summary>The numbers of the notices that this run of the game has already shown.</summary>
     readonly List<int> shownNoticeIDs = [];
 
-    /// <summary>Seconds since the last heartbeat.</summary>
     float secondsSinceHeartbeat;
 
     /// <summary>Whether the latest heartbeat was answered or has failed. Until then, no further one is sent.</summary>
@@ -36,7 +38,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     {
         isLastHeartbeatAnswered = true;
         secondsSinceHeartbeat = 0f;
-        IsCheckFinished = false;
+        IsPlayingAllowed = false;
         heartbeatCount = 0;
         latestAnswer = null;
     }
@@ -46,11 +48,10 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     public void RetryToConnect() => SendHeartbeat(forceCheck: false);
 
     /// <summary>Whether the game's version was checked and no notice prevents playing.</summary>
-    public bool IsCheckFinished { get; private set; }
+    public bool IsPlayingAllowed { get; private set; }
 
     public int GetHeartbeatCount() => heartbeatCount;
 
-    /// <summary>Whether the store has a sale now.</summary>
     public bool IsSaleRunning() =>
         latestAnswer is { doSaleEvent: true } && Util.GetDiffSec(latestAnswer.finishSaleEventDate, Util.Now()) >= 0;
 
@@ -103,7 +104,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             userID = DataManager.GetUserID(),
             clientOS = Util.GetOS(),
             lang = Language.Current.ID,
-            requestMailList = IsCheckFinished && !areMailsUnconfirmed && GameManager.HasGameBegun,
+            requestMailList = IsPlayingAllowed && !areMailsUnconfirmed && GameManager.HasGameBegun,
             checkCanConnect = forceCheck,
             lastChatNo = World.Settings.GetInt(LastChatKey),
             lastGuildChatNo = World.Settings.GetInt(LastGuildChatKey),
@@ -115,7 +116,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         }
 
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckConnect, request.ToJson());
-        if (IsCheckFinished)
+        if (IsPlayingAllowed)
             heartbeatCount++;
     }
 
@@ -194,8 +195,10 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
         bool hasUnreportedTicket = WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
         if (mayWindowBePayingTicket || hasUnreportedTicket)
             return;
-        player.islandTicket = news.islandTicket;
-        player.islandParticipantTicket = news.islandParticipantTicket;
+        int freeBattleTickets = news.islandTicket;
+        int freeTicketsForLeaving = news.islandParticipantTicket;
+        player.islandTicket = freeBattleTickets;
+        player.islandParticipantTicket = freeTicketsForLeaving;
     }
 
     /// <summary>Switches to another game server. Its address comes without a scheme, so the present one is kept.</summary>
@@ -254,11 +257,13 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             string? mailKey = mail.claim;
             bool isNewMail = mailKey is null || WWWManager.Instance.Claims.TryAddMail(mailKey);
             if (isNewMail)
-                Util.SendMail(mail.title, mail.assetList);
+                PutIntoMailbox(mail);
         }
         mailDeletion?.Stop();
         mailDeletion = StartRoutine(coDeleteMail());
     }
+
+    static void PutIntoMailbox(MailInfoClass mail) => Util.SendMail(mail.title, mail.assetList);
 
     /// <summary>Lets the server delete the mails once it has confirmed a save that contains them.</summary>
     IEnumerator coDeleteMail()
@@ -274,53 +279,53 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
-        if (IsCheckFinished)
+        if (IsPlayingAllowed)
             return;
 
         eVersionCompareResultType comparison = CompareWithServer(news.serverVersion);
-        bool isUpdateRequired = IsTooOld(news) || comparison == HaveToDownload;
+        bool isUpdateRequired = IsTooOld(news) || comparison == OlderMajorVersion;
         if (isUpdateRequired)
         {
             PreventPlayingWithoutUpdate();
             return;
         }
 
-        bool isUpdateAvailable = comparison == ShallYouDownload;
+        bool isUpdateAvailable = comparison == OlderMinorVersion;
         if (isUpdateAvailable)
             OfferUpdate();
-        IsCheckFinished = true;
+        IsPlayingAllowed = true;
     }
 
-    /// <summary>Tells the player that he must update the game. As the check stays unfinished, the game can't be played.</summary>
-    void PreventPlayingWithoutUpdate() => ShowUpdate(MustUpdate);
+    /// <summary>Tells the player that he must update the game before he can play.</summary>
+    void PreventPlayingWithoutUpdate() => ShowUpdate(RequiredUpdate);
 
     /// <summary>Tells the player of an update that he can install. The server's own notice of this update isn't shown any more.</summary>
     void OfferUpdate()
     {
         const int serversUpdateNoticeID = 1;
         shownNoticeIDs.Add(serversUpdateNoticeID);
-        ShowUpdate(ShallUpdate);
+        ShowUpdate(OptionalUpdate);
     }
 
     /// <summary>Shows a notice of the server. Some notices end the game or prevent playing, so the game is saved before they are shown.</summary>
     void HandleNotice(CheckConnectClass news)
     {
         eSystemPopupType kind = news.systemPopup;
-        if (!IsCheckFinished && kind == ShallUpdate && IsTooOld(news))
+        if (!IsPlayingAllowed && kind == OptionalUpdate && IsTooOld(news))
         {
             PreventPlayingWithoutUpdate();
             return;
         }
 
-        bool isAboutUpdate = kind is MustUpdate or ShallUpdate;
+        bool isAboutUpdate = kind is RequiredUpdate or OptionalUpdate;
         bool isAlreadyUpdated = isAboutUpdate && Global.CompareVersion() == Ok;
         bool wasShownBefore = shownNoticeIDs.Contains(news.systemPopupID);
         bool isNoticeOutdated = isAlreadyUpdated || wasShownBefore;
 
         // A blocked player stays blocked after the notice was shown. All other notices only have an effect once.
         bool isInForce = !isNoticeOutdated || kind == Block;
-        bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
-        IsCheckFinished = canPlayOn || !isInForce;
+        bool canPlayOn = kind is Custom or Notice or NewDownload or OptionalUpdate or PrepareServerMaintance;
+        IsPlayingAllowed = canPlayOn || !isInForce;
 
         bool isShownLater = canPlayOn && !GameManager.HasGameBegun;
         if (isNoticeOutdated || isShownLater)
@@ -334,7 +339,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
 
     static void SaveBeforeNoticeEndsGame(eSystemPopupType kind)
     {
-        bool endsGame = kind is MustUpdate or NeedToReLogin or Block or ServerMaintance;
+        bool endsGame = kind is RequiredUpdate or NeedToReLogin or Block or ServerMaintance;
         if (endsGame && GameManager.HasGameBegun)
             DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
     }
@@ -342,7 +347,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");
 
     /// <summary>Whether the server accepts only newer versions of the game.</summary>
-    static bool IsTooOld(CheckConnectClass news) => CompareWithServer(news.serverMinVersion) is HaveToDownload or ShallYouDownload;
+    static bool IsTooOld(CheckConnectClass news) => CompareWithServer(news.serverMinVersion) is OlderMajorVersion or OlderMinorVersion;
 
     static eVersionCompareResultType CompareWithServer(Version? server) => server is null ? Ok : Global.CLIENT_VERSION.CompareVersion(server);
 

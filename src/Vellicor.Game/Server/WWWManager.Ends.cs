@@ -12,30 +12,29 @@ public sealed partial class WWWManager
     }
 
     internal static void FinishPvPWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
-        manager.FinishWinReport(call, result, data, "LastSendPvPNo", () => Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
+        manager.FinishWinReport(call, result, data, "LastSendPvPNo", Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
 
     internal static void FinishGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
-        manager.FinishWinReport(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
+        manager.FinishWinReport(call, result, data, "LastSendGuildBattleNo", Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
 
     /// <summary>
     /// Handles the end of the request that reports a won match to the server. If the report has failed for the first time and the server can be reached, it is
     /// sent once more. Otherwise the caller gets the result.
     /// </summary>
-    /// <param name="repeatedMatchSetting">The name of the setting with the number of the match whose report was last repeated.</param>
-    void FinishWinReport(ServerCall call, eServerResult result, object data, string repeatedMatchSetting, Func<int> readMatchNo)
+    /// <param name="keyOfLastRepeatedMatch">The key of the setting with the number of the match whose report was last repeated.</param>
+    void FinishWinReport(ServerCall call, eServerResult result, object data, string keyOfLastRepeatedMatch, int matchNo)
     {
         bool hasFailed = result != eServerResult.OK;
-        bool shouldRepeat = hasFailed && !WasReportRepeated(repeatedMatchSetting, readMatchNo) && RequireConnection(this, call.ApiType);
+        bool wasRepeated = World.Settings.GetInt(keyOfLastRepeatedMatch) == matchNo;
+        bool shouldRepeat = hasFailed && !wasRepeated && HasConnectionOrShowsToast();
         if (shouldRepeat)
         {
-            World.Settings.SetInt(repeatedMatchSetting, readMatchNo());
-            StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+            World.Settings.SetInt(keyOfLastRepeatedMatch, matchNo);
+            StartCall(new ServerCall(call.Kind, call.Caller, call.Data, call.Key));
         }
         else
         {
             call.Caller.OnResult(call.ApiType, result, data);
         }
     }
-
-    bool WasReportRepeated(string repeatedMatchSetting, Func<int> readMatchNo) => World.Settings.GetInt(repeatedMatchSetting) == readMatchNo();
 }

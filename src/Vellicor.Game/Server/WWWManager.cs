@@ -23,10 +23,9 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <summary>The largest number of characters that are logged as the reason of a failure. Some servers answer with a whole web page.</summary>
     const int MaxLoggedLength = 200;
 
-    readonly FormCache forms = new();
+    readonly FormCache formCache = new();
     readonly UncertainDeeds uncertainDeeds = new();
 
-    /// <summary>The running request of each group.</summary>
     readonly Dictionary<RequestGroup, ServerCall> latestCalls = [];
     long totalSentBytes, totalReceivedBytes;
 
@@ -38,7 +37,6 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <summary>The number of the newest save that was sent to the server. In each run of the game, the first save has the number 1.</summary>
     public int LastSaveNumber { get; private set; }
 
-    /// <summary>The number of the latest save that the server has confirmed.</summary>
     public int ConfirmedSaveNumber { get; private set; }
 
     /// <summary>
@@ -53,24 +51,26 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// Sends a request to the server. Some kinds of request need data, and others have none. If the caller gets this wrong, or if the data can't be
     /// read, nothing is sent, and the error is only logged.
     /// </summary>
-    /// <param name="jsonData">The request's record as JSON, or null for a mode that needs none.</param>
+    /// <param name="jsonData">The request's record as JSON, or null for a kind of request that needs none.</param>
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
     {
-        bool canSend = RequireConnection(caller, apiType);
-        if (!canSend)
+        if (!HasConnectionOrShowsToast())
+        {
+            caller.OnResult(apiType, eServerResult.ERROR, "");
             return;
+        }
 
         try
         {
-            ServerMode? mode = ServerModes.Find(apiType, jsonData);
-            if (mode is null)
+            ServerCallKind? kind = ServerCallKinds.Find(apiType, jsonData);
+            if (kind is null)
             {
                 string withOrWithout = jsonData is null ? "without" : "with";
                 Log.Error($"{apiType} isn't called {withOrWithout} data. It wasn't sent.");
                 return;
             }
-            string? repetitionKey = GetRepetitionKey(mode, jsonData);
-            StartCall(new ServerCall(mode, caller, jsonData, repetitionKey));
+            string? repetitionKey = GetRepetitionKey(kind, jsonData);
+            StartCall(new ServerCall(kind, caller, jsonData, repetitionKey));
         }
         catch (JsonException unreadable) when (jsonData is not null)
         {
@@ -100,7 +100,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <summary>
     /// Whether the answer to this request was lost, so that the server may have done and charged it. Whoever sends the same request again gets the lost answer.
     /// </summary>
-    public bool IsUncertain(eServerAPIType apiType, string? jsonData = null) => uncertainDeeds.Contains(apiType, jsonData);
+    public bool WasAnswerLost(eServerAPIType apiType, string? jsonData = null) => uncertainDeeds.Contains(apiType, jsonData);
 
     /// <summary>
     /// Forgets that the answers to some requests were lost. When the player makes such a request again, it counts as a new one and not as a repetition.
@@ -116,12 +116,12 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     public string GetTotalBytes() => (totalSentBytes + totalReceivedBytes).ToByteFormat();
 
     /// <summary>The key by which the server recognises a repeated request, or null for requests that may be repeated freely.</summary>
-    string? GetRepetitionKey(ServerMode mode, string? data)
+    string? GetRepetitionKey(ServerCallKind kind, string? data)
     {
-        if (mode.IsClaim)
-            return Claims.GetOrAddKey(mode.ApiType, data);
+        if (kind.IsClaim)
+            return Claims.GetOrAddKey(kind.ApiType, data);
 
-        return mode.IsDeed ? uncertainDeeds.GetKey(mode.ApiType, data) : null;
+        return kind.IsDeed ? uncertainDeeds.GetKey(kind.ApiType, data) : null;
     }
 
     [StartUp(StartStep.Game, StartOrder.LostGoods)]
@@ -141,8 +141,8 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     internal void SendOpenClaims()
     {
         foreach (Claim claim in Claims.Open.ToArray())
-            if (ServerModes.Find(claim.apiType, claim.data) is { IsClaim: true } mode)
-                StartCall(new ServerCall(mode, this, claim.data, claim.key));
+            if (ServerCallKinds.Find(claim.apiType, claim.data) is { IsClaim: true } kind)
+                StartCall(new ServerCall(kind, this, claim.data, claim.key));
     }
 
     void SendOpenClaimsLater()
@@ -152,23 +152,22 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     }
 
     /// <summary>
-    /// Whether the server can be reached. If not, a toast tells the player so, and the caller gets an error. While the game is starting, the answer is always
-    /// true, and requests fail by themselves.
+    /// Whether the server can be reached. If not, a toast tells the player so. While the game is starting, the answer is always true, and requests fail by
+    /// themselves.
     /// </summary>
-    bool RequireConnection(iWWWResult caller, eServerAPIType apiType)
+    bool HasConnectionOrShowsToast()
     {
         bool isStarting = !GameManager.HasGameBegun;
         if (isStarting || ServerAddress.IsReachable(DataManager.URL))
             return true;
 
         Toast.Show(eToastMessage.NeedToConnect);
-        caller.OnResult(apiType, eServerResult.ERROR, "");
         return false;
     }
 
     void StartCall(ServerCall call)
     {
-        RequestGroup group = call.Mode.ExclusiveGroup;
+        RequestGroup group = call.Kind.ExclusiveGroup;
         if (group != RequestGroup.None)
         {
             ServerCall? olderCall = latestCalls.GetValueOrDefault(group);
@@ -186,7 +185,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         WebCall request = PostForm(call);
         // The server changes the player's state at an unknown moment before its answer arrives. So the state counts as changed now, and again when the answer
         // comes.
-        if (call.Mode.ChangesState)
+        if (call.Kind.ChangesState)
             stateVersion++;
         int requestedVersion = stateVersion;
 
@@ -208,13 +207,13 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         while ((!request.IsDone || ShouldRepeat(call, request)) && call.RemainingTime > 0f);
         request.Cancel();    // does nothing to a request that is done
 
-        RequestGroup group = call.Mode.ExclusiveGroup;
+        RequestGroup group = call.Kind.ExclusiveGroup;
         if (latestCalls.GetValueOrDefault(group) == call)
             latestCalls.Remove(group);
 
-        bool isOutdated = call.Mode.ReadsState && requestedVersion != stateVersion;
+        bool isOutdated = call.Kind.ReadsState && requestedVersion != stateVersion;
         if (isOutdated && string.IsNullOrEmpty(request.Error))
-            StartCall(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
+            StartCall(new ServerCall(call.Kind, call.Caller, call.Data, call.Key));
         else
             FinishCall(call, request);
     }
@@ -225,17 +224,17 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// </summary>
     bool ShouldRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsAnswerLost && call.Caller != this;
 
-    void FinishCall(ServerCall call, WebCall request)
+    void FinishCall(ServerCall call, WebCall endedRequest)
     {
-        var (result, answer) = ReadAnswer(call, request);
-        if (call.Mode.ChangesState && result == eServerResult.OK)
+        var (result, answer) = ReadAnswer(call, endedRequest);
+        if (call.Kind.ChangesState && result == eServerResult.OK)
             stateVersion++;
 
-        if (call.Mode.IsClaim)
+        if (call.Kind.IsClaim)
             (result, answer) = FinishClaim(call, result, answer);
-        else if (call.Mode.IsDeed)
+        else if (call.Kind.IsDeed)
             uncertainDeeds.Finish(call, IsAnswered(result, answer));
-        call.Mode.Finish(this, call, result, answer);
+        call.Kind.Finish(this, call, result, answer);
     }
 
     /// <summary>Whether the server has done or refused what was requested. Otherwise nobody knows whether it was done.</summary>
@@ -248,60 +247,57 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// <returns>What the caller is told. If the request was sent twice and is answered twice, this is the first answer.</returns>
     (eServerResult Result, object Answer) FinishClaim(ServerCall call, eServerResult result, object answer)
     {
-        bool isSecondAnswer = Claims.TryGetFirstAnswer(call, out object? firstAnswer);
-        if (isSecondAnswer)
-        {
-            bool wasGranted = firstAnswer is not null;
-            return wasGranted ? (eServerResult.OK, firstAnswer!) : (result, answer);
-        }
+        if (Claims.IsSettled(call, out object? grantedAnswer))
+            return grantedAnswer is null ? (result, answer) : (eServerResult.OK, grantedAnswer);
 
-        if (IsAnswered(result, answer))
-            Claims.ApplyFirstAnswer(call, grantedAnswer: result == eServerResult.OK ? answer : null);
+        if (result == eServerResult.OK)
+            Claims.Grant(call, answer);
+        else if (answer is Refused)
+            Claims.Refuse(call);
         else
             SendOpenClaimsLater();
         return (result, answer);
     }
 
     /// <summary>Reads the answer to a request. After a failure, the returned object says what the server has answered.</summary>
-    (eServerResult Result, object Answer) ReadAnswer(ServerCall call, WebCall request)
+    (eServerResult Result, object Answer) ReadAnswer(ServerCall call, WebCall endedRequest)
     {
-        if (!string.IsNullOrEmpty(request.Error))
-            return ReadFailure(call, request);
+        if (!string.IsNullOrEmpty(endedRequest.Error))
+            return ReadFailure(call, endedRequest);
 
-        totalReceivedBytes += request.ResponseText.Length;
+        totalReceivedBytes += endedRequest.ResponseText.Length;
         try
         {
-            return (eServerResult.OK, call.Mode.Read(request.ResponseText));
+            return (eServerResult.OK, call.Kind.Read(endedRequest.ResponseText));
         }
         catch (Exception unreadable) when (unreadable is FormatException or JsonException)
         {
             Log.Warning($"{call.ApiType} has an answer that can't be read: {unreadable.Message}");
-            return (eServerResult.ERROR, request.ResponseText);
+            return (eServerResult.ERROR, endedRequest.ResponseText);
         }
     }
 
-    static (eServerResult Result, object Reason) ReadFailure(ServerCall call, WebCall request)
+    static (eServerResult Result, object Reason) ReadFailure(ServerCall call, WebCall endedRequest)
     {
         const string conflict = "409";
         const string notFound = "404";
         const string insufficientStorage = "507";
 
-        string answer = request.ResponseText;
+        string answer = endedRequest.ResponseText;
         string loggedReason = answer.Length <= MaxLoggedLength ? answer : answer[..MaxLoggedLength];
-        Log.Warning($"{call.ApiType} failed: {request.Error} {loggedReason}");
-        if (request.Error == conflict)
+        Log.Warning($"{call.ApiType} failed: {endedRequest.Error} {loggedReason}");
+        if (endedRequest.Error == conflict)
             return (eServerResult.ERROR, new Refused(answer));
-        if (request.Error == insufficientStorage)
+        if (endedRequest.Error == insufficientStorage)
             return (eServerResult.ERROR, new DiskFailure(answer));
 
-        bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && request.Error == notFound;
+        bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && endedRequest.Error == notFound;
         return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, answer);
     }
 
-    /// <summary>Posts the request's form and returns the running request.</summary>
     WebCall PostForm(ServerCall call)
     {
-        Uri? page = ServerAddress.Parse(call.Mode.Page());
+        Uri? page = ServerAddress.Parse(call.Kind.Page());
         if (page is null)
         {
             var failedRequest = new WebCall();
@@ -316,17 +312,17 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 
     WWWForm GetForm(ServerCall call)
     {
-        if (call.Mode.CanReuseForm && forms.Find(call.ApiType, call.Data) is { } cachedForm)
+        if (call.Kind.CanCacheForm && formCache.Find(call.ApiType, call.Data) is { } cachedForm)
             return cachedForm;
 
         var form = new WWWForm();
-        foreach (FormField field in call.Mode.Fields)
+        foreach (FormField field in call.Kind.Fields)
         {
             string value = field.Value(call);
-            form.AddField(field.Name, call.Mode.IsPacked ? value.ToZip() : value);
+            form.AddField(field.Name, call.Kind.IsPacked ? value.ToZip() : value);
         }
-        if (call.Mode.CanReuseForm)
-            forms.Add(call.ApiType, call.Data, form);
+        if (call.Kind.CanCacheForm)
+            formCache.Add(call.ApiType, call.Data, form);
         return form;
     }
 }

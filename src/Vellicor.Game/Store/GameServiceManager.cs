@@ -8,7 +8,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
     /// <summary>The service's ids of the achievements, in the order of <see cref="eAchievementType"/>.</summary>
     static readonly string[] achievements = ["stage_10", "stage_50", "stage_100", "stage_300", "stage_500"];
 
-    /// <summary>The service of this machine. A desktop has none.</summary>
+    /// <summary>The service that gets the player's achievements and scores, such as Google Play. A desktop computer has none.</summary>
     public IGameService Service { get; set; } = new NoGameService();
 
     /// <summary>Whether the attempt to sign in has ended, successfully or not.</summary>
@@ -46,7 +46,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
     public string GetName() => Service.Name;
 
     public string GetAchievementID(eAchievementType achievementType) =>
-        (uint)achievementType < (uint)achievements.Length ? EditionPrefix + achievements[(int)achievementType] : "";
+        (uint)achievementType < (uint)achievements.Length ? VersionPrefix + achievements[(int)achievementType] : "";
 
     /// <summary>
     /// The service's id of a leader board. Old and new main servers have different ones, because players of old servers have come much further.
@@ -56,7 +56,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
         if (leaderBoardType != eLeaderBoardType.STAGE_CLEAR_RANKING)
             return "";
         if (DataManager.IsKestrineVersion())
-            return EditionPrefix + "stages";
+            return VersionPrefix + "stages";
         return DataManager.GetServerGroup() switch
         {
             <= 2 => "stages_1",
@@ -91,8 +91,8 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
     }
 
     /// <summary>
-    /// The text with which the ids of achievements and rankings begin. The Kestrine edition is another version of this game. The game service treats it as a
+    /// The text with which the ids of achievements and rankings begin. The Kestrine version is another edition of this game. The game service treats it as a
     /// separate game, so it needs ids of its own.
     /// </summary>
-    static string EditionPrefix => DataManager.IsKestrineVersion() ? "kestrine_" : "";
+    static string VersionPrefix => DataManager.IsKestrineVersion() ? "kestrine_" : "";
 }

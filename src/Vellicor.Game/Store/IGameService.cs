@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A service of the machine with achievements and leader boards, such as Google Play.</summary>
 public interface IGameService
 {
-    /// <summary>Whether this machine has such a service. If not, the game shows nothing that belongs to it.</summary>
+    /// <summary>Whether this machine has a service with achievements and leader boards.</summary>
     bool Exists { get; }
 
     /// <summary>The player's id at the service. Empty if he isn't signed in.</summary>

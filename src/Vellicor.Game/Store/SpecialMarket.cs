@@ -26,7 +26,7 @@ public sealed class SpecialMarket : Component, iShow, iWindowListener
 
     public void Show()
     {
-        Market.ChooseOffersOnNewDay();
+        Market.StartNewDayIfDue();
         shownDay = Market.savedDay;
         IAPManager.Instance.Service.UpdateBalance();
         list.Clear();

@@ -44,23 +44,23 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         purchasedItemList = saved.purchasedItemList;
         bool wasSavedToday = savedDay == Today;
         if (wasSavedToday)
-            ChooseOffers();
+            FillTodaysOffers();
         else
-            ChooseOffersOnNewDay();
+            StartNewDayIfDue();
     }
 
     /// <summary>Chooses new offers if a new day has begun.</summary>
-    public void ChooseOffersOnNewDay()
+    public void StartNewDayIfDue()
     {
         if (savedDay == Today)
             return;
         savedDay = Today;
         purchasedItemList.Clear();
-        ChooseOffers();
+        FillTodaysOffers();
     }
 
     /// <summary>Chooses today's offers, and removes those that the player has bought already.</summary>
-    public void ChooseOffers()
+    public void FillTodaysOffers()
     {
         todaysOffers.Clear();
         // Tries one offer after another, because some don't exist on this main server or are already in the list. All servers have many more than four offers,
@@ -83,7 +83,6 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         return (eSpecialMarketItemID)Util.GetRandom(seed, minValue: 0, maxValue: neverPickedLastID);
     }
 
-    /// <summary>Called when the player has bought an offer.</summary>
     public void RemoveBoughtOffer(SpecialMarketInfo offer)
     {
         purchasedItemList.Add((int)offer.marketItemID);

@@ -15,7 +15,7 @@ sealed record SpecialMarketDefinition(eAssetType PriceAsset, float PriceAmount, 
 {
     const int All = int.MaxValue;
 
-    /// <summary>The value of <see cref="LastServerGroup"/> for offers that only main server 1 has.</summary>
+    /// <summary>Used as <see cref="LastServerGroup"/> for offers that only main server 1 has. The real groups of main servers are numbered from 1.</summary>
     internal const int FirstServer = 0;
 
     /// <summary>All offers, in the order of eSpecialMarketItemID.</summary>

@@ -31,7 +31,7 @@ public sealed class SpecialMarketInfo
     /// <summary>Whether this is one of today's offers and the player hasn't bought it yet.</summary>
     public bool IsOffered()
     {
-        market.ChooseOffersOnNewDay();
+        market.StartNewDayIfDue();
         return market.GetTodaysOffers().Contains(this);
     }
 

@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>A row for an offer of the special market.</summary>
 public sealed class SpecialMarketRow : Component
 {
     const int FramesBetweenUpdates = 10;

@@ -11,7 +11,6 @@ public sealed class StoreData
     /// <summary>The store stops selling room for tickets once the player can own more than this number.</summary>
     const int MaxTicketsForSale = 6;
 
-    /// <summary>All offers, in the order of eStoreItemID.</summary>
     public List<StoreInfo> offers { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
 
     public StoreInfo? FindOffer(eStoreItemID itemID) => offers.ElementAtOrDefault((int)itemID);
@@ -91,14 +90,16 @@ public sealed class StoreData
     static IEnumerable<eStoreItemID> GetCashOffers(long highestStage)
     {
         const int stageBeforeRandomBoxes = 3000, stageBeforeScrolls = 5000, stageBeforeBestBlessingJewels = 10_000;
+        const int lastGroupWithExtraPackages = 4;
         int serverGroup = DataManager.GetServerGroup();
         bool isFirstGroup = serverGroup == 1;
         bool hasNewContent = DataManager.CanOpenNewContent();
         bool hasComeFar = highestStage > stageBeforeRandomBoxes;
         bool hasRandomBoxes = isFirstGroup || (hasComeFar && !DataManager.IsKestrineVersion());
+        bool hasExtraPackages = DataManager.IsOriginalVersion() && serverGroup <= lastGroupWithExtraPackages;
         return
         [
-            .. OfferIf(DataManager.IsOriginalVersion() && serverGroup <= 4, MonthlyPackage, LiteDailyJewelPackage),
+            .. OfferIf(hasExtraPackages, MonthlyPackage, LiteDailyJewelPackage),
             DailyJewelPackage, StarterPackage1,
             .. OfferIf(hasNewContent, StarterPackage2, BlessingJewelPackage),
             .. OfferIf(hasNewContent && highestStage > stageBeforeBestBlessingJewels, ReinforcedBlessingJewelPackage),

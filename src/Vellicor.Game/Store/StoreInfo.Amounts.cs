@@ -59,14 +59,16 @@ public sealed partial class StoreInfo
         return (int)MathF.Ceiling(gold + gold * GetGuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
     }
 
-    /// <summary>Seconds of triple speed after a free use of the offer. They increase with the guild's research.</summary>
+    /// <summary>Gets the seconds of triple speed that the store's free offer gives. The guild's research increases them.</summary>
     int GetSecondsOfFreeTripleSpeed()
     {
         float secondsFromGuild = definition.SoldAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease);
         return definition.SoldAmount + (int)MathF.Ceiling(secondsFromGuild);
     }
 
-    /// <summary>The free jewels, which increase with the number of earlier uses.</summary>
+    /// <summary>
+    /// Gets the number of jewels that the store's free offer gives. It grows with the number of times that the player has used this offer, up to a limit.
+    /// </summary>
     int GetFreeJewels()
     {
         const int usesPerAddedJewel = 10, maxAddedJewels = 10;
@@ -77,9 +79,9 @@ public sealed partial class StoreInfo
     /// <summary>The effect of a guild research, where 0.1 is 10 % more. 0 before the game has started, because the guild isn't loaded yet.</summary>
     static float GetGuildBonus(eMasterResearchType research) => GameManager.HasGameBegun ? user.userGuildData.GetMasterResearchBonus(research) : 0f;
 
-    /// <summary>The number of jewels in a pack that is sold for real money.</summary>
-    /// <param name="increasedAmount">The number for players who get more for their money than others, see <see cref="GetsMoreForMoney()"/>. On the main servers
-    /// 1 to 10, it is tripled.</param>
+    /// <summary>Gets the number of jewels in a pack that is sold for real money.</summary>
+    /// <param name="increasedAmount">The number for players for whom <see cref="GetsMoreForMoney()"/> is true. On the main servers 1 to 10, these players get
+    /// three times as many.</param>
     int GetCashJewels(int increasedAmount)
     {
         if (!GetsMoreForMoney())
@@ -103,10 +105,11 @@ public sealed partial class StoreInfo
         _ => 0,
     };
 
-    /// <summary>The bonus of a pack that gives more additional jewels each time that the player buys it.</summary>
-    /// <param name="firstBonus">The bonus of the first purchase.</param>
-    /// <param name="increase">The increase through earlier purchases. It is limited and then doubled, before it is added.</param>
-    /// <param name="maxIncreaseFactor">The highest increase, as a multiple of the jewels that the pack contains without a bonus.</param>
+    /// <summary>Calculates the result of <see cref="GetBonus"/> for a pack whose bonus grows with each purchase.</summary>
+    /// <param name="firstBonus">The result for the first purchase.</param>
+    /// <param name="increase">Twice this number is added to the first bonus.</param>
+    /// <param name="maxIncreaseFactor">The highest value that counts as the increase, as a multiple of the jewels that the pack contains without a
+    /// bonus.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
         firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * soldAmount);
 }

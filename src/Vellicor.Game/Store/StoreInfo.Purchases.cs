@@ -49,12 +49,11 @@ public sealed partial class StoreInfo : iWWWResult
     }
 
     /// <summary>Starts the wait until the offer can be used again, and the speed or gold buff if the offer gives one.</summary>
-    internal void StartWaitAndBuff() => DoUse(isAdvertisement: false);
+    internal void StartBuffAndWaitForNextUse() => DoUse(isAdvertisement: false);
 
-    /// <summary>Starts the wait until the offer can be used again, and activates its speed or gold buff.</summary>
-    /// <param name="isAdvertisement">
-    /// Whether the player has watched an advertisement for the offer. If so, he already has the buff of an advertisement offer, and it isn't activated again.
-    /// </param>
+    /// <summary>Starts the wait until the offer can be used again, and starts the speed or gold buff if the offer gives one.</summary>
+    /// <param name="isAdvertisement">If true, <see cref="eStoreItemID.AdvertisementSpeed3X"/> and <see cref="eStoreItemID.AdvertisementGoldBuff"/> start no
+    /// buff.</param>
     public void DoUse(bool isAdvertisement)
     {
         useTime = Util.Now();

@@ -56,8 +56,7 @@ public sealed partial class StoreInfo
     {
         if (storeItemID != FreeSpeed2X)
             return GetWaitText();
-        // If both speeds are running, the time until the end of double speed is shown. Triple speed has an effect first, and double speed ends later by the
-        // same time.
+        // Double speed is checked first: if both speeds are running, double speed ends last.
         if (Save.IsDoubleSpeedRunning())
             return Save.GetRemainTimeForSpeed(shortInfo: false);
         if (Save.IsTripleSpeedRunning())

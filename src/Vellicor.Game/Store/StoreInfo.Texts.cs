@@ -89,13 +89,12 @@ public sealed partial class StoreInfo
         bool wasNeverUsed = useTime.Length == 0;
         if (wasNeverUsed)
             return freeText;
-        long remainingSeconds = definition.Wait - Util.GetDiffSec(Util.Now(), useTime);
-        return remainingSeconds switch
-        {
-            < 0 => freeText,
-            0 => Locale.Text("{0}초", 0),
-            _ => Util.GetDurationWithoutTrailingSeconds(remainingSeconds),
-        };
+        long secondsSinceLastUse = Util.GetDiffSec(Util.Now(), useTime);
+        long remainingSeconds = definition.Wait - secondsSinceLastUse;
+        if (remainingSeconds < 0)
+            return freeText;
+        bool isLastSecondOfWait = remainingSeconds == 0;
+        return isLastSecondOfWait ? Locale.Text("{0}초", 0) : Util.GetDurationWithoutTrailingSeconds(remainingSeconds);
     }
 
     /// <summary>Starts the wait for a free box that the player has never opened, so that new players don't get all boxes at once.</summary>

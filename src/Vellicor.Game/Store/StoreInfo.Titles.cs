@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The titles of an offer in the store and in the guild.</summary>
+/// <summary>This part of the class creates the offer's titles for the store and the guild.</summary>
 public sealed partial class StoreInfo
 {
     /// <summary>The titles of packages and boxes. The title of any other offer is composed of the goods that it gives.</summary>
@@ -85,7 +85,7 @@ public sealed partial class StoreInfo
     string TranslateName(string koreanName)
     {
         string name = Locale.Text(koreanName, CommonDefinition.DAILY_PACKAGE_DAY);
-        // Main servers from 21 on don't sell daily package A, so package B needs no letter there.
+        // Main servers from 21 on don't sell daily package A. So the letter B is removed from the title of package B there.
         bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.IsMainServerFrom21;
         return isOnlyDailyPackage ? name.Replace(" B", "").Replace("B", "") : name;
     }

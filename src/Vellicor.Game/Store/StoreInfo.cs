@@ -48,7 +48,6 @@ public sealed partial class StoreInfo : StoreInfoClass
     public bool HasPurchaseLimit() => maxPurchaseCount != StoreDefinition.Unlimited;
     public bool IsSoldOnce => maxPurchaseCount == 1;
 
-    /// <summary>Whether the player hasn't reached the limit of purchases.</summary>
     public bool IsBelowPurchaseLimit() => !HasPurchaseLimit() || purchaseCount < maxPurchaseCount;
     public int GetRemainingPurchases() => maxPurchaseCount - purchaseCount;
 
@@ -60,8 +59,8 @@ public sealed partial class StoreInfo : StoreInfoClass
     public void IncreasePurchaseCount() => purchaseCount++;
 
     /// <summary>
-    /// Doubles the jewels of the player's next purchase of this offer. Every second purchase is doubled, so this makes the number of purchases odd. By the
-    /// empty date, <see cref="StartNewHalfMonth"/> recognises this bonus and keeps it.
+    /// Makes the next purchase of this offer give twice as many jewels. Every second purchase does so, and this method counts one more purchase. The purchase
+    /// date is cleared, so that <see cref="StartNewHalfMonth"/> recognises this bonus and keeps it.
     /// </summary>
     public void DoubleNextPurchase()
     {
@@ -78,15 +77,15 @@ public sealed partial class StoreInfo : StoreInfoClass
         if (!startsAnewEachHalfMonth)
             return;
 
-        bool keepsPromisedBonus = IsBonusPromised;
+        bool hadBonusFromEventGift = IsNextBonusFromEventGift;
         purchaseCount = 0;
         purchaseEventDate = "";
-        if (keepsPromisedBonus)
+        if (hadBonusFromEventGift)
             DoubleNextPurchase();
     }
 
     /// <summary>Whether the bonus for the next purchase comes from <see cref="DoubleNextPurchase"/>, and not from an earlier purchase.</summary>
-    bool IsBonusPromised => IsNextPurchaseDoubled && purchaseEventDate.Length == 0;
+    bool IsNextBonusFromEventGift => IsNextPurchaseDoubled && purchaseEventDate.Length == 0;
 
     /// <summary>Copies from a save what the player has bought and used.</summary>
     public void LoadSave(StoreInfoClass saved)
@@ -121,6 +120,5 @@ public sealed partial class StoreInfo : StoreInfoClass
         }
     }
 
-    /// <summary>Whether the offer is a pack of jewels for money.</summary>
     internal bool IsCashJewel => definition is { Tab: eStoreType.CashShop, SoldAsset: eAssetType.Jewel };
 }

@@ -60,7 +60,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         Instance.ShowTab((int)tab);
     }
 
-    public void ShowTab(int index) => tabs.SetActiveTab(Math.Clamp(index, 0, (int)eStoreType.CashShop), setActive: true, fireChangedTabEvent: true);
+    public void ShowTab(int index) => tabs.OpenTab(Math.Clamp(index, 0, (int)eStoreType.CashShop));
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
@@ -81,8 +81,8 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     static bool HasMark(eStoreType tab) => Store.GetOffers(tab).Exists(ShouldMark);
 
     /// <summary>
-    /// Whether an offer has a mark. A free offer has a mark while it can be used and its alarm is on. An offer with a price has a mark only if it is sold
-    /// once and the player can pay it, because these offers give the most for the money.
+    /// Whether an offer has a red dot. A free offer has one while it can be used, if <see cref="IsAlarmOn"/> is true for it. An offer with a price has one only
+    /// if it is sold once and the player can pay it, because these offers give the most for the money.
     /// </summary>
     internal static bool ShouldMark(StoreInfo offer)
     {
@@ -167,7 +167,6 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
             Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
     }
 
-    /// <summary>Tells why a free offer can't be used yet.</summary>
     static void ShowWhyNotUsable(StoreInfo offer)
     {
         if (offer.GetStoreItemID() != FreeSpeed2X)
@@ -178,7 +177,9 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
             Toast.Show("게임 속도 2배속이 활성화 되었습니다.");
     }
 
-    /// <summary>Uses a free offer. A box is only opened if the server can be reached.</summary>
+    /// <summary>
+    /// Gives the player the goods of a free offer, or says why it can't be used yet. Goods in a box are only given if the server can be reached.
+    /// </summary>
     void Use(StoreInfo offer)
     {
         if (!offer.IsUsableNow())

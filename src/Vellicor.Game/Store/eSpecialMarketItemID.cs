@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The offers of the special market.</summary>
 public enum eSpecialMarketItemID
 {
     Sword1 = 0,

@@ -16,7 +16,7 @@ public class SoundEffectTests
     {
         const float tolerance = 0.001f;
         SoundFamily family = effect.Family;
-        Sound sound = SoundBook.Find(effect.Name, variant)!;
+        Sound sound = SoundBook.TryRender(effect.Name, variant)!;
         float[] samples = [.. sound.Samples.ToArray().Select(sample => sample / 32767f)];
         string name = $"{effect.Name} ({variant})";
 

@@ -150,7 +150,7 @@ public class MapDungeonTests
     public void The_offered_companions_have_come_about_as_far_as_the_player(int ownStage, int[] otherStages, int[] offeredStages)
     {
         List<ArmyUserInfoClass> others = [.. otherStages.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })];
-        Assert.Equal(offeredStages, DungeonFriendRow.SelectCandidates(others, ownStage).Select(user => user.realMaxStage));
+        Assert.Equal(offeredStages, CompanionRow.SelectCandidates(others, ownStage).Select(user => user.realMaxStage));
     }
 
     /// <summary>A slow server sends the list of other players when the window is open already.</summary>
@@ -163,10 +163,10 @@ public class MapDungeonTests
         ArmyUserInfoClass[] receivedLater = [.. others];
         others.Clear();
         window.Show(Game.GetWorldMapDungeon()!);
-        Assert.Empty(window.Object.GetComponentsInChildren<DungeonFriendRow>());
+        Assert.Empty(window.Object.GetComponentsInChildren<CompanionRow>());
         others.AddRange(receivedLater);
         play.Step(2f);
-        Assert.Equal(3, window.Object.GetComponentsInChildren<DungeonFriendRow>().Count(friend => friend.IsChosen));
+        Assert.Equal(3, window.Object.GetComponentsInChildren<CompanionRow>().Count(friend => friend.IsChosen));
     }
 
     [Fact]

@@ -41,12 +41,12 @@ public class MaterialDungeonTests
             Assert.Equal(guild.GetGuildMemberList().Length, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
 
             // The penalty holds for all allies but the player's own hero, and not for the monsters.
-            float penalty = guild.GetAllyPenaltyRatio();
+            float penalty = guild.GetAllyStatPenaltyRatio();
             Assert.True(penalty > 0f);
             foreach (Unit unit in UnitManager.Instance.GetUnitList())
             {
                 bool hasPenalty = !unit.IsEnemy() && unit.hero != UnitManager.Instance.FindHeroOfThisPlayer();
-                Assert.Equal(hasPenalty ? penalty : 0f, unit.GetPenaltyForOtherMembersHero());
+                Assert.Equal(hasPenalty ? penalty : 0f, unit.GetPenaltyForGuildmatesHero());
             }
 
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
@@ -99,7 +99,7 @@ public class MaterialDungeonTests
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);
 
-        Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
+        Data.userData.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Game.ReturnToLadder();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         SceneObject storehouse = WorldMap.Instance.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;

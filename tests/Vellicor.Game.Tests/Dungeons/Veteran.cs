@@ -30,8 +30,8 @@ static class Veteran
             hero.allPosition = position;
             hero.reinforceLevel = strength;
         }
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
-        player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
+        player.SetHighestStageEver(eStageMode.Forest, stage);
+        player.SetHighestStageSinceRebirth(eStageMode.Forest, stage);
         GameManager.Instance.StartBelowHighestStage(stagesBack: 0);
         return play;
     }

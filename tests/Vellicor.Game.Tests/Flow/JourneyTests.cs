@@ -48,7 +48,7 @@ public class JourneyTests
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
         GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: true);
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.IceKingdom, clearedStage);
+        DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.IceKingdom, clearedStage);
         game.CloseWindow();
 
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);

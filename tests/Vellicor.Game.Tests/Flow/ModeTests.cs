@@ -257,7 +257,7 @@ public class ModeTests
         using Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
         DataManager data = DataManager.Instance;
-        data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
+        data.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
         data.otherUserData = data.userData;
         GameManager.Instance.StartPracticeMatch();
         game.StepUntil(IsFighting, 5f);

@@ -73,7 +73,7 @@ public class TimeAwayTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 300);
+        player.SetHighestStageEver(eStageMode.Forest, 300);
         QuestInfo quest = player.questData.questList[8];
         quest.isOpen = true;
         quest.isAuto = true;

@@ -80,7 +80,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         play.PlayUntil(() => Windows.IsAnyWindowOpen(), seconds: 10f);
         Windows.CloseAll();
         MissionManager.Instance.SkipAllMissions();
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
+        Player.SetHighestStageEver(eStageMode.Forest, 150);
         DataManager.Instance.SaveNow();
         play.Step(1f);
 

@@ -36,7 +36,7 @@ public sealed class GuildCareerTests : IDisposable
         StartAgainAs(Friend, hoursLater: 0.1f);
         int friendNo = DataManager.GetUserNo();
         Assert.False(Guild.IsJoinedGuild());
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
+        Player.SetHighestStageEver(eStageMode.Forest, 150);
         DataManager.Instance.SaveNow();
         play.Step(1f);
         JoinGuild(search: "lantern");
@@ -240,7 +240,7 @@ public sealed class GuildCareerTests : IDisposable
     void FoundGuild(bool requiresApproval = false)
     {
         const long jewels = 1500, jewelsLeft = 500;
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
+        Player.SetHighestStageEver(eStageMode.Forest, 150);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);

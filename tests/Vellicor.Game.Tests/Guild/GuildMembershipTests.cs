@@ -103,7 +103,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     [InlineData(100, eWindowType.GuildList)]
     public void The_list_of_guilds_opens_after_stage_100(int clearedStage, eWindowType openedWindow)
     {
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
         GuildList.Open(play);
         Assert.True(ShellPlay.Windows.IsTopWindow(openedWindow));
     }

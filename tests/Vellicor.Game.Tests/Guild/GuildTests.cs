@@ -85,7 +85,7 @@ public class GuildTests
         using var play = Headless.NewPlayer(seed: 1);
         JoinGuild(7);
         AnswerResearch(masterLevel: 3, memberExperience: 384);
-        Assert.True(Guild.masterResearchList[1].IsNextLevelAvailable());
+        Assert.True(Guild.masterResearchList[1].IsNextLevelUnlocked());
         Assert.Equal(0.09f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
         Assert.Equal([3, 1, 0], Guild.memberResearchList.Take(3).Select(research => research.GetLevel()));
 
@@ -116,7 +116,7 @@ public class GuildTests
         {
             Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, memberCount)
                 .Select(rank => new GuildUserInfo { userNo = rank == playerRank ? playerNo : 1000 + rank, totalResearchTime = 5, index = rank })];
-            Assert.Equal(penalties[playerRank - 1], Guild.GetAllyPenalty());
+            Assert.Equal(penalties[playerRank - 1], Guild.GetAllyStatPenalty());
         }
     }
 

@@ -142,7 +142,7 @@ public class ResearchTests
             points -= price;
             Assert.Equal(points, Guild.guildInfo.guildPoint);
         }
-        Assert.True(Guild.masterResearchList[1].IsNextLevelAvailable());
+        Assert.True(Guild.masterResearchList[1].IsNextLevelUnlocked());
     }
 
     static IEnumerable<T> FindRows<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>();

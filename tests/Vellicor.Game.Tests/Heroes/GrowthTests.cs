@@ -230,6 +230,6 @@ public sealed class GrowthTests : IDisposable
         foreach (eItemID material in materials)
             AddToBag(material, 1000);
         Util.TryGiveReward(Reward.Item(Essence, eItemQuality.S, 1000));
-        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
+        Data.userData.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
     }
 }

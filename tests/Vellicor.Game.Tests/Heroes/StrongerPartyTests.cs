@@ -131,7 +131,7 @@ public class StrongerPartyTests
 
         using var player = new Newcomer();
         DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, tooHighStage);
+        DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.Forest, tooHighStage);
         GameManager.Instance.StartBelowHighestStage(1);
         player.Wait(seconds: 300f);
         Assert.True(GameManager.Instance.IsStuck);

@@ -28,7 +28,7 @@ public class FaultyServerTests
     {
         IEnumerable<Api> triedRequests = RequestTrigger.All.Select(trigger => trigger.ApiType);
         IEnumerable<Api> expectedRequests = triedRequests.Concat(requestsAtStart).Concat(requestsAtEnd).Concat(unusedRequests).Order();
-        Assert.Equal(ServerModes.All.Select(mode => mode.ApiType).Distinct().Order(), expectedRequests);
+        Assert.Equal(ServerCallKinds.All.Select(mode => mode.ApiType).Distinct().Order(), expectedRequests);
     }
 
     [Fact, Trait("Length", "Long")]
@@ -107,12 +107,12 @@ public class FaultyServerTests
     /// <summary>The faults that the game can notice. If it doesn't read a record from the answer, wrong records make no difference.</summary>
     static eAnswerFault[] GetPossibleFaults(Api apiType)
     {
-        ServerMode mode = ServerModes.All.First(mode => mode.ApiType == apiType);
+        ServerCallKind mode = ServerCallKinds.All.First(mode => mode.ApiType == apiType);
         bool isRecord = mode.IsPacked && apiType != Api.JustCheckConnect && !IsAnyTextAccepted(mode);
         return isRecord ? Enum.GetValues<eAnswerFault>() : [eAnswerFault.Late, eAnswerFault.Never, eAnswerFault.WebPage, eAnswerFault.Refused];
     }
 
-    static bool IsAnyTextAccepted(ServerMode mode)
+    static bool IsAnyTextAccepted(ServerCallKind mode)
     {
         try
         {

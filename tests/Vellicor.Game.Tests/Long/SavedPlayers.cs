@@ -41,8 +41,8 @@ static class SavedPlayers
         const int stage = 8000;
         Headless game = OwnGuild.StartWithMembers(strength: 3000);
         UserData player = DataManager.Instance.userData;
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
-        player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        player.SetHighestStageEver(eStageMode.Forest, stage);
+        player.SetCurrentStageLevel(eStageMode.Forest, stage);
         FormIslandTeam(player);
         GameFeature.RefillSupplies();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])

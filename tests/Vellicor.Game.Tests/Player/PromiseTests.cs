@@ -27,7 +27,7 @@ public sealed class PromiseTests : IDisposable
     public void A_rebirth_pays_the_shown_points_with_all_bonuses()
     {
         AddBonuses();
-        Player.SetClearedMaxStageLevel(eStageMode.Forest, 100);
+        Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
         Player.questData.questList[3].Open();
         ShellPlay.Windows.Show(play, eWindowType.RebirthConfirm);
         RebirthConfirm window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>();

@@ -181,7 +181,7 @@ public sealed class RecordTests : IDisposable
     [InlineData(1000, 7944, 79)]
     public void The_points_for_a_rebirth_depend_on_the_cleared_stage(int stage, int expectedPoints, int expectedPriceOfDoubling)
     {
-        Player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
+        Player.SetHighestStageSinceRebirth(eStageMode.Forest, stage);
         Assert.Equal((expectedPoints, expectedPriceOfDoubling), (Player.GetBaseRebirthPoints(), Player.GetPriceOfDoubleRebirthPoints()));
     }
 
@@ -189,7 +189,7 @@ public sealed class RecordTests : IDisposable
     [Fact]
     public void A_rebirth_resets_only_the_highest_stage_since_the_last_rebirth()
     {
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
         Player.SetClearedStageLevel(21);
         Assert.Equal(21, Player.GetCurrentStageLevel(eStageMode.Forest));
         CheckHighestStages(sinceRebirth: 21, ofAllTime: 500);

@@ -53,7 +53,7 @@ public class ProfileTests
             Assert.Contains(Phrase.Rank(rank), PeoplePlay.WindowText, StringComparison.Ordinal);
 
             PeoplePlay.Windows.CloseAll();
-            DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 5000);
+            DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 5000);
             DataManager.Instance.SaveNow();
             people.Play.Step(5f);
         }

@@ -80,7 +80,7 @@ public class AchievementTests
     public void A_stage_pays_when_it_is_cleared(int clearedStage, int expectedRewardCount)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
+        Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
         Assert.Equal(expectedRewardCount, Achievements.stageClearAchievementList.Count(stage => stage.IsStageCleared()));
     }
 

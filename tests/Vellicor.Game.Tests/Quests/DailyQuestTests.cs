@@ -82,7 +82,7 @@ public class DailyQuestTests
         TimeManager.serverTime = saturday;
         Quests.UpdateNow();
         Quests.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
         SaveAndLoad();
         Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetReward().amount));
 
@@ -102,7 +102,7 @@ public class DailyQuestTests
     public void A_step_asks_for_dungeons_while_its_task_is_impossible(int day, eDailyQuestID task, int halfOfTarget)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
         TimeManager.serverTime = new DateTime(2026, 1, day);
         Quests.UpdateNow();
         AssetInfoClass promisedReward = Quests.dailyQuestInfo.GetReward();

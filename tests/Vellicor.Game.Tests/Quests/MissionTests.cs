@@ -171,7 +171,7 @@ public class MissionTests
         while (!RuneInventoryManager.Instance.IsFull())
             RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
         artifact.SetAllocated(true);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);
+        Player.SetHighestStageEver(eStageMode.Forest, 25);
 
         List<Hero> heroes = Player.heroData.GetHeroList();
         heroes.ForEach(hero => hero.purchased = true);

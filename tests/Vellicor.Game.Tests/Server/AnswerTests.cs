@@ -16,7 +16,7 @@ public class AnswerTests
     public void A_bad_answer_ends_the_request(string text, string? error)
     {
         using var play = new ServerPlay();
-        foreach (ServerMode mode in ServerModes.All)
+        foreach (ServerCallKind mode in ServerCallKinds.All)
         {
             play.Results.Clear();
             SendRequest(play, mode);
@@ -31,7 +31,7 @@ public class AnswerTests
     public void A_request_without_an_answer_ends_after_half_a_minute()
     {
         using var play = new ServerPlay();
-        foreach (ServerMode mode in ServerModes.All)
+        foreach (ServerCallKind mode in ServerCallKinds.All)
         {
             play.Results.Clear();
             SendRequest(play, mode);
@@ -42,11 +42,11 @@ public class AnswerTests
         }
     }
 
-    static void SendRequest(ServerPlay play, ServerMode mode) =>
+    static void SendRequest(ServerPlay play, ServerCallKind mode) =>
         play.SendRequest(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
 
     /// <summary>Whether a text is a valid answer. For some kinds of requests, every text is valid except a web page.</summary>
-    static bool CanRead(ServerMode mode, string text)
+    static bool CanRead(ServerCallKind mode, string text)
     {
         try
         {

@@ -43,7 +43,7 @@ public class FormTests
         play.World.SetService<ILog>(log);
         play.SendRequest(mode, hasData ? Data : null);
         RequestData givenData = hasData ? RequestData.WithJson : RequestData.NoData;
-        bool isAllowed = ServerModes.All.Any(row => row.ApiType == mode && row.Data == givenData);
+        bool isAllowed = ServerCallKinds.All.Any(row => row.ApiType == mode && row.Data == givenData);
         if (!isAllowed)
         {
             Assert.Empty(play.Requests);

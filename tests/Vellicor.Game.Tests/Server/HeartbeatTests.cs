@@ -40,7 +40,7 @@ public sealed class HeartbeatTests : IDisposable
     {
         SystemPopupManager.Instance.Init();
         AnswerHeartbeat(new CheckConnectClass { serverMinVersion = new Version(minVersion), serverVersion = new Version(newestVersion), serverTime = "2026-01-02 03:04:05" });
-        Assert.Equal(canPlay, SystemPopupManager.Instance.IsCheckFinished);
+        Assert.Equal(canPlay, SystemPopupManager.Instance.IsPlayingAllowed);
         Assert.Equal("2026-01-02 03:04:05", TimeManager.serverTime.ToStringTime());
     }
 

@@ -56,7 +56,7 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void Each_offer_of_the_market_delivers_its_goods_and_is_then_sold_out()
     {
-        User.specialMarketData.ChooseOffersOnNewDay();
+        User.specialMarketData.StartNewDayIfDue();
         foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.FindOffer).OfType<SpecialMarketInfo>())
         {
             User.mailData.mailList.Clear();

@@ -13,7 +13,7 @@ public class SpecialMarketTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         var market = new SpecialMarketData();
-        market.ChooseOffersOnNewDay();
+        market.StartNewDayIfDue();
         List<eSpecialMarketItemID> offers = GetOffers(market);
         Assert.Equal(4, offers.Distinct().Count());
         market.GetTodaysOffers()[1].MarkAsBought();
@@ -23,7 +23,7 @@ public class SpecialMarketTests
         Assert.Equal([offers[0], offers[2], offers[3]], GetOffers(loadedMarket));
 
         TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        loadedMarket.ChooseOffersOnNewDay();
+        loadedMarket.StartNewDayIfDue();
         Assert.Equal((4, 0), (GetOffers(loadedMarket).Count, loadedMarket.purchasedItemList.Count));
     }
 
@@ -45,7 +45,7 @@ public class SpecialMarketTests
         for (int day = 0; day < 365; day++)
         {
             TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
-            market.ChooseOffersOnNewDay();
+            market.StartNewDayIfDue();
             offersOfYear.UnionWith(GetOffers(market));
         }
         Assert.Equal(highestOfferID, (int)offersOfYear.Max());

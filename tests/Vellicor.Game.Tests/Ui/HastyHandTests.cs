@@ -38,7 +38,7 @@ public sealed class HastyHandTests : IDisposable
         ["a miner who is hired, and then can be trained"] = play =>
         {
             WorldMap.Instance.Init();
-            Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+            Player.SetHighestStageEver(eStageMode.Forest, 500);
             play.GiveAsset(eAssetType.Jewel, 1000);
             play.GiveAsset(eAssetType.Gold, 1_000_000);
             OpenTab(eMainMenu.WorldMap);

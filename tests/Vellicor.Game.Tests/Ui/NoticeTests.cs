@@ -279,7 +279,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void A_pause_by_the_icon_ends_with_the_next_touch()
     {
-        UIManager.Instance.PauseUntilClickOrContinue(pause: true);
+        UIManager.Instance.SetPauseWithMessage(pause: true);
         play.Step(10f);
         Assert.True(GameManager.Instance.IsPause());
         play.World.Pointer.Press(new(360f, 900f));

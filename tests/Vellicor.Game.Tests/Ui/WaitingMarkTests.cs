@@ -242,7 +242,7 @@ public class WaitingMarkTests
         OpenTab(eMainMenu.Hero);
         play.Step(secondsWithoutMark);
         Windows.CloseAll();
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
+        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
         foreach (var mine in Player.iceKingdomMineData.mines)
             mine.lastGetDate = Util.Now();    // a full mine would have a mark too

@@ -75,7 +75,7 @@ public sealed class ForestWorkTests : IDisposable
     [InlineData(53)]
     public void Marks_lead_from_the_map_to_the_sale_of_a_full_storage(int stage)
     {
-        Player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.MoveOwnMarkerToStage();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         bool hasRoom = true;

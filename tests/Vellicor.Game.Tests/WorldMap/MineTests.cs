@@ -128,7 +128,7 @@ public class MineTests
         const long hiringPrice = 100, levelPrice = 1082;
         using var play = new ShellPlay();
         WorldMap.Instance.Init();
-        User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        User.SetHighestStageEver(eStageMode.Forest, 500);
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.OnClick_ForestMine();
         play.Step(0.2f);

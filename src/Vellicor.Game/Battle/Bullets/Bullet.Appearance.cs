@@ -14,11 +14,13 @@ public sealed partial class Bullet
     /// <summary>The value of <see cref="BulletManager.ElapsedTime"/> when the bullet was fired.</summary>
     float fireTime;
 
-    /// <summary>The direction in which a projectile has moved last. Before its first move, the direction to its goal. Its length has no meaning.</summary>
-    Vector2 moveDirection;
+    /// <summary>
+    /// The direction in which the picture of a projectile points: that of its last move, or before the first move, that to its goal. Its length has no meaning.
+    /// </summary>
+    Vector2 pictureHeading;
 
     /// <summary>Whether the bullet is drawn. Bullets that wait for their start are invisible.</summary>
-    public bool IsShown => hasStarted && !IsEnded;
+    public bool IsShown => isStartDelayOver && !IsEnded;
 
     /// <summary>
     /// Whether the bullet is a sprite, such as a magic ball, that now shows the picture of its hit. This lasts for <see cref="HitPictureTime"/>.
@@ -43,12 +45,11 @@ public sealed partial class Bullet
     /// <param name="heading">The direction in which the picture points. Its length has no meaning.</param>
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
-        heading = moveDirection;
+        heading = pictureHeading;
         if (IsAttachedToTarget)
             return Info.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
-        bool isArrow = IsSprite && Info.showTrail;    // No other sprite has a trail.
-        bool seemsToFlyInArc = isArrow && Info.bulletType == eBulletType.FlyToGoal;
+        bool seemsToFlyInArc = IsArrowSprite && Info.bulletType == eBulletType.FlyToGoal;
         return seemsToFlyInArc ? LiftIntoArc(position, ref heading) : position;
     }
 
@@ -59,7 +60,7 @@ public sealed partial class Bullet
     {
         const float minDistance = 0.1f;
 
-        Vector2 goal = GetAimedPos();
+        Vector2 goal = GetPresentAim();
         float flownDistance = Vector2.Distance(firedPos, position);
         float distance = flownDistance + Vector2.Distance(position, goal);
         if (distance < minDistance)

@@ -48,7 +48,7 @@ public sealed partial class Bullet
                     break;
                 case eSkillEffectType.PoisonCloud:
                     float poisonRatio = Info.skillEffectValue;
-                    unit.TakeDamageAfterArmor(attacker, eDamageType.MagicDamage, Util.ToLong(unit.GetCurHP() * poisonRatio));
+                    unit.TakeDamageReducedByArmor(attacker, eDamageType.MagicDamage, Util.ToLong(unit.GetCurHP() * poisonRatio));
                     break;
                 case eSkillEffectType.HellGate:
                     HitUnit(unit, Info.damage, fixedDamageRatio: 0f);

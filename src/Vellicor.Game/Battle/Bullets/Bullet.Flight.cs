@@ -19,10 +19,10 @@ public sealed partial class Bullet
     Vector2 firedPos;
 
     /// <summary>The position to which the bullet flies if it has no target, or if its target dies.</summary>
-    Vector2 goalPos;
+    Vector2 goalAtStart;
 
     /// <summary>The direction of a straight flight. It is zero until the first move, which chooses it.</summary>
-    Vector2 flyDirection;
+    Vector2 straightFlightDirection;
 
     /// <summary>The present position. An effect that is attached to a unit has the unit's position.</summary>
     public Vector2 GetCurPos() => IsAttachedToTarget ? Info.target!.GetCurPos() : curPos;
@@ -35,28 +35,28 @@ public sealed partial class Bullet
 
     void StartFlight()
     {
-        flyDirection = default;
+        straightFlightDirection = default;
         firedPos = Info.startPos;
-        goalPos = ChooseGoal();
-        bool hasGoal = goalPos != default;
+        goalAtStart = ChooseGoalAtStart();
+        bool hasGoal = goalAtStart != default;
         bool appearsAtGoal = Info.bulletType == eBulletType.Direct && hasGoal;
-        curPos = appearsAtGoal ? goalPos : Info.startPos;
+        curPos = appearsAtGoal ? goalAtStart : Info.startPos;
         StorePreviousPosition();
-        moveDirection = GetAimedPos() - curPos;
+        pictureHeading = GetPresentAim() - curPos;
     }
 
     /// <summary>Returns the position to which the bullet flies if it has no target, or if its target dies.</summary>
-    Vector2 ChooseGoal()
+    Vector2 ChooseGoalAtStart()
     {
         bool fliesToGoal = Info.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
         if (!fliesToGoal)
-            return GetAimedPos();
+            return GetPresentAim();
         bool hasOnlyTarget = Info.goalPos == default && Info.target is not null;
         return hasOnlyTarget ? Info.target!.GetHitPos() : Info.goalPos;
     }
 
     /// <summary>The position at which the projectile aims now. It moves with a living target.</summary>
-    Vector2 GetAimedPos()
+    Vector2 GetPresentAim()
     {
         if (Info.bulletType == eBulletType.FlyToDirection)
             return Info.aimedPos;
@@ -67,7 +67,7 @@ public sealed partial class Bullet
     Vector2 GetPosOfTargetOrGoal()
     {
         bool hasLivingTarget = Info.target is not null && Info.target.IsAlive();
-        return hasLivingTarget ? Info.target!.GetHitPos() : goalPos;
+        return hasLivingTarget ? Info.target!.GetHitPos() : goalAtStart;
     }
 
     void FlySprite(float battleSeconds)
@@ -82,15 +82,15 @@ public sealed partial class Bullet
                 break;
             case eBulletType.FlyToGoal:
                 bool isAtGoal = Vector2.Distance(curPos, GetPosOfTargetOrGoal()) <= HitDistance;
-                if (isAtGoal)
-                    HitAsSprite();
-                else
+                if (!isAtGoal)
                     FlyToGoal(battleSeconds);
+                else if (!HitsAfterDuration)
+                    HitAndShowPictureOrEnd();
                 break;
             case eBulletType.CurveToGoal:
                 bool hasLanded = FlyInArc(battleSeconds);
                 if (hasLanded)
-                    HitAsSprite();
+                    HitAndShowPictureOrEnd();
                 break;
         }
     }
@@ -102,7 +102,7 @@ public sealed partial class Bullet
             case eBulletType.Direct:
                 isFlightOver = true;
                 if (!Info.hitsNobody && !Info.hitsAtEnd)
-                    HitAsEffect();
+                    HitTargetOrArea();
                 break;
             case eBulletType.FlyToDirection when Info.isPiercing:
                 FlyStraight(battleSeconds);
@@ -127,21 +127,21 @@ public sealed partial class Bullet
     void HitAndEnd()
     {
         isFlightOver = true;
-        HitAsEffect();
+        HitTargetOrArea();
         End();
     }
 
     void FlyStraight(float battleSeconds)
     {
-        if (flyDirection == default)
-            flyDirection = GetDirection(curPos, GetAimedPos());
-        MoveTo(curPos + flyDirection * battleSeconds * Info.velocity);
+        if (straightFlightDirection == default)
+            straightFlightDirection = GetDirection(curPos, GetPresentAim());
+        MoveTo(curPos + straightFlightDirection * battleSeconds * Info.velocity);
     }
 
     /// <summary>Moves towards the goal, but never past it. Returns whether the projectile has arrived.</summary>
     bool FlyToGoal(float battleSeconds)
     {
-        Vector2 goal = GetAimedPos();
+        Vector2 goal = GetPresentAim();
         Vector2 direction = GetDirection(curPos, goal);
         Vector2 nextPos = curPos + direction * battleSeconds * Info.velocity;
         Vector2 directionAfterMove = GetDirection(nextPos, goal);
@@ -150,14 +150,12 @@ public sealed partial class Bullet
         return hasReachedOrPassedGoal;
     }
 
-    /// <summary>
-    /// Moves the projectile on in an arc, and returns whether its flight time is over. At a higher game speed, it reaches its goal earlier and waits there.
-    /// </summary>
+    /// <summary>Moves the projectile further along its arc. Returns whether its flight time is over, which is when it hits.</summary>
     bool FlyInArc(float battleSeconds)
     {
         const float additionalHeightUpwards = 1f;
 
-        Vector2 goal = GetAimedPos();
+        Vector2 goal = GetPresentAim();
         bool fliesUpwards = Info.attacker is not null && Info.attacker.GetCurPos().Y < goal.Y;
         float height = fliesUpwards ? Info.arcHeight + additionalHeightUpwards : Info.arcHeight;
 
@@ -170,8 +168,8 @@ public sealed partial class Bullet
     }
 
     /// <summary>
-    /// Converts the elapsed ratio of the flight time to the ratio of the arc that the projectile has flown. At a higher game speed, the projectile flies faster
-    /// than its time elapses. So it arrives early, and waits at its goal until it hits.
+    /// The ratio of the arc that the projectile has flown: the elapsed ratio of its flight time, multiplied by the game speed. So at a speed above 1, the
+    /// projectile reaches its goal early, and waits there until its flight time is over.
     /// </summary>
     static float GetFlownRatio(float elapsedRatio) => Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
 
@@ -204,7 +202,7 @@ public sealed partial class Bullet
     void MoveTo(Vector2 position)
     {
         if (position != curPos)
-            moveDirection = position - curPos;
+            pictureHeading = position - curPos;
         curPos = position;
     }
 

@@ -9,13 +9,9 @@ public sealed partial class Bullet
     /// <summary>Seconds of battle time for which the effect of a hit is drawn.</summary>
     const float HitEffectTime = 2f;
 
-    /// <summary>Lets a sprite, such as an arrow or a magic ball, hit its target and then show the picture of its hit.</summary>
-    void HitAsSprite()
+    /// <summary>Lets a sprite, such as an arrow or a magic ball, hit its target. It then shows the picture of its hit, or ends if it has none.</summary>
+    void HitAndShowPictureOrEnd()
     {
-        bool fliesInArc = Info.bulletType == eBulletType.CurveToGoal;
-        bool hitsOnlyAfterDuration = HitsAfterDuration && !fliesInArc;
-        if (hitsOnlyAfterDuration)
-            return;
         ShowsHitPicture = true;
         if (Info.target is not null)
         {
@@ -29,7 +25,7 @@ public sealed partial class Bullet
     }
 
     /// <summary>Called when an effect hits. Without a target, the effect hits all enemies around its goal.</summary>
-    void HitAsEffect()
+    void HitTargetOrArea()
     {
         if (Info.target is not null)
         {
@@ -72,7 +68,7 @@ public sealed partial class Bullet
         bool isDebuff = description.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
         bool hasStunningEffect = description.skillEffectType is Stun or Stun2;
         float duration = target.GetDebuffDuration(description.skillEffectDurationTime, isStun: isDebuff && hasStunningEffect);
-        BulletInfo effect = CreateEffectOn(target, description.effectType, duration);
+        BulletInfo effect = DescribeEffectOn(target, description.effectType, duration);
         effect.skillType = description.skillType;
         effect.skillEffectType = description.skillEffectType;
         effect.skillEffectValue = description.skillEffectValue;
@@ -93,12 +89,12 @@ public sealed partial class Bullet
     void StartEffectsOfHit(Vector2 hitPosition)
     {
         bool weakensUnitsAround = Info.debuffAroundHit != None;
-        if (Info.hitEffect is null)
-            FireNextBullet();
-        else if (weakensUnitsAround)
-            WeakenUnitsAround(isStunShortenedByResistance: true);    // also shows a picture on each weakened unit
-        else
+        if (weakensUnitsAround)
+            StunOrInterruptUnitsAround(isStunShortenedByResistance: true);    // also shows a picture on each weakened unit
+        else if (Info.hitEffect is not null)
             ShowEffect(Info.hitEffect, hitPosition);
+        else
+            FireNextBullet();
     }
 
     /// <summary>Called at the end of a bullet that hits only then. Lets the bullet explode, or fires the next bullet if it has no explosion.</summary>
@@ -112,15 +108,12 @@ public sealed partial class Bullet
 
     void BurstAndHit(Effect burst)
     {
-        ShowEffect(burst, goalPos);
-        SoundManager.Instance.PlaySound(Info.hitSound, goalPos);
+        ShowEffect(burst, goalAtStart);
+        SoundManager.Instance.PlaySound(Info.hitSound, goalAtStart);
         bool stunsUnitsAround = Info.debuffAroundHit == Stun;
         if (stunsUnitsAround)
-            WeakenUnitsAround(isStunShortenedByResistance: false);
-        if (IsSprite)
-            HitAsSprite();
-        else
-            HitAsEffect();
+            StunOrInterruptUnitsAround(isStunShortenedByResistance: false);
+        HitTargetOrArea();
     }
 
     /// <summary>Fires the bullet that follows this one, if there is one in the description.</summary>
@@ -132,7 +125,7 @@ public sealed partial class Bullet
 
     /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
     /// <param name="isStunShortenedByResistance">Whether the resistance of each unit shortens a stun.</param>
-    void WeakenUnitsAround(bool isStunShortenedByResistance)
+    void StunOrInterruptUnitsAround(bool isStunShortenedByResistance)
     {
         if (Info.target is null)
             return;
@@ -145,7 +138,7 @@ public sealed partial class Bullet
             float duration = Info.debuffAroundHitSeconds;
             if (isStun && isStunShortenedByResistance)
                 duration = unit.GetDebuffDuration(duration, isStun: true);
-            BulletInfo effect = CreateEffectOn(unit, shownEffect, duration);
+            BulletInfo effect = DescribeEffectOn(unit, shownEffect, duration);
             effect.attacker = Info.attacker;
             effect.skillEffectType = Info.debuffAroundHit;
             bulletManager.CreateBullet(effect);
@@ -163,7 +156,7 @@ public sealed partial class Bullet
     }
 
     /// <summary>Describes an effect that is attached to a unit.</summary>
-    static BulletInfo CreateEffectOn(Unit unit, eEffectType effectType, float seconds)
+    static BulletInfo DescribeEffectOn(Unit unit, eEffectType effectType, float seconds)
     {
         BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
         effect.hitsNobody = true;

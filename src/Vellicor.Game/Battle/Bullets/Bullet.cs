@@ -21,17 +21,16 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>The description of this bullet. It is the bullet's own copy.</summary>
     public BulletInfo Info { get; } = new();
 
-    /// <summary>The enemies that a projectile has already hit on its flight.</summary>
     readonly List<Unit> alreadyHitEnemies = [];
 
     /// <summary>Whether the delay before the start is over.</summary>
-    bool hasStarted;
+    bool isStartDelayOver;
 
     /// <summary>Whether the bullet has hit, or can't hit any more.</summary>
     bool isFlightOver;
 
     /// <summary>Seconds of battle time that the bullet has waited for its start.</summary>
-    float timeBeforeStart;
+    float elapsedStartDelay;
 
     /// <summary>Seconds of battle time since the start.</summary>
     float timeSinceStart;
@@ -40,9 +39,9 @@ public sealed partial class Bullet(BulletManager bulletManager)
     float timeInArc;
 
     /// <summary>For a bullet that hits a moment after it has appeared: seconds in real time since it appeared.</summary>
-    float timeBeforeDelayedHit;
+    float elapsedHitDelay;
 
-    /// <summary>Seconds in real time for which a sprite has shown the picture of its hit.</summary>
+    /// <summary>Seconds in real time since a sprite, such as a magic ball, has hit and changed to the picture of its impact.</summary>
     float timeSinceHit;
 
     /// <summary>Seconds of battle time from the start of an effect until it ends.</summary>
@@ -56,7 +55,13 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// </summary>
     public bool IsSprite => Info.prefabType == eGamePrefabType.Bullet;
 
-    /// <summary>Whether the bullet hits when its duration is over, however far it has flown. This is so for all sprites with a duration.</summary>
+    /// <summary>Whether this is the sprite of an arrow. No other sprite has a trail.</summary>
+    bool IsArrowSprite => IsSprite && Info.showTrail;
+
+    /// <summary>
+    /// Whether this is an arrow, a magic ball or another sprite that hits when its duration is over. If it flies in an arc and lands before that, it hits
+    /// earlier.
+    /// </summary>
     bool HitsAfterDuration => IsSprite && Info.duration > 0f;
 
     /// <summary>Whether the bullet is an effect that moves with this unit.</summary>
@@ -67,7 +72,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     {
         alreadyHitEnemies.Clear();
         IsEnded = false;
-        hasStarted = false;
+        isStartDelayOver = false;
         isFlightOver = false;
         ShowsHitPicture = false;
         SetElapsedTimesToZero();
@@ -78,10 +83,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
 
     void SetElapsedTimesToZero()
     {
-        timeBeforeStart = 0f;
+        elapsedStartDelay = 0f;
         timeSinceStart = 0f;
         timeInArc = 0f;
-        timeBeforeDelayedHit = 0f;
+        elapsedHitDelay = 0f;
         timeSinceHit = 0f;
         timeSinceTick = 0f;
     }
@@ -96,11 +101,11 @@ public sealed partial class Bullet(BulletManager bulletManager)
         StorePreviousPosition();
         if (Info.bulletType == eBulletType.DelayDamage)
             UpdateDelayedDamage(realSeconds);
-        if (!hasStarted)
+        if (!isStartDelayOver)
         {
-            if (timeBeforeStart >= Info.startDelay)
+            if (elapsedStartDelay >= Info.startDelay)
                 Start();
-            timeBeforeStart += battleSeconds;
+            elapsedStartDelay += battleSeconds;
             return;
         }
         float lifeTime = IsSprite ? MaxLifeTime : effectLifeTime;
@@ -113,7 +118,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         timeSinceStart += battleSeconds;
         UpdateArea(battleSeconds);
         if (IsSprite)
-            UpdateSprite(battleSeconds, realSeconds);
+            UpdateSpriteBullet(battleSeconds, realSeconds);
         else if (!isFlightOver)
             FlyEffect(battleSeconds);
     }
@@ -140,7 +145,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Called when the delay before the start is over. From now on the bullet is drawn.</summary>
     void Start()
     {
-        hasStarted = true;
+        isStartDelayOver = true;
         fireTime = bulletManager.ElapsedTime;
         if (Info.target is not null)
             StartSkillEffect(Info.target);
@@ -163,7 +168,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         }
     }
 
-    void UpdateSprite(float battleSeconds, float realSeconds)
+    void UpdateSpriteBullet(float battleSeconds, float realSeconds)
     {
         if (HitsAfterDuration)
             HitOrEndAfterDuration();
@@ -211,10 +216,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
     {
         if (isFlightOver)
             return;
-        timeBeforeDelayedHit += realSeconds;
-        if (timeBeforeDelayedHit < Info.hitDelay)
+        elapsedHitDelay += realSeconds;
+        if (elapsedHitDelay < Info.hitDelay)
             return;
         isFlightOver = true;
-        HitAsEffect();
+        HitTargetOrArea();
     }
 }

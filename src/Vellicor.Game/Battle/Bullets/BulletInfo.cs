@@ -42,7 +42,7 @@ public sealed class BulletInfo
     /// <summary>The unit at which the bullet is aimed, or null if the bullet flies to a position.</summary>
     public Unit? target;
     public Vector2 startPos;
-    /// <summary>The time between two hits of an area.</summary>
+    /// <summary>The time after which a poison cloud hurts the units in it again.</summary>
     public float tickInterval;
     /// <summary>The goal of a projectile without a target.</summary>
     public Vector2 goalPos;
@@ -68,9 +68,8 @@ public sealed class BulletInfo
     public float startDelay;
     /// <summary>The effect that is drawn at the hit.</summary>
     public Effect? hitEffect;
-    /// <summary>A second bullet that is fired together with this one.</summary>
     public BulletInfo? alsoFires;
-    /// <summary>A bullet that is fired at the hit, if there is no <see cref="hitEffect"/>.</summary>
+    /// <summary>Another bullet that can be fired at the moment of the hit. A bullet with a <see cref="hitEffect"/> doesn't fire it.</summary>
     public BulletInfo? nextBullet;
     /// <summary>Whether an effect that flies straight hits the enemies on its way.</summary>
     public bool isPiercing;
@@ -83,13 +82,12 @@ public sealed class BulletInfo
     public string hitSound = "";
     /// <summary>Seconds in real time between the appearance of an effect and its hit, if it doesn't hit at once.</summary>
     public float hitDelay;
-    /// <summary>Whether the bullet is a buff or a debuff. A new buff or debuff ends an older one of the same kind on the same unit.</summary>
-    public eBuffType buffType;
+    /// <summary>Whether the effect ends an older one of the same kind on the same unit. Most buffs do, and some debuffs.</summary>
+    public bool replacesSameEffect;
     public eSkillEffectType skillEffectType;
     public float skillEffectValue;
     public eSkillEffectType secondSkillEffectType;
     public float secondSkillEffectValue;
-    /// <summary>A debuff that the units around the hit get.</summary>
     public eSkillEffectType debuffAroundHit;
     public float debuffAroundHitSeconds;
     public AfterDamageEffectInfo? afterDamageEffect;
@@ -98,7 +96,6 @@ public sealed class BulletInfo
 
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();
 
-    /// <summary>Copies all fields of another description to this one.</summary>
     public void CopyFrom(BulletInfo other) => copyAllFields(this, other);
 
     /// <summary>Compiles a method that assigns each public field, so that a new field can't be forgotten.</summary>

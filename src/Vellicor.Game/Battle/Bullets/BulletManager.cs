@@ -17,7 +17,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     GameManager game = null!;
 
     /// <summary>Whether <see cref="BattleUpdate"/> has been called in this fixed step. If not, the bullets stand still.</summary>
-    bool hasUpdatedBattle;
+    bool haveBulletsMovedThisStep;
 
     /// <summary>Seconds of battle time that have elapsed. They also elapse between two battles, so that the pictures of effects go on moving.</summary>
     public float ElapsedTime { get; private set; }
@@ -31,7 +31,7 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     {
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         float realSeconds = World.DeltaTime;
-        hasUpdatedBattle = true;
+        haveBulletsMovedThisStep = true;
         for (int i = 0; i < bulletList.Count; i++)
             bulletList[i].BattleUpdate(battleSeconds, realSeconds);
         RemoveEndedBullets();
@@ -71,8 +71,8 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
             BulletInfo info = bulletList[i].Info;
             bool isFromHero = info.attacker is not null && info.attacker.team != eUnitTeam.Enemy;
             bool isPoison = info.skillEffectType == eSkillEffectType.PoisonCloud;
-            bool stays = isFromHero && !isPoison;
-            if (!stays)
+            bool lastsIntoNextWave = isFromHero && !isPoison;
+            if (!lastsIntoNextWave)
                 bulletList[i].End();
         }
         RemoveEndedBullets();
@@ -84,17 +84,18 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     /// </summary>
     public float GetEffectAreaValue(Unit unit, eSkillEffectType effectType)
     {
-        foreach (Bullet area in smokeAreas)
+        foreach (Bullet smoke in smokeAreas)
         {
-            if (area.IsEnded || area.Info.skillEffectType != effectType || area.Info.attacker?.team != unit.team)
+            bool isOfOwnTeam = smoke.Info.attacker?.team == unit.team;
+            if (smoke.IsEnded || !isOfOwnTeam || smoke.Info.skillEffectType != effectType)
                 continue;
-            if (Vector2.Distance(area.GetCurPos(), unit.GetCurPos()) <= area.Info.affectRange)
-                return area.Info.skillEffectValue;
+            bool isUnitInSmoke = Vector2.Distance(smoke.GetCurPos(), unit.GetCurPos()) <= smoke.Info.affectRange;
+            if (isUnitInSmoke)
+                return smoke.Info.skillEffectValue;
         }
         return 0f;
     }
 
-    /// <summary>Ends all effects that are attached to a unit.</summary>
     public void EndEffectsOn(Unit unit)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
@@ -102,7 +103,6 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
                 bulletList[i].End();
     }
 
-    /// <summary>Ends the bullet whose <see cref="Bullet.Info"/> is this object.</summary>
     public void EndBullet(BulletInfo info) => bulletList.Find(bullet => bullet.Info == info)?.End();
 
     /// <summary>Ends the oldest bullet with this picture that a unit has fired.</summary>
@@ -112,9 +112,9 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     protected override void OnFixedStep()
     {
         ElapsedTime += game.GetDeltaTime(applyGameSpeed: true);
-        if (!hasUpdatedBattle)
+        if (!haveBulletsMovedThisStep)
             StandStill();
-        hasUpdatedBattle = false;
+        haveBulletsMovedThisStep = false;
     }
 
     /// <summary>
@@ -129,11 +129,11 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
 
     void FireBullet(BulletInfo info)
     {
-        bool isBuffOnUnit = info.buffType != eBuffType.None && info.parentObject is not null;
+        bool isAttachedToUnit = info.parentObject is not null;
+        if (info.replacesSameEffect && isAttachedToUnit)
+            EndOlderEffectOfSameKind(info);
         for (int copyIndex = 0; copyIndex < info.bulletCount; copyIndex++)
         {
-            if (isBuffOnUnit)
-                EndOlderBuffOfSameKind(info);
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
             bullet.Info.CopyFrom(info);
@@ -147,13 +147,13 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
         }
     }
 
-    /// <summary>Ends an older buff or debuff of the same kind on the unit that now gets a new one.</summary>
-    void EndOlderBuffOfSameKind(BulletInfo newBuff)
+    void EndOlderEffectOfSameKind(BulletInfo nextEffect)
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
         {
-            BulletInfo info = bulletList[i].Info;
-            if (info.parentObject == newBuff.parentObject && info.effectType == newBuff.effectType)
+            BulletInfo olderEffect = bulletList[i].Info;
+            bool isOnSameUnit = olderEffect.parentObject == nextEffect.parentObject;
+            if (isOnSameUnit && olderEffect.effectType == nextEffect.effectType)
                 bulletList[i].End();
         }
     }

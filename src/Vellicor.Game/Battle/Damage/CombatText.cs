@@ -30,8 +30,8 @@ public sealed class CombatText
     /// <summary>How far newer texts have pushed this one up, in canvas units.</summary>
     public float offsetY;
 
-    /// <summary>Texts with a greater depth are drawn in front of the others.</summary>
-    public int depth;
+    /// <summary>Texts with a greater value are drawn in front of the others.</summary>
+    public int drawOrder;
 
     Unit? target;
 
@@ -52,7 +52,7 @@ public sealed class CombatText
     public Unit? GetTarget() => target;
 
     /// <summary>The position of the target's head in field units. If the target is dead, the last position that its head had before.</summary>
-    public Vector2 GetTargetPos()
+    public Vector2 GetTargetHeadPos()
     {
         if (target is null || target.IsDead())
             return lastPos;

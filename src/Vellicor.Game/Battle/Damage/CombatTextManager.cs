@@ -9,11 +9,11 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     /// <summary>The highest number of lines by which newer texts push an older one up.</summary>
     const int MaxLines = 9;
 
-    /// <summary>Texts that aren't for critical hits have depths above this one. The more texts a unit has, the farther in front is the newest.</summary>
-    const int MinUsualDepth = 2;
+    /// <summary>Texts that aren't for critical hits have a draw order above this one. The more texts a unit has, the farther in front is the newest.</summary>
+    const int MinUsualOrder = 2;
 
-    /// <summary>Texts of critical hits have depths from 1000 to 1999, so they are drawn over all others.</summary>
-    const int MinCriticalDepth = 1000, CriticalDepthCount = 1000;
+    /// <summary>Texts of critical hits have a draw order from 1000 to 1999, so they are drawn over all others.</summary>
+    const int MinCriticalOrder = 1000, CriticalOrderCount = 1000;
 
     /// <summary>The texts that are shown now, the oldest one first.</summary>
     public readonly List<CombatText> texts = [];
@@ -21,7 +21,7 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
     readonly Stack<CombatText> unusedTexts = new();
 
     /// <summary>Counts the texts from 0 to 999, and then from 0 again, so that newer critical hits are drawn over older ones.</summary>
-    int textCounter;
+    int newestTextNumber;
 
     /// <summary>Shows a text over a unit, unless the player's options hide it.</summary>
     public void Show(eCombatTextType combatTextType, eDamageType damageType, Unit target, long amount)
@@ -37,9 +37,9 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
         text.Show(combatTextType, damageType, target, amount);
         texts.Add(text);
         PushUpTexts(text.targetNumber);
-        textCounter = (textCounter + 1) % CriticalDepthCount;
+        newestTextNumber = (newestTextNumber + 1) % CriticalOrderCount;
         int textsOverTarget = CountTexts(text.targetNumber);
-        text.depth = isCritical ? MinCriticalDepth + textCounter : MinUsualDepth + textsOverTarget;
+        text.drawOrder = isCritical ? MinCriticalOrder + newestTextNumber : MinUsualOrder + textsOverTarget;
     }
 
     public void DestroyAll()
@@ -48,7 +48,6 @@ public sealed class CombatTextManager : SingletonComponent<CombatTextManager>
             RemoveAt(i);
     }
 
-    /// <summary>Removes the texts of one type over a unit.</summary>
     public void Remove(Unit unit, eCombatTextType type)
     {
         for (int i = texts.Count - 1; i >= 0; i--)

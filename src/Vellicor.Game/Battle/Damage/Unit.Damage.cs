@@ -11,12 +11,11 @@ public abstract partial class Unit
     const float MaxIgnoredArmor = 0.8f;
 
     /// <summary>
-    /// If a hit has this value as its <c>ignoredArmorRatio</c>, all of the target's armour counts. A lower value is the ratio of the armour that the hit
-    /// ignores.
+    /// The value of <c>ignoredArmorRatio</c> for a usual hit, which ignores none of the target's armour. This value is an exception: 0.9, for example, means
+    /// that the hit ignores 90 % of the armour.
     /// </summary>
     internal const float IgnoresNoArmor = 1f;
 
-    /// <summary>The highest probability with which a unit evades a hit.</summary>
     const float MaxEvasion = 0.8f;
 
     /// <summary>The part of a hero's armour that counts when the hero is hit, as a ratio. The rest is always ignored.</summary>
@@ -26,7 +25,7 @@ public abstract partial class Unit
     internal const float MinDamageRatio = 0.05f;
 
     /// <summary>A critical hit adds this multiple of the damage: 2 adds 200 %. The attacker's stat for critical damage is added to this number.</summary>
-    const float CriticalDamageRatio = 2f;
+    const float BaseCriticalBonus = 2f;
 
     /// <summary>Hits or heals this unit. The hit has none of the additional effects that a skill can have, such as a heal for the attacker.</summary>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage) =>
@@ -71,7 +70,7 @@ public abstract partial class Unit
         hitDamage = Math.Min(hitDamage, maxDamage);
         if (hitDamage <= 0)
             return;
-        // The lowest damage of a hit, however strong the armour is. It is a part of the damage before the increase with the duration of the battle.
+        // The least damage of the hit, however strong the armour is. It is a ratio of the original damage, before Escalate has increased it.
         long minDamage = Util.ToLong(damage * MinDamageRatio);
         hitDamage = Math.Min(Math.Max(hitDamage, minDamage), maxDamage);
 
@@ -81,7 +80,7 @@ public abstract partial class Unit
 
         RecoverAfterHit(attacker);
         if (damageType == PhysicsDamage)
-            totalDamage = ReflectDamage(attacker, totalDamage);
+            totalDamage = ReflectPhysicalDamage(attacker, totalDamage);
         if (totalDamage == 0)
             return;
 
@@ -103,12 +102,15 @@ public abstract partial class Unit
     long CalculateHitDamage(Unit attacker, eDamageType damageType, long damage, float ignoredArmorRatio, out bool isCritical)
     {
         long hitDamage = attacker.AddArtifactBonus(Math.Max(damage, 1));
-        hitDamage = ApplyArmorAndElectricity(attacker, damageType, hitDamage, ignoredArmorRatio);
-        hitDamage = ReduceByRates(attacker, damageType, hitDamage);
+        hitDamage = SubtractCountedArmor(attacker, damageType, hitDamage, ignoredArmorRatio);
+        bool isMagic = damageType == MagicDamage;
+        if (isMagic && hitDamage > 0)
+            hitDamage = AddElectricityBonus(hitDamage);
+        hitDamage = SubtractDamageReduction(attacker, damageType, Math.Max(hitDamage, 1));
 
         isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
         if (isCritical)
-            hitDamage = SaturatingMath.AddRatio(hitDamage, attacker.GetStatFloatValue(CriticalDamage) + CriticalDamageRatio);
+            hitDamage = SaturatingMath.AddRatio(hitDamage, attacker.GetStatFloatValue(CriticalDamage) + BaseCriticalBonus);
         return hitDamage;
     }
 
@@ -151,21 +153,17 @@ public abstract partial class Unit
         return Util.ToLong(damage + damage * bonusRatio);
     }
 
-    long ApplyArmorAndElectricity(Unit attacker, eDamageType damageType, long hitDamage, float ignoredArmorRatio)
+    /// <summary>Subtracts the part of this unit's armour that the hit doesn't ignore. The result can be negative.</summary>
+    long SubtractCountedArmor(Unit attacker, eDamageType damageType, long hitDamage, float ignoredArmorRatio)
     {
-        bool ignoresArmor = ignoredArmorRatio != IgnoresNoArmor;
-        float countedArmorRatio = ignoresArmor ? 1f - ignoredArmorRatio : 1f;
+        float countedArmorRatio = ignoredArmorRatio == IgnoresNoArmor ? 1f : 1f - ignoredArmorRatio;
         if (hero is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;
         countedArmorRatio *= 1f - Math.Clamp(ignoredByGear, 0f, MaxIgnoredArmor);
 
         long armor = GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence);
-        hitDamage = Util.ToLong(hitDamage - countedArmorRatio * armor);
-        bool isMagic = damageType == MagicDamage;
-        if (isMagic && hitDamage > 0)
-            hitDamage = AddElectricityBonus(hitDamage);
-        return Math.Max(hitDamage, 1);
+        return Util.ToLong(hitDamage - countedArmorRatio * armor);
     }
 
     /// <summary>Increases a magic hit while this unit is charged with electricity.</summary>
@@ -176,7 +174,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Reduces the damage by this unit's rate of damage reduction, and by the debuffs of the attacker.</summary>
-    long ReduceByRates(Unit attacker, eDamageType damageType, long hitDamage)
+    long SubtractDamageReduction(Unit attacker, eDamageType damageType, long hitDamage)
     {
         eStatType stat = damageType == PhysicsDamage ? DamageReduce : MagicDamageReduce;
         float reduction = attacker.GetEffectValue(AttackDamageReduce) + GetStatFloatValue(stat);
@@ -184,7 +182,6 @@ public abstract partial class Unit
         return reduction > 0f ? Math.Max(hitDamage - Util.ToLong(hitDamage * reduction), 1) : hitDamage;
     }
 
-    /// <summary>The probability that this unit's hits on a target are critical.</summary>
     float GetCriticalRate(Unit target) =>
         Math.Clamp(GetStatFloatValue(Critical) - target.GetStatFloatValue(Tough), 0f, DataManager.GetMaxRate(Critical));
 

@@ -26,11 +26,11 @@ public abstract partial class Unit
     {
         float battleTime = game.GetBattleTime();
         if (attacker.IsEnemy())
-            damage = EscalateHitOfEnemy(damage, battleTime);
-        return EscalateHitOfBothSides(damage, battleTime);
+            damage = EscalateHitByEnemy(damage, battleTime);
+        return EscalateHitByEitherSide(damage, battleTime);
     }
 
-    long EscalateHitOfBothSides(long damage, float battleTime)
+    long EscalateHitByEitherSide(long damage, float battleTime)
     {
         bool isOnLadder = game.Kind.GameType == eGameType.Stage;
         bool canEscalate = isOnLadder || game.Kind.Has(eBattleTrait.Escalates);
@@ -39,7 +39,7 @@ public abstract partial class Unit
         return hasEscalated ? MultiplyDamage(damage, battleTime / EscalationDivisor) : damage;
     }
 
-    long EscalateHitOfEnemy(long damage, float battleTime)
+    long EscalateHitByEnemy(long damage, float battleTime)
     {
         BattleKind kind = game.Kind;
         bool hasOwnEscalation = kind.EscalationStart > 0f;
@@ -47,7 +47,8 @@ public abstract partial class Unit
         {
             bool hasEscalated = battleTime > kind.EscalationStart;
             float timeFactor = hasEscalated ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
-            return AddBonusForMissingHeroes(MultiplyDamage(damage, timeFactor));
+            damage = MultiplyDamage(damage, timeFactor);
+            return AddBonusForMissingHeroes(damage);
         }
         bool isBossStage = kind.GameType == eGameType.Stage && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0;
         if (isBossStage && battleTime > StageBossEscalationStart)
@@ -56,8 +57,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Increases the damage of an enemy's hit by a tenth for each hero that the player's side lacks to reach <see cref="BattleKind.FullTeamSize"/>. It doesn't
-    /// matter whether these heroes have died or never fought. The damage always increases by at least a tenth.
+    /// Increases the damage of an enemy's hit by 10 % for each hero that the player's side lacks to reach <see cref="BattleKind.FullTeamSize"/>. Heroes who
+    /// have died are missing, too. If no hero is missing, the damage still increases by 10 %.
     /// </summary>
     long AddBonusForMissingHeroes(long damage)
     {

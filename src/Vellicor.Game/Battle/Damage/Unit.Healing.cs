@@ -48,7 +48,7 @@ public abstract partial class Unit
     /// If an effect on this unit reflects damage, hits the attacker with a part of the damage. Returns the rest, which the damage meter counts for the
     /// attacker.
     /// </summary>
-    long ReflectDamage(Unit attacker, long damage)
+    long ReflectPhysicalDamage(Unit attacker, long damage)
     {
         float reflectedRatio = GetEffectValue(DamageReflect);
         if (reflectedRatio <= 0f)

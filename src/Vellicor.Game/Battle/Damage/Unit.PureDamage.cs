@@ -10,7 +10,7 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>Subtracts the unit's whole armour from the damage, and hits the unit with the rest.</summary>
-    public void TakeDamageAfterArmor(Unit? attacker, eDamageType damageType, long damage)
+    public void TakeDamageReducedByArmor(Unit? attacker, eDamageType damageType, long damage)
     {
         bool isHitByEnemy = attacker is not null && attacker.IsAlive() && team != attacker.team;
         long damageAfterArmor = isHitByEnemy ? SubtractArmor(damageType, damage) : damage;
@@ -33,15 +33,17 @@ public abstract partial class Unit
         if (isHit && IsInvincible(damageType))
             return;
 
-        bool isHitByEnemy = isHit && team != attacker.team;
-        if (isHitByEnemy)
+        bool isOnlyShown = !isHit || team == attacker.team;
+        if (isOnlyShown)
         {
-            damage = Math.Min(damage, curHP);
-            if (damage <= 0)
-                return;
-            LoseHealth(damage);
-            ShowHit();
+            ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
+            return;
         }
+        damage = Math.Min(damage, curHP);
+        if (damage <= 0)
+            return;
+        LoseHealth(damage);
+        ShowHit();
         ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
     }
 }

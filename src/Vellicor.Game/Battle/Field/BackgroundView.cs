@@ -45,7 +45,7 @@ sealed class BackgroundView : Graphic
         DrawPicture(context, left, game.bgLeft, x - PictureWidth);
         DrawPicture(context, right, game.bgRight, x + PictureWidth);
         DrawPicture(context, current, game.bgCurrent, x);
-        LoadEnvironment(game.bgEnvironment);
+        LoadEnvironment(game.foregroundPicture);
         if (environment.Image is not null)
             DrawEnvironment(context, environment.Image, x);
     }

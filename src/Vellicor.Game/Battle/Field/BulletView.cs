@@ -11,7 +11,7 @@ sealed class BulletView : Graphic
     /// <summary>Seconds of battle time in which an effect shows all its frames, if it shows them only once.</summary>
     const float BurstTime = 0.9f;
 
-    /// <summary>Seconds of battle time in which a repeated picture fades in and out.</summary>
+    /// <summary>Seconds of battle time in which a lasting effect, such as an aura around a unit, fades in at its start and out at its end.</summary>
     const float FadeTime = 0.25f;
 
     /// <summary>Multiplies the size of an effect whose frames are repeated.</summary>
@@ -36,17 +36,15 @@ sealed class BulletView : Graphic
         bool isProjectile = info.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
         bool isFlying = isProjectile && !bullet.ShowsHitPicture;
         EffectLook look = bullet.IsSprite ? default : EffectLook.Get(info.effectType);
-        bool isLastingEffect = !isFlying && look.IsLooping;
-        bool isLooping = isFlying || isLastingEffect;
+        bool isLooping = isFlying || look.IsLooping;
         float progress = GetClipProgress(bullet, isLooping);
         if (progress >= 1f)
             return false;
 
         int frameIndex = (int)(progress * EffectPictures.FrameCount);
         frame = EffectPictures.Get(bullet.GetPictureName())[frameIndex];
-        float secondsFromStartOrEnd = Math.Min(bullet.GetAge(), bullet.GetTimeLeft());
-        float opacity = isLastingEffect ? secondsFromStartOrEnd / FadeTime : 1f;
-        Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
+        bool fadesInAndOut = isLooping && !isFlying;
+        Color = Color.White.WithOpacity(fadesInAndOut ? GetFadingOpacity(bullet) : 1f);
         scale = bullet.IsSprite ? info.bulletScale : GetEffectScale(isLooping);
         hasTrail = isFlying && info.showTrail;
         SetPosition(bullet, look, isFlying);
@@ -59,6 +57,13 @@ sealed class BulletView : Graphic
         if (bullet.ShowsHitPicture)
             return bullet.GetAge() / Bullet.HitPictureTime;
         return isLooping ? bullet.GetAge() / LoopTime % 1f : bullet.GetAge() / BurstTime;
+    }
+
+    /// <summary>The opacity of an effect that fades in after its start, and out before its end.</summary>
+    static float GetFadingOpacity(Bullet bullet)
+    {
+        float secondsFromStartOrEnd = Math.Min(bullet.GetAge(), bullet.GetTimeLeft());
+        return Math.Clamp(secondsFromStartOrEnd / FadeTime, 0f, 1f);
     }
 
     static float GetEffectScale(bool isLooping) => isLooping ? LoopScale : BurstScale;

@@ -33,9 +33,11 @@ sealed class CombatTextsView : Graphic
 
     /// <summary>The offsets of the up to three numbers over a unit's head, in canvas units.</summary>
     static readonly Vector2[] slotOffsets = [new(0f, 0f), new(-42f, -20f), new(42f, -24f)];
-    const int NoSlot = -1;
+    const int NotDrawn = -1;
 
-    /// <summary>How much farther apart the numbers of a unit are when they have risen by <see cref="RiseHeight"/>: 0.4 is 40 %.</summary>
+    /// <summary>
+    /// The damage numbers over a unit move apart while they rise. When they have risen by <see cref="RiseHeight"/>, their distance has grown by this ratio.
+    /// </summary>
     const float Drift = 0.4f;
 
     /// <summary>
@@ -50,7 +52,7 @@ sealed class CombatTextsView : Graphic
     static readonly Easing pop = Easings.CreateThrough((0f, 0.4f), (0.35f, 1.25f), (1f, 1f));
     static readonly Easing criticalPop = Easings.CreateThrough((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
 
-    /// <summary>The number on the screen that belongs to each text object. Both objects are used again for later texts.</summary>
+    /// <summary>The number on the screen for each text object. The objects aren't removed, but used again for later hits and heals.</summary>
     readonly Dictionary<CombatText, ShownNumber> shownNumbers = [];
 
     public Camera Camera { get; set; } = null!;
@@ -67,8 +69,8 @@ sealed class CombatTextsView : Graphic
         /// <summary>Whether the text object has got a new text since the label was written.</summary>
         public bool IsOutdated => ShownVersion != Text.Version;
 
-        /// <summary>The index of the number's offset in <see cref="slotOffsets"/>, or <see cref="NoSlot"/> if the number isn't drawn.</summary>
-        public int Slot = NoSlot;
+        /// <summary>The index of the number's offset in <see cref="slotOffsets"/>, or <see cref="NotDrawn"/> if the number isn't drawn.</summary>
+        public int Slot = NotDrawn;
 
         /// <summary>How many equal numbers are drawn as this one number.</summary>
         public int Count;
@@ -84,13 +86,13 @@ sealed class CombatTextsView : Graphic
         /// <summary>Whether the text is still over its unit. Texts disappear after about a second.</summary>
         public bool HasText;
 
-        public bool IsDrawn => HasText && Slot != NoSlot;
+        public bool IsDrawn => HasText && Slot != NotDrawn;
 
         /// <summary>The position from which the number would rise if no other number were in its way.</summary>
-        public Vector2 UsualStartPosition => HeadPosition + slotOffsets[Slot] - new Vector2(0f, HeadDistance);
+        public Vector2 PositionOverHead => HeadPosition + slotOffsets[Slot] - new Vector2(0f, HeadDistance);
 
         /// <summary>The position from which the number rises, after it has been moved out of the way of other numbers.</summary>
-        public Vector2 StartPosition => UsualStartPosition + new Vector2(0f, VerticalShift);
+        public Vector2 ShiftedPositionOverHead => PositionOverHead + new Vector2(0f, VerticalShift);
     }
 
     protected override void Draw(in DrawContext context)
@@ -124,25 +126,25 @@ sealed class CombatTextsView : Graphic
         }
         if (number.IsOutdated)
             ShowNewText(number, hasSmallFont);
-        if (number.Slot != NoSlot)
+        if (number.Slot != NotDrawn)
             UpdateLabel(number);
     }
 
     void ShowNewText(ShownNumber number, bool hasSmallFont)
     {
         number.ShownVersion = number.Text.Version;
-        number.Slot = NoSlot;
+        number.Slot = NotDrawn;
         number.Count = 1;
+        number.HasText = true;
         ShownNumber? equalNumber = FindEqualNumber(number.Text);
         if (equalNumber is null)
-            StartNumber(number, hasSmallFont);
+            PrepareNewNumber(number, hasSmallFont);
         else
             IncreaseCount(equalNumber);
-        number.HasText = true;
     }
 
     /// <summary>Chooses the style and the position of a new number.</summary>
-    void StartNumber(ShownNumber number, bool hasSmallFont)
+    void PrepareNewNumber(ShownNumber number, bool hasSmallFont)
     {
         CombatText text = number.Text;
         number.Slot = FindOrClearSlot(text);
@@ -169,7 +171,7 @@ sealed class CombatTextsView : Graphic
     /// <summary>Whether a number would cover no other number if it were moved down by this distance.</summary>
     bool HasRoom(ShownNumber number, float verticalShift)
     {
-        Vector2 position = number.UsualStartPosition + new Vector2(0f, verticalShift);
+        Vector2 position = number.PositionOverHead + new Vector2(0f, verticalShift);
         bool isMovedUp = verticalShift < 0f;
         bool wouldCoverMissionCard = isMovedUp && position.Y < MinShiftedY;
         if (wouldCoverMissionCard)
@@ -179,7 +181,7 @@ sealed class CombatTextsView : Graphic
             bool isLeaving = other.Text.CurrentPhase == CombatText.Phase.Rise;
             if (other == number || !other.IsDrawn || isLeaving)
                 continue;
-            Vector2 distance = Vector2.Abs(other.StartPosition - position);
+            Vector2 distance = Vector2.Abs(other.ShiftedPositionOverHead - position);
             float minDistanceX = (other.Label.TextSize.X * other.Scale + number.Label.TextSize.X * number.Scale) / 2f;
             if (distance.Y < LineHeight && distance.X < minDistanceX)
                 return false;
@@ -226,7 +228,7 @@ sealed class CombatTextsView : Graphic
         if (freeSlot >= 0)
             return freeSlot;
         int clearedSlot = oldest!.Slot;
-        oldest.Slot = NoSlot;
+        oldest.Slot = NotDrawn;
         return clearedSlot;
     }
 
@@ -265,12 +267,12 @@ sealed class CombatTextsView : Graphic
 
         float spreadFactor = 1f + Drift * rise;
         float x = number.HeadPosition.X + slotOffsets[number.Slot].X * spreadFactor;
-        float y = number.StartPosition.Y - RiseHeight * rise;
+        float y = number.ShiftedPositionOverHead.Y - RiseHeight * rise;
         float opacityWhileRising = MaxRise - rise;    // Above 1, it has no effect: the number fades in the last part of its rise.
         float opacityNearTopBar = (y - MinY) / FadeHeight;
         float opacity = Math.Min(opacityWhileRising, opacityNearTopBar);
         number.Label.Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
-        number.Label.Object.DrawOrder = text.depth;
+        number.Label.Object.DrawOrder = text.drawOrder;
         number.Label.Object.LocalScale = new Vector3(scale, scale, 1f);
         number.Label.Object.LocalPosition = new Vector3(x, Math.Max(y, MinY), 0f);
     }
@@ -281,7 +283,7 @@ sealed class CombatTextsView : Graphic
         Unit? target = text.GetTarget();
         if (target is null || !target.Exists())
         {
-            Vector2 lastHeadPosition = text.GetTargetPos();
+            Vector2 lastHeadPosition = text.GetTargetHeadPos();
             return Camera.ToCanvas(FieldPerspective.Project(lastHeadPosition));
         }
         const float minHeadY = HPBarsView.MinY + HeadDistance;    // Tall figures reach behind the cards of the main screen.

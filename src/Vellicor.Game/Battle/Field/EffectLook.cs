@@ -11,7 +11,10 @@ readonly record struct EffectLook(bool IsLooping, float CentreHeight)
     const float OnBody = 0f;
     const float OnGround = -46f;
 
-    /// <summary>The effects with a special look. All others are drawn at the height of a unit's middle, and repeated only while they fly.</summary>
+    /// <summary>
+    /// The effects that need another height or repeat their frames. All others are drawn at the height of a unit's middle, and repeat their frames only while
+    /// they fly.
+    /// </summary>
     static readonly (float CentreHeight, bool IsLooping, eEffectType[] Effects)[] rows =
     [
         (OverHead, true,  [StunEffect, SleepyEffect, ConfusionEffect, CaptivateEffect, VisionBuff, StarEffect, ProvocationEffect, InterruptSkillCasting,

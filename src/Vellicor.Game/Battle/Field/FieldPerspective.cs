@@ -24,16 +24,19 @@ public sealed class FieldPerspective
     /// <summary>The distance of the front column from the centre on the screen, in canvas units.</summary>
     const float DrawnFrontColumnX = 82f;
 
-    /// <summary>How far all rows are moved down on the screen, in canvas units. A negative value moves them up.</summary>
+    /// <summary>How far the middle row, and all other rows with it, is moved down on the screen, in canvas units. A negative value moves the rows up.</summary>
     const float MiddleRowOffset = -10f;
 
-    /// <summary>How much nearer to the enemy each lower row stands, in canvas units.</summary>
-    const float StepPerRow = 34f;
+    /// <summary>How much nearer to the centre of the field, and so to the enemy, each lower row stands, in canvas units.</summary>
+    const float SlantPerRow = 34f;
 
     /// <summary>How many canvas units one field unit takes up in the area behind a team's front column.</summary>
     const float ColumnScale = 73f;
 
-    /// <summary>Figures get larger and nearer to the enemy with each lower row, up to this number of rows from the middle one.</summary>
+    /// <summary>
+    /// The lower a figure stands, the larger and the nearer to the enemy it is drawn. Beyond this distance from the middle row, counted in rows, this no longer
+    /// changes.
+    /// </summary>
     const float MaxRow = 1.5f;
 
     /// <summary>Figures get larger by this ratio with each row farther down.</summary>
@@ -43,7 +46,9 @@ public sealed class FieldPerspective
     const int MaxSmallTeam = 5;
     const float SmallTeamScale = 1.2f;
 
-    /// <summary>If the orthographic size of the camera is this or larger, the battle is drawn without depth.</summary>
+    /// <summary>
+    /// If the orthographic size of the camera is this or larger, the battle is drawn without perspective: figures in lower rows aren't larger.
+    /// </summary>
     const float WideCameraSize = 8f;
 
     /// <summary>Seconds for which the field shakes after a heavy hit.</summary>
@@ -62,7 +67,9 @@ public sealed class FieldPerspective
 
     static FieldPerspective Current => World.Current.GetSharedState<FieldPerspective>();
 
-    /// <summary>Whether the projection is used. In battles of many teams and in raids, units are drawn where the battle's calculations put them.</summary>
+    /// <summary>
+    /// Whether the battlefield is drawn in perspective. In large battles and in raids, units are drawn where the battle's calculations put them.
+    /// </summary>
     static bool IsEnabled => UIManager.Instance.GetMainCamera().OrthographicSize < WideCameraSize
         && GameManager.Instance.GetCurrentGameType() != eGameType.Raid;
 
@@ -76,7 +83,8 @@ public sealed class FieldPerspective
         float distanceFromCentre = MathF.Abs(position.X);
 
         float distanceInMiddleRow = GetDrawnDistance(distanceFromCentre);
-        float drawnDistance = distanceInMiddleRow - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
+        float slantTowardsCentre = GetSlantTowardsCentre(rowsBelowMiddle, distanceFromCentre);
+        float drawnDistance = distanceInMiddleRow - slantTowardsCentre;
         float offsetDown = DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset;
 
         // Converts the distance from canvas units to field units. With the sign of position.X, the unit stays on its own side of the field.
@@ -97,14 +105,15 @@ public sealed class FieldPerspective
     }
 
     /// <summary>
-    /// How much nearer to the enemy a unit is drawn than a unit of the middle row in the same column, in canvas units. Rows above the middle one have negative
-    /// values. Between the teams, the value shrinks to 0 at the centre of the field. Otherwise projectiles would jump when they fly over the centre.
+    /// How far a unit is shifted towards the centre of the field because of its row, in canvas units. Rows above the middle one are shifted away from the
+    /// centre, which is a negative value. The shift shrinks to 0 between the front columns and the centre, so that projectiles don't jump when they fly over
+    /// it.
     /// </summary>
-    static float GetStepTowardsEnemy(float rowsBelowMiddle, float distanceFromCentre)
+    static float GetSlantTowardsCentre(float rowsBelowMiddle, float distanceFromCentre)
     {
-        float fullStep = StepPerRow * Math.Clamp(rowsBelowMiddle, -MaxRow, MaxRow);
-        float ratioOfStep = Math.Min(distanceFromCentre / FrontColumnX, 1f);
-        return fullStep * ratioOfStep;
+        float fullSlant = SlantPerRow * Math.Clamp(rowsBelowMiddle, -MaxRow, MaxRow);
+        float ratioOfSlant = Math.Min(distanceFromCentre / FrontColumnX, 1f);
+        return fullSlant * ratioOfSlant;
     }
 
     /// <summary>Converts the position at which something is drawn back to its position in the battle's calculations.</summary>

@@ -132,7 +132,7 @@ public sealed class GettingAssetEffect : SingletonComponent<GettingAssetEffect>
             // Half the width and half the height of the oval to whose edge the coins burst apart, in canvas units.
             const float radiusX = 44f, radiusY = 26f;
 
-            // Every second coin gets only this part of the way to the edge.
+            // Every second coin springs only this far towards the edge of the oval: 0.6 is 60 % of the way.
             const float innerRatio = 0.6f;
 
             if (group.Elapsed < BurstStart)

@@ -114,11 +114,10 @@ public sealed class HPBar : Component
 
     public void SetScale(float scale) => this.scale = scale;
 
-    /// <summary>Returns the bar to the pool.</summary>
     public void Remove() => PoolingManager.Instance.ReturnToPool(pooledBar);
 
     /// <param name="centre">The middle of the bar, in the coordinates of <paramref name="context"/>.</param>
-    /// <param name="figureScale">The scale of all figures. It is smaller in battles of many teams.</param>
+    /// <param name="figureScale">The scale of all figures. It is smaller in large battles.</param>
     internal void Draw(in DrawContext context, Vector2 centre, float figureScale)
     {
         IImageSource images = World.GetService<IImageSource>();
@@ -148,7 +147,6 @@ public sealed class HPBar : Component
         context.DrawPart(image, source with { Width = source.Width * ratio }, box with { Width = box.Width * ratio }, color);
     }
 
-    /// <summary>The ratio of health that the paler bar shows at the moment.</summary>
     float GetHealthOfPaleBar()
     {
         if (shownHealth >= 1f)

@@ -18,7 +18,7 @@ public sealed class MageHand : SingletonComponent<MageHand>
 
     const string OpenHandPicture = "hand_touch1", TappingHandPicture = "hand_touch2";
 
-    /// <summary>The offset of the hand from the middle of the chest at which its finger touches the chest.</summary>
+    /// <summary>Where the artifact's hand appears if it opens the treasure chest: the offset from the middle of the chest, in canvas units.</summary>
     static readonly Vector2 hitOffset = new(20f, 20f);
 
     Sprite hand = null!;    // assigned by Build
@@ -34,7 +34,9 @@ public sealed class MageHand : SingletonComponent<MageHand>
         return root;
     }
 
-    /// <summary>Called when a treasure chest has appeared on the stage. Shows the hand if the player has the artifact.</summary>
+    /// <summary>
+    /// Called when a treasure chest has appeared on the stage. If the player has the artifact Mage's Hand, a hand soon appears and tries to open the chest.
+    /// </summary>
     public void Show()
     {
         Hide();
@@ -51,7 +53,7 @@ public sealed class MageHand : SingletonComponent<MageHand>
     /// <summary>The probability that the hand opens the chest. It is 0 without the artifact.</summary>
     static float HitProbability => DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.MagesHand);
 
-    /// <summary>The chest at which the hand can tap, or null if there is none or it is open.</summary>
+    /// <summary>The treasure chest on the stage, or null if there is none or it is open.</summary>
     static StageTreasureBox? ClosedChest
     {
         get
@@ -112,7 +114,9 @@ public sealed class MageHand : SingletonComponent<MageHand>
         }
     }
 
-    /// <summary>A random offset from the middle of the chest at which the hand misses it.</summary>
+    /// <summary>
+    /// Where the artifact's hand appears if it fails to open the treasure chest: a random offset from the middle of the chest, in canvas units.
+    /// </summary>
     Vector2 GetRandomMissOffset()
     {
         const int minDistance = 40;

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Lets the sign with the stage's number grow for a moment when the number changes, and puts stars beside every tenth stage of the ladder.</summary>
+/// <summary>
+/// Lets the sign with the stage's number grow for a moment when the number changes. At every tenth stage, the sign also has a star on each side.
+/// </summary>
 sealed class StageSign : Component
 {
-    /// <summary>Every stage whose number is a multiple of this has stars.</summary>
+    /// <summary>The sign with the stage's number has stars at every stage whose number is a multiple of this.</summary>
     const int StagesPerMilestone = 10;
 
     /// <summary>Seconds in which the sign grows and shrinks again.</summary>
@@ -14,15 +16,16 @@ sealed class StageSign : Component
     /// <summary>The sign grows by this ratio for a moment when a new stage begins.</summary>
     const float UsualGrowth = 0.16f;
 
-    /// <summary>The sign grows by this ratio for a moment when a stage with stars begins.</summary>
+    /// <summary>The sign with the stage's number grows by this ratio for a moment when the number becomes a multiple of ten.</summary>
     const float GrowthAtMilestone = 0.3f;
 
     const float StarSize = 30f;
 
-    /// <summary>The volume of the fanfare at a tenth stage. It is low, because such a stage comes every few minutes.</summary>
+    /// <summary>The volume of the fanfare at every tenth stage, 0 to 1. It is low, because the player hears the fanfare every few minutes.</summary>
     const float FanfareVolume = 0.4f;
 
     Panel panel = null!;    // assigned by Build
+    Label label = null!;
     Vector2 centre;
     Sprite[] stars = [];
 
@@ -43,6 +46,7 @@ sealed class StageSign : Component
         SceneObject signObject = stage.Object.Parent!;
         StageSign sign = signObject.AddComponent<StageSign>();
         sign.panel = signObject.GetRequiredComponent<Panel>();
+        sign.label = stage;
         sign.centre = new Vector2(signObject.X, signObject.Y) + sign.panel.Size / 2f;
         float y = (sign.panel.Height - StarSize) / 2f - 1f;
         sign.stars =
@@ -54,8 +58,9 @@ sealed class StageSign : Component
 
     protected override void OnLateFrame()
     {
-        string text = UIManager.Instance.StageLabel.Text;
-        if (HasBeenWrittenSinceLastFrame(text))
+        string text = label.Text;
+        bool hasBeenWrittenAgain = !ReferenceEquals(text, shownText);
+        if (hasBeenWrittenAgain)
             OnTextWritten(text);
         foreach (Sprite star in stars)
             star.Object.SetActive(isMilestone);
@@ -69,11 +74,8 @@ sealed class StageSign : Component
     }
 
     /// <summary>
-    /// Whether the sign has been written again. This happens at the start of each battle, often with the same text as before. The label then contains a new
-    /// string object.
+    /// Called when the sign has been written again. This happens at the start of each battle, often with the same text as before, but with a new string object.
     /// </summary>
-    bool HasBeenWrittenSinceLastFrame(string text) => !ReferenceEquals(text, shownText);
-
     void OnTextWritten(string text)
     {
         bool isFirstText = shownText.Length == 0;

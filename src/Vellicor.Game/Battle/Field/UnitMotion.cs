@@ -22,7 +22,7 @@ sealed class UnitMotion
     /// The speeds between which a figure runs. They are distances per second, in the units in which the figure is drawn before it is scaled for the screen.
     /// Above the highest speed, the unit hasn't run but has been put at another position.
     /// </summary>
-    const float MinSpeed = 60f, MaxSpeed = 4000f;
+    const float MinRunSpeed = 60f, MaxRunSpeed = 4000f;
 
     /// <summary>The angle by which a running figure leans forward, and how fast the figure takes on this angle.</summary>
     const float MaxLean = 0.14f, LeanRate = 18f;
@@ -50,13 +50,13 @@ sealed class UnitMotion
     double fallStart;
 
     /// <summary>The number of hops and of cheering jumps. The fraction is the progress of the present one.</summary>
-    double hopsWithProgress, cheersWithProgress;
+    double elapsedHops, elapsedCheers;
 
     /// <summary>A different number from 0 to 1 for each unit. Without it, all figures would breathe in step.</summary>
     float phase;
 
     /// <summary>The strength with which the last hit pushes the figure to the right. It is negative if the hit pushes to the left.</summary>
-    float recoilToRight;
+    float recoilFactorX;
 
     float lean;
     Vector2 position;
@@ -86,10 +86,8 @@ sealed class UnitMotion
     public bool IsCheering { get; private set; }
     public bool IsRunning { get; private set; }
 
-    /// <summary>The time when the figure last started to run.</summary>
     public double RunStartTime { get; private set; }
 
-    /// <summary>The position at which the figure last started to run.</summary>
     public Vector2 RunStartPosition { get; private set; }
 
     /// <summary>Prepares the figure for another unit.</summary>
@@ -100,8 +98,8 @@ sealed class UnitMotion
         freezeEnd = LongAgo;
         RunStartTime = LongAgo;
         fallStart = NotFallen;
-        hopsWithProgress = 0.0;
-        cheersWithProgress = 0.0;
+        elapsedHops = 0.0;
+        elapsedCheers = 0.0;
         lean = 0f;
         isFirstFrame = true;
         ChooseFirstBlink();
@@ -121,7 +119,7 @@ sealed class UnitMotion
     public void StartRecoil(double time, float direction, bool isCritical)
     {
         hitTime = time;
-        recoilToRight = isCritical ? HeavyRecoilFactor * direction : direction;
+        recoilFactorX = isCritical ? HeavyRecoilFactor * direction : direction;
         if (isCritical)
             Freeze(time);
     }
@@ -141,12 +139,13 @@ sealed class UnitMotion
         if (IsFrozen && !isFirstFrame)
             return;
 
+        isFirstFrame = false;
         UpdateRunning(unit, unitPosition, elapsed);
-        hopsWithProgress = AdvanceJumps(hopsWithProgress, goesOn: IsRunning, elapsed / HopTime);
+        elapsedHops = AdvanceJumps(elapsedHops, goesOn: IsRunning, elapsed / HopTime);
         IsCheering = !IsRunning && HasWon(unit);
-        cheersWithProgress = AdvanceJumps(cheersWithProgress, goesOn: IsCheering, elapsed / GetCheerTime());
+        elapsedCheers = AdvanceJumps(elapsedCheers, goesOn: IsCheering, elapsed / GetCheerTime());
 
-        Height = GetJumpHeight(hopsWithProgress) * HopHeight + GetJumpHeight(cheersWithProgress) * CheerHeight;
+        Height = GetJumpHeight(elapsedHops) * HopHeight + GetJumpHeight(elapsedCheers) * CheerHeight;
         Rotation = lean + UpdateFallAngle(unit);
         UpdateStretch(unit);
         AddRecoil();
@@ -162,7 +161,7 @@ sealed class UnitMotion
         return (clipFrame + framesAhead) % UnitClip.FrameCount;
     }
 
-    /// <summary>Lets the figure blink in the first frame of its idle clip, but only in one of several rounds.</summary>
+    /// <summary>Lets the figure blink in the first frame of its idle animation, but not each time that the animation is repeated.</summary>
     public void UpdateBlinking(int idleFrame)
     {
         bool startsNewRound = idleFrame == 0 && lastIdleFrame != 0;
@@ -177,7 +176,8 @@ sealed class UnitMotion
         float speed = elapsed > 0f ? Vector2.Distance(position, unitPosition) / elapsed : 0f;
         float directionX = MathF.Sign(unitPosition.X - position.X);
         bool wasRunning = IsRunning;
-        IsRunning = speed is > MinSpeed and < MaxSpeed && unit.unitState is not (DIE or DEAD);
+        bool hasBeenPutElsewhere = speed >= MaxRunSpeed;
+        IsRunning = speed > MinRunSpeed && !hasBeenPutElsewhere && unit.unitState is not (DIE or DEAD);
         bool startsToRun = IsRunning && !wasRunning;
         if (startsToRun)
         {
@@ -185,7 +185,6 @@ sealed class UnitMotion
             RunStartPosition = position;
         }
         position = unitPosition;
-        isFirstFrame = false;
 
         float wantedLean = IsRunning ? directionX * MaxLean : 0f;
         lean += (wantedLean - lean) * Math.Min(elapsed * LeanRate, 1f);
@@ -204,14 +203,14 @@ sealed class UnitMotion
     /// begun.
     /// </summary>
     /// <param name="goesOn">Whether the figure starts another jump after this one.</param>
-    static double AdvanceJumps(double jumpCount, bool goesOn, float progress)
+    static double AdvanceJumps(double elapsedJumps, bool goesOn, float progress)
     {
-        double endOfJump = Math.Ceiling(jumpCount);
-        return goesOn ? jumpCount + progress : Math.Min(jumpCount + progress, endOfJump);
+        double endOfJump = Math.Ceiling(elapsedJumps);
+        return goesOn ? elapsedJumps + progress : Math.Min(elapsedJumps + progress, endOfJump);
     }
 
     /// <summary>The height of the present jump, from 0 to 1.</summary>
-    static float GetJumpHeight(double jumpCount) => MathF.Abs(MathF.Sin((float)(jumpCount % 1.0) * MathF.PI));
+    static float GetJumpHeight(double elapsedJumps) => MathF.Abs(MathF.Sin((float)(elapsedJumps % 1.0) * MathF.PI));
 
     static bool HasWon(Unit unit)
     {
@@ -258,8 +257,8 @@ sealed class UnitMotion
         if (remainingRatio is <= 0f or > 1f)
             return;
         float strength = remainingRatio * remainingRatio;
-        position.X += recoilToRight * RecoilDistance * strength;
-        Rotation += recoilToRight * recoilAngle * strength;
+        position.X += recoilFactorX * RecoilDistance * strength;
+        Rotation += recoilFactorX * recoilAngle * strength;
         Stretch *= new Vector2(1f + widthIncrease * strength, 1f - heightDecrease * strength);
     }
 }

@@ -42,11 +42,12 @@ public sealed partial class UnitView
     Image GetCurrentFrame(Unit unit)
     {
         if (!motion.IsFrozen || lastFrame is null)
-            lastFrame = GetFrame(unit, GetFrameIndex(unit));
+            lastFrame = GetFrame(unit, ChooseFrameIndex(unit));
         return lastFrame;
     }
 
-    int GetFrameIndex(Unit unit)
+    /// <summary>Chooses the index of the present picture. While the unit is idle, this also decides whether the figure blinks.</summary>
+    int ChooseFrameIndex(Unit unit)
     {
         // Between two stages, the background moves and the heroes walk on the spot.
         bool isMarching = GameManager.Instance.bgShift != 0f && unit.IsAlly();

@@ -28,7 +28,6 @@ public sealed partial class UnitView : Component
 
     const string RingPicture = "Kit/ground ring", GreyRingPicture = RingPicture + IImageSource.GreySuffix;
 
-    /// <summary>The objects to which effects on the unit's head and body are attached.</summary>
     public SceneObject headEffectContainer = null!, bodyEffectContainer = null!;
 
     /// <summary>The unit that the figure stands for, or null while the figure is in the pool.</summary>
@@ -80,7 +79,11 @@ public sealed partial class UnitView : Component
 
         Vector2 position = motion.Position;
         if (color.A > 0f)
+        {
             DrawVisibleUnit(context, unit, position, scale, color);
+            bool hasJustBeenHit = IsFlashOfHit(color);
+            DrawSpark(context, position, scale, hasJustBeenHit);
+        }
         DrawSmoke(context, unit, position, scale);
     }
 
@@ -95,7 +98,6 @@ public sealed partial class UnitView : Component
         motion.Reset(unit);
     }
 
-    /// <summary>The factor by which the pictures of the figure are scaled.</summary>
     float GetFigureScale(Unit unit)
     {
         bool isBoss = unit.rank is not (eUnitRank.Hero or eUnitRank.Normal or eUnitRank.Elite);
@@ -126,16 +128,14 @@ public sealed partial class UnitView : Component
         Image frame = GetCurrentFrame(unit);
         if (unit.IsTrailShown())
             DrawAfterimages(context, unit, frame, feet, scale);
-        DrawFigure(context, unit, frame, feet, scale, BrightenDarkChannels(color));
-        bool hasJustBeenHit = IsFlashOfHit(color);
-        DrawSpark(context, position, scale, hasJustBeenHit);
+        DrawFigure(context, unit, frame, feet, scale, LimitDarkness(color));
     }
 
     /// <summary>Whether the figure flashes because it has just been hit. No other colour of a figure has so little green and blue.</summary>
     static bool IsFlashOfHit(Color color) => color.G < MinColorValue && color.B < MinColorValue;
 
     /// <summary>Brightens a colour, so that a figure of this colour can still be recognised.</summary>
-    static Color BrightenDarkChannels(Color color) => color with
+    static Color LimitDarkness(Color color) => color with
     {
         R = Math.Max(color.R, MinColorValue),
         G = Math.Max(color.G, MinColorValue),

@@ -45,7 +45,8 @@ sealed class UnitsView : Graphic
         bool isNextStageSlidingIn = backgroundShift < 0f;
         if (!isNextStageSlidingIn)
             return 0f;
-        float remainingRatio = 1f + backgroundShift;
+        float slidRatio = -backgroundShift;
+        float remainingRatio = 1f - slidRatio;
         return remainingRatio * BackgroundView.PictureWidth;
     }
 }

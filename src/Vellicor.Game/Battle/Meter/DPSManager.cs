@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class DPSManager : SingletonComponent<DPSManager>
 {
-    /// <summary>Seconds after which the tab of the stage ladder counts from zero again.</summary>
-    const float LadderTabLifeTime = 300f;
+    /// <summary>Seconds after which the damage meter sets the damage on the tab of the stage ladder to zero.</summary>
+    const float MaxLadderCountingTime = 300f;
 
     /// <summary>Seconds between two updates of the rows.</summary>
     const float UpdateInterval = 1f;
@@ -48,16 +48,16 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     readonly TabDamage[] tabs = [new(), new(), new(), new()];
 
     /// <summary>Seconds since the tab of the stage ladder was set to zero.</summary>
-    float ladderTabAge;
+    float ladderCountingTime;
 
     /// <summary>Seconds since the last update of the rows.</summary>
     float timeSinceUpdate;
 
     /// <summary>
-    /// Whether the rows of the damage meter wait for an update. While they wait, the time until the damage is set to zero stands still. So the damage isn't
-    /// lost while the rows aren't updated, for example during a pause or while the meter is switched off.
+    /// Whether the rows of the damage meter still have to show the latest damage. Until they do, for example during a pause, <see cref="ladderCountingTime"/>
+    /// stands still.
     /// </summary>
-    bool isUpdatePending;
+    bool areRowsWaitingForUpdate;
 
     bool isOn;
 
@@ -78,7 +78,7 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
     /// Starts to count a hero's damage. Heroes in the guild's battles are counted on the guild's tab of the damage meter, and all others on the three tabs
     /// for the player's own heroes.
     /// </summary>
-    public void StartCounting(eMeter meter, Hero hero)
+    public void StartCountingIfNew(eMeter meter, Hero hero)
     {
         eMeter[] tabsWithHero = meter == eMeter.Guild ? [eMeter.Guild] : tabsOfOwnHeroes;
         foreach (eMeter tabWithHero in tabsWithHero)
@@ -107,14 +107,15 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
         eMeter meter = BattleKind.Get(gameType).Meter;
         if (meter == eMeter.None)
             return;
-        bool isLadder = meter == eMeter.Stage;
-        if (!isLadder)
+        TabDamage tab = tabs[(int)meter];
+        bool mayOtherHeroesFight = meter != eMeter.Stage;
+        if (mayOtherHeroesFight)
         {
-            tabs[(int)meter].RemoveHeroes();
+            tab.RemoveHeroes();
             return;
         }
-        tabs[(int)meter].SetToZero();
-        ladderTabAge = 0f;
+        tab.SetToZero();
+        ladderCountingTime = 0f;
     }
 
     /// <summary>Sets the damage on all tabs to zero.</summary>
@@ -124,20 +125,19 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
             tab.SetToZero();
     }
 
-    /// <summary>Called when the player's party has changed. Removes all heroes, except for those on the guild's tab.</summary>
+    /// <summary>Called when the player's party may have changed. Removes all heroes from the damage meter, except for those on the guild's tab.</summary>
     public void RemovePlayersHeroes()
     {
         foreach (eMeter meter in tabsOfOwnHeroes)
             tabs[(int)meter].RemoveHeroes();
     }
 
-    /// <summary>Whether the rows of a tab should be updated now.</summary>
-    public bool ShouldUpdateRows(eMeter meter) => isUpdatePending && tabs[(int)meter].hasNewDamage;
+    public bool ShouldUpdateRows(eMeter meter) => areRowsWaitingForUpdate && tabs[(int)meter].hasNewDamage;
 
     /// <summary>Called when the rows of a tab show its present damage.</summary>
     public void MarkRowsAsUpdated(eMeter meter)
     {
-        isUpdatePending = false;
+        areRowsWaitingForUpdate = false;
         tabs[(int)meter].hasNewDamage = false;
     }
 
@@ -150,18 +150,18 @@ public sealed class DPSManager : SingletonComponent<DPSManager>
 
     protected override void OnFixedStep()
     {
-        bool doesTimeStandStill = isUpdatePending || PowerSavingManager.Instance.IsPowerSavingMode();
-        if (doesTimeStandStill)
+        bool isCountingTimeStopped = areRowsWaitingForUpdate || PowerSavingManager.Instance.IsPowerSavingMode();
+        if (isCountingTimeStopped)
             return;
         timeSinceUpdate += World.DeltaTime;
         if (timeSinceUpdate >= UpdateInterval)
         {
             timeSinceUpdate = 0f;
-            isUpdatePending = true;
+            areRowsWaitingForUpdate = true;
         }
 
-        ladderTabAge += World.DeltaTime;
-        if (ladderTabAge >= LadderTabLifeTime)
+        ladderCountingTime += World.DeltaTime;
+        if (ladderCountingTime >= MaxLadderCountingTime)
             RestartCounting(eGameType.Stage);
     }
 

@@ -11,7 +11,6 @@ public sealed class DPSRow : Component
     // The left edges of the texts and of the progress bars, and the width of the bars with their icons.
     const float TextLeft = 134f, BarLeft = 410f, BarWidth = 270f;
 
-    /// <summary>A progress bar and a label for one type of damage.</summary>
     sealed record DamageLine(ProgressBar Bar, Label AmountLabel);
 
     KitButton rowButton = null!;    // assigned by Build

@@ -50,7 +50,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         return root;
     }
 
-    /// <summary>Called when the player's party has changed. Replaces the heroes in the damage meter by those of the new party.</summary>
+    /// <summary>Called when the player's party may have changed. Replaces the heroes in the damage meter by those of the present party.</summary>
     public void Init()
     {
         dpsManager.RemovePlayersHeroes();
@@ -71,13 +71,13 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
             string name = hasOnlyOneTab ? GetNameOfOnlyTab(game.GetCurrentGameType()) : tabNames[i];
             tabs.SetCaption(i, Locale.Text(name));
         }
-        tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(tab);
         ShowArrowBackToMission();
     }
 
     /// <summary>
-    /// Points the arrow at the button of the hero tab if the player can fulfil the present mission there. This button leads from the damage meter back to the
-    /// list of heroes.
+    /// Points an arrow at the hero tab of the main menu if the player can fulfil the present mission there. A touch of this tab leads from the damage meter
+    /// back to the list of heroes.
     /// </summary>
     static void ShowArrowBackToMission()
     {
@@ -122,7 +122,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         foreach (Hero hero in GetHeroes())
         {
             rows.Add(DPSRow.Build(list.Content, Width));
-            dpsManager.StartCounting(shownTab, hero);
+            dpsManager.StartCountingIfNew(shownTab, hero);
         }
         list.Reposition();
         UpdateRows();

@@ -40,7 +40,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     /// <summary>The middle of the banner after a raid: below the bar of the boss and the messages.</summary>
     static readonly Vector2 raidPosition = new(360f, 404f);
 
-    /// <summary>The middle of the banner when there was no battle.</summary>
+    /// <summary>The middle of the banner if it shows the rewards of a dungeon level that was cleared without a battle.</summary>
     static readonly Vector2 screenCentre = new(360f, 640f);
 
     readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
@@ -66,7 +66,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     /// <summary>Whether the player has stopped the countdown after which the banner closes.</summary>
     bool isCountdownStopped;
 
-    /// <summary>Whether the banner shows the rewards of a swept level, and not the result of a battle.</summary>
+    /// <summary>Whether the banner shows the rewards of a dungeon level that was cleared without a battle, and not the result of a battle.</summary>
     bool isSweep;
 
     /// <summary>Whether a window or another screen was over the banner in the last frame.</summary>
@@ -193,7 +193,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         bool isVisible = !MainMenu.IsBattleCovered;
         wasCovered = !isVisible || WindowManager.Instance.IsAnyWindowOpen();
         banner.Object.SetActive(isVisible);
-        // After a sweep, the banner doesn't block touches, because the player may want to sweep the next level at once.
+        // After a dungeon level was cleared without a battle, touches beside the banner aren't blocked: the player may want to clear the next level at once.
         bool blocksTouches = isVisible && isOpening && !isSweep;
         touchBlocker.Object.SetActive(blocksTouches);
         if (isVisible && isOpening)

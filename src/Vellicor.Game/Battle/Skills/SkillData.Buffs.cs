@@ -8,13 +8,12 @@ public sealed partial class SkillData
     /// <summary>A heal over time restores at most this ratio of health to a boss in a dungeon of the world map.</summary>
     const float MaxDotHealOfWorldMapBoss = 0.1f;
 
-    /// <summary>Puts a buff on the caster.</summary>
     static void StrengthenSelf(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.hitsNobody = true;
         buff.duration = skill.GetDurationTime();
         buff.isInFrontOfFigures = skill.skillID is not (Gigantic or RageOfBlood);
-        buff.buffType = eBuffType.Buff;
+        buff.replacesSameEffect = true;
         skill.SetSkillEffect(buff);
         AttachTo(buff, caster);
         FireCopy(buff);
@@ -39,7 +38,7 @@ public sealed partial class SkillData
         if (!isHeal)
         {
             buff.hitsNobody = true;
-            buff.buffType = eBuffType.Buff;
+            buff.replacesSameEffect = true;
             skill.SetSkillEffect(buff);
         }
 
@@ -71,9 +70,7 @@ public sealed partial class SkillData
         buff.hitsNobody = true;
         buff.duration = skill.GetDurationTime();
         buff.isInFrontOfFigures = skill.skillID != Clean;
-        const eBuffType replacingBuff = eBuffType.Buff;
-        const eBuffType additionalBuff = eBuffType.None;
-        buff.buffType = skill.skillID == ShoutOfBattleField ? additionalBuff : replacingBuff;
+        buff.replacesSameEffect = skill.skillID != ShoutOfBattleField;
         skill.SetSkillEffect(buff);
         foreach (Unit ally in UnitManager.Instance.GetFirstLivingUnits(caster.team, skill.GetTargetCount()))
         {

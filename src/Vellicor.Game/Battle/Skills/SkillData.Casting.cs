@@ -64,7 +64,7 @@ public sealed partial class SkillData
         new(eSkillID.MindControl,        HitCritical,       "",                HelpFirstAllies),
         new(eSkillID.SunderArmor,        HitEffect1,        "",                Strike),
         new(eSkillID.Extermination,      GroundRockHit,     "",                StrikeGround),
-        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                ShootProjectiles),
+        new(eSkillID.MultiPoisonMissile, PoisonMissile,     "",                ShootPoisonMissiles),
         new(eSkillID.CryOfFear,          FearEffect,        "",                WeakenEnemies),
         new(eSkillID.ShoutOfBattleField, StarEffect,        "",                HelpFirstAllies),
         new(eSkillID.BoomInstall,        BombExplosion2,    "",                StrikeGround),

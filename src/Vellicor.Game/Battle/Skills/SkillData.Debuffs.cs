@@ -8,11 +8,7 @@ public sealed partial class SkillData
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.hitsNobody = true;
-        // A debuff with the type Debuff ends an older one of the same kind on the same unit. Blindness has this type. Cries of fear don't have it, so a
-        // unit can be under several of them at once.
-        const eBuffType replacingDebuff = eBuffType.Debuff;
-        const eBuffType additionalDebuff = eBuffType.None;
-        debuff.buffType = isBlindness ? replacingDebuff : additionalDebuff;
+        debuff.replacesSameEffect = isBlindness;    // A unit can be under several cries of fear at once.
         skill.SetSkillEffect(debuff);
         debuff.secondSkillEffectType = skill.skillEffectType2;
         debuff.secondSkillEffectValue = skill.skillEffectValue2;
@@ -32,12 +28,12 @@ public sealed partial class SkillData
         sleep.duration = skill.GetSkillEffectValue(eSkillEffectType.Stun);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemies(caster, skill.GetTargetCount()))
         {
-            bool staysAwake = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanBeStunned();
-            if (staysAwake)
+            bool isImmuneToSleep = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanBeStunned();
+            if (isImmuneToSleep)
                 continue;
             AttachTo(sleep, enemy);
-            BulletInfo stun = CreateStun(enemy, sleep.duration);
-            sleep.alsoFires = stun;
+            BulletInfo stunOfSleeper = CreateStun(enemy, sleep.duration);
+            sleep.alsoFires = stunOfSleeper;
             FireCopy(sleep);
         }
     }

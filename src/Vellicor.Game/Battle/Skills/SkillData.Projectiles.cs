@@ -38,8 +38,8 @@ public sealed partial class SkillData
         FireCopy(projectile);
     }
 
-    /// <summary>Shoots a projectile at each of the nearest enemies.</summary>
-    static void ShootProjectiles(SkillData skill, Unit caster, BulletInfo projectile)
+    /// <summary>Shoots a projectile that looks like poison at each of the nearest enemies.</summary>
+    static void ShootPoisonMissiles(SkillData skill, Unit caster, BulletInfo projectile)
     {
         projectile.startPos = caster.GetFirePos();
         projectile.velocity = 10f;
@@ -105,11 +105,13 @@ public sealed partial class SkillData
     /// <summary>Shoots several arrows in an arc at the caster's target, one shortly after the other.</summary>
     static void ShootRapidly(SkillData skill, Unit caster, BulletInfo arrow)
     {
+        const string arrowPicture = "MissileN";
+
         Unit? target = caster.GetTarget();
         if (target is null)
             return;
 
-        MakeIntoArrow(arrow, caster, picture: "MissileN");
+        MakeIntoArrow(arrow, caster, arrowPicture);
         arrow.bulletType = eBulletType.CurveToGoal;
         arrow.bulletCount = skill.bulletCount;
         arrow.delayPerBullet = 0.07f;
@@ -123,8 +125,9 @@ public sealed partial class SkillData
     static void ShootAtMany(SkillData skill, Unit caster, BulletInfo arrow)
     {
         const float piercingRange = 0.5f;
+        const string fireArrowPicture = "MissileFireN";
 
-        MakeIntoArrow(arrow, caster, picture: "MissileFireN");
+        MakeIntoArrow(arrow, caster, fireArrowPicture);
         arrow.velocity = 10f;
         if (caster.RollsPiercingHit())
         {

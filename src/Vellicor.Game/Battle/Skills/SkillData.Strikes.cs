@@ -9,7 +9,6 @@ public sealed partial class SkillData
     /// <summary>Seconds of battle time for which the effect of a single strike is shown.</summary>
     const float StrikeTime = 2f;
 
-    /// <summary>Strikes the caster's target.</summary>
     static void Strike(SkillData skill, Unit caster, BulletInfo strike)
     {
         Unit? target = caster.GetTarget();
@@ -31,15 +30,15 @@ public sealed partial class SkillData
                 if (target.CanBeStunned())
                 {
                     BulletInfo stun = CreateStun(target, seconds: skill.skillEffectValue);
-                    stun.buffType = eBuffType.Debuff;
+                    stun.replacesSameEffect = true;
                     strike.alsoFires = stun;
                 }
                 break;
         }
         FireCopy(strike);
 
-        bool canHitNeighbours = skill.skillID is Blow or ShieldHit;
-        if (canHitNeighbours && caster.RollsSplashHit())
+        bool usesWeaponAbility = skill.skillID is Blow or ShieldHit;
+        if (usesWeaponAbility && caster.RollsSplashHit())
             HitEnemiesAroundCaster(caster, target);
     }
 
@@ -105,20 +104,23 @@ public sealed partial class SkillData
             MakeIntoBlackHole(burst, skill, target);
         else
             burst.duration = skill.durationTime;
-        if (skill.skillID == eSkillID.ElectricExplosion && caster.RollsChillingHit())
-            caster.AddChillingSplash(burst);
+        bool usesWeaponAbility = skill.skillID == eSkillID.ElectricExplosion;
+        if (usesWeaponAbility && caster.RollsChillingHit())
+            caster.AddChillAroundHit(burst);
         FireCopy(burst);
     }
 
     /// <summary>Turns an effect into a black hole. At its end, it explodes and stuns the units around the target.</summary>
     static void MakeIntoBlackHole(BulletInfo blackHole, SkillData skill, Unit target)
     {
-        blackHole.duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
+        float holeSeconds = skill.durationTime;
+        float stunSeconds = skill.skillEffectValue;
+        blackHole.duration = target.GetDebuffDuration(holeSeconds, isStun: true);
         blackHole.hitsAtEnd = true;
         blackHole.hitEffect = EffectManager.GetEffect(BlackHoleExplosion);
         blackHole.hitSound = "explosion";
         blackHole.debuffAroundHit = eSkillEffectType.Stun;
-        blackHole.debuffAroundHitSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
+        blackHole.debuffAroundHitSeconds = target.GetDebuffDuration(stunSeconds, isStun: true);
     }
 
     /// <summary>Strikes a random enemy, or creates an area under this enemy that hurts all enemies in it for a while.</summary>

@@ -11,6 +11,9 @@ public sealed partial class UnitManager
     /// <summary>The scale of the monsters in the material dungeon, which are larger than others.</summary>
     const float MaterialMonsterScale = 1.8f;
 
+    /// <summary>The scale of the boss in a raid. It replaces that of ordinary units.</summary>
+    const float RaidBossScale = 1f;
+
     /// <param name="hero">The hero for whom the unit stands, or null for a monster.</param>
     /// <param name="group">
     /// The index of the unit's team or player in battles with several of them, or of the hero's slot in a raid. Otherwise <see cref="NoGroup"/>.
@@ -33,12 +36,12 @@ public sealed partial class UnitManager
         unit.rank = rank;
         unit.hero = hero;
 
+        unitList.Add(unit);
         GetUnits(team).Add(unit);
         unit.homePos = GetHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
             unit.SetPermanentScale(MaterialMonsterScale);
-        unitList.Add(unit);
         return unit;
     }
 
@@ -63,7 +66,7 @@ public sealed partial class UnitManager
     void CreateEnemies()
     {
         if (game.GetCurrentGameType() == eGameType.Raid)
-            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitRank.RaidBoss).SetPermanentScale(1f);
+            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitRank.RaidBoss).SetPermanentScale(RaidBossScale);
         else if (GameManager.IsInPrologue())
             CreatePrologueEnemies();
         else
@@ -100,7 +103,7 @@ public sealed partial class UnitManager
                 CreateMonster(eUnitID.Dummy, allPositions[i], eUnitRank.Normal);
     }
 
-    /// <param name="group">The index of the monster in battles with a few large bosses, otherwise <see cref="NoGroup"/>.</param>
+    /// <param name="group">The index of a boss in the dungeons of the world map, which decides where the boss stands. Otherwise <see cref="NoGroup"/>.</param>
     Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitRank rank, int group = NoGroup) =>
         CreateUnit(eUnitTeam.Enemy, monster, position, hero: null, rank, group);
 

@@ -27,14 +27,14 @@ public sealed partial class UnitManager
     public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
     {
         game.SetDungeonLevel(dungeon, level);
-        return GetBossStats(dungeon.GetBoss(), DungeonBoss);
+        return MeasureBossStats(dungeon.GetBoss(), DungeonBoss);
     }
 
     /// <summary>
-    /// The attack, stamina, defence and magic defence that a boss has in its own battle. The method creates the boss for a moment to calculate them. Meanwhile
-    /// the game has the type of the boss's battle, because monsters have other stats on the stage ladder.
+    /// The attack, stamina, defence and magic defence that a boss has in its own battle. To calculate them, the method creates the boss for a moment. Monsters
+    /// have other stats in other battles, so the method pretends that the boss's battle is running.
     /// </summary>
-    public long[] GetBossStats(eUnitID unitID, eUnitRank rank)
+    public long[] MeasureBossStats(eUnitID unitID, eUnitRank rank)
     {
         const eUnitPosition anyPosition = A;
 
@@ -67,18 +67,17 @@ public sealed partial class UnitManager
         }
     }
 
-    /// <summary>The present dungeon of the world map, or null in other battles.</summary>
     public WorldMapDungeonInfo? GetWorldMapDungeonInfo() => game.GetWorldMapDungeon()?.Dungeon;
 
     public void CreateAllUnitsOfInfinityDungeon()
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
-        CreateInfinityDungeonMonsters();
+        CreateBossAndElites();
     }
 
     /// <summary>Creates a boss in the middle position, and elite monsters in all others.</summary>
-    public void CreateInfinityDungeonMonsters()
+    public void CreateBossAndElites()
     {
         foreach (eUnitPosition position in allPositions)
         {
@@ -93,10 +92,10 @@ public sealed partial class UnitManager
     {
         DestroyAll();
         CreateHeroes(eUnitTeam.Ally);
-        bool isFirstIsland = game.GetIslandMonsterLevel() == 1;
+        bool isFirstIsland = game.islandLevel == 1;
         if (!isFirstIsland)
         {
-            CreateInfinityDungeonMonsters();
+            CreateBossAndElites();
             return;
         }
         foreach (eUnitPosition position in firstIslandPositions)
@@ -112,8 +111,8 @@ public sealed partial class UnitManager
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
     public bool TryCreateAllUnitsOfBasement()
     {
-        bool hasOpponentHeroes = GetHeroes(eUnitTeam.Enemy).Count > 0;
-        if (!hasOpponentHeroes)
+        bool isOpponentPartyEmpty = GetParty(eUnitTeam.Enemy).Count == 0;
+        if (isOpponentPartyEmpty)
             return false;
         DestroyAll();
         CreateBasementHeroes(eUnitTeam.Ally);
@@ -138,7 +137,7 @@ public sealed partial class UnitManager
 
     void CreateBasementHeroes(eUnitTeam team)
     {
-        List<Hero> heroes = GetHeroes(team);
+        List<Hero> heroes = GetParty(team);
         KeepRandomHeroes(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
         heroes.Sort((a, b) => GetJobPriority(a).CompareTo(GetJobPriority(b)));
         for (int i = 0; i < heroes.Count; i++)
@@ -155,7 +154,7 @@ public sealed partial class UnitManager
         _ => 5,
     };
 
-    static List<Hero> GetHeroes(eUnitTeam team) => [.. GetOwner(team).heroData.GetAllocatedHeroList(Formation.InUse)];
+    static List<Hero> GetParty(eUnitTeam team) => [.. GetOwner(team).heroData.GetAllocatedHeroList(Formation.InUse)];
 
     /// <summary>Removes random heroes from a list until at most <paramref name="maxCount"/> are left.</summary>
     void KeepRandomHeroes(List<Hero> heroes, int maxCount)

@@ -46,7 +46,7 @@ public sealed partial class UnitManager
         const float firstSlotY = 2f;
         const float firstColumnX = -1f;
 
-        // Even numbers are above the formation. Each odd number is below it, at the same distance as the even number before it.
+        // A slot with an even index is above the formation. The slot with the next index is below the formation, at the same distance.
         int pair = index / 2;
         bool isBelow = index % 2 == 1;
         int column = pair / slotsPerSide;
@@ -125,7 +125,7 @@ public sealed partial class UnitManager
 
         if (!IsInFormation(unitPosition))
             return Vector2.Zero;
-        float distanceToNeighbour = GetNeighbourDistanceOfThisMinute(unitPosition);
+        float distanceToNeighbour = GetVaryingNeighbourDistance(unitPosition);
         float distanceFromFrontColumn = GetColumn(unitPosition) switch
         {
             0 => 0f,
@@ -139,7 +139,7 @@ public sealed partial class UnitManager
     /// The distance between neighbouring heroes while the party walks: a random value from 0.7 to 1 field units. Each position of the formation gets a new
     /// value every minute.
     /// </summary>
-    static float GetNeighbourDistanceOfThisMinute(eUnitPosition unitPosition)
+    static float GetVaryingNeighbourDistance(eUnitPosition unitPosition)
     {
         int seed = Util.GetNowMinute() + (int)unitPosition;
         int tenths = Util.GetRandom(seed, minValue: 7, maxValue: 11);

@@ -9,7 +9,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The middle one of the nine positions in a formation.</summary>
     const eUnitPosition MiddlePosition = E;
 
     /// <summary>The height of the middle row of units, in field units.</summary>
@@ -36,7 +35,6 @@ public sealed partial class UnitManager
     /// <summary>The positions of the bosses in the world map's dungeons, which need more room than other monsters.</summary>
     static readonly Vector2[] giantPositions = [new(1.8f, 0f), new(2.6f, 1.2f), new(2.6f, -1.2f), new(1f, 1.6f), new(1f, -1.6f)];
 
-    /// <summary>The position of the boss in a raid.</summary>
     static readonly Vector2 raidBossPosition = new(5f, 0f);
 
     // The number of heroes in a column, in battles to which each player sends one hero.
@@ -53,12 +51,12 @@ public sealed partial class UnitManager
         eUnitPosition unitPosition = unit.unitPosition;
         Vector2 position = game.GetCurrentGameType() switch
         {
-            eGameType.GuildHeadHeroBattle => GetLinePosition(group),
-            eGameType.MaterialDungeon when unit.IsAlly() => GetLinePosition(group),
+            eGameType.GuildHeadHeroBattle => GetLinePosition(playerIndex: group),
+            eGameType.MaterialDungeon when unit.IsAlly() => GetLinePosition(playerIndex: group),
             eGameType.MaterialDungeon when unit.IsEnemy() => GetPositionOnField(unitPosition) + GetMaterialMonsterOffset(unitPosition),
-            eGameType.WorldMapDungeon when unit.IsEnemy() && group != NoGroup => giantPositions[group % giantPositions.Length],
-            eGameType.WorldMapDungeon when unit.IsAlly() && group != NoGroup => GetTeamPosition(group, unitPosition),
-            eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, unitPosition),
+            eGameType.WorldMapDungeon when unit.IsEnemy() && group != NoGroup => GetGiantPosition(bossIndex: group),
+            eGameType.WorldMapDungeon when unit.IsAlly() && group != NoGroup => GetTeamPosition(teamIndex: group, unitPosition),
+            eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(teamIndex: group, unitPosition),
             _ => GetPositionOnField(unitPosition),
         };
         return PlaceOnSide(unit.team, position);
@@ -72,11 +70,13 @@ public sealed partial class UnitManager
     static Vector2 GetPositionOnField(eUnitPosition unitPosition) =>
         IsInFormation(unitPosition) ? new Vector2(columns[GetColumn(unitPosition)], GetRow(unitPosition) * RowDistance) : Vector2.Zero;
 
-    static Vector2 GetTeamPosition(int team, eUnitPosition unitPosition)
+    static Vector2 GetTeamPosition(int teamIndex, eUnitPosition unitPosition)
     {
         Vector2 offset = IsInFormation(unitPosition) ? new Vector2(teamColumns[GetColumn(unitPosition)], GetRow(unitPosition) * TeamRowDistance) : Vector2.Zero;
-        return teamCentres[team % teamCentres.Length] + offset;
+        return teamCentres[teamIndex % teamCentres.Length] + offset;
     }
+
+    static Vector2 GetGiantPosition(int bossIndex) => giantPositions[bossIndex % giantPositions.Length];
 
     static Vector2 GetLinePosition(int playerIndex) => lineStart + new Vector2(playerIndex / LineLength, playerIndex % LineLength) * lineStep;
 
@@ -90,7 +90,6 @@ public sealed partial class UnitManager
         _ => new(1f, 0f),
     };
 
-    /// <summary>Whether this is one of the nine positions of a formation.</summary>
     static bool IsInFormation(eUnitPosition unitPosition) => unitPosition is >= A and <= I;
 
     /// <summary>The column of a position in the formation: 0 for the front one, 1 for the middle, 2 for the back.</summary>

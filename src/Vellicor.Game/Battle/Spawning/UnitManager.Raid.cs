@@ -117,7 +117,6 @@ public sealed partial class UnitManager
                 unit.SetNeedsToFollow(true);
     }
 
-    /// <summary>Moves the units of a team apart that stand too close to each other.</summary>
     void PushUnitsApart(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
@@ -157,11 +156,14 @@ public sealed partial class UnitManager
         const float minDistance = 0.001f;
         Vector2 offset = pushedUnit.GetCurPos() - pusher.GetCurPos();
         float distance = offset.Length();
-        if (distance > minDistance)
+        bool areAtSamePosition = distance <= minDistance;
+        if (!areAtSamePosition)
             return offset / distance;
 
         bool goesUp = pushedUnit.GetUniqueNumber() % 2 == 0;    // so that not all units at this position move the same way
-        return new Vector2(-1f, goesUp ? 1f : -1f);
+        var upToLeft = new Vector2(-1f, 1f);
+        var downToLeft = new Vector2(-1f, -1f);
+        return goesUp ? upToLeft : downToLeft;
     }
 
     static bool IsTouchingTarget(Unit unit)

@@ -80,7 +80,8 @@ public sealed partial class UnitManager
             long maxHealth = revivedUnit.GetMaxHP();
             revivedUnit.SetHP(Math.Min(Util.ToLong(maxHealth * healthRatio), maxHealth));
         }
-        // Sorts the heroes as in the party. Some buffs go to the first heroes of the list, whoever has died before.
+        // Revived heroes were added at the end of the list. Puts all heroes back into the order of the party, because some buffs go only to the first heroes of
+        // the list.
         allyList.Sort((a, b) => party.IndexOf(a.hero!).CompareTo(party.IndexOf(b.hero!)));
     }
 

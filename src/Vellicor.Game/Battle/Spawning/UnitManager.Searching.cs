@@ -13,11 +13,11 @@ public sealed partial class UnitManager
     static readonly Func<Unit, Unit, float> getSquaredDistance =
         (unit, searcher) => Vector2.DistanceSquared(unit.GetCurPos(), searcher.GetCurPos());
 
-    /// <summary>The lists that the search methods return. They are used again in each step.</summary>
-    readonly List<List<Unit>> searchResults = [];
+    /// <summary>The lists that the search methods lend to their callers. They are used again in each step.</summary>
+    readonly List<List<Unit>> reusableLists = [];
 
-    /// <summary>How many of the lists in <see cref="searchResults"/> are in use. The others are free.</summary>
-    int usedSearchResults;
+    /// <summary>How many of the first lists in <see cref="reusableLists"/> are lent. The others are free.</summary>
+    int borrowedListCount;
 
     /// <summary>The number of a team's units. A dying unit still counts until it has faded away.</summary>
     public int CountUnitsOnField(eUnitTeam team)
@@ -33,7 +33,7 @@ public sealed partial class UnitManager
     /// <summary>All living enemies of a unit.</summary>
     public List<Unit> GetEnemies(Unit searcher)
     {
-        List<Unit> enemies = GetEmptyList();
+        List<Unit> enemies = BorrowListUntilNextUpdate();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit.IsAlive())
                 enemies.Add(unit);
@@ -77,7 +77,7 @@ public sealed partial class UnitManager
     public List<Unit> GetNearestEnemies(Unit searcher, int maxCount)
     {
         List<Unit> enemies = GetEnemies(searcher);
-        Sort(enemies, searcher, getSquaredDistance);
+        SortStably(enemies, searcher, getSquaredDistance);
         KeepFirstUnits(enemies, maxCount);
         return enemies;
     }
@@ -86,7 +86,7 @@ public sealed partial class UnitManager
     /// <param name="excludedUnit">An enemy that isn't returned, because the attack itself hits it. Null to return all.</param>
     public List<Unit> GetEnemiesInRange(Unit searcher, Unit? excludedUnit, Vector2 centre, float range)
     {
-        List<Unit> enemies = GetEmptyList();
+        List<Unit> enemies = BorrowListUntilNextUpdate();
         foreach (Unit unit in GetUnits(searcher.GetEnemyTeam()))
             if (unit != excludedUnit && unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), centre) <= range)
                 enemies.Add(unit);
@@ -96,10 +96,9 @@ public sealed partial class UnitManager
     public List<Unit> GetEnemiesInRange(Unit searcher, Vector2 centre, float range) =>
         GetEnemiesInRange(searcher, excludedUnit: null, centre, range);
 
-    /// <summary>The living units of a team that are within a distance from a position.</summary>
     public List<Unit> GetLivingUnitsInRange(eUnitTeam team, Vector2 centre, float range)
     {
-        List<Unit> units = GetEmptyList();
+        List<Unit> units = BorrowListUntilNextUpdate();
         foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && Vector2.Distance(unit.GetCurPos(), centre) < range)
                 units.Add(unit);
@@ -117,7 +116,7 @@ public sealed partial class UnitManager
     /// <summary>All units of a team that are within a distance from a position, including dead ones.</summary>
     public List<Unit> GetUnitsInRange(Vector2 pos, float range, eUnitTeam team)
     {
-        List<Unit> units = GetEmptyList();
+        List<Unit> units = BorrowListUntilNextUpdate();
         foreach (Unit unit in GetUnits(team))
             if (Vector2.Distance(unit.GetCurPos(), pos) <= range)
                 units.Add(unit);
@@ -144,10 +143,9 @@ public sealed partial class UnitManager
         return livingUnits;
     }
 
-    /// <summary>The living units that come first in the list of a team.</summary>
     public List<Unit> GetFirstLivingUnits(eUnitTeam team, int maxCount)
     {
-        List<Unit> units = GetEmptyList();
+        List<Unit> units = BorrowListUntilNextUpdate();
         foreach (Unit unit in GetUnits(team))
             if (unit.IsAlive() && units.Count < maxCount)
                 units.Add(unit);
@@ -174,17 +172,18 @@ public sealed partial class UnitManager
     }
 
     /// <summary>
-    /// Called at the beginning of <see cref="BattleUpdate"/> and <see cref="OnFixedStep"/>. Search methods may now use their lists again for new results.
+    /// Lets new searches fill the <see cref="reusableLists"/> again. The results of earlier searches must not be used any more. Called in each step by
+    /// <see cref="BattleUpdate"/> and <see cref="OnFixedStep"/>.
     /// </summary>
-    void ReleaseSearchResults() => usedSearchResults = 0;
+    void TakeBackBorrowedLists() => borrowedListCount = 0;
 
-    /// <summary>Returns an empty list that isn't in use.</summary>
-    List<Unit> GetEmptyList()
+    /// <summary>Lends an empty list that isn't in use. The caller must not keep it beyond the present update.</summary>
+    List<Unit> BorrowListUntilNextUpdate()
     {
-        if (usedSearchResults == searchResults.Count)
-            searchResults.Add([]);
-        List<Unit> list = searchResults[usedSearchResults];
-        usedSearchResults++;
+        if (borrowedListCount == reusableLists.Count)
+            reusableLists.Add([]);
+        List<Unit> list = reusableLists[borrowedListCount];
+        borrowedListCount++;
         list.Clear();
         return list;
     }
@@ -210,11 +209,11 @@ public sealed partial class UnitManager
     static void SortFromWeakest(List<Unit> units)
     {
         Unit ignoredSearcher = units[0];
-        Sort(units, ignoredSearcher, getHealthRatio);
+        SortStably(units, ignoredSearcher, getHealthRatio);
     }
 
     /// <summary>Sorts units by a value, the smallest one first. Units with equal values keep their order, which List.Sort doesn't guarantee.</summary>
-    static void Sort(List<Unit> units, Unit searcher, Func<Unit, Unit, float> getValue)
+    static void SortStably(List<Unit> units, Unit searcher, Func<Unit, Unit, float> getValue)
     {
         for (int i = 1; i < units.Count; i++)
         {

@@ -22,21 +22,21 @@ public sealed partial class UnitManager
     {
         for (int i = 0; i < userList.Count; i++)
         {
-            CreateTeam(userList[i], team, group: i, ringColors[i % ringColors.Length]);
+            CreateTeam(userList[i], team, teamIndex: i, ringColors[i % ringColors.Length]);
             if (game.hasScreen)
-                AddFlag(userList[i], team, group: i);
+                AddFlag(userList[i], team, teamIndex: i);
         }
         bool isPlayersSide = team == eUnitTeam.Ally;
-        int groupBehindAllOthers = userList.Count;
+        int lastTeamIndex = userList.Count;
         if (isPlayersSide)
-            CreateTeam(DataManager.Instance.userData, team, groupBehindAllOthers, Color.White);
+            CreateTeam(DataManager.Instance.userData, team, lastTeamIndex, Color.White);
     }
 
     /// <summary>Puts a flag with the owner's name above the centre of a team.</summary>
-    void AddFlag(UserData owner, eUnitTeam side, int group)
+    void AddFlag(UserData owner, eUnitTeam side, int teamIndex)
     {
-        Vector2 middleOfTeam = PlaceOnSide(side, GetTeamPosition(group, MiddlePosition));
-        flags.Add(TeamFlag.Create(owner, group, middleOfTeam));
+        Vector2 middleOfTeam = PlaceOnSide(side, GetTeamPosition(teamIndex, MiddlePosition));
+        flags.Add(TeamFlag.Create(owner, teamIndex, middleOfTeam));
     }
 
     /// <summary>
@@ -66,12 +66,13 @@ public sealed partial class UnitManager
         }
     }
 
-    void CreateTeam(UserData owner, eUnitTeam team, int group, Color ringColor)
+    /// <summary>Creates the heroes of one player, who fight side by side with those of the other players on the same side.</summary>
+    void CreateTeam(UserData owner, eUnitTeam side, int teamIndex, Color ringColor)
     {
         foreach (Hero hero in owner.heroData.GetAllocatedHeroList(Formation.InUse))
         {
             hero.userNo = owner.GetUserNo();
-            Unit unit = CreateHeroUnit(team, hero, hero.GetUnitPosition(Formation.InUse), group);
+            Unit unit = CreateHeroUnit(side, hero, hero.GetUnitPosition(Formation.InUse), group: teamIndex);
             unit.ShowRing(true);
             unit.SetRingColor(ringColor);
         }

@@ -11,7 +11,6 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     /// <summary>The distance in field units within which a touch selects a unit.</summary>
     const float AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
 
-
     /// <summary>All units in the order in which they were created. Each of them is also in the list of its team.</summary>
     readonly List<Unit> unitList = [];
 
@@ -19,10 +18,10 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     readonly List<Unit> enemyList = [];
 
     GameManager game = null!;
-    float secondsSinceLastPick = PickingDelay;
+    float secondsSinceAcceptedTouch = PickingDelay;
 
-    /// <summary>Whether the units' positions still have to be stored in this fixed step, before the units move.</summary>
-    bool mustStorePositions = true;
+    /// <summary>Whether <see cref="BattleUpdate"/> has already stored the units' previous positions in this fixed step.</summary>
+    bool hasBattleStoredPositions;
 
     /// <summary>The number of fixed steps since the battlefield was created.</summary>
     public long StepCount { get; private set; }
@@ -53,9 +52,10 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
 
         if (!HaveAllUnitsAppeared())
             return;
-        ReleaseSearchResults();
-        StorePreviousPositionsOncePerStep();
-        secondsSinceLastPick += World.DeltaTime;
+        TakeBackBorrowedLists();
+        StorePreviousPositions();
+        hasBattleStoredPositions = true;
+        secondsSinceAcceptedTouch += World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(battleSeconds);
@@ -76,9 +76,9 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     /// <summary>Called when the player touches the battlefield. Selects the nearest unit, if one is near enough.</summary>
     public void PickUnit(Vector2 pos)
     {
-        if (secondsSinceLastPick < PickingDelay)
+        if (secondsSinceAcceptedTouch < PickingDelay)
             return;
-        secondsSinceLastPick = 0f;
+        secondsSinceAcceptedTouch = 0f;
 
         Unit? nearestUnit = null;
         float minDistance = float.MaxValue;
@@ -98,8 +98,10 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
     protected override void OnFixedStep()
     {
         StepCount++;
-        ReleaseSearchResults();
-        StorePreviousPositionsOncePerStep();
+        TakeBackBorrowedLists();
+        if (!hasBattleStoredPositions)
+            StorePreviousPositions();
+        hasBattleStoredPositions = false;
 
         float realSeconds = World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -113,15 +115,11 @@ public sealed partial class UnitManager : SingletonComponent<UnitManager>
             if (isStillInList)
                 index++;
         }
-        mustStorePositions = true;    // in the next step
     }
 
     /// <summary>Stores the position of each unit before the unit moves in this fixed step. Figures are drawn between this position and the new one.</summary>
-    void StorePreviousPositionsOncePerStep()
+    void StorePreviousPositions()
     {
-        if (!mustStorePositions)
-            return;
-        mustStorePositions = false;
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].StorePreviousPosition();
     }

@@ -13,13 +13,16 @@ public sealed class Training : Component, iShow
     /// <summary>
     /// The names of the settings that store the player's last choice. The key of the main server is put before them, so each server has its own.
     /// </summary>
-    const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
+    const string StageKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
     readonly PositionButton[] positionButtons = new PositionButton[TrainingPositionInfo.PositionCount];
     InputField stageInput = null!;    // assigned by Build
     KitButton startButton = null!;
 
-    /// <summary>The button of a position in the enemies' formation. It shows a dummy, or a plus sign if the position is empty.</summary>
+    /// <summary>
+    /// The button of a position in the enemies' formation. It shows a training dummy, which is an enemy that never dies, or a plus sign if the position is
+    /// empty.
+    /// </summary>
     sealed class PositionButton(ItemCell cell)
     {
         public bool HasDummy
@@ -58,23 +61,22 @@ public sealed class Training : Component, iShow
     });
 
     /// <summary>
-    /// The highest stage of the forest that the player has ever cleared. The dummies are as strong as this stage's monsters, unless the player chooses another
-    /// stage.
+    /// The highest stage of the forest that the player has ever cleared. Before the first training, the window suggests that the enemies are as strong as the
+    /// monsters of this stage.
     /// </summary>
     static int HighestClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     public void Show()
     {
-        string server = Util.GetServerKey();
+        string settingsPrefix = Util.GetServerKey();
         Object.SetTitle($"{Locale.Text("훈련")} ({Util.GetLadderTitle(eStageMode.Forest)})");
-        stageInput.Text = World.Settings.GetInt(server + LevelKey, HighestClearedStage).ToString();
-        TrainingPositionInfo lastChoice = TrainingPositionInfo.Read(server + PositionKey);
+        stageInput.Text = World.Settings.GetInt(settingsPrefix + StageKey, HighestClearedStage).ToString();
+        TrainingPositionInfo lastChoice = TrainingPositionInfo.Read(settingsPrefix + PositionKey);
         for (int i = 0; i < positionButtons.Length; i++)
             positionButtons[i].HasDummy = lastChoice.position[i];
         UpdateStartButton();
     }
 
-    /// <summary>The number of positions with a dummy.</summary>
     public int GetDummyCount() => positionButtons.Count(button => button.HasDummy);
 
     public void UpdateStartButton() => startButton.IsEnabled = GetDummyCount() > 0;
@@ -86,9 +88,9 @@ public sealed class Training : Component, iShow
             stage = HighestClearedStage;
         stage = Math.Max(stage, 1);
         var positions = new TrainingPositionInfo { position = [.. positionButtons.Select(button => button.HasDummy)] };
-        string server = Util.GetServerKey();
-        World.Settings.SetInt(server + LevelKey, stage);
-        StoredRecord.Write(server + PositionKey, positions);
+        string settingsPrefix = Util.GetServerKey();
+        World.Settings.SetInt(settingsPrefix + StageKey, stage);
+        StoredRecord.Write(settingsPrefix + PositionKey, positions);
         this.CloseContainingWindow(eWindowResult.Confirm);
         GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = stage }, positions);
     }

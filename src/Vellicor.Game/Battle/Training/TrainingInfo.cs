@@ -5,6 +5,6 @@ public sealed class TrainingInfo
 {
     public eStageMode stageMode;
     public eUnitRank rank;
-    /// <summary>The stage of the ladder whose monsters are as strong as the dummies.</summary>
+    /// <summary>The enemies in the training are as strong as the monsters of this stage.</summary>
     public int stageLevel = 1;
 }

@@ -5,7 +5,7 @@ public sealed class TrainingPositionInfo
 {
     public const int PositionCount = 9;
 
-    /// <summary>Whether each position has a dummy, in the order of <see cref="eUnitPosition"/> from A on.</summary>
+    /// <summary>Whether a training dummy stands at each position of the enemies' formation, in the order of <see cref="eUnitPosition"/> from A on.</summary>
     public bool[] position = new bool[PositionCount];
 
     /// <summary>The player's last choice. The first time, only the middle position has a dummy.</summary>
@@ -17,8 +17,8 @@ public sealed class TrainingPositionInfo
             return lastChoice!;
 
         const int middlePosition = PositionCount / 2;
-        var firstChoice = new TrainingPositionInfo();
-        firstChoice.position[middlePosition] = true;
-        return firstChoice;
+        var hasDummy = new bool[PositionCount];
+        hasDummy[middlePosition] = true;
+        return new TrainingPositionInfo { position = hasDummy };
     }
 }

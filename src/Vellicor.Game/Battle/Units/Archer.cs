@@ -4,15 +4,14 @@ namespace Vellicor.Game;
 
 public abstract partial class Unit
 {
-    /// <summary>A unit that shoots arrows.</summary>
     public sealed class Archer : Unit
     {
         /// <summary>A piercing arrow hits the enemies that are nearer than this to its path, in field units.</summary>
         const float PiercingRange = 0.5f;
 
         /// <summary>
-        /// The value of <see cref="BulletInfo.affectRangeDamageFactor"/> for the arrow of a boss. Enemies on the way of an arrow take its full damage,
-        /// whatever this value is.
+        /// The value of <see cref="BulletInfo.affectRangeDamageFactor"/> for the arrow of a boss. It has no effect, because a piercing arrow deals its full
+        /// damage to all enemies that it hits.
         /// </summary>
         const float RangeDamageFactorOfBoss = 0.5f;
 

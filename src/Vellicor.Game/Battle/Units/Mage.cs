@@ -24,7 +24,7 @@ public abstract partial class Unit
 
         const string FlameSound = "flame-big-miss";
 
-        /// <summary>Stands for the sound of a shot that belongs to the kind of unit, in place of the name of a sound.</summary>
+        /// <summary>Used in place of a sound's name. The shot then has the sound that <see cref="SoundManager"/> chooses for this kind of unit.</summary>
         const string UsualSound = "";
 
         static readonly ProjectileKind poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
@@ -81,11 +81,11 @@ public abstract partial class Unit
             projectile.damage = GetAttack();
             RemoveSplashOfLastShot(projectile);
             if (RollsChillingHit())
-                AddChillingSplash(projectile);
+                AddChillAroundHit(projectile);
             if (rank == eUnitRank.WorldMapDungeonBoss)
-                SetSplash(projectile, SplashRange, damageRatio: 1f);
+                SetSplashDamage(projectile, SplashRange, damageRatio: 1f);
             else if (splashRange > 0f)
-                SetSplash(projectile, splashRange, splashRatio);
+                SetSplashDamage(projectile, splashRange, splashRatio);
             BulletManager.Instance.CreateBullet(projectile);
 
             if (attackSound.Length > 0)
@@ -95,13 +95,16 @@ public abstract partial class Unit
         }
 
         /// <summary>Lets a projectile also hit the units around its target.</summary>
-        static void SetSplash(BulletInfo projectile, float range, float damageRatio)
+        static void SetSplashDamage(BulletInfo projectile, float range, float damageRatio)
         {
             projectile.affectRange = range;
             projectile.affectRangeDamageFactor = damageRatio;
         }
 
-        /// <summary>Lets a projectile hit only its target. All shots of a unit use the same description, so the last one may have left a splash.</summary>
+        /// <summary>
+        /// Lets a projectile hit only its target. All shots of a unit share one <see cref="BulletInfo"/>, and the last shot may have hit the units around its
+        /// target, too.
+        /// </summary>
         static void RemoveSplashOfLastShot(BulletInfo projectile)
         {
             projectile.afterDamageEffect = null;

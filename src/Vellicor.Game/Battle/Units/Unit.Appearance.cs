@@ -11,6 +11,9 @@ public abstract partial class Unit
     /// <summary>Seconds of battle time in which the flash fades to black, after <see cref="FullFlashTime"/>.</summary>
     const float FlashFadeTime = 0.03f;
 
+    /// <summary>Leaves the figure as it is, because its colours are multiplied by this one.</summary>
+    static readonly Color noTint = Color.White;
+
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);
 
     Color flashColor = new(1f, 0f, 0f);
@@ -31,7 +34,7 @@ public abstract partial class Unit
         if (!isShown)
             return Color.Clear;
         if (fadedRatio > 0f)
-            return Color.White with { A = 1f - fadedRatio };
+            return noTint with { A = 1f - fadedRatio };
 
         if (remainingFlashTime > FlashFadeTime)
             return flashColor;
@@ -40,7 +43,7 @@ public abstract partial class Unit
             float remainingBrightness = remainingFlashTime / FlashFadeTime;
             return Color.Lerp(Color.Black, flashColor, remainingBrightness);
         }
-        return HasEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
+        return HasEffect(eSkillEffectType.Chilling) ? chillingColor : noTint;
     }
 
     /// <summary>The colour of the ring under the unit's feet. It is transparent if the unit has no ring.</summary>
@@ -55,7 +58,6 @@ public abstract partial class Unit
 
     public void SetUserNickname(string nickname) => hpBar.SetUserNickname(nickname);
 
-    /// <summary>Lets the figure flash in a colour for a moment.</summary>
     public void Flash(eColor color)
     {
         remainingFlashTime = FullFlashTime + FlashFadeTime;

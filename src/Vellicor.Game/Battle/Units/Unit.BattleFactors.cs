@@ -40,10 +40,10 @@ public abstract partial class Unit
     /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. It is 0 for the player's own hero and for monsters. The
     /// heroes of the guild's other members are weakened if the player does little research.
     /// </summary>
-    public float GetPenaltyForOtherMembersHero()
+    public float GetPenaltyForGuildmatesHero()
     {
         bool isHeroOfMember = hero is not null && !hero.IsOwnHeroAmongAllies();
-        return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetAllyPenaltyRatio() : 0f;
+        return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetAllyStatPenaltyRatio() : 0f;
     }
 
     /// <summary>The percentage that is added to the stats of the opponent's heroes in the basement. It is negative on the first floors.</summary>
@@ -63,5 +63,5 @@ public abstract partial class Unit
     }
 
     /// <summary>Multiplies the rates of the opponent's heroes in the basement, such as haste and evasion.</summary>
-    public float GetEnemyHeroStatFactor() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
+    public float GetBasementEnemyStatFactor() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;
 }

@@ -83,8 +83,8 @@ public abstract partial class Unit
         bool isStartingAction = state is MOVE or ATTACK or SKILL;
         if (isStartingAction && IsInRaid())
             FaceGoal();
-        bool isDying = state is DIE or DEAD;
-        if (isDying && IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
+        bool hasFallen = state is DIE or DEAD;
+        if (hasFallen && IsHero() && game.GetCurrentGameType() == eGameType.MaterialDungeon)
             game.UpdateAllyCountDebuffInfo();
     }
 
@@ -240,7 +240,8 @@ public abstract partial class Unit
             return;
         }
         SetCurState(IDLE);
-        if (isTargetTooFarAway && IsEnemy())
+        bool mayHaveOtherTargets = IsEnemy();    // Only raids have targets that are too far away. The heroes fight a single boss there.
+        if (isTargetTooFarAway && mayHaveOtherTargets)
             ForgetTarget();
     }
 

@@ -10,15 +10,17 @@ public abstract partial class Unit
     {
         // The player has only four heroes of level 1 in the prologue, so its monsters are weak.
         if (GameManager.IsInPrologue())
-            return rank == Elite ? (4, 0.6f, 5f) : (2, 0.3f, 1f);
+            return rank == Elite
+                ? (Level: 4, StrengthFactor: 0.6f, StaminaFactor: 5f)
+                : (Level: 2, StrengthFactor: 0.3f, StaminaFactor: 1f);
 
-        int stageLevel = 2 * game.GetCurrentStage();
+        int levelForStage = 2 * game.GetCurrentStage();
         return game.GetCurrentGameType() switch
         {
             eGameType.InfinityDungeon => GetInfinityDungeonDifficulty(game.GetCurrentFloor()),
-            eGameType.MaterialDungeon => (stageLevel, 4.3f, 130f),
+            eGameType.MaterialDungeon => (levelForStage, 4.3f, 130f),
             eGameType.ResourcesIslandVSCom => GetIslandDifficulty(game.GetIslandMonsterLevel()),
-            _ => GetDifficultyOfRank(stageLevel),
+            _ => GetDifficultyOfRank(levelForStage),
         };
     }
 
@@ -36,12 +38,12 @@ public abstract partial class Unit
         }
     }
 
-    (int Level, float StrengthFactor, float StaminaFactor) GetIslandDifficulty(int islandLevel)
+    (int Level, float StrengthFactor, float StaminaFactor) GetIslandDifficulty(int islandMonsterLevel)
     {
         const int levelOnFirstIsland = 100;
-        bool isFirstIsland = islandLevel == 1;
-        int steadyGrowth = 180 * islandLevel;
-        int growthThatAccelerates = RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f));    // 0 on the first island
+        bool isFirstIsland = islandMonsterLevel == 1;
+        int steadyGrowth = 180 * islandMonsterLevel;
+        int growthThatAccelerates = RoundToInt(MathF.Pow(50f * islandMonsterLevel - 50f, 1.1f));    // 0 on the first island
         int level = isFirstIsland ? levelOnFirstIsland : steadyGrowth + growthThatAccelerates;
         return rank switch
         {
@@ -51,16 +53,16 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float StrengthFactor, float StaminaFactor) GetDifficultyOfRank(int stageLevel)
+    (int Level, float StrengthFactor, float StaminaFactor) GetDifficultyOfRank(int levelForStage)
     {
         switch (rank)
         {
-            case Elite: return (stageLevel, 0.605f, 1.2f);
-            case StageBoss: return DataManager.IsMainServer1To5 ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
+            case Elite: return (levelForStage, 0.605f, 1.2f);
+            case StageBoss: return DataManager.IsMainServer1To5 ? (levelForStage, 1.25f, 40.5f) : (levelForStage, 1.18f, 28f);
             case DungeonBoss: return GetDungeonBossDifficulty(game.GetDungeonLevel());
             case WorldMapDungeonBoss: return GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1);
             case RaidBoss: return GetRaidBossDifficulty(Raid.Instance.level);
-            default: return (stageLevel, 0.6f, 1f);
+            default: return (levelForStage, 0.6f, 1f);
         }
     }
 

@@ -18,10 +18,10 @@ public abstract partial class Unit
     {
         public Unit Caster;
 
-        /// <summary>The ratio of the unit's highest health that all parts together restore.</summary>
+        /// <summary>The ratio of the unit's highest health that the whole heal restores.</summary>
         public float HealRatio;
 
-        /// <summary>Seconds of battle time since the last part.</summary>
+        /// <summary>Seconds of battle time since this heal last restored health.</summary>
         public float Elapsed;
 
         public int PartCount;

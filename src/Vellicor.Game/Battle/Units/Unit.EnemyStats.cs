@@ -14,7 +14,7 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfFirstGroup =
     [
-        //  stat               power   divisor
+        //  stat       level ^ power / divisor
         new(Resist,            1.05f,  1000f),
         new(CriticalDamage,    1.13f,  200f),
         new(Critical,          1.115f, 500f),
@@ -25,7 +25,7 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfSecondGroup =
     [
-        //  stat               power   divisor
+        //  stat       level ^ power / divisor
         new(Resist,            1.05f,  500f),
         new(CriticalDamage,    1.13f,  200f),
         new(Critical,          1.115f, 500f),
@@ -36,7 +36,7 @@ public abstract partial class Unit
 
     static readonly RateGrowth[] ratesOfOtherGroups =
     [
-        //  stat               power   divisor  factor
+        //  stat       level ^ power / divisor * factor
         new(Resist,            1.05f,  5000f),
         new(CriticalDamage,    1.03f,  5000f),
         new(Critical,          1.055f, 5000f),
@@ -49,10 +49,10 @@ public abstract partial class Unit
         new(MagicDamageReduce, 1.04f,  5000f, 0.5f),
     ];
 
-    /// <summary>The rates of monsters in the Kestrine edition of the game, which has a main server of its own.</summary>
+    /// <summary>How the percentage stats of monsters, such as resistance, grow with their level in the Kestrine edition of the game.</summary>
     static readonly RateGrowth[] ratesOfKestrineVersion =
     [
-        //  stat               power   divisor  factor
+        //  stat       level ^ power / divisor * factor
         new(Resist,            1.09f,  5000f),
         new(CriticalDamage,    1.08f,  5000f),
         new(Critical,          1.055f, 5000f),
@@ -76,8 +76,6 @@ public abstract partial class Unit
     /// <summary>The level of a monster, on which all its stats depend.</summary>
     int monsterLevel;
 
-
-
     /// <summary>Calculates all stats of a monster.</summary>
     /// <param name="hasHeroFallen">Whether the monster gets a bonus for outnumbering the heroes. It gets the bonus after a hero has fallen.</param>
     public void CalculateStats(bool hasHeroFallen)
@@ -85,9 +83,9 @@ public abstract partial class Unit
         (int level, float strengthFactor, float staminaFactor) = GetDifficulty();
         monsterLevel = level;
         if (hasHeroFallen)
-            strengthFactor += GetBonusForNumberOfMonsters();
+            strengthFactor += GetBonusForMonstersPerHero();
         strengthFactor += GetAttackTypeBonus();
-        SetAmounts(strengthFactor, staminaFactor);
+        SetAttackStaminaAndDefences(strengthFactor, staminaFactor);
 
         foreach (RateGrowth growth in GetRateGrowths())
         {
@@ -100,7 +98,7 @@ public abstract partial class Unit
     }
 
     /// <summary>The bonus that is added to the strength factor of monsters: 0.2 times the number of monsters, divided by the number of living heroes.</summary>
-    float GetBonusForNumberOfMonsters()
+    float GetBonusForMonstersPerHero()
     {
         const float bonusForEqualNumbers = 0.2f;
         int heroCount = unitManager.CountUnitsOnField(eUnitTeam.Ally);
@@ -133,7 +131,7 @@ public abstract partial class Unit
     /// </summary>
     /// <param name="strengthFactor">Multiplies all four.</param>
     /// <param name="staminaFactor">Multiplies only stamina, in addition to the other factor.</param>
-    void SetAmounts(float strengthFactor, float staminaFactor)
+    void SetAttackStaminaAndDefences(float strengthFactor, float staminaFactor)
     {
         float level = monsterLevel;
         float highLevelBonus = level / 500f;
@@ -144,15 +142,15 @@ public abstract partial class Unit
         float defenceOfLevel = IsMelee() ? highDefenceOfLevel : lowDefenceOfLevel;
         float magicDefenceOfLevel = IsMelee() ? lowDefenceOfLevel : highDefenceOfLevel;
 
-        (float ladderFactor, float additionalStaminaFactor) = GetLadderFactors();
+        (float ladderFactor, float extraStaminaFactor) = GetLadderFactors();
         SetStatLongValue(Attack, Util.ToLong(attackOfLevel * strengthFactor * ladderFactor));
-        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * ladderFactor * additionalStaminaFactor));
+        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * ladderFactor * extraStaminaFactor));
         SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * strengthFactor * ladderFactor));
         SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * strengthFactor * ladderFactor));
     }
 
     /// <summary>How strong monsters are on the present ladder: a factor for attack, stamina and both defences, and an additional factor for stamina.</summary>
-    (float ForAllAmounts, float AdditionalForStamina) GetLadderFactors()
+    (float StatFactor, float ExtraStaminaFactor) GetLadderFactors()
     {
         if (!game.Kind.Has(eBattleTrait.FollowsLadderRules))
             return (1f, 1f);

@@ -33,7 +33,9 @@ public abstract partial class Unit
     /// <summary>Seconds without progress after which a follower stops on the way to its slot, because other units stand in its way.</summary>
     const float MaxBlockedTime = 0.6f;
 
-    /// <summary>A follower makes progress when it has come nearer to its slot by more than this distance, in field units.</summary>
+    /// <summary>
+    /// The distance in field units by which a hero must come nearer to its place behind the leader. Otherwise the hero counts as blocked by other units.
+    /// </summary>
     const float MinProgress = 0.05f;
 
     Vector2 moveGoalPos;
@@ -57,13 +59,12 @@ public abstract partial class Unit
     /// <summary>The distance up to which the unit looks for enemies, in field units.</summary>
     float searchRange;
 
-    /// <summary>Seconds since the unit's last order to move.</summary>
     float secondsSinceMoveOrder;
 
     /// <summary>The shortest distance to its slot that a follower has reached, in field units.</summary>
     float shortestDistanceToSlot;
 
-    /// <summary>Seconds since a follower last came nearer to its slot.</summary>
+    /// <summary>Seconds since the hero last came nearer to its place in the formation behind the leader.</summary>
     float blockedTime;
 
     public bool IsRaidLeader() => isRaidLeader;
@@ -131,7 +132,7 @@ public abstract partial class Unit
     {
         if (isOrder)
             RestartWaitingTimes();
-        SetTarget(null, replacesLivingTarget: false);
+        ForgetDeadTarget();
         isTrailShown = false;
         moveGoalPos = Raid.Instance.LimitToArena(pos);
         // SetCurState needs the new value, because it turns the unit towards its goal.
@@ -292,7 +293,8 @@ public abstract partial class Unit
         }
         if (isRaidLeader && !canAutoWalk)
             return;
-        if (!hasMoveOrder && IsTargetInAttackRange())
+        bool stopsForEnemies = !hasMoveOrder;
+        if (stopsForEnemies && IsTargetInAttackRange())
         {
             StartSkillOrAttack();
             return;
@@ -327,9 +329,9 @@ public abstract partial class Unit
             isTrailShown = true;
         MoveTowards(goal, isCharging ? ChargeSpeed : velocity, battleSeconds);
         FaceGoal();
-        bool hasStayedAtStart = curPos == start;
+        bool wasAlreadyAtGoal = curPos == start;
         bool wasNearGoal = Vector2.Distance(start, goal) < ArrivalDistance;
-        bool hasArrived = hasStayedAtStart || wasNearGoal;
+        bool hasArrived = wasAlreadyAtGoal || wasNearGoal;
         if (!hasArrived)
         {
             PlayClip(MOVE);
@@ -388,7 +390,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Closes the gap that a dead hero leaves in the formation. If the dead hero was the leader, another hero takes over.</summary>
-    void LeaveRaid()
+    void HandleDeathInRaid()
     {
         if (isRaidLeader)
         {

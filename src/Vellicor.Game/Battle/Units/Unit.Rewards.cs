@@ -17,7 +17,6 @@ public abstract partial class Unit
         PaySilver();
     }
 
-    /// <summary>Gives the player an item, with a certain probability.</summary>
     void DropItemByChance()
     {
         bool isLucky = DataManager.Instance.userData.GetItemDropRate() >= World.Random.Value;

@@ -48,8 +48,11 @@ public abstract partial class Unit
     {
         if (currentSkill is null)
             return;
-        if (currentSkill.targetingType == eTargetingType.RandomEnemy)
-            SetTarget(null, replacesLivingTarget: false);
+        bool hadRandomTarget = currentSkill.targetingType == eTargetingType.RandomEnemy;
+        if (hadRandomTarget && IsInRaid())
+            ForgetDeadTarget();
+        else if (hadRandomTarget)
+            ForgetTarget();
         pendingSkills.Remove(currentSkill);
         currentSkill = null;
     }

@@ -15,7 +15,7 @@ public abstract partial class Unit
     /// <summary>The monster's attack, stamina, defence and magic defence, before effects on the monster change them.</summary>
     readonly long[] monsterAmounts = new long[IndexOfFirstRate];
 
-    /// <summary>The rates of a monster in percent, before effects on the monster change them.</summary>
+    /// <summary>The monster's stats that are percentages, such as resistance and haste, before effects on the monster change them.</summary>
     readonly float[] monsterRates = new float[(int)Max - IndexOfFirstRate];
 
     /// <summary>The percentage by which the monster's cooldowns are shorter. Only the first value that is set counts, and later ones are ignored.</summary>
@@ -25,14 +25,14 @@ public abstract partial class Unit
     public long GetStatLongValue(eStatType stat)
     {
         long amount = IsHero() ? statCache?.GetAmount(stat) ?? 0 : monsterAmounts[(int)stat];
-        bool canBeChangedByEffects = stat != Stamina;
-        if (canBeChangedByEffects)
-            amount = ApplyEffectsToAmount(stat, amount);
+        bool isAttackOrDefence = stat != Stamina;
+        if (isAttackOrDefence)
+            amount = ApplyEffectsToAttackOrDefence(stat, amount);
         amount = Math.Max(amount, 0);
         return game.GetCurrentGameType() switch
         {
             eGameType.BasementDungeon when IsEnemy() => AdaptToBasementFloor(amount),
-            eGameType.MaterialDungeon => Util.ToLong(amount - amount * GetPenaltyForOtherMembersHero()),
+            eGameType.MaterialDungeon => Util.ToLong(amount - amount * GetPenaltyForGuildmatesHero()),
             _ => amount,
         };
     }
@@ -40,7 +40,8 @@ public abstract partial class Unit
     /// <summary>One of the unit's present rates as a ratio: 0.2 is 20 %.</summary>
     public float GetStatFloatValue(eStatType stat)
     {
-        if (IsHero() && statCache is null)
+        bool isHeroWithoutData = IsHero() && statCache is null;
+        if (isHeroWithoutData)
             return 0f;
         float rate = statCache is not null ? statCache.GetRate(stat) : GetMonsterRate(stat);
         if (HasEffects)
@@ -48,9 +49,9 @@ public abstract partial class Unit
 
         eGameType gameType = game.GetCurrentGameType();
         if (gameType == eGameType.BasementDungeon && IsEnemy())
-            rate *= GetEnemyHeroStatFactor();
+            rate *= GetBasementEnemyStatFactor();
         else if (gameType == eGameType.MaterialDungeon)
-            rate -= rate * GetPenaltyForOtherMembersHero();
+            rate -= rate * GetPenaltyForGuildmatesHero();
         return Math.Clamp(rate, 0f, DataManager.GetMaxRate(stat));
     }
 
@@ -86,11 +87,12 @@ public abstract partial class Unit
         return percent * 0.01f;
     }
 
-    long ApplyEffectsToAmount(eStatType stat, long amount)
+    long ApplyEffectsToAttackOrDefence(eStatType stat, long amount)
     {
         if (HasEffects)
         {
-            float decrease = stat != Attack ? GetEffectValue(DefenceAndCoolTimeReduce) : 0f;
+            bool isDefence = stat != Attack;
+            float decrease = isDefence ? GetEffectValue(DefenceAndCoolTimeReduce) : 0f;
             if (decrease > 0f)
                 amount -= Util.ToLong(amount * decrease);
             float increase = GetEffectValue(AttackAndDefenceIncrease);
@@ -120,8 +122,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// The ratio by which cooldowns are shorter, after a debuff has reduced this ratio. The reduction is rounded to a whole number, so a ratio below 1 hardly
-    /// ever changes.
+    /// Applies a debuff to the ratio by which the unit's cooldowns are shorter. What the debuff subtracts is rounded to a whole number. For ratios up to 1 this
+    /// is 0, so they stay as they are.
     /// </summary>
     float ReduceCooldownRate(float rate)
     {
@@ -133,8 +135,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Weakens the opponent's heroes on the first floors of the basement, and strengthens them on the later ones. From the first floor that strengthens
-    /// them, their amounts are also multiplied by five.
+    /// Adapts the attack, stamina or defence of an opponent's hero to the floor of the basement. Up to floor 14 the result is lower than the given amount, and
+    /// from floor 15 on more than five times as high.
     /// </summary>
     static long AdaptToBasementFloor(long amount)
     {

@@ -43,12 +43,13 @@ public abstract partial class Unit
     /// <summary>Seconds since the present phase began.</summary>
     float transitionElapsed;
 
-    /// <summary>Seconds after which the present phase ends.</summary>
+    /// <summary>The length in seconds of the present <see cref="Transition"/>, which is a phase of the unit's appearance or death.</summary>
     float transitionTime;
 
     /// <summary>Whether the unit's death pays silver and items.</summary>
     bool paysReward;
 
+    /// <summary>The position at which the unit has died. A push moves it to the right, and it slides back to this position.</summary>
     Vector2 deathPosition;
 
     /// <summary>Whether the unit is just appearing in a puff of smoke.</summary>
@@ -82,7 +83,7 @@ public abstract partial class Unit
         SetCurState(DIE);
         isTrailShown = false;
         if (IsInRaid() && IsAlly())
-            LeaveRaid();
+            HandleDeathInRaid();
 
         this.paysReward = paysReward;
         deathPosition = curPos;

@@ -26,7 +26,6 @@ public abstract partial class Unit
     public bool HasFreezingWeapon() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
     public bool HasSplashingWeapon() => GetWeaponAbility() is Splash or Splash2 or Splash3;
 
-    /// <summary>Decides by chance whether the next hit pierces its target. It never does without a piercing weapon.</summary>
     public bool RollsPiercingHit() => HasPiercingWeapon() && RollsAbility();
 
     /// <summary>Decides by chance whether the next hit slows its target. It never does without a freezing weapon.</summary>
@@ -35,8 +34,7 @@ public abstract partial class Unit
     /// <summary>Decides by chance whether the next hit also damages the enemies around this unit. It never does without a splashing weapon.</summary>
     public bool RollsSplashHit() => HasSplashingWeapon() && RollsAbility();
 
-    /// <summary>Lets a bullet chill its target and the units around it.</summary>
-    internal void AddChillingSplash(BulletInfo bullet)
+    internal void AddChillAroundHit(BulletInfo bullet)
     {
         bullet.afterDamageEffect = new AfterDamageEffectInfo
         {

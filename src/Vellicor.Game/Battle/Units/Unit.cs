@@ -8,7 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit : Component
 {
-    /// <summary>The scale of a unit of ordinary size.</summary>
     const float OrdinaryScale = 1.2f;
 
     /// <summary>The attack range of a stage boss in field units. Other units in close combat have to come nearer.</summary>

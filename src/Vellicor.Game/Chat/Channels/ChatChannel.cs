@@ -23,7 +23,6 @@ public sealed class ChatChannel(Action<ChatChannel, bool> onAnswered) : iWWWResu
         onAnswered(this, result == eServerResult.OK);
     }
 
-    /// <summary>Removes the messages of players whom the player has blocked.</summary>
     public void RemoveBlockedMessages() => Messages.RemoveAll(message => BlockListManager.Instance.IsBlocked(message.userNo));
 
     /// <summary>Adds those messages that the chat channel doesn't contain yet. Two requests that run at the same time bring the same messages.</summary>

@@ -95,12 +95,14 @@ public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowLi
                 currentStep?.Stop();
                 break;
             case eWindowType.RaidBattleSelectHero when isConfirmed:
-                PvPUI.Instance.selectDungeonLevel.StartRaid();
+                StartRaidWithChosenHeroes();
                 break;
         }
     }
 
     void LetPlayerChooseHeroes() => WindowManager.Instance.Show(this, eWindowType.RaidBattleSelectHero);
+
+    static void StartRaidWithChosenHeroes() => PvPUI.Instance.selectDungeonLevel.StartRaid();
 
     /// <summary>Loads the manifest. If bundles are missing, asks the player whether to download them.</summary>
     IEnumerator coOfferDownload()

@@ -24,7 +24,6 @@ public sealed class BundleServer : IDisposable
 
     public string CacheFolder { get; init; } = "";
 
-    /// <summary>Whether there is no address from which bundles can be loaded.</summary>
     public bool HasNoAddress => Address is null || !Address.IsFile && Address.Scheme != Uri.UriSchemeHttps;
 
     public bool IsCached(BundleInfo bundle) => File.Exists(GetCachePath(bundle));

@@ -8,7 +8,10 @@ public sealed class BackKeyAttribute(eBackKeyOrder order) : RegisteredAttribute
 {
     public eBackKeyOrder Order => order;
 
-    /// <summary>Calls close if isOpen is true. Returns isOpen, because a method with this attribute must say whether it has closed anything.</summary>
+    /// <summary>
+    /// Calls <paramref name="close"/> if <paramref name="isOpen"/> is true. Returns isOpen, which a method with a <see cref="BackKeyAttribute"/> can return as
+    /// its own result.
+    /// </summary>
     public static bool CloseIfOpen(bool isOpen, Action close)
     {
         if (isOpen)

@@ -6,13 +6,13 @@ public sealed partial class DeviceManager : iWindowListener
     /// <summary>Seconds after a press in which further presses of the back key are ignored.</summary>
     const float BackDelay = 0.5f;
 
-    /// <summary>The tabs to which the back key returns, because a screen of another tab was opened from them.</summary>
+    /// <summary>The tabs to which the back key returns, because a screen was opened from them.</summary>
     readonly Queue<eMainMenu> tabsForBackKey = [];
 
     /// <summary>Seconds during which the back key is still ignored.</summary>
     float remainingBackDelay;
 
-    /// <summary>Lets the back key return to this tab, because a screen of another tab was opened from here.</summary>
+    /// <summary>Lets the back key return to this tab, because a screen was opened from here.</summary>
     public void LetBackKeyReturnTo(eMainMenu menu) => tabsForBackKey.Enqueue(menu);
 
     public void ForgetTabsForBackKey() => tabsForBackKey.Clear();
@@ -33,10 +33,10 @@ public sealed partial class DeviceManager : iWindowListener
 
         if (wasToolTipShown || TryCloseDropDownOrCelebration())
             return;
-        bool isSmallPopupOpen = UIManager.Instance.GetCurrentActivePopupType() == eActivePopupType.Popup;
+        bool isBackKeyLockedByPopup = UIManager.Instance.GetCurrentActivePopupType() == eActivePopupType.Popup;
         if (windows.IsAnyWindowOpen())
             CloseWindow(windows);
-        else if (!isSmallPopupOpen)
+        else if (!isBackKeyLockedByPopup)
             CloseScreen();
     }
 

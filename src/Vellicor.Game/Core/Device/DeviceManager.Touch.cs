@@ -11,7 +11,6 @@ public sealed partial class DeviceManager
     /// <summary>A frame of more seconds than this means that the machine was asleep.</summary>
     const float MaxAwakeFrameTime = 10f;
 
-    /// <summary>The pointer's position when the swipe began.</summary>
     Vector2 swipeStart;
 
     /// <summary>Whether the pointer moves fast enough for a swipe.</summary>
@@ -64,7 +63,6 @@ public sealed partial class DeviceManager
         wasMinimised = isMinimised;
     }
 
-    /// <summary>Hides the tooltip and the toast.</summary>
     internal static void HideTooltipAndToast()
     {
         if (!GameManager.HasGameBegun)

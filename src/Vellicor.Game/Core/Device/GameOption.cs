@@ -17,8 +17,8 @@ public static class GameOption
     static Cache cache => World.Current.GetSharedState<Cache>();
 
     /// <summary>
-    /// The initial values of options. Options that aren't listed begin with 0. The settings remember by the group's key that its values were written, so they
-    /// are written only once. An option that is added later therefore needs a group with a new key.
+    /// The initial values of options, in groups. At its start, the game writes each group into the settings once, together with the group's key. It skips a
+    /// group whose key is already there, so a new option needs a group with a new key. Options that aren't listed begin with 0.
     /// </summary>
     static readonly (string Key, (eOptionType Option, float Value)[] Values)[] initialValues =
     [

@@ -19,7 +19,7 @@ public sealed class PowerSavingManager : SingletonComponent<PowerSavingManager>
     Sprite darkness = null!;
     Slider brightnessSlider = null!;
 
-    /// <summary>Whether the game has begun, so that the time without a touch counts.</summary>
+    /// <summary>Whether <see cref="Init"/> has been called. Power saving doesn't start automatically before that.</summary>
     bool isStarted;
 
     /// <summary>Seconds since the last touch.</summary>

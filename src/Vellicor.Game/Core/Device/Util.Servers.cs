@@ -37,15 +37,18 @@ public static partial class Util
     /// <param name="server">From 1 to 30.</param>
     public static string GetMainServerName(int server) => Locale.Text(GetOrEmpty(mainServerNames, server - 1));
 
+    /// <summary>Each main server consists of a normal server, which has this number, and a server for beginners, which has the number 1.</summary>
+    const int NormalServer = 0;
+
     /// <param name="server">0 for the normal server of a main server, 1 for the one for beginners.</param>
-    public static string GetServerKindName(int server) => Locale.Text(server == 0 ? "일반 서버" : "초보자 서버");
+    public static string GetServerKindName(int server) => Locale.Text(server == NormalServer ? "일반 서버" : "초보자 서버");
 
     /// <summary>The server's name. Behind the name of a beginners' server stands the time for which the player may still stay there.</summary>
     /// <param name="server">0 for the normal server of a main server, 1 for the one for beginners.</param>
     public static string GetServerName(int server)
     {
         string name = GetServerKindName(server);
-        bool isForBeginners = server != 0;
+        bool isForBeginners = server != NormalServer;
         if (!isForBeginners)
             return name;
 

@@ -16,7 +16,7 @@ public enum eBackKeyOrder
     GuildArea,
     /// <summary>A battle away from the stage ladder, such as a dungeon.</summary>
     Battle,
-    /// <summary>A screen that was opened from another tab. The key returns to that tab.</summary>
+    /// <summary>A screen that was opened from a tab. The back key returns to that tab.</summary>
     ScreenOfTab,
     Title,
 }

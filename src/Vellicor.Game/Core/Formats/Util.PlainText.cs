@@ -57,33 +57,34 @@ public static partial class Util
     /// <summary>Converts HTML, which chat lines and tips may contain, to plain text.</summary>
     public static string ToPlainText(string source)
     {
-        bool isPlainText = !source.AsSpan().ContainsAny(markupCharacters) && !source.Contains("  ", StringComparison.Ordinal);
-        if (isPlainText)
+        bool mayContainMarkup = source.AsSpan().ContainsAny(markupCharacters);
+        bool hasRepeatedSpaces = source.Contains("  ", StringComparison.Ordinal);
+        if (!mayContainMarkup && !hasRepeatedSpaces)
             return source;
 
         string text = source;
         foreach (var (pattern, replacement) in plainTextSteps.Value)
             text = pattern.Replace(text, replacement);
 
-        return ShortenMostBreaksAndTabs(text);
+        return ShortenBreaksAndTabsRoughly(text);
     }
 
     /// <summary>
     /// Shortens groups of more than two line breaks, and groups of more than four tabs. Not all of them end up with two breaks or four tabs: four breaks
     /// become three.
     /// </summary>
-    static string ShortenMostBreaksAndTabs(string text)
+    static string ShortenBreaksAndTabsRoughly(string text)
     {
         const string twoBreaks = "\r\r";
         const string fourTabs = "\t\t\t\t";
 
-        string tooManyBreaks = twoBreaks + '\r';
-        string tooManyTabs = fourTabs + '\t';
-        while (text.Contains(tooManyBreaks) || text.Contains(tooManyTabs))
+        string searchedBreaks = twoBreaks + '\r';
+        string searchedTabs = fourTabs + '\t';
+        while (text.Contains(searchedBreaks) || text.Contains(searchedTabs))
         {
-            text = text.Replace(tooManyBreaks, twoBreaks).Replace(tooManyTabs, fourTabs);
-            tooManyBreaks += '\r';
-            tooManyTabs += '\t';
+            text = text.Replace(searchedBreaks, twoBreaks).Replace(searchedTabs, fourTabs);
+            searchedBreaks += '\r';
+            searchedTabs += '\t';
         }
         return text;
     }
@@ -97,9 +98,7 @@ public static partial class Util
 
     public static bool HasLatinLetterOrDigit(string text) => text.Any(char.IsAsciiLetterOrDigit);
 
-    /// <param name="encoding">The encoding of the text, by default UTF-8.</param>
     public static string EncodeBase64(string text, Encoding? encoding = null) => Convert.ToBase64String((encoding ?? Encoding.UTF8).GetBytes(text));
 
-    /// <param name="encoding">The encoding of the decoded text, by default UTF-8.</param>
     public static string DecodeBase64(string base64, Encoding? encoding = null) => (encoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(base64));
 }

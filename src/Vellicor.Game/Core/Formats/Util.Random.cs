@@ -4,6 +4,7 @@ public static partial class Util
 {
     /// <summary>All numbers of the random generator lie between 0 and this number.</summary>
     const int RandomModulus = int.MaxValue;
+
     /// <summary>
     /// A random number from minValue to below maxValue that depends on the seed alone. Items store only the seeds of their values, so this method must
     /// never change its results. It is the first number of a subtractive random generator.
@@ -12,11 +13,11 @@ public static partial class Util
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(maxValue, minValue);
         uint range = (uint)(maxValue - minValue);
-        return range <= 1 ? minValue : (int)(minValue + (long)(GetFirstSample(seed) * range));
+        return range <= 1 ? minValue : (int)(minValue + (long)(GetUnchangingRandomRatio(seed) * range));
     }
 
     /// <summary>The first number that the random generator gives for this seed. It lies between 0 and 1.</summary>
-    static double GetFirstSample(int seed)
+    static double GetUnchangingRandomRatio(int seed)
     {
         // These constants define the random generator. With any others, all items would get new values.
         const int size = 55, seedConstant = 161_803_398;

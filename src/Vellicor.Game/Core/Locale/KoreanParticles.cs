@@ -11,7 +11,7 @@ static partial class KoreanParticles
     const char AfterConsonant = '을';
     const char AfterVowel = '를';
 
-    /// <summary>Stands for a particle until the value in front of it is known.</summary>
+    /// <summary>Takes the place of the grammatical particle 을 or 를 until the value in front of it is known.</summary>
     const char Placeholder = '\uFFFF';
 
     /// <summary>Digits and Latin letters whose Korean names end in a consonant.</summary>
@@ -34,8 +34,8 @@ static partial class KoreanParticles
     }
 
     /// <summary>
-    /// Finds an object particle behind a placeholder such as {0}. The tag [-], which ends a colour, may stand between them. The pattern contains the particles
-    /// as character codes, because every Korean text in the code must have a translation.
+    /// Finds the grammatical particles 을 and 를 behind a placeholder such as {0}. The tag [-], which ends a colour, may stand between them. The pattern contains
+    /// the particles as character codes, because every Korean text in the code must have a translation.
     /// </summary>
     [GeneratedRegex(@"(?<=\}(?:\[-\])?)[\uC744\uB97C](?= )")]
     private static partial Regex ParticleBehindValue();

@@ -17,7 +17,6 @@ public sealed class Locale : Singleton<Locale>
     /// <summary>Forgets for which texts the log has already reported a missing translation. Called once at the start of the game.</summary>
     public void Init() => loggedTexts.Clear();
 
-
     string GetText(string text)
     {
         if (text.Length == 0)

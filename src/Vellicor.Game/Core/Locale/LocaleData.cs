@@ -26,7 +26,7 @@ public static class LocaleData
     internal static string GetInLanguage(eSupportLanguage language, string[] row) =>
         row.ElementAtOrDefault((int)language) is { Length: > 0 } translation ? translation : row[(int)eSupportLanguage.English];
 
-    /// <exception cref="ArgumentException">A text has two rows.</exception>
+    /// <exception cref="ArgumentException">The language table has two rows for the same text.</exception>
     static Dictionary<string, string[]> Load()
     {
         var table = new Dictionary<string, string[]>(StringComparer.Ordinal);

@@ -16,7 +16,6 @@ public sealed class FPSDisplay : Component
     /// <summary>The frame time in seconds, smoothed over the last frames.</summary>
     float smoothedFrameTime;
 
-    /// <summary>The sum of all <see cref="latestRates"/>.</summary>
     int sumOfRates;
 
     public static FPSDisplay Build(SceneObject parent)

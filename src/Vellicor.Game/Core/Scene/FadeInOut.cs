@@ -76,8 +76,8 @@ public sealed class FadeInOut : Component
         SetOpacity(finalOpacity);
         yield return null;
 
-        float completionDelay = duration + ExtraCompletionDelay;
-        yield return Wait.Seconds(completionDelay);
+        float pauseAsLongAsFade = duration;
+        yield return Wait.Seconds(pauseAsLongAsFade + ExtraCompletionDelay);
         caller?.OnComplete(fadeType, fadeEffectType);
         if (needToDestroy)
             Object.Destroy();

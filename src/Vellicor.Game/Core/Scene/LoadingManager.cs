@@ -44,7 +44,7 @@ public sealed class LoadingManager : SingletonComponent<LoadingManager>
         ShowOrHide();
     }
 
-    /// <summary>Ends the wait of a window that was closed.</summary>
+    /// <summary>Called when a window is closed. The loading indicator no longer stays visible for this window.</summary>
     internal void EndWaitOfWindow(SceneObject window)
     {
         waitingObjects.RemoveAll(waitingObject => waitingObject is Component component && component.Object == window);

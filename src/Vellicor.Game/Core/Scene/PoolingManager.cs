@@ -21,9 +21,9 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
     public PoolingObjectInfo TakeFromPool(string key)
     {
         PoolingObjectInfo pooledObject = PopUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
-        PoolingObject? component = pooledObject.Object.GetComponent<PoolingObject>();
-        if (component is not null)
-            component.PooledObject = pooledObject;
+        PoolingObject? selfReturner = pooledObject.Object.GetComponent<PoolingObject>();
+        if (selfReturner is not null)
+            selfReturner.PooledObject = pooledObject;
         pooledObject.ResetAndActivate();
         return pooledObject;
     }
@@ -60,7 +60,6 @@ public sealed partial class PoolingManager : SingletonComponent<PoolingManager>
         Util.DestroyChildren(uiPool);
     }
 
-    /// <summary>Removes an unused object from the pool and returns it, or returns null when there is none.</summary>
     PoolingObjectInfo? PopUnused(string key)
     {
         Stack<PoolingObjectInfo> objectsWithKey = GetOrCreateStack(key);

@@ -2,7 +2,6 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
-
     public static bool HasTemplate(string path) => World.Current.Registry.FindTemplate(path) is not null;
 
     /// <summary>Builds a new object from its template. If the template is missing, returns a visible placeholder and logs an error.</summary>
@@ -58,10 +57,11 @@ public static partial class Util
     /// </summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
-        bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOnGuildLayer(root);
+        bool isExcluded = root.Name is "Exclude" or "AssetInfo";
+        bool keepsLayer = isExcluded || IsOnGuildLayer(root);
         if (keepsLayer && !force)
             return;
-        SetLayerOfObjectAndDirectChildren(root, layer, includesGuild: force);
+        SetLayerEvenOfExcludedChildren(root, layer, includesGuild: force);
         foreach (SceneObject child in root.Children)
             SetLayer(child, layer, force);
     }
@@ -72,20 +72,23 @@ public static partial class Util
     /// </summary>
     public static void SetLayerIncludingAssetInfo(SceneObject root, eLayerType layer)
     {
-        bool keepsLayer = root.Name == "Exclude" || IsOnGuildLayer(root);
-        if (keepsLayer)
+        bool isExcluded = root.Name == "Exclude";
+        if (isExcluded || IsOnGuildLayer(root))
             return;
-        SetLayerOfObjectAndDirectChildren(root, layer, includesGuild: false);
+        SetLayerEvenOfExcludedChildren(root, layer, includesGuild: false);
         foreach (SceneObject child in root.Children)
             SetLayerIncludingAssetInfo(child, layer);
     }
 
-    /// <summary>Sets the layer of an object and everything below it to the layer that was set last anywhere.</summary>
+    /// <summary>Puts an object and everything below it on the same layer as the object whose layer was set last.</summary>
     public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
-    /// <summary>Sets the layer of an object and its direct children, whatever their names are.</summary>
-    /// <param name="includesGuild">Whether children on a layer of the guild window are changed, too.</param>
-    static void SetLayerOfObjectAndDirectChildren(SceneObject root, eLayerType layer, bool includesGuild)
+    /// <summary>
+    /// Sets the layer of an object and its direct children. Children with the name "Exclude" or "AssetInfo", which <see cref="SetLayer"/> can leave out, are
+    /// changed, too.
+    /// </summary>
+    /// <param name="includesGuild">Whether children on a layer of the guild window are changed as well.</param>
+    static void SetLayerEvenOfExcludedChildren(SceneObject root, eLayerType layer, bool includesGuild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;

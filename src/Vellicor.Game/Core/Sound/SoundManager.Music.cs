@@ -46,7 +46,6 @@ public sealed partial class SoundManager
             StartTrack(bgmFile, track, startTime);
     }
 
-    /// <summary>Whether a track is playing whose name contains this text.</summary>
     public bool IsPlayingBGM(string partOfName) => currentTrack is { IsPlaying: true } && nameOfTrack.Contains(partOfName, StringComparison.Ordinal);
 
     /// <summary>False while the music of a defeat is playing, otherwise true. It is also true when no music is playing.</summary>

@@ -98,8 +98,8 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
     {
         isServerUnreachable = false;
         retry?.Cancel();
-        bool isOnlyDelayed = answeredTime <= Time && !DiffersTooMuch(answeredTime);
-        if (!isOnlyDelayed)
+        bool looksLikeLateAnswer = answeredTime <= Time && !DiffersTooMuch(answeredTime);
+        if (!looksLikeLateAnswer)
             serverTime = answeredTime;
         RequestState = eLoadingDataResult.Done;
         if (GameManager.HasGameBegun)
@@ -113,7 +113,6 @@ public sealed partial class TimeManager : iWWWResult, iWindowListener
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetServerTime);
     }
 
-    /// <summary>Whether the game's clock differs too much from this time.</summary>
     static bool DiffersTooMuch(DateTime time) => (time - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
 
     /// <summary>

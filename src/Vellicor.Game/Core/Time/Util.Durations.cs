@@ -30,20 +30,19 @@ public static partial class Util
         return new DurationParts(days, hours, minutes, (int)seconds);
     }
 
-    /// <summary>Splits a duration into minutes and seconds only.</summary>
     public static DurationParts SplitIntoMinutesAndSeconds(long seconds)
     {
         int minutes = RemoveWholeUnits(ref seconds, MinuteSeconds);
         return new DurationParts(Days: 0, Hours: 0, minutes, (int)seconds);
     }
 
-    /// <summary>A duration with a second unit only behind a single day, hour or minute: "1일 2시간", but "2일".</summary>
+    /// <summary>A duration as a text. A smaller unit follows only if the number of the larger one is 1: "1일 2시간" (1 day 2 hours), but "2일" (2 days).</summary>
     public static string GetDurationText(long seconds) => GetDurationText(seconds, SmallerUnit.IfLargestIsOne);
 
     /// <summary>A duration with two units: "2일 2시간", "2분 5초".</summary>
     public static string GetDurationInTwoUnits(long seconds) => GetDurationText(seconds, SmallerUnit.Always);
 
-    /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
+    /// <summary>A duration as a text. A smaller unit follows only after days and hours: "2일 2시간" (2 days 2 hours), but "2분" (2 minutes).</summary>
     public static string GetDurationWithoutTrailingSeconds(long seconds) => GetDurationText(seconds, SmallerUnit.AfterDaysAndHours);
 
     /// <summary>The remaining time of a season as a text. When the time is negative, the text says that the season is over.</summary>

@@ -25,8 +25,8 @@ public static partial class Phrase
             return Locale.Text("{0}위~", first.ToNumberFormat());
 
         // English ranges have no ending: "4–20", not "4–20th".
-        bool hasRangeSuffix = DataManager.GetSystemLanguage() != English;
-        string suffixOfWholeRange = hasRangeSuffix ? GetOrdinalSuffix(last) : "";
+        bool omitsSuffixAfterRange = DataManager.GetSystemLanguage() == English;
+        string suffixOfWholeRange = omitsSuffixAfterRange ? "" : GetOrdinalSuffix(last);
         string range = Range(first.ToNumberFormat(), last.ToNumberFormat());
         return Locale.Text("{0}위", range + suffixOfWholeRange);
     }

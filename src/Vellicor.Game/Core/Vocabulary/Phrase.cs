@@ -25,10 +25,8 @@ public static partial class Phrase
         bool arePoints = unit == Locale.Text("점");
         if (arePoints)
             return Locale.Text("{0} {1}점", name, number);
-        bool hasNoUnit = unit.Length == 0;
-        if (hasNoUnit)
-            return Locale.Text("{0} {1}", name, number);
-        return TemporaryBonus(name, hours: number);
+        bool isInHours = unit.Length > 0;    // no other unit is left
+        return isInHours ? TemporaryBonus(name, hours: number) : Locale.Text("{0} {1}", name, number);
     }
 
     /// <summary>A bonus that lasts for some hours: "3x Game Speed 2h".</summary>

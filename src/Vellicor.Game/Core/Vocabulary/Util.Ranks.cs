@@ -28,7 +28,6 @@ public static partial class Util
     /// <summary>The name of a rank's picture: "1" to "10".</summary>
     public static string GetRankIcon(eRankGrade rank) => ((int)rank + 1).ToString();
 
-    /// <summary>The win rate in whole percent, or 0 before the first battle.</summary>
     public static int GetWinRate(int wins, int losses) => wins + losses == 0 ? 0 : (int)ToLong((float)wins / (wins + losses) * 100f);
 
     /// <summary>Wins, losses and the win rate in a line.</summary>
@@ -79,6 +78,5 @@ public static partial class Util
         return last == int.MaxValue ? $"{first}{suffix}~" : $"{first}~\r\n{last}{suffix}";
     }
 
-    /// <summary>The text at an index, or an empty text when the index is outside of the list.</summary>
     static string GetOrEmpty(string[] texts, int index) => index >= 0 && index < texts.Length ? texts[index] : "";
 }

@@ -109,10 +109,11 @@ public sealed partial class ItemData
     {
         const int idsPerQuality = EpicRune0 - RareRune0;
         const int idCount = 168;
-        const int idsPerBlock = 13;
+        const int runesPerBlock = 12;
+        const int idsPerBlock = runesPerBlock + 1;
         for (int runeIndex = 0; runeIndex < idCount; runeIndex++)
         {
-            bool isUnusedID = runeIndex % idsPerBlock == idsPerBlock - 1;    // the last one of each block
+            bool isUnusedID = runeIndex % idsPerBlock >= runesPerBlock;
             if (isUnusedID)
                 continue;
 
@@ -152,8 +153,9 @@ public sealed partial class ItemData
         {
             for (eStatType secondStat = 0; secondStat <= lastStat; secondStat++)
             {
-                // A jewel can't have the same stat twice. In place of a repeated stat, it gets the one that follows in eStatType, even after lastStat.
-                eStatType differentSecondStat = secondStat == firstStat ? firstStat + 1 : secondStat;
+                // A jewel can't have the same stat twice. If both would be the same, the second one becomes the stat that follows in eStatType.
+                eStatType substituteForRepeatedStat = firstStat + 1;
+                eStatType differentSecondStat = secondStat == firstStat ? substituteForRepeatedStat : secondStat;
                 AddJewel(nextID, S, firstStat, differentSecondStat);
                 nextID++;
             }

@@ -5,7 +5,6 @@ namespace Vellicor.Game;
 
 public sealed partial class ItemData
 {
-    /// <summary>The number of pieces in a full stack of consumables.</summary>
     const int ConsumableStackSize = 50;
 
     readonly record struct ConsumableDefinition(eItemID Item, eItemQuality Quality, eConsumeType Type);
@@ -32,7 +31,7 @@ public sealed partial class ItemData
         }
     }
 
-    /// <summary>Adds the common and the rare item of each potion. The <see cref="ItemInfo.upperItemID"/> of each is the other one.</summary>
+    /// <summary>Adds a common and a rare item for each potion. In <see cref="ItemInfo.upperItemID"/>, each of the two has the id of the other one.</summary>
     void AddPotions()
     {
         foreach (Potion potion in Potion.All)

@@ -26,24 +26,23 @@ public sealed partial class ItemData
         return C;
     }
 
-    /// <summary>
-    /// The quality of the materials that monsters of the ice kingdom and of hellfire drop in place of jewels, whatever the jewel's quality is. Only the
-    /// monsters of the forest drop jewels.
-    /// </summary>
+    /// <summary>Outside the forest, <see cref="GetRandomGearOrMaterial"/> returns a material of this quality in place of a jewel.</summary>
     const eItemQuality QualityOfMaterialsInsteadOfJewels = A;
 
     const eItemQuality LowestQualityOfJewels = A;
 
     /// <summary>
-    /// Returns random equipment, a random rune or a random jewel. If the chosen kind of item doesn't exist in this quality, returns a material.
+    /// Chooses by chance between a weapon, an accessory, a rune and armour, and in the qualities A and S also a jewel. Returns a random item of this kind. In
+    /// quality C, a material takes the place of accessories and runes. Outside the forest, a material takes the place of jewels.
     /// </summary>
     ItemInfo? GetRandomGearOrMaterial(eItemQuality quality)
     {
         int numberFrom0To99 = Random.Range(0, 100);
-        bool isWeapon = numberFrom0To99 <= 10;
-        bool isAccessory = numberFrom0To99 is > 10 and <= 20;
-        bool isRune = numberFrom0To99 is > 20 and <= 30;
-        bool isJewel = numberFrom0To99 is > 30 and <= 50 && quality is A or S;
+        bool isWeapon = numberFrom0To99 < 11;
+        bool isAccessory = numberFrom0To99 is >= 11 and < 21;
+        bool isRune = numberFrom0To99 is >= 21 and < 31;
+        bool canBeJewel = quality is A or S;
+        bool isJewel = canBeJewel && numberFrom0To99 is >= 31 and < 51;
 
         if (isWeapon)
             return GetRandomWeapon(GetRandomWeaponType(), quality);
@@ -64,22 +63,24 @@ public sealed partial class ItemData
         if (quality == C)
             return GetRandomMaterial(C);
         if (quality == B)
-            return GetRandomMaterialOrJewelOfQualityB();
+            return GetRandomDropForQualityB();
         const int jewelPercent = 35;
         bool isJewel = Random.Range(0, 100) < jewelPercent;
         return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
     }
 
-    /// <summary>Returns a random material of quality B. Seldom, the forest gives a jewel instead, and the other ladders give a material of quality A.</summary>
-    ItemInfo? GetRandomMaterialOrJewelOfQualityB()
+    /// <summary>
+    /// Returns a random material of quality B. By chance, the result is a jewel in the forest, or a material of quality A in the Ice Kingdom and in Hellfire.
+    /// </summary>
+    ItemInfo? GetRandomDropForQualityB()
     {
         const int jewelPermilleInForest = 3;
         const int higherQualityPercent = 5;
         // Only the forest uses this random number. The other ladders draw it too: without it, all random numbers that follow there would be different.
-        int randomPermilleForForest = Random.Range(0, 1000);
+        int alwaysDrawnPermille = Random.Range(0, 1000);
         if (IsInForest)
         {
-            bool isJewel = randomPermilleForForest < jewelPermilleInForest;
+            bool isJewel = alwaysDrawnPermille < jewelPermilleInForest;
             return isJewel ? GetRandomJewel(LowestQualityOfJewels) : GetRandomMaterial(B);
         }
         bool isHigherQuality = Random.Range(0, 100) < higherQualityPercent;

@@ -10,9 +10,9 @@ public sealed partial class ItemData
     {
         Nowhere,
         Everywhere,
-        /// <summary>In the ice kingdom, but only on main servers of the third and later groups.</summary>
-        IceKingdomOfLaterServers,
-        /// <summary>In the ice kingdom on main server 1, in Hellfire on all other servers.</summary>
+        /// <summary>In the ice kingdom, but only on main servers from 11 on.</summary>
+        IceKingdomFromServer11,
+        /// <summary>The material drops in the Ice Kingdom on main server 1, and in Hellfire on all other main servers.</summary>
         IceKingdomOfFirstServerElseHellfire,
     }
 
@@ -42,7 +42,7 @@ public sealed partial class ItemData
         new([Lumber3],                                                  [A],        199),
         new([Ore1, Ore2, Ore3, Ore4, Ore5],                             [A],        199),
         new([ReinforcedMetal],                                          [S],       9999),
-        new([ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece], [S], 9999, DropArea.IceKingdomOfLaterServers),
+        new([ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece], [S], 9999, DropArea.IceKingdomFromServer11),
         new([BlessingJewel],                                            [A],       9999),
         new([ReinforcedBlessingJewel],                                  [S],       9999),
         new([MagicStone, MagicPowder, SmudgedCrystal],                  [A],       9999, DropArea.IceKingdomOfFirstServerElseHellfire),
@@ -67,10 +67,10 @@ public sealed partial class ItemData
     void AddMaterial(eItemID id, eItemQuality quality, MaterialDefinition definition)
     {
         bool isFirstServer = DataManager.IsFirstMainServer;
-        bool isLaterServer = !DataManager.IsMainServer1To10;
+        bool isServerFrom11 = !DataManager.IsMainServer1To10;
         bool dropsInIceKingdom = definition.DropArea switch
         {
-            DropArea.IceKingdomOfLaterServers => isLaterServer,
+            DropArea.IceKingdomFromServer11 => isServerFrom11,
             DropArea.IceKingdomOfFirstServerElseHellfire => isFirstServer,
             _ => false,
         };

@@ -7,7 +7,7 @@ public sealed partial class ItemData
 {
     public readonly List<ItemSpecialAbilityInfo> weaponAbilityList =
     [
-        // ability                      cumulative permille, lowest strength, highest strength
+        // ability        chance up to this row in permille (0: an equal share of the rest), lowest strength, highest strength
         new(AllSkillLevelIncrease,              200,  2, 10),
         new(GoldIncreaseWhenStageClear,         600,  5, 20),
         new(HPRecoveryWhenAttack,               800,  2, 10),
@@ -20,7 +20,7 @@ public sealed partial class ItemData
 
     public readonly List<ItemSpecialAbilityInfo> armorAbilityList =
     [
-        // ability                      cumulative permille, lowest strength, highest strength
+        // ability        chance up to this row in permille (0: an equal share of the rest), lowest strength, highest strength
         new(AllSkillLevelIncrease,              100,  1,  5),
         new(GoldIncreaseWhenStageClear,         300,  2, 10),
         new(HPRecoveryWhenDamaged,              750,  1,  5),
@@ -68,7 +68,9 @@ public sealed partial class ItemData
         int numberFrom0To99 = Random.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
         ItemSpecialAbilityInfo? ability = abilities.Find(candidate => candidate.itemAbility == item.itemSpecialAbility);
-        ability ??= GetRandomAbilityExceptLast(abilities);
+        // Chooses an ability for an item that has none. The last ability of the list is never chosen here, but new raid items can have it.
+        int indexOfExcludedAbility = abilities.Count - 1;
+        ability ??= abilities[Random.Range(0, indexOfExcludedAbility)];
 
         int bonusPercent = GetRandomBonusPercent(category, numberFrom0To99);
         item.SetRaidValues(new RaidItemInfo
@@ -77,16 +79,6 @@ public sealed partial class ItemData
             bonusPercent = bonusPercent,
             abilityStrength = GetRandomAbilityStrength(ability),
         });
-    }
-
-    /// <summary>
-    /// Returns a random ability for a raid item that has none yet, but never the last ability of the list. An item can only get that one from
-    /// <see cref="GetRandomRaidValues"/>.
-    /// </summary>
-    static ItemSpecialAbilityInfo GetRandomAbilityExceptLast(List<ItemSpecialAbilityInfo> abilities)
-    {
-        int indexOfExcludedAbility = abilities.Count - 1;
-        return abilities[Random.Range(0, indexOfExcludedAbility)];
     }
 
     /// <summary>Returns a random raid item with all its random values. The result is null for accessories: raids have none.</summary>

@@ -5,7 +5,6 @@ namespace Vellicor.Game;
 /// <summary>This part of the class chooses random items. If there is no item of the wanted kind and quality, the result is null or an empty list.</summary>
 public sealed partial class ItemData
 {
-    /// <summary>The source of all random numbers in this class.</summary>
     static RandomSource Random => World.Current.Random;
 
     public ItemInfo? GetRandomWeapon(eWeaponType weaponType, eItemQuality itemQuality) =>
@@ -94,8 +93,10 @@ public sealed partial class ItemData
         if (jewel is null)
             return null;
         jewel.BecomeSinglePiece();
-        jewel.randomSeed = Random.Range(1, 10_000);
-        jewel.randomSeed2 = Random.Range(1, 10_000);
+        int seedOfFirstStat = Random.Range(1, 10_000);
+        int seedOfSecondStat = Random.Range(1, 10_000);
+        jewel.randomSeed = seedOfFirstStat;
+        jewel.randomSeed2 = seedOfSecondStat;
         jewel.ComputeStatLines();
         return jewel;
     }
@@ -137,7 +138,6 @@ public sealed partial class ItemData
         CopyRandom(GetGear(eLootArea.All, itemQuality)
             .Where(item => item.equipmentType == piece && (piece != eEquipmentType.Weapon || item.weaponType == typeIfWeapon)));
 
-    /// <summary>Returns a random quality that is the base quality or a higher one.</summary>
     static eItemQuality GetRandomQualityAtLeast(eItemQuality baseQuality)
     {
         switch (baseQuality)
@@ -169,10 +169,8 @@ public sealed partial class ItemData
         }
     }
 
-    /// <summary>Where ordinary random equipment comes from: either from the world map's dungeons, or from anywhere.</summary>
     static eLootArea GetLootArea(bool fromWorldMap) => fromWorldMap ? eLootArea.WorldMapDungeon : eLootArea.All;
 
-    /// <summary>Where the equipment in boxes for real money comes from: either from the world map's dungeons, or from raids.</summary>
     static eLootArea GetLootAreaOfMoneyBoxes(bool fromWorldMap) => fromWorldMap ? eLootArea.WorldMapDungeon : eLootArea.Raid;
 
     static eEquipmentType GetRandomArmorPiece() => GetRandomPiece(eEquipmentType.Helmet, eEquipmentType.Glove);
@@ -183,15 +181,12 @@ public sealed partial class ItemData
     IEnumerable<ItemInfo> GetWeapons(eLootArea lootArea, eItemQuality itemQuality) => GetGear(lootArea, itemQuality).Where(item => item.IsWeapon());
     IEnumerable<ItemInfo> GetArmor(eLootArea lootArea, eItemQuality itemQuality) => GetGear(lootArea, itemQuality).Where(item => item.IsArmor());
 
-    /// <summary>All equipment of this quality that is found in this part of the game.</summary>
     IEnumerable<ItemInfo> GetGear(eLootArea lootArea, eItemQuality itemQuality) =>
         itemList.Where(item => item.canBeEquipped && item.lootArea == lootArea && item.itemQuality == itemQuality);
 
     static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> items) => [.. items.Select(item => item.Copy())];
 
-    /// <summary>Returns a copy of a random item.</summary>
     static ItemInfo? CopyRandom(IEnumerable<ItemInfo> items) => GetRandomElementOrNull([.. items])?.Copy();
 
-    /// <summary>Returns a random element; null when the list is empty.</summary>
     static T? GetRandomElementOrNull<T>(List<T> list) where T : class => list.Count == 0 ? null : list[Random.Range(0, list.Count)];
 }

@@ -54,7 +54,6 @@ public sealed partial class ItemData : Singleton<ItemData>
     public List<ItemInfo> GetItemsExcludableFromSale(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
         GetItemsExcludableFromSale(itemType, equipmentCategoryType).FindAll(item => item.itemQuality == itemQuality);
 
-
     /// <summary>Returns the stat with this index. After the last stat, the first one follows again.</summary>
     public eStatType GetStat(int index) => (eStatType)(index % (int)eStatType.Max);
 
@@ -63,6 +62,5 @@ public sealed partial class ItemData : Singleton<ItemData>
 
     ItemInfo? Find(eItemID itemID) => itemList.Find(item => item.itemID == itemID);
 
-    /// <summary>Returns a copy of the first entry that fulfils the condition.</summary>
     ItemInfo? CopyFirst(Predicate<ItemInfo> condition) => itemList.Find(condition)?.Copy();
 }

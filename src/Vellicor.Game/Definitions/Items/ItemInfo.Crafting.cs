@@ -5,7 +5,6 @@ namespace Vellicor.Game;
 /// <summary>This part of the class contains the materials and jewels for which the smithy or the alchemist makes the item.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The two materials, their amounts, and the number of jewels that one piece of the product costs.</summary>
     readonly record struct Recipe(eItemID Product, eItemID Material1, int Amount1, eItemID Material2, int Amount2, int Jewels);
 
     static readonly Recipe[] smithyRecipes =

@@ -42,7 +42,10 @@ public sealed partial class ItemInfo
         return count * goldPerPiece;
     }
 
-    /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much gold as other items of the same quality.</summary>
+    /// <summary>
+    /// The gold that the player gets when he sells this stack of flowers, lumber, ore or potions. Potions bring twice as much gold as other items of the same
+    /// quality.
+    /// </summary>
     public int GetGoldForStorageItem()
     {
         int goldPerPiece = itemQuality switch

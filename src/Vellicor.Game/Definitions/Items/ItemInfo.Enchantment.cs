@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The number of abilities in each tier.</summary>
+    /// <summary>The number of different abilities that magic scrolls can give to weapons: splash, freezing and piercing.</summary>
     const int AbilityCount = 3;
 
     static readonly string[] abilityKindNames = ["스플래쉬", "빙결", "피어싱"];

@@ -9,10 +9,8 @@ public sealed partial class ItemInfo
     public bool IsArmor() => equipmentType is >= Helmet and <= Glove;
     public bool IsAccessory() => equipmentType is >= Necklace and <= Ring;
 
-    /// <summary>Whether heroes can wear this item.</summary>
     public bool IsHeroEquipmentItem() => equipmentType is >= Weapon and <= Ring;
 
-    /// <summary>Whether this item has stat lines. Only hero equipment, runes and jewels have them.</summary>
     public bool HasStatLines() => IsHeroEquipmentItem() || IsRune() || IsJewel();
 
     public bool IsRune() => itemType == eItemType.Rune;
@@ -29,7 +27,9 @@ public sealed partial class ItemInfo
     /// <summary>Whether this item lies in the storage of the world map and not in the bag.</summary>
     public bool IsStorageItem() => IsPotion() || IsFlower() || IsLumber() || IsOre();
 
-    /// <summary>The category of hero equipment. All other items count as weapons.</summary>
+    /// <summary>
+    /// Tells whether hero equipment is a weapon, armour or an accessory. Call it only for hero equipment, because the result for all other items is Weapon.
+    /// </summary>
     public eEquipmentCategoryType GetEquipmentCategoryType()
     {
         if (IsArmor())

@@ -49,7 +49,6 @@ public sealed partial class ItemInfo
     /// <summary>A jewel is named after its first stat.</summary>
     public string GetJewelName() => Locale.Text(jewelNames[(int)statLines[0].statType]);
 
-    /// <summary>The item's name with markup that shows it in the colour of the item's quality.</summary>
     public string GetItemNameBBCode(bool needShort) => $"{GetItemQualityColorCode()}{GetItemName(needShort)}[-]";
     public string GetItemQualityColorCode() => Util.GetItemQualityColorCode(itemQuality);
     public string GetItemQualityBBCode() => $"{GetItemQualityColorCode()}{itemQuality}[-]";

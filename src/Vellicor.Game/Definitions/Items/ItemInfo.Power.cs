@@ -6,10 +6,8 @@ namespace Vellicor.Game;
 /// <summary>This part of the class calculates the values of the item's stat lines at its reinforce level.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>
-    /// Adds up the item's lines for a stat that is a whole number, such as attack or stamina. Other stats return 0.
-    /// </summary>
-    /// <param name="statValueCalcType">Which lines count: those that add an amount, or those that add a percentage.</param>
+    /// <summary>What the item adds to attack, stamina, defence or magic defence. The result for any other stat is 0.</summary>
+    /// <param name="statValueCalcType">Whether to return what the item adds as an amount, such as +250, or as a percentage, such as +12 %.</param>
     public long GetStatLongValue(eStatType statType, eStatValueCalcType statValueCalcType)
     {
         if (!Util.IsWholeAmount(statType))
@@ -20,8 +18,8 @@ public sealed partial class ItemInfo
             eStatValueCalcType.Percentage => GetAddedPercentage(statType),
             _ => 0,
         };
-        float equipmentFactor = IsWeapon() || IsArmor() ? 1.5f : 1f;
-        return Util.ToLong(equipmentFactor * total);
+        float factorOfAmountsAndPercentages = IsWeapon() || IsArmor() ? 1.5f : 1f;
+        return Util.ToLong(factorOfAmountsAndPercentages * total);
     }
 
     /// <summary>Adds up the lines that raise a stat by an amount, such as "attack +250".</summary>
@@ -32,7 +30,7 @@ public sealed partial class ItemInfo
         {
             if (line.statType != statType || line.statValueCalcType != eStatValueCalcType.Value)
                 continue;
-            float amount = (reinforceLevel + 1) * line.statLongValue * GetAmountGrowth();
+            float amount = (reinforceLevel + 1) * line.statLongValue * GetGrowthOfFlatBonus();
             total = AddWithoutOverflow(total, amount);
         }
         return total;
@@ -47,7 +45,7 @@ public sealed partial class ItemInfo
         if (!hasPercentageLine)
             return 0;
         int qualityFactor = (int)itemQuality + 1;
-        return Util.ToLong(qualityFactor * (reinforceLevel + 1) * GetPercentageGrowth());
+        return Util.ToLong(qualityFactor * (reinforceLevel + 1) * GetGrowthOfPercentBonus());
     }
 
     /// <summary>The percentage points that the item adds to a rate, such as critical or haste: 0.1 is 0.1 %. Other stats return 0.</summary>
@@ -58,7 +56,7 @@ public sealed partial class ItemInfo
         float total = 0f;
         foreach (StatLine line in statLines)
             if (line.statType == statType)
-                total += line.statFloatValue * (reinforceLevel + 1) * GetRateGrowth();
+                total += line.statFloatValue * (reinforceLevel + 1) * GetGrowthOfRatesLikeCritical();
         return total;
     }
 
@@ -107,22 +105,22 @@ public sealed partial class ItemInfo
     /// <summary>Above this reinforce level, the item's stats grow still faster, except on main server 1.</summary>
     const int LastMiddleLevel = 60;
 
-    static bool IsAfterFourthServer => DataManager.GetMainServer() >= 5;
+    static bool IsMainServerFrom5 => DataManager.GetMainServer() >= 5;
 
     /// <summary>Multiplies the amount that a stat line such as "attack +250" adds. The factor depends on the item's reinforce level.</summary>
-    float GetAmountGrowth()
+    float GetGrowthOfFlatBonus()
     {
         const float growthOfEarlyLevels = 2.5f;
         if (reinforceLevel <= LastEarlyLevel)
             return growthOfEarlyLevels;
 
-        float exponent = 1.6f;
-        float factor = 0.5f;
         bool growsFaster = reinforceLevel > LastMiddleLevel && !DataManager.IsFirstMainServer;
-        if (growsFaster && IsAfterFourthServer)
-            exponent = 1.7f;
-        else if (growsFaster)
-            factor = 1.1f;
+        (float exponent, float factor) = (growsFaster, IsMainServerFrom5) switch
+        {
+            (false, _) => (1.6f, 0.5f),
+            (true, false) => (1.6f, 1.1f),
+            (true, true) => (1.7f, 0.5f),
+        };
 
         int levelsAfterEarlyOnes = reinforceLevel + 1 - LastEarlyLevel;
         float growthInTenths = MathF.Pow(levelsAfterEarlyOnes, exponent) * factor;
@@ -130,9 +128,9 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>
-    /// Multiplies the percentage that a stat line such as "attack +12 %" adds. The factor depends on the item's reinforce level, except on main server 1.
+    /// The factor for the percentage that the item adds to a stat, as in "attack +12 %". It depends on the item's reinforce level, except on main server 1.
     /// </summary>
-    float GetPercentageGrowth()
+    float GetGrowthOfPercentBonus()
     {
         if (DataManager.IsFirstMainServer)
             return 0.7f;
@@ -140,15 +138,14 @@ public sealed partial class ItemInfo
         {
             <= LastEarlyLevel => 0.2f,
             <= LastMiddleLevel => 0.3f,
-            _ => IsAfterFourthServer ? 0.35f : 0.5f,
+            _ => IsMainServerFrom5 ? 0.35f : 0.5f,
         };
     }
 
     /// <summary>
-    /// Multiplies the percentage points that a stat line adds to a rate such as critical. The factor depends on the item's reinforce level, except on main
-    /// server 1.
+    /// The factor for what the item adds to a percentage stat, such as critical or haste. It depends on the item's reinforce level, except on main server 1.
     /// </summary>
-    float GetRateGrowth()
+    float GetGrowthOfRatesLikeCritical()
     {
         if (DataManager.IsFirstMainServer)
             return 2f;
@@ -156,7 +153,7 @@ public sealed partial class ItemInfo
         {
             <= LastEarlyLevel => 2f,
             <= LastMiddleLevel => 2.5f,
-            _ => IsAfterFourthServer ? 2.6f : 3f,
+            _ => IsMainServerFrom5 ? 2.6f : 3f,
         };
     }
 }

@@ -9,16 +9,13 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The highest reinforce level of items with quality S.</summary>
     internal const int MaxLevelOfQualityS = 80;
 
-    /// <summary>The highest reinforce level of items with quality C, B or A.</summary>
     public const int MaxLevelBelowQualityS = 5;
 
     /// <summary>The highest reinforce level of accessories, runes and jewels with quality S on main server 1.</summary>
     const int MaxLevelOfOtherItemsOnFirstServer = 60;
 
-    /// <summary>Up to this level, items are reinforced with ordinary materials.</summary>
     internal const int MaxLevelOfOrdinaryMaterials = 30;
 
     /// <summary>Up to this level, items need neither a third material nor reinforced blessing jewels.</summary>
@@ -106,7 +103,6 @@ public sealed partial class ItemInfo
         return DataManager.IsMainServerFrom21 ? (int)MathF.Floor(count * 1.5f) : count;
     }
 
-    /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
     {
         const float baseCount = 2f;
@@ -126,7 +122,7 @@ public sealed partial class ItemInfo
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
     public float GetSuccessRateForReinforce()
     {
-        var (lossPerLevel, minRate) = itemQuality == S ? GetRateLossOfQualityS() : GetRateLossBelowQualityS();
+        var (lossPerLevel, minRate) = itemQuality == S ? GetSuccessRateLossOfS() : GetSuccessRateLossBelowS();
         int nextLevel = reinforceLevel + 1;
         bool isFirstLevelCertain = itemQuality == C;
         int levelsWithLoss = isFirstLevelCertain ? nextLevel - 1 : nextLevel;
@@ -135,7 +131,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>By how much the success rate falls with each level, and the rate below which it never falls.</summary>
-    (float LossPerLevel, float MinRate) GetRateLossOfQualityS()
+    (float LossPerLevel, float MinRate) GetSuccessRateLossOfS()
     {
         if (DataManager.IsFirstMainServer)
             return (0.05f, 0.05f);
@@ -144,29 +140,30 @@ public sealed partial class ItemInfo
         return IsArmor() ? (0.03f, 0.03f) : (0.08f, 0.01f);
     }
 
-    (float LossPerLevel, float MinRate) GetRateLossBelowQualityS()
+    (float LossPerLevel, float MinRate) GetSuccessRateLossBelowS()
     {
+        const float alwaysSucceeds = 1f;
         float additionalLossOfWeapons = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
         return itemQuality switch
         {
             C => (additionalLossOfWeapons + 0.03f, 0.05f),
             B => (additionalLossOfWeapons + 0.05f, 0.05f),
             A => (additionalLossOfWeapons + 0.1f, 0.05f),
-            _ => (0f, 1f),
+            _ => (0f, alwaysSucceeds),
         };
     }
 
     /// <summary>The percentage points that the failed attempts so far add to the chance of the next one.</summary>
-    public int GetBonusPercentOfFailures() => itemQuality switch
+    public int GetBonusPercentFromFailures() => itemQuality switch
     {
         B => failedCount * 4,
         A => failedCount * 3,
-        S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentOfFailures()),
+        S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentFromFailures()),
         _ => failedCount * 5,
     };
 
     /// <summary>The limit of the percentage points that failed attempts can add for an item of quality S.</summary>
-    int GetMaxBonusPercentOfFailures()
+    int GetMaxBonusPercentFromFailures()
     {
         const int bonusOnServers1To20 = 10;
         if (!DataManager.IsMainServerFrom21)
@@ -185,7 +182,7 @@ public sealed partial class ItemInfo
     public int GetSuccessPercentForReinforce(bool withoutFailureBonus)
     {
         int percent = (int)MathF.Floor(GetSuccessRateForReinforce() * 100f);
-        return withoutFailureBonus ? percent : percent + GetBonusPercentOfFailures();
+        return withoutFailureBonus ? percent : percent + GetBonusPercentFromFailures();
     }
 
     /// <summary>The gold for one attempt, rounded down to whole thousands.</summary>
@@ -207,9 +204,10 @@ public sealed partial class ItemInfo
 
         if (IsMainServer26To30)
             return 5f;
-        bool isMainServer21To25 = DataManager.IsMainServerFrom21 && DataManager.IsOriginalVersion();
-        return isMainServer21To25 ? 3f : 1.5f;
+        return IsMainServer21To25 ? 3f : 1.5f;
     }
+
+    static bool IsMainServer21To25 => DataManager.GetMainServer() is >= 21 and <= 25;
 
     /// <summary>Whether this is one of the newest main servers. Players find more materials there, and also need more.</summary>
     static bool IsMainServer26To30 => DataManager.IsOriginalVersion() && DataManager.GetMainServer() > 25;

@@ -8,7 +8,7 @@ public sealed partial class ItemInfo
 {
     public void SetSaveData()
     {
-        ItemNumbers = [.. GetCommonNumbers(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
+        ItemNumbers = [.. GetNumbersOfItemOrJewel(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
         JewelNumbers = GetSocketNumbers();
     }
 
@@ -16,12 +16,15 @@ public sealed partial class ItemInfo
     long[] ItemNumbers { get => SavedNumbers.a; set => SavedNumbers.a = value; }
     long[] JewelNumbers { get => SavedNumbers.b; set => SavedNumbers.b = value; }
 
-    /// <summary>The numbers of the jewel in the socket, or only zeros without a jewel. The jewel's failed attempts are saved only when there are any.</summary>
+    /// <summary>
+    /// The numbers that save the jewel in the item's socket, in the order of <see cref="SavedNumber"/>. Without a jewel, all are 0. If attempts to reinforce
+    /// the jewel have failed, their number follows at the end.
+    /// </summary>
     long[] GetSocketNumbers()
     {
         if (socketItem is null || socketItem.itemID == eItemID.None)
             return new long[CommonNumberCount];
-        long[] numbers = socketItem.GetCommonNumbers();
+        long[] numbers = socketItem.GetNumbersOfItemOrJewel();
         return socketItem.failedCount == 0 ? numbers : [.. numbers, socketItem.failedCount];
     }
 
@@ -31,7 +34,7 @@ public sealed partial class ItemInfo
     /// </summary>
     public void LoadSaveData()
     {
-        ReadCommonNumbers(ItemNumbers);
+        ReadNumbersOfItemOrJewel(ItemNumbers);
         socketCount = GetNumber(ItemNumbers, SavedNumber.SocketCount);
         itemAbility = (eItemAbility)GetNumber(ItemNumbers, SavedNumber.Ability);
         itemSpecialAbility = (eItemSpecialAbility)GetNumber(ItemNumbers, SavedNumber.SpecialAbility);
@@ -41,8 +44,8 @@ public sealed partial class ItemInfo
         if (hasJewel)
         {
             socketItem = new ItemInfo();
-            socketItem.ReadCommonNumbers(JewelNumbers);
-            socketItem.failedCount = GetNumber(JewelNumbers, FailedCountOfJewel);
+            socketItem.ReadNumbersOfItemOrJewel(JewelNumbers);
+            socketItem.failedCount = GetNumber(JewelNumbers, FailedCountAtEndOfJewel);
         }
         ClearSaveData();
     }
@@ -50,7 +53,7 @@ public sealed partial class ItemInfo
     /// <summary>Takes over the state of an item that has just been read with <see cref="LoadSaveData"/>, and the jewel in its socket.</summary>
     public void RestoreState(ItemInfo savedItem)
     {
-        CopyCommonState(savedItem);
+        CopyStateOfItemOrJewel(savedItem);
         socketCount = savedItem.socketCount;
         itemAbility = savedItem.itemAbility;
         itemSpecialAbility = savedItem.itemSpecialAbility;
@@ -65,12 +68,14 @@ public sealed partial class ItemInfo
         ItemInfo? jewel = ItemData.Instance.GetSinglePiece(savedJewel.itemID);
         if (jewel is null)
             return;
-        jewel.CopyCommonState(savedJewel);
+        jewel.CopyStateOfItemOrJewel(savedJewel);
         jewel.ComputeStatLines();
         socketItem = jewel;
     }
 
-    /// <summary>Clears the saved numbers. The item itself stays as it is.</summary>
+    /// <summary>
+    /// Fills the arrays <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/> with zeros. They are only needed while the item is saved or loaded.
+    /// </summary>
     public void ClearSaveData()
     {
         Array.Clear(ItemNumbers);
@@ -88,26 +93,26 @@ public sealed partial class ItemInfo
         RandomSeed,
         RandomSeed2,
 
-        // The positions above hold for the item and also for the jewel in its socket. Those below hold only for the item.
+        // The members above are positions in both arrays. Those below are positions in ItemNumbers only.
         SocketCount,
         Ability,
         SpecialAbility,
         FailedCount,
     }
 
-    /// <summary>The position of the jewel's failed attempts. They follow directly after the numbers that item and jewel have in common.</summary>
-    const SavedNumber FailedCountOfJewel = SavedNumber.RandomSeed2 + 1;
+    /// <summary>The position in <see cref="JewelNumbers"/> that tells how many attempts to reinforce the jewel have failed.</summary>
+    const SavedNumber FailedCountAtEndOfJewel = SavedNumber.RandomSeed2 + 1;
 
-    /// <summary>How many numbers <see cref="GetCommonNumbers"/> returns.</summary>
+    /// <summary>How many numbers <see cref="GetNumbersOfItemOrJewel"/> returns.</summary>
     const int CommonNumberCount = (int)SavedNumber.RandomSeed2 + 1;
 
     /// <summary>
     /// The numbers that are saved for an item as well as for the jewel in its socket. Both <see cref="ItemNumbers"/> and <see cref="JewelNumbers"/> begin with
     /// these numbers.
     /// </summary>
-    long[] GetCommonNumbers() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
+    long[] GetNumbersOfItemOrJewel() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
 
-    void ReadCommonNumbers(long[] numbers)
+    void ReadNumbersOfItemOrJewel(long[] numbers)
     {
         itemID = (eItemID)GetNumber(numbers, SavedNumber.ItemID);
         itemQuality = (eItemQuality)GetNumber(numbers, SavedNumber.Quality);
@@ -118,7 +123,7 @@ public sealed partial class ItemInfo
         randomSeed2 = GetNumber(numbers, SavedNumber.RandomSeed2);
     }
 
-    void CopyCommonState(ItemInfo source)
+    void CopyStateOfItemOrJewel(ItemInfo source)
     {
         itemQuality = source.itemQuality;
         reinforceLevel = source.reinforceLevel;

@@ -26,7 +26,7 @@ public sealed partial class ItemInfo
 
     static readonly Offer[] offers =
     [
-        // items                                     currency  pieces  price (of qualities C, B, A, S)
+        // items                                     currency  pieces  one price, or those of qualities C, B, A and S
         new(OblivionBead,                               Jewel,   1,   800),
         new(BlessingJewel,                              Jewel,  10,   500),
         new(Essence, SynthesisMaterial,                 Gold,   20,   200, 2000, 6000, 40_000),
@@ -80,7 +80,6 @@ public sealed partial class ItemInfo
     public int GetAmountForPurchase() => FindOffer().PieceCount;
     public int GetAmountForPurchase(eItemQuality quality) => GetAmountForPurchase();
 
-    /// <summary>The price of one purchase.</summary>
     public int GetPriceForPurchase()
     {
         Offer offer = FindOffer();
@@ -95,7 +94,7 @@ public sealed partial class ItemInfo
 
         const int factorOnNewestServers = 2;
         const int factorForMetalFromServer21 = 4;
-        bool isOrdinaryMaterial = itemID is JewelPiece or (>= Essence and <= SynthesisMaterial);
+        bool isOrdinaryMaterial = itemID is JewelPiece or Essence or Metal or Fabric or eItemID.Panel or Powder or SynthesisMaterial;
         if (isOrdinaryMaterial && IsMainServer26To30)
             price *= factorOnNewestServers;
         if (itemID == Metal && DataManager.IsMainServerFrom21)

@@ -17,14 +17,14 @@ public sealed partial class ItemInfo
         if (!IsHeroEquipmentItem())
             return sprite;
 
-        const string suffixAfterLevel30 = "_s30";
-        const string suffixAfterLevel60 = "_s50";
+        const string suffixOfSecondPicture = "_s30";
+        const string suffixOfThirdPicture = "_s50";
         string qualityNumber = ((int)itemQuality + 1).ToString();
         bool changesWithLevel = itemQuality == S;
         string levelSuffix = reinforceLevel switch
         {
-            > 60 when changesWithLevel => suffixAfterLevel60,
-            > 30 when changesWithLevel => suffixAfterLevel30,
+            > 60 when changesWithLevel => suffixOfThirdPicture,
+            > 30 when changesWithLevel => suffixOfSecondPicture,
             _ => "",
         };
         const string qualityPlaceholder = "#";

@@ -10,8 +10,10 @@ public sealed partial class ItemInfo
     /// </summary>
     const int RaidIDOffset = DragonSlayer - Excalibur;
 
-    /// <summary>The stats of some items, in the order of their lines. An item of quality C has only the first line, one of quality S has all four.</summary>
-    /// <param name="PercentageLine">The index of the line that adds a percentage instead of an amount; −1 for none.</param>
+    /// <summary>
+    /// Defines which stats some items raise. Items of quality C raise only the first of the <paramref name="Stats"/>, and items of quality S all four.
+    /// </summary>
+    /// <param name="PercentageLine">The index of the stat that is raised by a percentage instead of an amount; −1 for none.</param>
     readonly record struct StatLineDefinition(eItemID[] Items, eStatType[] Stats, int PercentageLine = -1);
 
     static readonly Dictionary<eItemID, StatLineDefinition> statLinesOfItems = new StatLineDefinition[]

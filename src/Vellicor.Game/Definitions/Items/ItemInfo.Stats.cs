@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 /// <summary>This part of the class calculates the base values of the item's stat lines, before the reinforce level is applied.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>The values of rates at quality C, on main server 1 and on all other servers, in the order of <see cref="eStatType"/>.</summary>
+    /// <summary>
+    /// What items add to percentage stats, before the factors for their quality and their reinforce level are applied: 0.01 is 0.01 %. The first number is for
+    /// main server 1, the second for all others. The rows must be in the order of <see cref="eStatType"/>.
+    /// </summary>
     static readonly (eStatType Stat, float FirstServer, float OtherServers)[] ratesOfQualityC =
     [
         (Resist,            0.008f,  0.0015f),
@@ -39,13 +42,10 @@ public sealed partial class ItemInfo
     /// <summary>Gives hero equipment its stat lines: one at quality C, and one more with each quality.</summary>
     void CreateGearLines()
     {
-        if (!IsHeroEquipmentItem())
-            return;
         int lineCount = (int)itemQuality + 1;
         statLines = [.. CreateStatLines().Take(lineCount)];
     }
 
-    /// <summary>Computes the values of all stat lines.</summary>
     void ComputeLineValues()
     {
         for (int i = 0; i < statLines.Count; i++)
@@ -85,11 +85,11 @@ public sealed partial class ItemInfo
     /// <summary>
     /// The value of a whole-number stat before the factors for quality and material. For jewels it is random, but always the same for the same jewel.
     /// </summary>
-    public long GetStatLongBaseValue(eStatType statType, int index)
+    public long GetStatLongBaseValue(eStatType statType, int lineIndex)
     {
         if (!IsJewel())
             return GetStatLongBaseValue(statType);
-        return Util.GetRandom(GetSeed(statType, index), JewelAmountRange.Min, JewelAmountRange.Limit);
+        return Util.GetRandom(GetSeed(statType, lineIndex), JewelAmountRange.Min, JewelAmountRange.Limit);
     }
 
     public long GetStatLongBaseValue(eStatType statType)
@@ -166,26 +166,26 @@ public sealed partial class ItemInfo
     /// <summary>
     /// The value of a rate, before it is multiplied by the factor for the item's quality. For jewels it is random, but always the same for the same jewel.
     /// </summary>
-    public float GetStatFloatBaseValue(eStatType statType, int index)
+    public float GetStatFloatBaseValue(eStatType statType, int lineIndex)
     {
-        float commonValue = GetStatFloatCommonValue(statType);
+        float fixedValue = GetStatFloatCommonValue(statType);
         if (!IsJewel())
-            return commonValue;
+            return fixedValue;
 
-        // This number is random, but always the same for the same jewel. It decides by which factor the common value is multiplied: about 0.6 to 1 for critical
-        // damage, and about 0.25 to 1 for all other stats.
-        int randomNumber = GetRandomNumberOfJewel(statType, index);
+        // The base value of a jewel is only a part of fixedValue: about 0.6 to 1 of it for critical damage, and about 0.25 to 1 for all other stats. This
+        // random number decides how much. It is always the same for the same jewel.
+        int randomNumber = GetRandomNumberOfJewel(statType, lineIndex);
         if (statType == CriticalDamage)
         {
             const float ratioOfCriticalDamage = 0.03f;
-            return commonValue * randomNumber * ratioOfCriticalDamage;
+            return fixedValue * randomNumber * ratioOfCriticalDamage;
         }
-        float halfValue = commonValue * 0.5f;
+        float halfValue = fixedValue * 0.5f;
         float factorFromHalfToTwo = randomNumber * 0.1f;
         return halfValue * factorFromHalfToTwo;
     }
 
-    /// <summary>The percentage points of a rate for an item of quality C: 0.01 is 0.01 %.</summary>
+    /// <summary>The percentage points of a rate, before the factor for the item's quality is applied: 0.01 is 0.01 %.</summary>
     public float GetStatFloatCommonValue(eStatType statType)
     {
         if (Util.IsWholeAmount(statType) || statType >= eStatType.Max)
@@ -195,17 +195,19 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>How close a jewel's random value for a whole-number stat is to the highest possible one, from 0 to 10.</summary>
-    public float GetStatLongRating(eStatType statType, int index) =>
-        GetStatLongBaseValue(statType, index) / (float)JewelAmountRange.Limit * 10f;
+    public float GetStatLongRating(eStatType statType, int lineIndex) =>
+        GetStatLongBaseValue(statType, lineIndex) / (float)JewelAmountRange.Limit * 10f;
 
     /// <summary>How close a jewel's random value for a rate is to the highest possible one, from 0 to 10.</summary>
-    public float GetStatFloatRating(eStatType statType, int index) =>
-        GetRandomNumberOfJewel(statType, index) / (float)GetJewelRateRange(statType).Limit * 10f;
+    public float GetStatFloatRating(eStatType statType, int lineIndex) =>
+        GetRandomNumberOfJewel(statType, lineIndex) / (float)GetJewelRateRange(statType).Limit * 10f;
 
-    /// <summary>The random number on which a jewel's rate depends. The same jewel always has the same number.</summary>
-    int GetRandomNumberOfJewel(eStatType statType, int index)
+    /// <summary>
+    /// The random number that decides how much a jewel adds to a percentage stat, such as critical. The same jewel always has the same number for this stat.
+    /// </summary>
+    int GetRandomNumberOfJewel(eStatType statType, int lineIndex)
     {
         var range = GetJewelRateRange(statType);
-        return Util.GetRandom(GetSeed(statType, index), range.Min, range.Limit);
+        return Util.GetRandom(GetSeed(statType, lineIndex), range.Min, range.Limit);
     }
 }

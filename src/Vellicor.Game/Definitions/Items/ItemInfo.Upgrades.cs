@@ -36,7 +36,6 @@ public sealed partial class ItemInfo
         _ => 0,
     };
 
-    /// <summary>Returns the price that belongs to the item's quality.</summary>
     int GetPriceForQuality(int c, int b, int a, int s) => itemQuality switch
     {
         B => b,

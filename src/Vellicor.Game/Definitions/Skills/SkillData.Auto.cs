@@ -5,10 +5,13 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class SkillData
 {
-    /// <summary>The result of <see cref="GetAutoKey"/>, or null before its first call. Battles need it often.</summary>
+    /// <summary>
+    /// The name of the setting that told older versions of the game whether the skill is cast automatically. Null until <see cref="GetAutoKey"/> is first
+    /// called.
+    /// </summary>
     string? autoKey;
 
-    /// <summary>The value of <see cref="AutoKeyOfAccount"/>, or null before it is first read.</summary>
+    /// <summary>The name of the setting that tells whether the skill is cast automatically. Null until <see cref="AutoKeyOfAccount"/> is first read.</summary>
     string? autoKeyOfAccount;
 
     /// <summary>

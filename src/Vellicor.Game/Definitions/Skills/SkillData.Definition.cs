@@ -59,7 +59,7 @@ public sealed partial class SkillData
         damageFactorPerHit = definition.DamageFactorPerHit.OnThisServer;
         targetCount = (int)definition.TargetCount.OnThisServer;
         affectRange = definition.AffectRange;
-        affectRangeDamageFactor = definition.DamageFactorInRange;
+        affectRangeDamageFactor = definition.DamageFactorAroundTarget;
         durationTime = definition.Duration;
         bulletCount = definition.BulletCount;
     }

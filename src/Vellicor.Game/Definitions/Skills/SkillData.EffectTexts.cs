@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 /// <summary>This part of the class writes the texts that describe the effects of the skill. They are empty when the skill has no such effect.</summary>
 public sealed partial class SkillData
 {
-    public string GetSkillEffectString(eSkillEffectType effect)
+    public string GetSkillEffectString(EffectType effect)
     {
-        bool hasOwnParagraph = skillID == IceExplosion;
-        if (effect == EffectType.None || hasOwnParagraph)
+        bool isWrittenAsAdditionEffect = skillID == IceExplosion;
+        if (effect == EffectType.None || isWrittenAsAdditionEffect)
             return "";
         bool isBuff = skillID is GodShield or HolyDefense or Clean or BloodLust or DotHeal;
         string title = Locale.Text(isBuff ? "버프 효과" : "스킬 효과");
@@ -35,13 +35,12 @@ public sealed partial class SkillData
             return "";
 
         // These two effects last as long as the skill. For others, such as a stun, the value of the effect is its duration.
-        bool lastsAsLongAsSkill = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
-        float effectSeconds = lastsAsLongAsSkill ? GetDurationTime() : effectValue;
+        bool isValueItsDuration = skillEffectType is not (EffectType.InvincibleAll or EffectType.AttackSpeedUp);
+        float effectSeconds = isValueItsDuration ? effectValue : GetDurationTime();
         return FormatLine("지속 시간", FormatSeconds(effectSeconds, digits: 1));
     }
 
-    /// <summary>Describes one effect with its numbers.</summary>
-    public string DescribeEffect(eSkillEffectType effect)
+    public string DescribeEffect(EffectType effect)
     {
         string percent = (GetSkillEffectValue() * 100f).ToDecimalPointFormat(1);
         string secondValue = GetSkillEffectValue(skillEffectType2).ToDecimalPointFormat(1);

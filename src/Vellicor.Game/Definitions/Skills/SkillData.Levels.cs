@@ -55,7 +55,6 @@ public sealed partial class SkillData
         return GetCostOfLevels(2, lastLevel);
     }
 
-    /// <summary>The sum of the prices of all levels below the current one.</summary>
     public long GetTotalCost() => GetCostOfLevels(1, level - 1);
 
     /// <summary>The sum of the prices of this number of levels, beginning with the current one.</summary>

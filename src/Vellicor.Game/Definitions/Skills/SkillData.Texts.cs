@@ -134,7 +134,7 @@ public sealed partial class SkillData
         if (!isAttack || !hasDamage)
             return "";
         Hero owner = hero!;
-        bool isSpell = skillID != ShieldHit && Util.GetUnitClass(owner.unitID) == eUnitClass.Mage;
+        bool isSpell = Util.GetUnitClass(owner.unitID) == eUnitClass.Mage;
         return FormatLine("데미지", Locale.Text(isSpell ? "주문력의 {0}%" : "공격력의 {0}%", GetDamagePercent()));
     }
 

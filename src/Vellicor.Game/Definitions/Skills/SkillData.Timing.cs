@@ -53,7 +53,6 @@ public sealed partial class SkillData
         unitID = caster.unitID;
     }
 
-    /// <summary>Reads by how much the caster's stat shortens the cool-down.</summary>
     public void ReadCoolTimeStat() => reductionRatioByStat = caster!.GetStatFloatValue(eStatType.Cooltime);
 
     /// <summary>Prepares the skill for a new battle.</summary>
@@ -84,7 +83,7 @@ public sealed partial class SkillData
             return;
 
         float deltaTime = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
-        MarkCoolTimeAsOutdatedWhenDue(deltaTime);
+        KeepCoolTimeUpToDate(deltaTime);
         bool isCoolTimeOver = elapsedCoolTime >= GetCoolTime();
         if (isCoolTimeOver)
             BecomeReady();
@@ -93,7 +92,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>Makes sure that the cool-down is computed anew after each <see cref="CoolTimeUpdateInterval"/>.</summary>
-    void MarkCoolTimeAsOutdatedWhenDue(float deltaTime)
+    void KeepCoolTimeUpToDate(float deltaTime)
     {
         if (isCoolTimeOutdated)
             return;
@@ -125,14 +124,14 @@ public sealed partial class SkillData
             return lastCoolTime;
 
         isCoolTimeOutdated = false;
-        ReadCoolTimeStatInOneOfFourUpdates();
+        ReadStatSeldomForPerformance();
         float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
         lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
         return lastCoolTime;
     }
 
     /// <summary>Reads the caster's stat in one of four updates on average, because this is slow and the stat seldom changes.</summary>
-    void ReadCoolTimeStatInOneOfFourUpdates()
+    void ReadStatSeldomForPerformance()
     {
         const int updatesPerSlowRead = 4;
         if (World.Current.Random.Range(0, updatesPerSlowRead) == 0)
@@ -165,7 +164,6 @@ public sealed partial class SkillData
     /// <summary>The state of a unit that is casting this skill.</summary>
     public eUnitState GetCasterState() => GetCasterClip() + 1;    // for example CASTING_SKILL1 after SKILL1
 
-    /// <summary>Whether an effect keeps the caster from casting skills.</summary>
     bool IsInterrupted => caster!.HasEffect(eSkillEffectType.InterruptSkillCasting);
 
     /// <summary>Returns the cool-down in seconds, shortened by this ratio.</summary>
@@ -179,8 +177,8 @@ public sealed partial class SkillData
         bool alsoShrinksWithLevel = GrowsWithLevel(eLevelUpIncreaseType.CoolTimeDecrease);
         if (alsoShrinksWithLevel)
             return ReduceCoolTimeByLevel(reducedTime);
-        float minTimeOfOtherSkills = DataManager.GetMinTime(eStatType.Cooltime);
-        return Math.Clamp(reducedTime, minTimeOfOtherSkills, MaxCoolTime);
+        float minReducedTime = DataManager.GetMinTime(eStatType.Cooltime);
+        return Math.Clamp(reducedTime, minReducedTime, MaxCoolTime);
     }
 
     float ReduceCoolTimeByLevel(float time)

@@ -10,7 +10,6 @@ public sealed partial class SkillData
     /// <summary>The number of levels that add one target, for skills without a level limit.</summary>
     const int LevelsPerTargetWithoutLimit = 100;
 
-    /// <summary>The number of levels above level 1.</summary>
     int LevelsAboveFirst => GetTotalSkillLevel() - 1;
 
     public bool GrowsWithLevel(eLevelUpIncreaseType type) => FindRule(type) is not null;
@@ -32,7 +31,8 @@ public sealed partial class SkillData
     {
         if (GetTotalSkillLevel() == 0)
             return 0f;
-        if (!GrowsWithLevel(DamageIncrease) && !GrowsWithLevel(HealAmountIncrease))
+        bool growsDamageOrHealing = GrowsWithLevel(DamageIncrease) || GrowsWithLevel(HealAmountIncrease);
+        if (!growsDamageOrHealing)
             return baseDamageFactor;
         const float growthRatioOnOtherServers = 0.5f;
         float growthPerLevel = DataManager.IsFirstMainServer ? damageFactorPerLevel : damageFactorPerLevel * growthRatioOnOtherServers;
@@ -76,7 +76,7 @@ public sealed partial class SkillData
         return Math.Clamp(targetCount + (int)MathF.Floor(additionalTargets), 0, maxTargetCount);
     }
 
-    /// <summary>The number of levels after which the skill gets one more target; 0 when its targets don't grow.</summary>
+    /// <summary>How many levels the skill must gain to get one more target, rounded. 0 if the number of its targets doesn't grow with its level.</summary>
     public int GetRoundedLevelsPerTarget()
     {
         if (!GrowsWithLevel(TargetCountIncrease))
@@ -143,7 +143,7 @@ public sealed partial class SkillData
             return GetValueAtPresentLevel(skillEffectValue, growthPerLevel: 0.0001f, maxValue: maxPercent * 0.01f);
         if (type == HPSteelRate)
             return GetHealthStealRatio(maxPercent);
-        float grownPercent = Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
+        float grownPercent = Math.Clamp(GetLinearGrowth(growsTowards: maxPercent), 0f, maxPercent);
         return grownPercent * 0.01f;
     }
 
@@ -155,11 +155,11 @@ public sealed partial class SkillData
     float GetHealthStealRatio(float maxPercent)
     {
         if (HasLevelLimit)
-            return Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
+            return Math.Clamp(GetLinearGrowth(growsTowards: maxPercent), 0f, maxPercent);
         float maxRatio = maxPercent == 0f ? float.MaxValue : maxPercent * 0.01f;
         return GetValueAtPresentLevel(skillEffectValue, growthPerLevel: 0.001f, maxRatio);
     }
 
     /// <summary>A value that grows evenly, from the effect's value at level 1 to the highest value at the last level.</summary>
-    float GetLinearGrowth(float maxValue) => skillEffectValue + LevelsAboveFirst / (float)limitLevel * (maxValue - skillEffectValue);
+    float GetLinearGrowth(float growsTowards) => skillEffectValue + LevelsAboveFirst / (float)limitLevel * (growsTowards - skillEffectValue);
 }

@@ -16,7 +16,6 @@ readonly record struct ValueByServer(float FirstServer, float FirstGroup, float 
     /// <summary>Makes a number for the first group of servers, one for the second group, and one for all later groups.</summary>
     public static ValueByServer ByGroup(float firstGroup, float secondGroup, float otherGroups) => new(firstGroup, firstGroup, secondGroup, otherGroups);
 
-    /// <summary>The number for the main server on which the player plays.</summary>
     public float OnThisServer
     {
         get

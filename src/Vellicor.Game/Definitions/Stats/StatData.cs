@@ -37,7 +37,6 @@ public sealed class StatData : Singleton<StatData>
         return FormatStatValue(statType, percent, applyColor);
     }
 
-    /// <summary>Returns the value of a unit's stat in battle.</summary>
     public string GetStatString(eStatType statType, Unit unit, bool applyColor)
     {
         if (Util.IsWholeAmount(statType))

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The lowest quality in which an item exists.</summary>
+/// <summary>The type of <see cref="ItemInfo.lowestQuality"/>: a quality of an item, from C, the most common, to S, the rarest.</summary>
 public enum eUpgradeRange
 {
     C = 0,

@@ -39,7 +39,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         SetBusy(false);
         potionSlots.EmptyAllSlots();
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(0);
         UpdateStartButtonAndWaitingTime();
     }
 

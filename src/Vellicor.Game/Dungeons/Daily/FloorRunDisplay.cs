@@ -8,11 +8,11 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
     /// <summary>Seconds that the counter takes to reach a new amount.</summary>
     const float CountDuration = 1f;
 
-    const float IconSize = 30f, IconLeft = 10f, IconTop = 4f, AmountLeft = 44f, AmountRight = 14f;
-    const float PortraitSize = 46f, PortraitMargin = 5f, NicknameLeft = PortraitSize + 14f, NicknameRight = 10f;
+    const float IconSize = 30f, IconLeft = 10f, IconTop = 4f, AmountLeftMargin = 44f, AmountRightMargin = 14f;
+    const float PortraitSize = 46f, PortraitMargin = 5f, NicknameLeftMargin = PortraitSize + 14f, NicknameRightMargin = 10f;
 
     /// <summary>The height of the lower edge of the counter's and the button's background. Texts are centred in the area above this edge.</summary>
-    const float LowerEdge = 2f;
+    const float LowerEdgeHeight = 2f;
 
     static readonly Rect counterBox = new(280f, 130f, 160f, 38f);
     static readonly Rect opponentBox = new(448f, 130f, 200f, 56f);
@@ -41,7 +41,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
         SceneObject counter = Kit.Container(root, "gain", counterBox);
         Kit.NineSlice(counter, new Rect(0f, 0f, counterBox.Width, counterBox.Height), "counter");
         gainIcon = Kit.Icon(counter, new Rect(IconLeft, IconTop, IconSize, IconSize), "");
-        var amountBox = new Rect(AmountLeft, 0f, counterBox.Width - AmountLeft - AmountRight, counterBox.Height - LowerEdge);
+        var amountBox = new Rect(AmountLeftMargin, 0f, counterBox.Width - AmountLeftMargin - AmountRightMargin, counterBox.Height - LowerEdgeHeight);
         amountLabel = Kit.Label(counter, amountBox, "", Theme.Amount with { Size = 20f }, TextAlign.Right);
     }
 
@@ -50,7 +50,7 @@ sealed class FloorRunDisplay : SingletonComponent<FloorRunDisplay>
         KitButton button = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
         opponentButton = button.Object;
         portrait = Kit.Icon(button.Face, new Rect(PortraitMargin, PortraitMargin, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
-        var nicknameBox = new Rect(NicknameLeft, 0f, opponentBox.Width - NicknameLeft - NicknameRight, opponentBox.Height - LowerEdge);
+        var nicknameBox = new Rect(NicknameLeftMargin, 0f, opponentBox.Width - NicknameLeftMargin - NicknameRightMargin, opponentBox.Height - LowerEdgeHeight);
         nicknameLabel = Kit.Label(button.Face, nicknameBox, "", Theme.Value);
         nicknameLabel.HasMarkup = false;
     }

@@ -64,8 +64,8 @@ public sealed partial class GameManager
     void StartBasementFloor()
     {
         UnitManager.Instance.CancelPlannedActions();
-        waveStart?.Stop();
-        waveStart = StartRoutine(coStartBasementFloor());
+        waveStartRoutine?.Stop();
+        waveStartRoutine = StartRoutine(coStartBasementFloor());
     }
 
     /// <summary>
@@ -110,13 +110,13 @@ public sealed partial class GameManager
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? waitingRoutine = waveStart;
+        Routine waitingRoutine = waveStartRoutine!;    // it calls this method
         int nextFloor = floorRun.Floor + 1;
         BasementOpponentSearch.Start(nextFloor, opponent =>
         {
-            bool wasWaitingStopped = waitingRoutine is { IsRunning: false };
-            bool hasAnotherBattleStarted = waveStart != waitingRoutine;
-            if (wasWaitingStopped || hasAnotherBattleStarted)
+            bool hasAnotherBattleStarted = waveStartRoutine != waitingRoutine;
+            bool isStillWaiting = waitingRoutine.IsRunning && !hasAnotherBattleStarted;
+            if (!isStillWaiting)
                 return;
             nextOpponent = opponent;
             if (opponent is null)

@@ -53,8 +53,8 @@ public sealed partial class GameManager
         ShowPicture(pictures, nextIndex);
         floorRun.BackgroundIndex = nextIndex;
 
-        var themeWithSameNumber = (eBGTheme)nextIndex;
-        ShowRandomLandscape(themeWithSameNumber);
+        var themeOfObjectsInFront = (eBGTheme)nextIndex;
+        ShowRandomForeground(themeOfObjectsInFront);
     }
 
     void StartFloorWave(Action createUnits)

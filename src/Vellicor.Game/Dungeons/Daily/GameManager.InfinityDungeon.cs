@@ -8,7 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>From this number of cleared floors on, the gold for a floor no longer rises.</summary>
     const int MaxFloorsForGoldIncrease = 30;
 
     /// <summary>The end of the day on which the run began. The run counts for that day, even if it ends on the next one.</summary>
@@ -87,10 +86,11 @@ public sealed partial class GameManager
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.dailyInfinityDungeonDate = endOfRunDay;
         // Without this limit, the player would have to wait for longer than a day if the machine's clock was set back during the run.
-        StoredTimes.LimitWait(ref save.dailyInfinityDungeonDate, days: 1);
+        StoredTimes.LimitWaitUntil(ref save.dailyInfinityDungeonDate, days: 1);
     }
 
-    /// <summary>Sends the gold of the run by mail, and returns it for the result. The list is empty if no floor was cleared.</summary>
+    /// <summary>Sends the player a mail with the gold for the cleared floors.</summary>
+    /// <returns>The gold that was sent, or an empty list if no floor was cleared.</returns>
     List<AssetInfoClass> SendInfinityGold()
     {
         long gold = GoldOfInfinityRun;
@@ -115,7 +115,7 @@ public sealed partial class GameManager
         StartFloorWave(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
-            UnitManager.Instance.CreateInfinityDungeonMonsters();
+            UnitManager.Instance.CreateBossAndElites();
         });
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class GameManager
     }
 
     [BattleMode(eGameType.MaterialDungeon)]
-    static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
+    static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialFloor)
     {
         SlidesBack = true,
         GetUnrefundedCosts = () => Instance.SpentOnFailedRun,
@@ -34,7 +34,7 @@ public sealed partial class GameManager
         createTeams: () => StartFloorWave(CreateMaterialDungeonTeams),
         begin: () =>
         {
-            if (DataManager.Instance.userData.userGuildData.GetAllyPenalty() > 0)
+            if (DataManager.Instance.userData.userGuildData.GetAllyStatPenalty() > 0)
                 ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
             ShowPotions();
         });
@@ -60,7 +60,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Called when the fight on a floor is over. Stores the reward and leads to the next floor after a victory, and otherwise ends the run.</summary>
-    void FinishMaterialDungeon(eBattleResult result)
+    void FinishMaterialFloor(eBattleResult result)
     {
         if (result != eBattleResult.Win)
         {

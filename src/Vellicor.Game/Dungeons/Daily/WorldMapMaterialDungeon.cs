@@ -56,7 +56,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     {
         get
         {
-            string percent = Phrase.Percent(Guild.GetAllyPenalty());
+            string percent = Phrase.Percent(Guild.GetAllyStatPenalty());
             return Phrase.NameAndValue(Locale.Text("나를 제외한 아군 패널티"), $"{Locale.Text("모든 능력치")} -{percent}");
         }
     }

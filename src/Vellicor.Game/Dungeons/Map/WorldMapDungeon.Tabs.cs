@@ -19,7 +19,7 @@ public sealed partial class WorldMapDungeon
 
     // Build sets these fields.
     TabControl tabs = null!;
-    ListPanel friendList = null!, rewardList = null!;
+    ListPanel companionList = null!, rewardList = null!;
     PotionSlots potionSlots = null!;
     PriceButton startButton = null!, resetButton = null!;
     ProgressBar timeUntilOpenBar = null!;
@@ -45,7 +45,7 @@ public sealed partial class WorldMapDungeon
     {
         Kit.Label(tab, new Rect(0f, 0f, TabWidth, LineHeight), $"* {Locale.Text(ChooseCompanionsText, CompanionCount)}", Theme.ValueName);
         float listHeight = TabHeight - LineHeight - PotionSlots.Height - Gap;
-        friendList = Kit.List(tab, new Rect(0f, LineHeight, TabWidth, listHeight), new Vector2(TabWidth, PersonRow.Pitch));
+        companionList = Kit.List(tab, new Rect(0f, LineHeight, TabWidth, listHeight), new Vector2(TabWidth, PersonRow.Pitch));
         potionSlots = PotionSlots.Build(tab, new Rect(0f, TabHeight - PotionSlots.Height, TabWidth, PotionSlots.Height));
     }
 
@@ -74,16 +74,16 @@ public sealed partial class WorldMapDungeon
     }
 
     /// <summary>Lists the players whose heroes can fight beside the player's own. The strongest of them are chosen at first.</summary>
-    void FillFriends()
+    void FillCompanions()
     {
-        friendRows.Clear();
-        friendList.Clear();
-        foreach (ArmyUserInfoClass user in DungeonFriendRow.SelectCandidates(WorldMap.Instance.PossibleCompanions, WorldMap.ClearedStage))
+        companionRows.Clear();
+        companionList.Clear();
+        foreach (ArmyUserInfoClass companion in CompanionRow.SelectCandidates(WorldMap.Instance.PossibleCompanions, WorldMap.ClearedStage))
         {
-            bool isChosen = friendRows.Count < CompanionCount;
-            friendRows.Add(DungeonFriendRow.Build(friendList.Content, friendList.RowWidth, user, isChosen));
+            bool isChosen = companionRows.Count < CompanionCount;
+            companionRows.Add(CompanionRow.Build(companionList.Content, companionList.RowWidth, companion, isChosen));
         }
-        friendList.Reposition();
+        companionList.Reposition();
     }
 
     void FillMonsters()

@@ -12,7 +12,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
     const int FramesBetweenUpdates = 60;
     const string ChooseCompanionsText = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
-    readonly List<DungeonFriendRow> friendRows = [];
+    readonly List<CompanionRow> companionRows = [];
     readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
     DungeonOnMap dungeonOnMap = null!;
 
@@ -30,9 +30,9 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         FillMonsters();
         FillRewards();
         FillItemConversions();
-        tabs.SetActiveTab(PreparationTab, setActive: true, fireChangedTabEvent: true);
-        FillFriends();
-        UpdateButtonsAndConversions();
+        tabs.OpenTab(PreparationTab);
+        FillCompanions();
+        UpdateWindow();
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -47,7 +47,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         // Tickets are only taken if the dungeon is still closed. It may have opened by itself since the button was last updated.
         if (!Dungeon.CanEnter())
             Payment.TryBuy(caller: null, ResetTicket, Dungeon.GetResetPrice(), Dungeon.Reopen);
-        UpdateButtonsAndConversions();
+        UpdateWindow();
     }
 
     /// <summary>
@@ -59,7 +59,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         if (!Dungeon.CanEnter())
             return;
 
-        int chosenCount = friendRows.Count(friend => friend.IsChosen);
+        int chosenCount = companionRows.Count(companion => companion.IsChosen);
         if (chosenCount < CompanionCount)
         {
             Toast.Show(ChooseCompanionsText, CompanionCount);
@@ -104,7 +104,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
 
     void RequestCompanions()
     {
-        int[] chosenUsers = [.. friendRows.Where(friend => friend.IsChosen).Select(friend => friend.User.userNo)];
+        int[] chosenUsers = [.. companionRows.Where(companion => companion.IsChosen).Select(companion => companion.User.userNo)];
         var request = new RequestWorldMapBattleFriendListClass { userNoList = chosenUsers };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList, request.ToJson());
     }
@@ -114,7 +114,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         if (IsBusy && dots.TryAddDot(World.DeltaTime))
             startButton.KitButton.Caption!.Text = Locale.Text("로딩중") + dots.Text;
         else if (!IsBusy && World.EveryFrames(FramesBetweenUpdates))
-            UpdateButtonsAndConversions();
+            UpdateWindow();
     }
 
     /// <summary>Pays the ticket, uses up the potions and closes the window, which starts the battle.</summary>
@@ -141,12 +141,22 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
-    void UpdateButtonsAndConversions()
+    void UpdateWindow()
     {
-        // The list is still empty if the map didn't know the other players yet when the window opened.
-        if (friendRows.Count == 0)
-            FillFriends();
+        FillCompanionsIfMissing();
+        UpdateStartAndResetButtons();
+        UpdateConversions();
+    }
 
+    /// <summary>Fills the list of companions if the map didn't know the other players yet when the window opened.</summary>
+    void FillCompanionsIfMissing()
+    {
+        if (companionRows.Count == 0)
+            FillCompanions();
+    }
+
+    void UpdateStartAndResetButtons()
+    {
         bool isOpen = Dungeon.CanEnter();
         startButton.Object.SetActive(isOpen);
         resetButton.Object.SetActive(!isOpen);
@@ -160,6 +170,5 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
             float remainingRatio = 1f - Dungeon.GetElapsedRatioOfClosedTime();
             timeUntilOpenBar.Value = remainingRatio;
         }
-        UpdateConversions();
     }
 }

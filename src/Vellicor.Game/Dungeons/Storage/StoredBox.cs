@@ -10,13 +10,15 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
     public IReadOnlyList<AssetInfoClass> Assets { get; private set; } = assets ?? [];
 
     /// <summary>
-    /// Gives the player all assets for which he has room. The others stay in the box, in reversed order. An empty box is removed from the storage.
+    /// Gives the player as much of the box's contents as he has room for. The rest stays in the box. An empty box is removed from the storage.
     /// </summary>
     /// <returns>The assets that the player has received.</returns>
     public List<AssetInfoClass> ClaimAssets()
     {
+        const int topOfBox = 0;
+
         List<AssetInfoClass> received = [];
-        List<AssetInfoClass> remainingReversed = [];
+        List<AssetInfoClass> remaining = [];
         foreach (AssetInfoClass asset in Assets)
         {
             AssetInfoClass receivedPart = asset.Clone();
@@ -25,12 +27,12 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
             if (receivedPart.amount > 0)
                 received.Add(receivedPart);
             if (!hadRoomForAll)
-                remainingReversed.Insert(0, asset);
+                remaining.Insert(topOfBox, asset);
         }
 
-        Assets = remainingReversed;
-        storeAssets([.. remainingReversed]);
-        if (remainingReversed.Count == 0)
+        Assets = remaining;
+        storeAssets([.. remaining]);
+        if (remaining.Count == 0)
             removeBox();
         return received;
     }

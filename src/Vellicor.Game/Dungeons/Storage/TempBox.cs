@@ -37,10 +37,13 @@ public sealed class TempBox : Component, iShow<StoredBox>
         SoundManager.PlayButtonClick();
         box.ClaimAssets();
         DataManager.Instance.SaveNow();
-        iItemContainer.ExplainHowToMakeRoomFor(box.Assets);
-        if (box.Assets.Count == 0)
+        bool hadRoomForAll = box.Assets.Count == 0;
+        if (hadRoomForAll)
+        {
             this.CloseContainingWindow(eWindowResult.Confirm);
-        else
-            Show(box);
+            return;
+        }
+        iItemContainer.ExplainHowToMakeRoomFor(box.Assets);
+        Show(box);
     }
 }

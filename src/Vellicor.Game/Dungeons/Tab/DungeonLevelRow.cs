@@ -12,13 +12,16 @@ public sealed class DungeonLevelRow : Component
     // Build sets this property.
     public PriceButton EnterButton { get; private set; } = null!;
 
-    /// <param name="enter">Called with the level when the player presses the button.</param>
-    internal static DungeonLevelRow Build(SceneObject list, DungeonInfo dungeon, int level, Action<int> enter)
+    /// <param name="fightOrSweep">Called with the level when the player presses the button.</param>
+    internal static DungeonLevelRow Build(SceneObject list, DungeonInfo dungeon, int level, Action<int> fightOrSweep)
     {
+        const string fightCaption = "던전 입장", sweepCaption = "스매쉬!";
+
         float width = PvPUI.LevelsArea.Width;
         ListRow row = Kit.Row(list, width, Height);
         DungeonLevelRow levelRow = row.Object.AddComponent<DungeonLevelRow>();
-        bool isHighest = level >= dungeon.maxClearLevel;
+        int highestOpenLevel = dungeon.maxClearLevel;
+        bool isHighest = level >= highestOpenLevel;
         row.IsChosen = isHighest;
 
         if (dungeon.IsRaid())
@@ -26,9 +29,9 @@ public sealed class DungeonLevelRow : Component
         else
             AddDungeonLevel(row, dungeon, level);
 
-        string caption = isHighest ? "던전 입장" : "스매쉬!";
+        string caption = isHighest ? fightCaption : sweepCaption;
         int price = dungeon.TicketPrice;
-        levelRow.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
+        levelRow.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => fightOrSweep(level), ButtonWidth);
         EnableWhileOpenAndPayable(levelRow.EnterButton, dungeon);
         return levelRow;
     }

@@ -30,7 +30,7 @@ public sealed class DungeonMonsterRow : Component
     eUnitID unitID;
 
     /// <summary>Shows a monster of the dungeon on the map whose window is open.</summary>
-    public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.GetBossStats(unitID, eUnitRank.WorldMapDungeonBoss));
+    public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.MeasureBossStats(unitID, eUnitRank.WorldMapDungeonBoss));
 
     /// <summary>
     /// Shows the boss of a dungeon with its stats at the highest level. For the raid, whose boss has no fixed stats, only the portrait is shown.

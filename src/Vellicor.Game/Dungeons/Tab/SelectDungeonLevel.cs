@@ -59,12 +59,13 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         pendingBattle = null;
         SelectArrow.Instance.Hide();
         bossRow.Init(dungeon);
-        levelDownButton.IsEnabled = dungeon.maxClearLevel > 1;
+        int highestOpenLevel = dungeon.maxClearLevel;
+        levelDownButton.IsEnabled = highestOpenLevel > 1;
 
         rows.Clear();
         list.Clear();
-        int maxRows = GetMaxRows(dungeon.maxClearLevel);
-        for (int level = dungeon.maxClearLevel; level >= 1 && rows.Count < maxRows; level--)
+        int maxRows = GetMaxRows(highestOpenLevel);
+        for (int level = highestOpenLevel; level >= 1 && rows.Count < maxRows; level--)
             AddRow(level);
         list.Reposition();
         list.Scroll.ResetView();
@@ -142,7 +143,8 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         if (!Payment.RequireAffordable(this, DungeonTicket, dungeon.TicketPrice))
             return;
 
-        bool isSwept = level < dungeon.maxClearLevel;
+        int highestOpenLevel = dungeon.maxClearLevel;
+        bool isSwept = level < highestOpenLevel;
         if (dungeon.IsRaid())
             FightOrSweepRaid(level, isSwept);
         else if (isSwept)
@@ -168,8 +170,8 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     }
 
     /// <summary>
-    /// If the level is swept, takes the tickets and gives its rewards at once. Otherwise lets the player choose the heroes for a battle, and takes the tickets
-    /// after that.
+    /// If <paramref name="isSwept"/> is true, takes the tickets and gives the level's rewards at once, without a battle. Otherwise lets the player choose the
+    /// heroes for a battle.
     /// </summary>
     void FightOrSweepRaid(int level, bool isSwept)
     {

@@ -14,6 +14,5 @@ public sealed class ServerAccountInfo
     public string nickname = "";
     public string createTime = "";
 
-    /// <summary>The nickname, or the text "New account" while the account has no nickname.</summary>
     public string Name => nickname.Length > 0 ? nickname : Locale.Text("새 계정");
 }

@@ -3,7 +3,8 @@ namespace Vellicor.Game;
 /// <summary>The player's accounts on the chosen main server, and the account that will be played.</summary>
 public sealed class ServerAccountManager : SingletonComponent<ServerAccountManager>, iWWWResult
 {
-    ServerAccountListInfoClass[] accountList = [];
+    /// <summary>The player's accounts as the server has sent them.</summary>
+    ServerAccountListInfoClass[] receivedAccounts = [];
 
     /// <summary>
     /// The account that the player has chosen since the accounts were loaded, or null. It may be a new account, which the server creates when the game starts.
@@ -34,7 +35,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
 
     internal void SetAccounts(ServerAccountListClass accounts)
     {
-        accountList = accounts.list ?? [];
+        receivedAccounts = accounts.list ?? [];
         chosenAccount = null;
         createTimeOfAccountToPlay = GetAccountToPlay().createTime;
     }
@@ -43,7 +44,7 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
     public List<ServerAccountInfo> GetServerAccountList(int server)
     {
-        List<ServerAccountInfo> accounts = [.. from account in accountList where account.server == server select CreateEntryForExistingAccount(account)];
+        List<ServerAccountInfo> accounts = [.. from account in receivedAccounts where account.server == server select CreateEntryForExistingAccount(account)];
         if (accounts.Count == 0)
             accounts.Add(CreateEntryForNewAccount(server));
         return accounts;
@@ -59,10 +60,10 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
         if (chosenAccount is not null)
             return chosenAccount;
 
-        ServerAccountListInfoClass? firstAccount = accountList.FirstOrDefault();
-        int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstAccount?.server ?? 0);
-        ServerAccountListInfoClass? account = FindAccountOfLastGame(lastServer) ?? firstAccount;
-        return account is not null ? CreateEntryForExistingAccount(account) : CreateEntryForNewAccount(lastServer);
+        ServerAccountListInfoClass? firstReceivedAccount = receivedAccounts.FirstOrDefault();
+        int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstReceivedAccount?.server ?? 0);
+        ServerAccountListInfoClass? receivedAccount = FindAccountOfLastGame(lastServer) ?? firstReceivedAccount;
+        return receivedAccount is not null ? CreateEntryForExistingAccount(receivedAccount) : CreateEntryForNewAccount(lastServer);
     }
 
     /// <summary>
@@ -73,10 +74,10 @@ public sealed class ServerAccountManager : SingletonComponent<ServerAccountManag
     {
         int lastSlot = World.Settings.GetInt(Util.GetSlotKey());
         string lastNickname = Util.GetAccountNickname();
-        ServerAccountListInfoClass? accountInLastSlot = Array.Find(accountList, account => account.server == lastServer && account.slot == lastSlot);
+        ServerAccountListInfoClass? accountInLastSlot = Array.Find(receivedAccounts, account => account.server == lastServer && account.slot == lastSlot);
         if (accountInLastSlot is not null || lastNickname.Length == 0)
             return accountInLastSlot;
-        return Array.Find(accountList, account => account.nickname == lastNickname);
+        return Array.Find(receivedAccounts, account => account.nickname == lastNickname);
     }
 
     /// <summary>Chooses the account to play, and stores the choice on this machine.</summary>

@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>A row in the list of accounts.</summary>
 public sealed class ServerAccountRow : Component, iWindowListener
 {
     ServerAccountInfo account = null!;    // assigned by Build
@@ -46,7 +45,8 @@ public sealed class ServerAccountRow : Component, iWindowListener
             return Locale.Text("새 계정 생성");
 
         bool isBeginner = account.server == ServerAccountInfo.BeginnersServer;
-        bool canBeginnersStay = !ServerAddress.IsSetByPlayer;    // the built-in server doesn't move them
+        bool isBuiltInServer = !ServerAddress.IsSetByPlayer;
+        bool canBeginnersStay = isBuiltInServer;
         bool isTimeLimited = isBeginner && !canBeginnersStay;
         long remainingSeconds = isTimeLimited ? Util.GetRemainingBeginnerSeconds(account.createTime) : 0;
         if (remainingSeconds == 0)

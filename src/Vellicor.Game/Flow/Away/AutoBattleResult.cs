@@ -94,7 +94,6 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 
-    /// <summary>Ends the pause of the game when the window has closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
 
     /// <summary>Adds a cell for found items.</summary>

@@ -50,13 +50,16 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     /// <summary>The amounts of the currencies for an absence, in the order of <see cref="Assets"/>.</summary>
     static long[] CalculateAmounts(TimeAway away)
     {
+        const int stayAtFirstStage = 0;
+
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetHighestStageEver(eStageMode.Forest);
         long stageJump = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        int stagesPerVictory = (int)Math.Max(0, stageJump);    // Without the artifact, the party wins the first stage again and again.
+        int stagesAheadPerVictory = (int)Math.Max(stayAtFirstStage, stageJump);    // Only the artifact leads the party to other stages.
 
-        long gold = away.GetGold(bestStage, stagesPerVictory);
-        int maxPointsForAbsence = player.GetBaseRebirthPoints(bestStage / 2);    // as much as a rebirth at half of the best stage brings
+        long gold = away.GetGold(bestStage, stagesAheadPerVictory);
+        int stageWithMaxPoints = bestStage / 2;    // An absence never brings more points than a rebirth at this stage.
+        int maxPointsForAbsence = player.GetBaseRebirthPoints(stageWithMaxPoints);
         long rebirthPoints = away.GetRebirthPoint(maxPointsForAbsence);
         long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsRewardedWithQuestSilver);
         long silver = TimeAway.AddSilverForGold(silverOfQuests, gold);

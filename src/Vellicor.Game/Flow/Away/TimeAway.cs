@@ -16,7 +16,6 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The gold that the player gets for each absence in addition to the gold for stages.</summary>
     const long BaseGold = 100;
 
-    /// <summary>The number of pieces of silver that the player gets for each piece of gold.</summary>
     const long SilverPerGold = 5;
 
     /// <summary>
@@ -48,11 +47,11 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     public static TimeAway MeasureSince(string start, string doubleSpeedEnd, string tripleSpeedEnd, string doubleGoldEnd)
     {
         long totalSeconds = Util.Clamp(GetSecondsFromStartTo(Util.Now()), 0, MaxSeconds);
-        long secondsOfTripleSpeed = GetSecondsWithBooster(tripleSpeedEnd);
-        long secondsOfDoubleOrTripleSpeed = GetSecondsWithBooster(doubleSpeedEnd);    // While both boosters run, triple speed counts.
-        long secondsOfDoubleSpeed = Math.Max(0, secondsOfDoubleOrTripleSpeed - secondsOfTripleSpeed);
+        long secondsWithTripleBooster = GetSecondsWithBooster(tripleSpeedEnd);
+        long secondsWithDoubleBooster = GetSecondsWithBooster(doubleSpeedEnd);
+        long secondsWithOnlyDoubleBooster = Math.Max(0, secondsWithDoubleBooster - secondsWithTripleBooster);    // While both run, triple speed counts.
         long secondsOfDoubleGold = GetSecondsWithBooster(doubleGoldEnd);
-        return new TimeAway(totalSeconds, secondsOfDoubleSpeed, secondsOfTripleSpeed, secondsOfDoubleGold);
+        return new TimeAway(totalSeconds, DoubleSpeed: secondsWithOnlyDoubleBooster, TripleSpeed: secondsWithTripleBooster, DoubleGold: secondsOfDoubleGold);
 
         long GetSecondsWithBooster(string boosterEnd) => Util.Clamp(GetSecondsFromStartTo(boosterEnd), 0, totalSeconds);
         long GetSecondsFromStartTo(string end) => Util.GetDiffSec(end, start);
@@ -85,8 +84,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
     /// <summary>The gold of all stages that the party would have cleared in this time.</summary>
     /// <param name="bestStage">The player's highest stage ever. A party that reaches this stage starts with the first stage again.</param>
-    /// <param name="stagesPerVictory">The number of stages by which the party goes on after a victory.</param>
-    public long GetGold(int bestStage, int stagesPerVictory)
+    /// <param name="stagesAheadPerVictory">The number of stages by which the party goes on after a victory.</param>
+    public long GetGold(int bestStage, int stagesAheadPerVictory)
     {
         const long stageTime = 30, stageTimeAtDoubleSpeed = 20, stageTimeAtTripleSpeed = 10;
 
@@ -119,7 +118,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
             int goldFactor = remainingDoubleGold > 0 ? 2 : 1;
             gold += game.GetGoldForClearedStage(stage) * goldFactor;
             remainingDoubleGold -= seconds;
-            int nextStage = stage + stagesPerVictory;
+            int nextStage = stage + stagesAheadPerVictory;
             bool mustStartAgain = nextStage >= bestStage;
             stage = mustStartAgain ? 1 : nextStage;
         }

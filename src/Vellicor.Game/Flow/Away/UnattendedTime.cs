@@ -10,6 +10,9 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
 {
     const int FramesBetweenChecks = 30;
 
+    /// <summary>For how many seconds the party must fight after an absence. If it fights for less time, the next absence continues the earlier one.</summary>
+    const int SecondsFoughtBetweenAbsences = TimeAway.MinMinutes * Util.MinuteSeconds;
+
     /// <summary>The last time at which the party was fighting or the player was using the game.</summary>
     DateTime lastActivity;
 
@@ -25,12 +28,12 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     /// For how many seconds mines and workers have earned something since <see cref="lastActivity"/>. The reward for the time away doesn't pay these seconds
     /// again.
     /// </summary>
-    double minedSeconds;
+    double secondsPaidByMines;
 
     /// <summary>
     /// For how many seconds quests have earned something since <see cref="lastActivity"/>. The reward for the time away doesn't pay these seconds again.
     /// </summary>
-    double questedSeconds;
+    double secondsPaidByQuests;
 
     /// <summary>
     /// The rewards that the player has got but not yet seen, from the oldest to the latest. A window shows them when the player is back. It doesn't open
@@ -42,14 +45,14 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     double secondsFoughtSinceAbsence;
 
     /// <summary>Whether the last activity was at least ten minutes ago, so that the time since then counts as time away.</summary>
-    public bool IsAway => lastActivity != default && (TimeManager.Time - lastActivity).TotalMinutes >= TimeAway.MinMinutes;
+    public bool HasUnrewardedAbsence => lastActivity != default && (TimeManager.Time - lastActivity).TotalMinutes >= TimeAway.MinMinutes;
 
     /// <summary>Restarts the measurement. Called when the player has got the reward for the whole time until now.</summary>
     public void RestartMeasurement()
     {
         lastActivity = TimeManager.Time;
-        minedSeconds = 0.0;
-        questedSeconds = 0.0;
+        secondsPaidByMines = 0.0;
+        secondsPaidByQuests = 0.0;
         StoreEndsOfBoosters();
     }
 
@@ -61,8 +64,8 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         if (lastActivity == default)
             return;
         save.lastWorkTime = lastActivity.ToStringTime();
-        save.minedSince = (long)minedSeconds;
-        save.questedSince = (long)questedSeconds;
+        save.minedSince = (long)secondsPaidByMines;
+        save.questedSince = (long)secondsPaidByQuests;
     }
 
     /// <summary>
@@ -70,7 +73,7 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     /// </summary>
     public void RecordActivity()
     {
-        bool wasAway = IsAway;
+        bool wasAway = HasUnrewardedAbsence;
         if (wasAway)
             RewardAbsence();
         RestartMeasurement();
@@ -80,27 +83,35 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
 
     void RewardAbsence()
     {
-        AwayReward? earlierReward = RemoveRewardOfUnfinishedAbsence();
+        AwayReward? rewardOfEarlierPart = RemoveRewardOfEarlierPart();
         TimeAway timeSinceActivity = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd);
-        TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
-        AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
-
-        long secondsPaidWithEarlierReward = earlierReward?.Away.SecondsRewardedWithResources ?? 0;
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.SecondsRewardedWithResources, paid: secondsPaidWithEarlierReward);
-
-        unshownRewards.Add(reward);
+        TimeAway latestPart = timeSinceActivity.ExcludeRewardedTime((long)secondsPaidByMines, (long)secondsPaidByQuests);
+        AwayReward rewardOfWholeAbsence = AwayReward.Grant(latestPart, rewardOfEarlierPart);
+        PayGoldOfMiners(rewardOfWholeAbsence, rewardOfEarlierPart);
+        unshownRewards.Add(rewardOfWholeAbsence);
         secondsFoughtSinceAbsence = 0.0;
     }
 
     /// <summary>
-    /// Removes the latest reward from the list if its absence isn't over yet. A machine may wake up and fall asleep again many times in a night, and the whole
-    /// night is one absence. An absence is over when the party has fought for ten minutes after it.
+    /// Gives the player the gold that his miners have earned during an absence. If he already has the gold for an earlier part of the absence, he only gets the
+    /// rest.
     /// </summary>
-    /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
-    AwayReward? RemoveRewardOfUnfinishedAbsence()
+    static void PayGoldOfMiners(AwayReward rewardOfWholeAbsence, AwayReward? rewardOfEarlierPart)
     {
-        bool isLatestAbsenceOver = secondsFoughtSinceAbsence >= TimeAway.MinMinutes * Util.MinuteSeconds;
-        if (isLatestAbsenceOver || unshownRewards.Count == 0)
+        long seconds = rewardOfWholeAbsence.Away.SecondsRewardedWithResources;
+        long secondsPaidEarlier = rewardOfEarlierPart?.Away.SecondsRewardedWithResources ?? 0;
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(seconds, paid: secondsPaidEarlier);
+    }
+
+    /// <summary>
+    /// Removes the latest reward from the list if the present absence continues the rewarded one. A machine may wake up and fall asleep again many times in a
+    /// night, and the whole night is one absence.
+    /// </summary>
+    /// <returns>The removed reward, or null if the present absence is a new one or the latest reward was already shown.</returns>
+    AwayReward? RemoveRewardOfEarlierPart()
+    {
+        bool isNewAbsence = secondsFoughtSinceAbsence >= SecondsFoughtBetweenAbsences;
+        if (isNewAbsence || unshownRewards.Count == 0)
             return null;
 
         AwayReward latestReward = unshownRewards[^1];
@@ -113,10 +124,9 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
         if (GameManager.HasFirstBattleBegun && IsPlayerUsingGame)
             RecordActivity();
 
-        // Whether somebody is at the machine, who can see the window with the rewards now. While IsAway is true, the window waits, because the present absence
-        // isn't rewarded yet.
-        bool isSomebodyUsingMouse = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
-        if (isSomebodyUsingMouse && !IsAway && unshownRewards.Count > 0)
+        // The rewards are shown when the pointer is used, because then somebody is at the machine and can see them.
+        bool isPointerInUse = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
+        if (isPointerInUse && !HasUnrewardedAbsence && unshownRewards.Count > 0)
             ShowRewards();
     }
 
@@ -124,10 +134,10 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
     {
         if (!GameManager.HasFirstBattleBegun)
             return;
-        minedSeconds += World.DeltaTime;
+        secondsPaidByMines += World.DeltaTime;
         if (!GameManager.Instance.IsPause())
         {
-            questedSeconds += World.DeltaTime;
+            secondsPaidByQuests += World.DeltaTime;
             secondsFoughtSinceAbsence += World.DeltaTime;
         }
         if (!World.EveryFrames(FramesBetweenChecks))
@@ -135,12 +145,13 @@ public sealed class UnattendedTime : SingletonComponent<UnattendedTime>
 
         bool isPartyEarning = !GameManager.Instance.EarnsNothing;
         bool wasClockSetBack = lastActivity > TimeManager.Time;
+        bool mayPlayerStillBeHere = !HasUnrewardedAbsence;
         if (isPartyEarning)
             RecordActivity();
         else if (wasClockSetBack)
             RestartMeasurement();    // the time since the last activity would be negative
-        else if (!IsAway)
-            StoreEndsOfBoosters();
+        else if (mayPlayerStillBeHere)
+            StoreEndsOfBoosters();    // he can buy a booster during a pause
     }
 
     /// <summary>

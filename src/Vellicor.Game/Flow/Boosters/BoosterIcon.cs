@@ -85,11 +85,12 @@ public sealed class BoosterIcon : Component, iWindowListener
         if (byPlayer)
             Toast.Show(isOn ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
 
-        // If the booster ends without a touch of the player, its time is over. The setting then stays as it is, so that the booster runs again when the player
-        // buys new time.
-        bool isSwitchedOffByGame = !isOn && !byPlayer;
-        if (OffKey is not null && !isSwitchedOffByGame)
-            World.Settings.SetInt(OffKey, isOn ? 0 : 1);
+        // If the game itself switches the booster off, for example because its time is over, the setting stays as it is. So the booster runs again when the
+        // player buys new time.
+        bool mustRemember = isOn || byPlayer;
+        bool isOff = !isOn;
+        if (OffKey is not null && mustRemember)
+            World.Settings.SetInt(OffKey, isOff ? 1 : 0);
     }
 
     /// <summary>Changes the speed booster to triple or double speed.</summary>

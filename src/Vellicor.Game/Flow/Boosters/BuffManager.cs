@@ -51,8 +51,8 @@ public sealed class BuffManager : SingletonComponent<BuffManager>
     /// <summary>Adds time to a booster and switches it on.</summary>
     public void AddBuff(eBuffMenuType type, int seconds, bool is3xSpeed)
     {
-        bool isPauseButton = type == Pause;    // the column contains it, but it needs no time
-        if (isPauseButton)
+        bool isBooster = type != Pause;    // the column also contains the button that pauses the game
+        if (!isBooster)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         Booster.Get(type, is3xSpeed).AddTime(save, seconds);

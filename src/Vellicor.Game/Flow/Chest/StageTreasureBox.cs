@@ -41,7 +41,6 @@ public sealed class StageTreasureBox : Component
     /// <param name="IconCount">The number of icons that jump out, or 0 for an empty chest.</param>
     readonly record struct Content(int PictureNumber, eAssetType Asset = eAssetType.Jewel, long Amount = 0, int IconCount = 0);
 
-    /// <summary>The numbers of the chest's pictures.</summary>
     const int ClosedPicture = 1, EmptyPicture = 2, GoldPicture = 3, JewelPicture = 4, SilverPicture = 5;
 
     public static StageTreasureBox Build()

@@ -21,7 +21,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
     [
         new("heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0,
             change => Locale.Text("아군, 적군 체력 {0}% 증가", change.ToNumberFormat())),
-        new("guild", () => -DataManager.Instance.userData.userGuildData.GetAllyPenalty(), _ => WorldMapMaterialDungeon.AllyPenaltyText),
+        new("guild", () => -DataManager.Instance.userData.userGuildData.GetAllyStatPenalty(), _ => WorldMapMaterialDungeon.AllyPenaltyText),
         new("team", () => -Unit.GetAliveCountPenaltyPercentage(),
             change => Locale.Text("생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소", (-change).ToNumberFormat())),
         new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {WithSign(change)}"),
@@ -95,7 +95,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
         labels[index].Text = WithSign(badgeDesigns[index].GetChange());
     }
 
-    public void RemovePotions() => ShowPotions([]);
+    public void RemovePotionIcons() => ShowPotions([]);
 
     /// <summary>Shows the icons of the active potions in place of the icons that were there before.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)

@@ -4,13 +4,13 @@ namespace Vellicor.Game;
 
 /// <summary>The methods that set up and end a kind of battle away from the stage ladder. <see cref="GameManager"/> calls them.</summary>
 /// <param name="Start">Called while the screen is dark. Sets up the scene and both teams.</param>
-/// <param name="End">Called when one side has no unit left. Hands out the rewards, reports to the server, and shows the result.</param>
+/// <param name="End">Called when one side has no unit left. Leads to the next floor, or hands out the rewards and shows the result.</param>
 public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> End)
 {
     /// <summary>The tab that is open after the battle.</summary>
     public eMainMenu Menu { get; init; } = eMainMenu.WorldMap;
 
-    /// <summary>Whether the ladder's background slides into view after the battle. This is usual after dungeons with several floors.</summary>
+    /// <summary>Whether the background of the stages slides into view when the party returns to them after this battle. Otherwise it appears at once.</summary>
     public bool SlidesBack { get; init; }
 
     /// <summary>
@@ -30,10 +30,12 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// </summary>
     public Action? OnQuit { get; init; }
 
-    /// <summary>Called when the player returns to the ladder. Removes the controls that only this kind of battle needs.</summary>
+    /// <summary>Called when the party returns from this battle to the stages. Removes or resets what only this kind of battle needs.</summary>
     public Action? OnLeave { get; init; }
 
-    /// <summary>Called after the return to the ladder. Opens the tab or the part of the world map from which the player has started the battle.</summary>
+    /// <summary>
+    /// Called after the party has returned to the stages. Opens the tab or the part of the world map from which the player has started the battle.
+    /// </summary>
     public Action? OnReturned { get; init; }
 }
 

@@ -48,15 +48,21 @@ public sealed partial class GameManager : iFadeInOut
         BattleResultBanner.Instance.HideSweepResult();
         EndPauseByPlayer();
         PauseUntilBattleIsSetUp();
-        RemovePresentBattle();
+        CancelEverythingPlanned();
+        RemoveUnitsWithoutRewards();
         currentGameType = gameType;
         BattleHints.Instance.ShowBadges(show: true);
+        ResetStateForNextBattle();
+        ClearField();
+        FadeOutAndSetUpNextBattle();
+    }
+
+    void ResetStateForNextBattle()
+    {
         areUnitsStopped = true;
         isBattleOver = false;
         modeStep = eModeStep.Entering;
         battleTime = 0.0;
-        ClearField();
-        FadeOutAndSetUpNextBattle();
     }
 
     /// <summary>Ends the pause that the player has started. Some battles have no button with which the player could end it.</summary>
@@ -64,14 +70,15 @@ public sealed partial class GameManager : iFadeInOut
 
     void PauseUntilBattleIsSetUp() => SetPause(pause: true);
 
-    /// <summary>Stops everything that belongs to the present battle, and removes its units.</summary>
-    void RemovePresentBattle()
+    /// <summary>Stops all routines and delayed calls of the present battle.</summary>
+    void CancelEverythingPlanned()
     {
         StopRoutines();
         CancelDelayedCalls();
         UnitManager.Instance.CancelPlannedActions();
-        UnitManager.Instance.RemoveAllUnits();
     }
+
+    static void RemoveUnitsWithoutRewards() => UnitManager.Instance.RemoveAllUnits();    // none of them dies
 
     /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>
     public IEnumerator coPrepareBattle(Action setScene, Action createTeams, Action begin)
@@ -87,13 +94,16 @@ public sealed partial class GameManager : iFadeInOut
         begin();
     }
 
-    /// <summary>Prepares the screen for a battle away from the ladder: background, name, and the damage meter in the hero tab.</summary>
+    /// <summary>
+    /// Prepares the screen for a battle that isn't one of the stages, such as a battle in a dungeon. Shows the background and the battle's name, and opens the
+    /// hero tab with the damage meter.
+    /// </summary>
     /// <param name="stageText">The translated name of the battle, which is shown above the battlefield.</param>
     /// <param name="backgroundPicture">The name of the background picture.</param>
     public void SetModeScene(string stageText, string backgroundPicture, eBGTheme theme)
     {
         ShowBackground(backgroundPicture);
-        ShowRandomLandscape(theme);
+        ShowRandomForeground(theme);
         DPSManager.Instance.RestartCounting(currentGameType);
         if (!hasScreen)
             return;
@@ -111,7 +121,6 @@ public sealed partial class GameManager : iFadeInOut
         modeStep = eModeStep.Finished;
     }
 
-    /// <summary>Ends the present battle and removes all units from the battlefield.</summary>
     public void StopBattleAndClearField()
     {
         StopBattle();
@@ -121,7 +130,6 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Whether a battle with a <see cref="BattleMode"/> has begun and isn't over yet. Battles of the stage ladder have no such mode.</summary>
     public bool IsBattleModeRunning => modeStep == eModeStep.Running;
 
-    /// <summary>Whether a battle is being entered or left.</summary>
     public bool IsChangingMode => modeStep is eModeStep.Entering or eModeStep.Leaving;
 
     /// <summary>Whether the screen is dark between two battles, or fading.</summary>
@@ -136,14 +144,14 @@ public sealed partial class GameManager : iFadeInOut
             return;
         }
         string questionWithCosts = GetQuestionToLeave();
-        Question.Ask(questionWithCosts, onConfirmed: () => GiveUpOrAskAgain(confirmedQuestion: questionWithCosts));
+        Question.Ask(questionWithCosts, onConfirmed: () => GiveUpUnlessCostsHaveChanged(confirmedQuestion: questionWithCosts));
     }
 
     /// <summary>
     /// Leaves the battle if this still costs as much as the confirmed question said. Otherwise asks again. Leaving may cost more by now, for example because an
     /// opponent was found while the question was open.
     /// </summary>
-    void GiveUpOrAskAgain(string confirmedQuestion)
+    void GiveUpUnlessCostsHaveChanged(string confirmedQuestion)
     {
         bool haveCostsChanged = confirmedQuestion != GetQuestionToLeave();
         if (haveCostsChanged)
@@ -208,7 +216,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
         StopBattle();
         modeStep = eModeStep.Leaving;
-        BattleHints.Instance.RemovePotions();
+        BattleHints.Instance.RemovePotionIcons();
         FadeOutAndSetUpNextBattle();
     }
 
@@ -238,7 +246,9 @@ public sealed partial class GameManager : iFadeInOut
         setUpRoutine = StartRoutine(mode.Start());
     }
 
-    /// <summary>Called when one side of a battle away from the ladder has no unit left.</summary>
+    /// <summary>
+    /// Called when one side has no unit left in a battle that isn't one of the stages, such as a battle in a dungeon. Leads to the next floor or to the result.
+    /// </summary>
     void FinishBattleAwayFromLadder(eBattleResult result)
     {
         if (modeStep == eModeStep.Running)
@@ -268,20 +278,19 @@ public sealed partial class GameManager : iFadeInOut
     {
         if (slidesIn)
         {
-            int backgroundBeforeBattle = backgroundIndex;
-            SlideToBackground(backgroundBeforeBattle, toRight: true);
+            SlideToBackground(ladderBackgroundIndex, toRight: true);
         }
         else
         {
             ShowBackground(index: 0);
-            HideLandscape();
+            HideForeground();
         }
     }
 
     /// <summary>Lets the units act, unless the next wave is still being prepared or the battle is over.</summary>
     void LetUnitsActIfReady()
     {
-        bool isWaveStarting = waveStart is { IsRunning: true };
+        bool isWaveStarting = waveStartRoutine is { IsRunning: true };
         if (!isWaveStarting && !isBattleOver)
             areUnitsStopped = false;
     }
@@ -301,8 +310,8 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>
-    /// Returns the <see cref="BattleMode"/> that is registered for a kind of battle, or null for the ladder. If several methods are registered for the same
-    /// kind, the last one counts. So tests can replace the methods of the game.
+    /// Returns the <see cref="BattleMode"/> that is registered for a kind of battle, or null if there is none, as for the stages. If several methods are
+    /// registered for the same kind, the last one counts. So tests can replace the methods of the game.
     /// </summary>
     static BattleMode? GetMode(eGameType gameType)
     {

@@ -14,21 +14,21 @@ public sealed partial class GameManager
     /// </summary>
     const float TimeToPrepare = 0.2f;
 
-    Routine? waveStart;
+    Routine? waveStartRoutine;
 
     /// <summary>Starts the next wave of the present battle. A wave that is still being prepared is cancelled.</summary>
     /// <param name="createUnits">Creates the new units.</param>
     public void StartWave(Action createUnits)
     {
-        waveStart?.Stop();
-        waveStart = StartRoutine(coStartWave(createUnits));
+        waveStartRoutine?.Stop();
+        waveStartRoutine = StartRoutine(coStartWave(createUnits));
     }
 
     /// <summary>Cancels the next wave, even if it is already being prepared.</summary>
     void CancelNextWave()
     {
         CancelDelayedCalls();
-        waveStart?.Stop();
+        waveStartRoutine?.Stop();
     }
 
     /// <summary>Called when one side has no unit left.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Effects that make a team stronger or weaker in battles away from the ladder. <see cref="BattleHints"/> shows a badge for each of them.</summary>
+/// <summary>Effects that make a team stronger or weaker in some kinds of battle. <see cref="BattleHints"/> shows a badge for each of them.</summary>
 public enum eBuffInfo
 {
     PvPStamina = 0,

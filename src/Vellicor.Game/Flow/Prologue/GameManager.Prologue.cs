@@ -45,7 +45,7 @@ public sealed partial class GameManager
         SetCurrentStage(isFirstBattle ? StageOfWave : StageOfWizard);
         ShowBackground("dungeonbg3");
         Prologue.Instance.StartDialogue(part: prologueStep);
-        StartStage(createAllUnit: isFirstBattle);
+        StartStage(isFirstBattle ? CreateBothSides : CreateNextEnemies);
     }
 
     void FinishPrologueBattle()

@@ -99,8 +99,8 @@ public sealed class Prologue : SingletonComponent<Prologue>
     }
 
     /// <summary>
-    /// Puts the main screen behind the battlefield and the dark curtain, or in front of them again. These two have the draw order 0. So the main screen is
-    /// behind them if its own draw order is negative.
+    /// Draws the main screen behind the dark curtain, or in front of it again. The curtain is a part of the battlefield, which has a positive draw order. So a
+    /// negative draw order puts the main screen behind both.
     /// </summary>
     static void PutMainScreenBehindCurtain(bool isBehind)
     {

@@ -45,7 +45,8 @@ public sealed class ServerStart
 /// <summary>A game server on another machine. Its address is in the player's settings.</summary>
 public sealed class RemoteServer(string address) : IServerHost
 {
-    public ServerStart Start(bool beginAnew)
+    /// <param name="unusedBeginAnew">Has no effect: this game can't create a new world on another machine.</param>
+    public ServerStart Start(bool unusedBeginAnew)
     {
         var start = new ServerStart();
         if (!ServerAddress.IsWellFormed(address))

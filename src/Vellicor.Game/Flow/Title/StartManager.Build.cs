@@ -16,7 +16,7 @@ public sealed partial class StartManager
     /// <summary>The position of the status line.</summary>
     const float LineY = 1164f, LineHeight = 48f;
 
-    static readonly Rect lineBounds = new(40f, LineY, Canvas.Width - 80f, LineHeight);
+    static readonly Rect statusLineBounds = new(40f, LineY, Canvas.Width - 80f, LineHeight);
     static readonly Rect panelBounds = new(36f, 856f, 648f, 296f);
     static readonly Rect tabBounds = new(Inset, 12f, panelBounds.Width - 2f * Inset, TabControl.Height);
     static readonly Rect listBounds = new(Inset, 78f, panelBounds.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
@@ -49,7 +49,7 @@ public sealed partial class StartManager
         title.accountView = title.BuildAccountView(screen.Object);
         title.accountListView = title.BuildAccountListView(screen.Object);
         title.loadingView = title.BuildLoadingView(screen.Object);
-        title.status = StatusLine.Build(screen.Object, lineBounds, statusStyle);
+        title.status = StatusLine.Build(screen.Object, statusLineBounds, statusStyle);
         title.HideAllViews();
         return screen.Object;
     }
@@ -62,7 +62,7 @@ public sealed partial class StartManager
         mainServerTabs = Kit.Tabs(panel, tabBounds, "신규 서버", "구 서버");
         BuildLists(panel, mainServerLists);
         TextStyle requestStyle = statusStyle with { LetterSpacing = 0f, Size = 26f };
-        Kit.TranslatedLabel(view, lineBounds, "메인 서버를 선택해 주세요.", requestStyle, TextAlign.Centre);
+        Kit.TranslatedLabel(view, statusLineBounds, "메인 서버를 선택해 주세요.", requestStyle, TextAlign.Centre);
         lastServerLabel = Kit.Label(view, lastServerBounds, "", Theme.Hint);
         lastServerLabel.Object.AddComponent<Button>().Clicked = OnClick_LastServer;
         return view;
@@ -90,7 +90,7 @@ public sealed partial class StartManager
         accountLabel = accountRow.Title;
 
         TextStyle startStyle = statusStyle with { Size = 32f, LetterSpacing = 3f };
-        startPrompt = Kit.TranslatedLabel(view, lineBounds, "TOUCH TO START", startStyle, TextAlign.Centre).Object;
+        startPrompt = Kit.TranslatedLabel(view, statusLineBounds, "TOUCH TO START", startStyle, TextAlign.Centre).Object;
         startPrompt.AddComponent<SoftPulse>();
         return view;
     }

@@ -7,41 +7,40 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class StartManager : iTabControl, iWindowListener
 {
-    const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
+    const string ChosenServerKey = "MainServer", LastPlayedServerKey = "LastMainServer", PlayedServersKey = "ConnectedMainServerList";
     /// <summary>
-    /// The number of the only main server in the Kestrine edition, which is another version of this game with heroes and products of its own.
+    /// The number of the only main server in the Kestrine edition, which is another version of this game with fewer heroes and products.
     /// </summary>
     const int KestrineServer = 99;
     /// <summary>
-    /// The last main server on the tab for old servers, until these servers close. Later servers have higher numbers, and stand on the tab for new servers.
+    /// The last main server on the tab for old servers, until most of them close. Later servers have higher numbers, and stand on the tab for new servers.
     /// </summary>
-    const int LastOldServer = 20;
-    /// <summary>The same after the servers up to <see cref="LastOldServer"/> have closed. Then the tab for old servers shows those up to this one.</summary>
-    const int LastOldServerAfterClosing = 25;
+    const int LastServerOfOldTab = 20;
+    /// <summary>The last main server on the tab for old servers, once most servers up to <see cref="LastServerOfOldTab"/> have closed.</summary>
+    const int LastServerOfOldTabAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";
 
-    /// <summary>Whether the player has gone back from the account to the list of main servers.</summary>
     bool hasGoneBackToServers;
 
     /// <summary>The main server that was played last, or −1.</summary>
-    int LastMainServer => World.Settings.GetInt(LastMainServerKey, NoMainServer);
+    int LastPlayedServer => World.Settings.GetInt(LastPlayedServerKey, NoMainServer);
 
     /// <summary>The main servers of a tab.</summary>
     /// <param name="tabIndex">0 for new servers, 1 for old ones.</param>
     public List<MainServerInfo> GetServerList(int tabIndex)
     {
-        int lastOldServer = AreOldServersClosed() ? LastOldServerAfterClosing : LastOldServer;
+        int lastServerOfOldTab = AreOldServersClosed() ? LastServerOfOldTabAfterClosing : LastServerOfOldTab;
         bool isTabOfNewServers = tabIndex == 0;
         return serverList.Servers.FindAll(server =>
         {
-            bool isNewServer = server.serverIndex > lastOldServer;
+            bool isNewServer = server.serverIndex > lastServerOfOldTab;
             return isNewServer == isTabOfNewServers;
         });
     }
 
     /// <summary>Whether this machine has never played on the chosen main server.</summary>
-    public bool IsNewUserOnThisServer() => !GetPlayedServers().Contains(World.Settings.GetInt(MainServerKey, NoMainServer));
+    public bool IsNewUserOnThisServer() => !GetPlayedServers().Contains(World.Settings.GetInt(ChosenServerKey, NoMainServer));
 
     /// <summary>The nickname and main server of the chosen account.</summary>
     public string GetAccountText()
@@ -98,23 +97,23 @@ public sealed partial class StartManager : iTabControl, iWindowListener
     /// <summary>Stores the main server to which the player's account has moved, so that the next start uses this server.</summary>
     internal void RememberMove(int mainServer, string nickname)
     {
-        World.Settings.SetInt(MainServerKey, mainServer);
-        World.Settings.SetInt(LastMainServerKey, mainServer);
+        World.Settings.SetInt(ChosenServerKey, mainServer);
+        World.Settings.SetInt(LastPlayedServerKey, mainServer);
         Util.SaveAccountNickname(nickname);
     }
 
     /// <summary>Stores that the player has played on the current main server, and that he has played there last.</summary>
     void StorePlayedServer()
     {
-        int mainServer = World.Settings.GetInt(MainServerKey);
-        World.Settings.SetInt(LastMainServerKey, mainServer);
+        int mainServer = World.Settings.GetInt(ChosenServerKey);
+        World.Settings.SetInt(LastPlayedServerKey, mainServer);
         List<int> playedServers = GetPlayedServers();
         if (playedServers.Contains(mainServer))
             return;
         playedServers.Add(mainServer);
-        StoredRecord.Write(ConnectedKey, playedServers);
+        StoredRecord.Write(PlayedServersKey, playedServers);
     }
 
     /// <summary>All main servers that this machine has played on.</summary>
-    static List<int> GetPlayedServers() => StoredRecord.Read<List<int>>(ConnectedKey) ?? [];
+    static List<int> GetPlayedServers() => StoredRecord.Read<List<int>>(PlayedServersKey) ?? [];
 }

@@ -3,7 +3,10 @@ namespace Vellicor.Game;
 /// <summary>Switches between the views of the title screen and fills their lists.</summary>
 public sealed partial class StartManager
 {
-    /// <summary>The numbers that tell the tabs above the main servers and the tabs above the accounts apart in <see cref="OnChangedTab"/>.</summary>
+    /// <summary>
+    /// The title screen has two rows of tabs: one above the main servers, and one above the accounts. These numbers tell <see cref="OnChangedTab"/> in which
+    /// row a tab was opened.
+    /// </summary>
     const int MainServerTabs = 0, AccountTabs = 1;
 
     public void Init()
@@ -32,7 +35,7 @@ public sealed partial class StartManager
             FillMainServers(tab);
 
         bool hasNewServers = GetServerList(tabOfNewServers).Count > 0;
-        mainServerTabs.SetActiveTab(hasNewServers ? tabOfNewServers : tabOfOldServers, setActive: true, fireChangedTabEvent: true);
+        mainServerTabs.OpenTab(hasNewServers ? tabOfNewServers : tabOfOldServers);
         ShowLastServer();
     }
 
@@ -42,9 +45,8 @@ public sealed partial class StartManager
         ShowOnly(accountView);
         status.Hide();
         accountLabel.Text = GetAccountText();
-        // On this main server, a new player must choose an account before the start. On all others, an account is already chosen.
-        const int serverWithoutPreselectedAccount = 1;
-        bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == serverWithoutPreselectedAccount;
+        // On the first main server, a new player must choose an account before the start. On all others, an account is already chosen.
+        bool mustChooseAccount = DataManager.IsFirstMainServer && IsNewUserOnThisServer();
         startPrompt.SetActive(!mustChooseAccount);
     }
 
@@ -55,10 +57,13 @@ public sealed partial class StartManager
         ShowOnly(accountListView);
         for (int server = 0; server < TabCount; server++)
             FillAccounts(server);
-        accountTabs.SetActiveTab(ServerAccountManager.Instance.GetAccountToPlay().server, setActive: true, fireChangedTabEvent: true);
+        accountTabs.OpenTab(ServerAccountManager.Instance.GetAccountToPlay().server);
     }
 
-    /// <summary>Whether a list is open from which the player can return to the account that will be played.</summary>
+    /// <summary>
+    /// Whether a list of accounts or main servers is open that the player can close without choosing anything. He then keeps the account that was chosen
+    /// before.
+    /// </summary>
     bool CanCloseList => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasGoneBackToServers;
 
     /// <summary>Closes the open list and keeps the account that was chosen before.</summary>
@@ -117,7 +122,6 @@ public sealed partial class StartManager
             view.SetActive(view == shownView);
     }
 
-    /// <summary>Fills a tab of the list of main servers.</summary>
     void FillMainServers(int tabIndex)
     {
         ListPanel list = mainServerLists[tabIndex];
@@ -139,14 +143,14 @@ public sealed partial class StartManager
 
     void ShowLastServer()
     {
-        MainServerInfo? lastServer = serverList.Find(serverList.FindServerAfterMove(LastMainServer));
+        MainServerInfo? lastServer = serverList.Find(serverList.FindServerAfterMove(LastPlayedServer));
         string name = lastServer is null ? Locale.Text("없음") : MainServerRow.GetText(lastServer);
         lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), name);
     }
 
     void OnClick_LastServer()
     {
-        int lastServer = serverList.FindServerAfterMove(LastMainServer);
+        int lastServer = serverList.FindServerAfterMove(LastPlayedServer);
         if (lastServer == NoMainServer)
             return;
         SoundManager.PlayButtonClick();

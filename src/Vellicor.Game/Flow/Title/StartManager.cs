@@ -44,7 +44,6 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     /// <summary>Whether the player has started the game by a touch, and the object pool has been filled since.</summary>
     public bool IsFinished() => isFinished;
 
-    /// <summary>Whether the time at which the old main servers close has passed.</summary>
     public bool AreOldServersClosed() => Util.GetDiffSec(oldServerCloseDate, Util.Now()) < 0;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -81,7 +80,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
 
     bool IsServerListUsable(string text)
     {
-        ServerList list = ServerList.Read(text, LastMainServer);
+        ServerList list = ServerList.Read(text, LastPlayedServer);
         return list.IsMaintenance || list.Servers.Count > 0;
     }
 
@@ -170,7 +169,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     /// <summary>Reads the list of main servers and connects to one of them. During maintenance, requests the list again later.</summary>
     void SetServerList(string text)
     {
-        ServerList receivedList = ServerList.Read(text, LastMainServer);
+        ServerList receivedList = ServerList.Read(text, LastPlayedServer);
         if (receivedList.IsMaintenance)
         {
             var notice = new SystemNotice(eSystemPopupType.ServerMaintance, FinishTime: receivedList.MaintenanceEnd);
@@ -196,24 +195,27 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
             ShowMainServers();
             return;
         }
-        StoreNewServerOfMovedAccounts();
+        ReplaceLastPlayedServerIfClosed();
         ConnectToMainServer(server);
     }
 
     /// <summary>If the main server that was played last has been closed, replaces it in the settings by the server to which its accounts have moved.</summary>
-    void StoreNewServerOfMovedAccounts()
+    void ReplaceLastPlayedServerIfClosed()
     {
-        int lastServer = serverList.FindServerAfterMove(LastMainServer);
+        int lastServer = serverList.FindServerAfterMove(LastPlayedServer);
         if (lastServer != NoMainServer)
-            World.Settings.SetInt(LastMainServerKey, lastServer);
+            World.Settings.SetInt(LastPlayedServerKey, lastServer);
     }
 
-    /// <summary>The main server that was chosen last or, for a new player, the recommended one. The Kestrine edition has a server of its own.</summary>
+    /// <summary>
+    /// The main server that was chosen last or, for a new player, the recommended one. The Kestrine edition, another version of this game, has only one main
+    /// server.
+    /// </summary>
     int FindLastOrRecommendedServer()
     {
         if (DataManager.IsKestrineVersion())
             return KestrineServer;
-        int serverChosenLast = World.Settings.GetInt(MainServerKey, NoMainServer);
+        int serverChosenLast = World.Settings.GetInt(ChosenServerKey, NoMainServer);
         bool isNewPlayer = serverChosenLast == NoMainServer;
         return isNewPlayer ? serverList.GetRecommendedServer() : serverList.FindServerAfterMove(serverChosenLast);
     }
@@ -221,7 +223,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     /// <summary>Stores the choice of this main server, and requests the address of its game server.</summary>
     public void ConnectToMainServer(int mainServer)
     {
-        World.Settings.SetInt(MainServerKey, mainServer);
+        World.Settings.SetInt(ChosenServerKey, mainServer);
         DataManager.SetMainServer();
         HideAllViews();
         status.Show(Connecting);
@@ -242,7 +244,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     IEnumerator coCheckConnect()
     {
         SystemPopupManager heartbeat = SystemPopupManager.Instance;
-        yield return coRequestUntilAnswered(() => heartbeat.IsCheckFinished, () => heartbeat.SendHeartbeat(forceCheck: true));
+        yield return coRequestUntilAnswered(() => heartbeat.IsPlayingAllowed, () => heartbeat.SendHeartbeat(forceCheck: true));
         status.Show(Loading);
         ServerAccountManager.Instance.Init();
     }

@@ -81,7 +81,6 @@ public sealed class GuildArmy : iWWWResult
         }, onFailed);
     }
 
-    /// <summary>The user numbers of all members, the player first.</summary>
     public IEnumerable<int> GetUserNos() => [DataManager.GetUserNo(), .. otherMembers.Select(member => member.UserNo)];
 
     /// <summary>Gets the member with this user number, including the heroes. The result is null if the guild has no such member.</summary>

@@ -24,10 +24,8 @@ public sealed class GuildBattleCard : Component, iWindowListener
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
     static WindowManager Windows => WindowManager.Instance;
 
-    /// <summary>Whether this is the elite battle, and the player isn't in this season's squad.</summary>
     bool IsPlayerExcluded => battleType == Elite && !Guild.CanFightEliteBattles();
 
-    /// <summary>Whether the members' heroes are loaded.</summary>
     static bool AreTeamsLoaded => Guild.army.Teams is not null;
 
     /// <summary>
@@ -37,6 +35,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
     static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.WasTicketAnswerLost;
 
     eRankGrade Grade => Guild.army.Standing?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
+
+    /// <summary>The guild's rank in this kind of battle, or 0 until the server has sent it.</summary>
+    int GuildRank => Guild.army.Standing?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
 
     internal static GuildBattleCard Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
     {
@@ -79,8 +80,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
 
     public void UpdateRankAndButton()
     {
-        int guildRank = Guild.army.Standing?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
-        rankLabel.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(guildRank));
+        rankLabel.Text = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(GuildRank));
         string remainingTime = DataManager.Instance.commonData.guildBattleInfo.GetRemainingTimeText(battleType);
         remainingTimeLabel.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime);
         badge.SpriteName = Util.GetRankIcon(Grade);

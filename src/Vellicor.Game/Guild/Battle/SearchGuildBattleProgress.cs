@@ -21,7 +21,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     /// Whether the window only requests the ticket for the guild that was found last, without a new search. That is the case if the answer to the previous
     /// request for a ticket was lost.
     /// </summary>
-    bool repeatsTicketRequest;
+    bool repeatsLastTicketRequest;
 
     /// <summary>The tickets that the player had before the server took one.</summary>
     int previousTicketCount;
@@ -33,7 +33,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     /// Whether the answer to the last request for a ticket was lost. The server may have taken the ticket for the battle against the guild that was found
     /// last. So this battle is fought before any other.
     /// </summary>
-    public static bool WasTicketAnswerLost => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
+    public static bool WasTicketAnswerLost => WWWManager.Instance.WasAnswerLost(eServerAPIType.ConsumeGuildBattleTicket);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -49,10 +49,11 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         this.startScreen = startScreen;
         ShowSearching();
 
-        // The server may already have taken the ticket for the last battle. Then this battle is fought now, whatever kind of battle the player has chosen.
-        repeatsTicketRequest = WasTicketAnswerLost;
-        if (repeatsTicketRequest)
-            RequestTicket();
+        // If the answer to the last request for a ticket was lost, the server may have taken the ticket. So the battle for which it was requested begins now,
+        // in place of the one that the player has just chosen.
+        repeatsLastTicketRequest = WasTicketAnswerLost;
+        if (repeatsLastTicketRequest)
+            RequestTicketForFoundOpponent();
         else
             StartNewSearch(battleType);
     }
@@ -73,7 +74,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     }
 
     /// <summary>Lets the server take a ticket for the battle against the opponent that was found last.</summary>
-    void RequestTicket() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
+    void RequestTicketForFoundOpponent() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
 
     /// <summary>Called when the server has answered a step of the search. Takes the next step, or ends the search if this one has failed.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -95,7 +96,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             case eServerAPIType.SearchGuildBattle:
                 opponent = (SearchGuildBattleResultClass)data;
                 previousTicketCount = Guild.guildInfo.battleTicketCount;
-                RequestTicket();
+                RequestTicketForFoundOpponent();
                 break;
             case eServerAPIType.ConsumeGuildBattleTicket:
                 StartBattle();
@@ -122,7 +123,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     /// <summary>Reduces the number of tickets by the one that the server has taken, unless newer guild data have already changed the number.</summary>
     void UpdateTickets()
     {
-        if (repeatsTicketRequest)
+        if (repeatsLastTicketRequest)
             Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
         else if (Guild.guildInfo.battleTicketCount == previousTicketCount)
             Guild.ConsumeBattleTicket();

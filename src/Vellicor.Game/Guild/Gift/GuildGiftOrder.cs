@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildGiftOrder
 {
-    /// <summary>Jewels for the player.</summary>
+    /// <summary>How many of the bought jewels the player gets himself.</summary>
     public int ownShare;
 
     /// <summary>The gifts for the other members. The list is emptied on delivery, so that a second delivery can't send them again.</summary>

@@ -26,8 +26,10 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
     public void Send(SendGuildGiftInfo[] gifts)
     {
         UnsentGifts = [.. UnsentGifts, .. gifts];
-        CallAfter(seconds: 0f, SendUnsentGifts);
+        SendUnsentGiftsInNextFrame();
     }
+
+    void SendUnsentGiftsInNextFrame() => CallAfter(seconds: 0f, SendUnsentGifts);
 
     public void SendUnsentGifts()
     {
@@ -65,13 +67,13 @@ public sealed class GuildGiftOutbox : SingletonComponent<GuildGiftOutbox>, iWWWR
     /// <summary>
     /// Called when the server has accepted a request. Removes its gifts from the stored list, and sends the gifts that were added since then.
     /// </summary>
-    /// <param name="claim">The data that were sent with the request. Its gifts are the first ones in <see cref="UnsentGifts"/>.</param>
+    /// <param name="sentRequest">The request that the server has accepted. Its gifts are the first ones in <see cref="UnsentGifts"/>.</param>
     /// <returns>Always false: the player gets nothing and pays nothing for this answer.</returns>
-    internal static bool RemoveSentGifts(string? claim, object answer)
+    internal static bool RemoveSentGifts(string? sentRequest, object unusedAnswer)
     {
-        int sentCount = Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0;
+        int sentCount = Json.Read<RequestSendGuildGiftClass>(sentRequest!).sendGuildGiftList?.Length ?? 0;
         UnsentGifts = [.. UnsentGifts.Skip(sentCount)];
-        Instance.CallAfter(seconds: 0f, Instance.SendUnsentGifts);
+        Instance.SendUnsentGiftsInNextFrame();
 
         const bool hasChangedPlayer = false;
         return hasChangedPlayer;

@@ -63,7 +63,8 @@ public sealed class GuildYardFigure : Component
         figure.ClipName = $"Unit/{unitID}/{UnitClip.Idle.Name}";
         figure.AnimationSpeed = GetAnimationSpeed(newMember.userNo);
 
-        bool showsOnlineDot = !DataManager.IsMainServerFrom21 && Util.IsOnline(newMember.lastSaveTime);
+        bool doesServerShowWhoIsOnline = !DataManager.IsMainServerFrom21;
+        bool showsOnlineDot = doesServerShowWhoIsOnline && Util.IsOnline(newMember.lastSaveTime);
         ShowName(showsOnlineDot);
     }
 

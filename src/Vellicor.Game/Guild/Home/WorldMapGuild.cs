@@ -25,7 +25,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>Whether the home is shown in place of the world map.</summary>
+    /// <summary>Whether this screen, the home of the player's guild, is shown in place of the world map.</summary>
     public bool IsShown() => tabs is not null && Object.IsActive && WorldMap.Instance.guildView.IsActive;
 
     /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
@@ -35,10 +35,9 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     {
         if (tabs is null)
             BuildHome();
-        tabs!.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
+        tabs!.OpenTab(tabIndex);
     }
 
-    /// <summary>Leads back to the world map.</summary>
     public void Hide() => WorldMap.Instance.ReturnToRegions();
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

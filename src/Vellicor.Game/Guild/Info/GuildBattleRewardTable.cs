@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A list of the rewards that guilds get at the end of a battle season, from the best ranks to the worst. The player chooses the battle.</summary>
+/// <summary>
+/// A list of the rewards that guilds get at the end of a battle season, from the best ranks to the worst. A menu above the list selects the kind of guild
+/// battle.
+/// </summary>
 public sealed class GuildBattleRewardTable : Component
 {
     const float RowHeight = 68f, RowPitch = 74f;
@@ -64,21 +67,23 @@ public sealed class GuildBattleRewardTable : Component
     void AddTier(GuildBattleRewardAsset reward)
     {
         const float tierWidth = 108f;
+        const int onlyAsset = 0;
+        const eItemID onlyItem = eItemID.BlessingJewel;
 
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
         Label tierLabel = row.AddColumn(tierWidth, Util.GetRanksOfGuildBattleTier(reward.tier), TextAlign.Centre);
         tierLabel.Style = Theme.RowTitle with { Size = 20f };
 
-        eAssetType asset = reward.asset[0];
-        long amount = reward.amount[0];
+        eAssetType asset = reward.asset[onlyAsset];
+        long amount = reward.amount[onlyAsset];
 
         // The server sends no item ID, because the blessing jewel is the only item among these rewards.
-        ItemInfo? blessingJewel = asset == eAssetType.Item ? ItemData.Instance.GetItem(eItemID.BlessingJewel, eItemQuality.A) : null;
-        row.AddIcon(blessingJewel?.GetAtlas() ?? Util.GetAssetAtlas(asset), blessingJewel?.GetSprite() ?? Util.GetAssetSprite(asset));
+        ItemInfo? itemReward = asset == eAssetType.Item ? ItemData.Instance.GetItem(onlyItem, eItemQuality.A) : null;
+        row.AddIcon(itemReward?.GetAtlas() ?? Util.GetAssetAtlas(asset), itemReward?.GetSprite() ?? Util.GetAssetSprite(asset));
 
         string guildPoints = Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat());
         row.AddLine(guildPoints).Style = Theme.Value;
-        string assetName = blessingJewel?.GetItemName(needShort: false) ?? Util.GetAssetName(asset);
+        string assetName = itemReward?.GetItemName(needShort: false) ?? Util.GetAssetName(asset);
         row.AddLine(Phrase.Amount(assetName, amount, asset)).Style = Theme.Value;
     }
 }

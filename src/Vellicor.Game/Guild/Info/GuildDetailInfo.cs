@@ -8,7 +8,6 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     const int HomeTab = 0, MembersTab = 1, MasterResearchTab = 2, MemberResearchTab = 3, TabCount = 4;
     const float TabHeight = 660f;
 
-    /// <summary>The list of each tab.</summary>
     readonly ListPanel[] lists = new ListPanel[TabCount];    // assigned by Build
 
     /// <summary>Whether the list of each tab is filled. That happens when the tab is opened for the first time.</summary>
@@ -81,7 +80,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
             onFailed: () => loadingPanel.ShowFailure(() => Show(guildNo)));
     }
 
-    public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
+    public void ShowTab(int tabIndex) => tabs.OpenTab(tabIndex);
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {

@@ -14,7 +14,6 @@ public sealed class GuildNews : Component, iShow, iTabControl, iWWWResult
     /// <summary>The ratings of a new guild by eGuildBattleType. They are shown until the server has sent the real ones.</summary>
     static readonly int[] initialRatings = [0, 1000, 1000, 0];
 
-    /// <summary>The content of each tab.</summary>
     readonly SceneObject[] tabContents = new SceneObject[TabCount];    // assigned by Build
 
     /// <summary>The rows of the battle tab, one for each eGuildBattleType.</summary>
@@ -78,7 +77,7 @@ public sealed class GuildNews : Component, iShow, iTabControl, iWWWResult
         ShowStanding(new GuildCurrentBattleInfoClass { rankRating = initialRatings, rankRanking = noRanks });
     }
 
-    public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
+    public void ShowTab(int tabIndex) => tabs.OpenTab(tabIndex);
 
     /// <summary>Shows a tab. Its content is requested when the tab is opened for the first time, and again after a failure.</summary>
     public void OnChangedTab(int tabControlIndex, int tabIndex)

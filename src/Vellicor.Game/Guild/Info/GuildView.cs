@@ -45,7 +45,10 @@ sealed record GuildView
     /// <summary>
     /// Creates the list of what the master of another guild has researched. The server's entries are in the order of <see cref="eMasterResearchType"/>.
     /// </summary>
-    /// <remarks>No research requires another one here. Otherwise, its description could name the required level instead of the bonus.</remarks>
+    /// <remarks>
+    /// The parameter requiredResearch is null, so that each description shows the bonus. Otherwise, a description could show which level another research must
+    /// reach first.
+    /// </remarks>
     static List<MasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
     {
         List<MasterResearchInfo> researches = [];

@@ -83,7 +83,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         if (isOutcomeUncertain)
             FinishUncertainRequest(guild);
         else
-            FinishFounding(guild);
+            FinishSuccessfulFounding(guild);
     }
 
     /// <summary>Called when the shop is closed, where the player may have bought jewels.</summary>
@@ -93,7 +93,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     /// Called when the server has founded the guild. Takes the price from the player. Also requests the new guild's data, unless a window is still waiting for
     /// the server: the window for founding a guild requests them itself.
     /// </summary>
-    internal static bool ChargePrice(string? claim, object answer)
+    internal static bool ChargePrice(string? unusedRequest, object unusedAnswer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetPrice());
 
@@ -112,7 +112,6 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         RequestOwnGuild();
     }
 
-    /// <summary>Requests the data of the guild to which the player belongs now.</summary>
     void RequestOwnGuild()
     {
         var request = new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true };
@@ -120,12 +119,11 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     }
 
     /// <summary>Tells the player that the guild is founded, and closes the window.</summary>
-    /// <param name="newGuild">The new guild, or null if the request for it has failed. Then the game gets it with the next regular request.</param>
-    void FinishFounding(UserGuildInfo? newGuild)
+    /// <param name="loadedGuild">The new guild, or null if the request for it has failed. Then the game gets it with the next regular request.</param>
+    void FinishSuccessfulFounding(UserGuildInfo? loadedGuild)
     {
-        bool isGuildLoaded = newGuild is not null;
-        if (isGuildLoaded)
-            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(newGuild!);
+        if (loadedGuild is not null)
+            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(loadedGuild);
         Toast.Show("길드 생성을 완료했습니다.");
         guildNameInput.Text = "";
         createButton.KitButton.IsLocked = false;
@@ -145,8 +143,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
         bool isPlayerMaster = guild?.guildMasterNo == DataManager.GetUserNo();
         if (isPlayerMaster)
         {
-            RepeatRequestAndPayOnAnswer();
-            FinishFounding(guild);
+            FetchLostAnswerAndPay();
+            FinishSuccessfulFounding(guild);
             return;
         }
 
@@ -164,7 +162,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     /// <summary>
     /// Repeats the request for the guild, whose answer was lost. The server doesn't found a second guild. When the answer arrives, the player pays.
     /// </summary>
-    static void RepeatRequestAndPayOnAnswer() => WWWManager.Instance.SendOpenClaims();
+    static void FetchLostAnswerAndPay() => WWWManager.Instance.SendOpenClaims();
 
     /// <summary>Whether the request for the guild hasn't been answered and will be sent again. Then the guild may still be founded.</summary>
     static bool WillRequestBeRepeated() => WWWManager.Instance.Claims.IsOpen(eServerAPIType.CreateGuild);

@@ -64,7 +64,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         ShowTab(SettingsTab);
     }
 
-    public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
+    public void ShowTab(int tabIndex) => tabs.OpenTab(tabIndex);
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
@@ -207,7 +207,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         bool willServerAcceptApplicants = canEverybodyJoin && hasApplicants;
         if (willServerAcceptApplicants)
         {
-            // As far as the guild has room, the applicants become members. So both lists are requested again.
+            // The server now accepts the applicants for whom the guild has room. So the lists of applicants and members have to be requested again.
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);
         }

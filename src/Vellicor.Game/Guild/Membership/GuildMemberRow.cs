@@ -41,7 +41,6 @@ public sealed class GuildMemberRow : Component, iWWWResult
         buttons.Add(leaveOrExpelButton);
     }
 
-    /// <summary>Asks whether the player really wants to leave the guild, or to expel the member.</summary>
     public void AskToLeaveOrExpel()
     {
         SoundManager.PlayButtonClick();

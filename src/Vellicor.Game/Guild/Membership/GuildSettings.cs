@@ -22,7 +22,7 @@ public sealed class GuildSettings
     public GuildSettings(Body body, float emblemsHeight, bool hasMessage = false)
     {
         // When a Korean text has several meanings, the part after the @ tells them apart for the translations. The player doesn't see it.
-        const string approvalCaption = "승인@가입 방식";
+        const string approvalWithTranslatorNote = "승인@가입 방식";
         const float gap = 8f;
 
         welcomeInput = AddInput(body, "길드 소개");
@@ -36,7 +36,7 @@ public sealed class GuildSettings
         Rect leftHalf = row with { Width = (row.Width - gap) / 2f };
         Rect rightHalf = leftHalf with { X = leftHalf.Right + gap };
         immediateButton = Kit.Button(body.Object, leftHalf, "즉시", () => OnClick_Join(requiresApproval: false));
-        approvalButton = Kit.Button(body.Object, rightHalf, approvalCaption, () => OnClick_Join(requiresApproval: true));
+        approvalButton = Kit.Button(body.Object, rightHalf, approvalWithTranslatorNote, () => OnClick_Join(requiresApproval: true));
     }
 
     /// <summary>The field for the guild's message to its members, or null in a window without this field.</summary>

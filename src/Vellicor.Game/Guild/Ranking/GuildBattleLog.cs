@@ -22,8 +22,8 @@ public sealed class GuildBattleLog : BattleLogWindow
         if (battle.attacker is not null)
             AddAttacker(row, battle.attacker);
 
-        bool isLostDefence = type == eBattleLogType.Defence && battle.result == eBattleResult.Lose;
-        AddResult(row, ResultWidth, battle.result, changesRating: !isLostDefence);    // a guild that loses against an attacker keeps its rating
+        bool isRatingProtected = type == eBattleLogType.Defence && battle.result == eBattleResult.Lose;    // A guild that loses against an attacker keeps it.
+        AddResult(row, ResultWidth, battle.result, changesRating: !isRatingProtected);
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));
     }
 

@@ -6,7 +6,6 @@ public sealed class GuildRanking : RankingWindow
     /// <summary>The key of the setting that stores which kind of battle the player has looked at last.</summary>
     const string BattleTypeKey = "GuildRankingPvPType";
 
-    /// <summary>How many seasons before the current one the player can look at.</summary>
     const int MaxPastSeasons = 5;
 
     static readonly eGuildBattleType[] battleTypes =
@@ -40,12 +39,13 @@ public sealed class GuildRanking : RankingWindow
 
     protected override void LoadPage(Page page)
     {
+        int seasonNumber = page.Season;
         var request = new RequestGuildRankingClass
         {
             guildNo = OwnGuild.guildNo,
             battleType = (eGuildBattleType)page.Kind,
             page = page.Number,
-            seasonCount = page.Season,
+            seasonCount = seasonNumber,
         };
         RequestPage<GuildRankingDataClass>(page, eServerAPIType.GuildRankingList, request.ToJson(), answer => Fill(page, answer));
     }

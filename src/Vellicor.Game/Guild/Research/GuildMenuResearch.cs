@@ -166,7 +166,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         foreach (MemberResearchInfo research in Guild.memberResearchList)
             memberRows.Add(MemberResearchRow.Build(list, rowWidth, research, tab: this));
 
-        // Only the first research can be started in every guild, so it gets the red dot.
+        // A red dot reminds the player to start a research. It is on the first one, because the others may still be locked.
         memberRows.FirstOrDefault()?.MarkWhile(() => Guild.CanStartResearch);
 
         const float noteMargin = 12f, noteHeight = 48f;

@@ -51,9 +51,9 @@ public sealed class MasterResearchRow : Component, iWWWResult
         int shownLevel = Math.Max(firstLevel, research.level);
         cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
 
-        // Only the rows in the guild's home have a button that buys the next level. At level 0, they already describe the bonus of level 1.
-        bool hasButton = levelUpButton is not null;
-        bonusLabel.Text = research.Describe(previewsFirstLevel: hasButton);
+        // Only the rows in the guild's home offer the next level. At level 0, they already describe the bonus of level 1.
+        bool offersNextLevel = levelUpButton is not null;
+        bonusLabel.Text = research.Describe(previewsFirstLevel: offersNextLevel);
         if (levelUpButton is not null)
             UpdateButton(levelUpButton);
     }
@@ -66,12 +66,12 @@ public sealed class MasterResearchRow : Component, iWWWResult
         else
             button.SetPrice("-");
 
-        bool isNextLevelAvailable = research.IsNextLevelAvailable();
+        bool isNextLevelUnlocked = research.IsNextLevelUnlocked();
         bool canPlayerPay = Guild.IsPlayerMaster() && Guild.HasEnoughGuildPoints(price);
-        button.IsPayable = isNextLevelAvailable && canPlayerPay;
+        button.IsPayable = isNextLevelUnlocked && canPlayerPay;
 
         button.KitButton.Caption!.Text = Locale.Text(GetButtonCaption());
-        button.KitButton.IsClickableWhenDisabled = isNextLevelAvailable;    // a touch then says why the player can't pay
+        button.KitButton.IsClickableWhenDisabled = isNextLevelUnlocked;    // a touch then says why the player can't pay
         button.KitButton.IsLocked = tab!.IsLocked;
     }
 
@@ -100,13 +100,13 @@ public sealed class MasterResearchRow : Component, iWWWResult
     {
         tab!.IsLocked = true;
         levelBeforeRequest = research.level;
-        int indexInMasterResearch = (int)research.researchType;
+        eMasterResearchType researchOfMaster = research.researchType;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
         {
             userID = DataManager.GetUserID(),
             guildNo = Guild.guildInfo.guildNo,
             researchType = eResearchType.Master,
-            researchIndex = indexInMasterResearch,
+            researchIndex = (int)researchOfMaster,
             needGuildPointAmount = price,
         }.ToJson());
     }

@@ -9,7 +9,6 @@ public sealed class CatalogueHeroCard : Component
 
     const float PortraitSize = 68f;
 
-
     KitButton cardButton = null!;    // assigned by Build
     HeroIcon heroIcon = null!;
     Label nameLabel = null!, jobLabel = null!;

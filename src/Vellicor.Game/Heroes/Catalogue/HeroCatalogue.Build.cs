@@ -14,7 +14,6 @@ public sealed partial class HeroCatalogue
     /// <summary>How many skills each hero has with the highest grade.</summary>
     const int SkillCount = 5;
 
-    /// <summary>Width and height of the icons for weapon and armour.</summary>
     const float GearIconSize = 26f;
 
     /// <summary>The armour types with their icons, from the lightest to the heaviest.</summary>

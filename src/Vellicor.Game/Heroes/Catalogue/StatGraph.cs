@@ -129,7 +129,8 @@ public sealed class StatGraph : Component
     Sprite BuildRow(int index, float graphWidth)
     {
         const float tableTop = 8f, rowHeight = 25f, iconSize = 22f;
-        const float iconX = Height + 24f, nameX = iconX + 30f, nameWidth = 220f, valueWidth = 100f, rightMargin = 16f;
+        const float widthOfPolygon = Height, gapBesidePolygon = 24f;
+        const float iconX = widthOfPolygon + gapBesidePolygon, nameX = iconX + 30f, nameWidth = 220f, valueWidth = 100f, rightMargin = 16f;
 
         float y = tableTop + index * rowHeight;
         var iconBox = new Rect(iconX, y + 1f, iconSize, iconSize);

@@ -68,7 +68,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         isShown = false;
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, PopupAnimationType.Close);
-        ShowOrHideFrameCounter();
+        UpdateFrameCounterBehindWindow();
         InventoryUI.Instance.ShowMissionArrow();
     }
 
@@ -80,7 +80,6 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         heroList.UpdatePortraits();
     }
 
-    /// <summary>Whether the shown hero can wear an item.</summary>
     public bool CanEquipItem(ItemInfo item) => selectedHero?.CanWear(item) == true;
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -111,7 +110,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         isShown = true;
         Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
         UIManager.Instance.PlayPopupAnimation(window!, animatedObject: window!, PopupAnimationType.Open);
-        ShowOrHideFrameCounter();
+        UpdateFrameCounterBehindWindow();
 
         ShowTitleOrLevels();
         heroList.Show();
@@ -123,11 +122,11 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>Called when the window has opened or closed. Hides the frame counter while the window is open, because it covers the counter's place.</summary>
-    static void ShowOrHideFrameCounter() => DeviceManager.Instance.ShowOrHideFrameCounter();
+    static void UpdateFrameCounterBehindWindow() => DeviceManager.Instance.ShowOrHideFrameCounter();
 
     /// <summary>
-    /// Shows the screen's title or, on the main servers 11 to 20, two buttons in its place. They show the sums of the reinforce levels that the items of
-    /// quality S of the shown hero and of the whole party have. For a hero who isn't in the party, the sum is 0.
+    /// Shows the window's title or, on the main servers 11 to 20, two buttons in its place. One shows the total reinforce level of the hero's items, the other
+    /// that of the whole party's items. Only items of quality S count.
     /// </summary>
     void ShowTitleOrLevels()
     {
@@ -141,7 +140,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         selectedHero = hero;
         if (hero is null)
             return;
-        gearPanel.SetHero(hero, canChangeHero: true, eUserInfoType.Normal);
+        gearPanel.SetHero(hero, canChangeGear: true, eUserInfoType.Normal);
         heroList.SelectHero(hero);
         UpdateButtons();
     }

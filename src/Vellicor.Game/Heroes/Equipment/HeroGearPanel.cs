@@ -27,10 +27,10 @@ public sealed class HeroGearPanel : Component
 
     Hero? hero;
 
-    /// <summary>Whether the player can change the hero here. Then a click on an item opens its window, and slots can have red dots.</summary>
-    bool canChangeHero;
+    /// <summary>Whether the player can change the hero's gear here. Then a click on an item opens its window, and slots can have red dots.</summary>
+    bool canChangeGear;
 
-    eUserInfoType userInfoType;
+    eUserInfoType placeOfBattle;
 
     /// <summary>The latest result of <see cref="FindItemToUpgrade"/>, which is valid for one frame.</summary>
     ItemInfo? cachedItemToUpgrade;
@@ -43,12 +43,12 @@ public sealed class HeroGearPanel : Component
     /// <summary>The slot in which the hero wears an item, or null when there is no item.</summary>
     public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlots[(int)item.equippedSlotType].Object;
 
-    /// <param name="canChangeHero">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
-    public void SetHero(Hero hero, bool canChangeHero, eUserInfoType userInfoType)
+    /// <param name="canChangeGear">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
+    public void SetHero(Hero hero, bool canChangeGear, eUserInfoType placeOfBattle)
     {
         this.hero = hero;
-        this.canChangeHero = canChangeHero;
-        this.userInfoType = userInfoType;
+        this.canChangeGear = canChangeGear;
+        this.placeOfBattle = placeOfBattle;
         heroIcon.Init(hero);
         nameLabel.Text = hero.GetHeroName();
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
@@ -66,11 +66,11 @@ public sealed class HeroGearPanel : Component
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             statLabels[(int)stat].Value.Text = GetAbbreviatedStat(hero, stat);
 
-        battlePowerLabel.Text = GetBattlePowerText(hero.GetTotalBattlePower(userInfoType));
+        battlePowerLabel.Text = GetBattlePowerText(hero.GetTotalBattlePower(placeOfBattle));
     }
 
     string GetAbbreviatedStat(Hero hero, eStatType stat) => StatData.Instance.GetStatString(stat, hero, eHeroStatType.All,
-        increaseLevel: 0, factor: 1f, applyColor: false, abbreviate: true, userInfoType);
+        increaseLevel: 0, factor: 1f, applyColor: false, abbreviate: true, placeOfBattle);
 
     /// <summary>Writes a battle power as a number. A very high one is written in thousands, with the letter "a" behind it.</summary>
     static string GetBattlePowerText(long battlePower)
@@ -102,7 +102,7 @@ public sealed class HeroGearPanel : Component
     /// </summary>
     ItemInfo? FindItemToUpgrade()
     {
-        if (!canChangeHero || Advisor.Instance.ShouldEquipBetterGear(hero!))
+        if (!canChangeGear || Advisor.Instance.ShouldEquipBetterGear(hero!))
             return null;
 
         IEnumerable<ItemInfo> wornItems = hero!.GetWornItems().OfType<ItemInfo>();
@@ -180,10 +180,10 @@ public sealed class HeroGearPanel : Component
         }
     }
 
-    /// <summary>Opens the window with the item's details. If the player can't change the hero here, shows a tooltip instead.</summary>
+    /// <summary>Opens the window with the item's details. If the player can't change the hero's gear here, shows a tooltip instead.</summary>
     void OnClick_Item(ItemInfo item)
     {
-        if (canChangeHero)
+        if (canChangeGear)
             ItemDetails.Instance.Show(item);
         else
             ToolTip.Instance.Show(item, itemSlots[(int)item.equippedSlotType].Object, ePosDirection.Auto);

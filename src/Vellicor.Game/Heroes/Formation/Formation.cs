@@ -34,7 +34,6 @@ public sealed class Formation
     /// <param name="position">0 to 8. In saves, these are <see cref="eUnitPosition.A"/> to I.</param>
     public Hero? this[int position] => heroes[position];
 
-    /// <summary>Whether the formation has at least one hero.</summary>
     public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
 
     /// <summary>Whether the player already uses exactly this formation, so that applying it would change nothing.</summary>
@@ -143,7 +142,7 @@ public sealed class Formation
                 SetPosition(hero, index, eUnitPosition.None);
     }
 
-    /// <summary>The hero's position in this formation as saves have it; None if the hero isn't in the formation.</summary>
+    /// <summary>The hero's position in this formation, or None if the hero isn't in it.</summary>
     eUnitPosition FindPosition(Hero hero)
     {
         int position = Array.IndexOf(heroes, hero);
@@ -171,7 +170,8 @@ public sealed class Formation
         Hero? previousPortraitHero = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
         Hero portraitHero = previousPortraitHero ?? placedHeroes[0];
         save.representationHeroID = (int)portraitHero.unitID;
-        save.representationHeroIndex = (int)portraitHero.GetUnitPosition(Index);
+        eUnitPosition portraitPosition = portraitHero.GetUnitPosition(Index);
+        save.representationHeroIndex = (int)portraitPosition;
     }
 
     public static void SetPosition(Hero hero, int formationIndex, eUnitPosition position)

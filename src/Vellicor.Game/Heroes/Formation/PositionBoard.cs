@@ -26,7 +26,6 @@ public sealed class PositionBoard : Component
     /// <summary>Whether the positions flash, because the player has chosen a hero and now has to choose a position.</summary>
     public bool IsChoosingPosition { get; private set; }
 
-    /// <summary>The first position without a hero, or null if there is none.</summary>
     public SceneObject? FirstEmptyPosition => Array.Find(cells, cell => cell.IsEmpty())?.Object;
 
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>

@@ -5,8 +5,6 @@ public sealed class PositionCell : Component
 {
     public const float Size = 78f;
 
-
-
     Sprite flashingBorder = null!, jobIcon = null!;    // assigned by Build
     HeroIcon heroIcon = null!;
     Label reinforceLabel = null!;

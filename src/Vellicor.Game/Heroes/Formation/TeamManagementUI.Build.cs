@@ -89,10 +89,7 @@ public sealed partial class TeamManagementUI
     /// </summary>
     bool IsPlacingHeroesDue => CanPartyGrow && formation.HasRoomForUnplacedHero;
 
-    /// <summary>
-    /// Whether the button that saves the formation gets a red dot, because the party has an empty position that the player has already filled in the edited
-    /// formation.
-    /// </summary>
+    /// <summary>Whether the save button gets a red dot. It does if the party has an empty position, and saving the edited formation would fill it.</summary>
     bool IsSavingDue => CanPartyGrow && !formation.HasRoomForUnplacedHero;
 
     void OnClick_Close()

@@ -4,15 +4,15 @@ namespace Vellicor.Game;
 public sealed partial class TeamManagementUI : Component, iWindowListener, iTabControl
 {
     /// <summary>
-    /// After a change of its formation, the party goes on some stages below the highest cleared one, because it may be weaker now. Their number is this
-    /// percentage of the present stage's number: 50 at stage 1,000.
+    /// When the player has changed the party's formation, the party continues below the highest cleared stage, because it may be weaker now. The distance is
+    /// this percentage of the present stage's number: 50 stages at stage 1,000.
     /// </summary>
     const int StagesBackPercent = 5;
 
-    /// <summary>After a change of its formation, the party goes on at least this number of stages below the highest cleared one.</summary>
+    /// <summary>After a change of its formation, the party continues at least this many stages below the highest cleared one.</summary>
     const int MinStagesBack = 5;
 
-    /// <summary>After a change of its formation, the party goes on at most this number of stages below the highest cleared one.</summary>
+    /// <summary>After a change of its formation, the party continues at most this many stages below the highest cleared one.</summary>
     const int MaxStagesBack = 200;
 
     /// <summary>The kind of window that warns the player before a new team for the islands is applied.</summary>
@@ -28,7 +28,6 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
 
     eTeamType currentTeamType;
 
-    /// <summary>Whether the current mission asks the player to change the formation.</summary>
     static bool IsFormationMissionCurrent => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
 
     /// <summary>Whether the party has an empty position and the player owns a hero for it. Always false while he edits the islands' team.</summary>
@@ -38,7 +37,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     {
         const eTeamType lastShownType = eTeamType.Max;
         eTeamType typeToShow = teamType == lastShownType ? currentTeamType : teamType;
-        teamTypeTabs.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
+        teamTypeTabs.OpenTab((int)typeToShow);
         if (IsMissionOnMainScreenOfHeroTab())
             MainMenu.Instance.ShowArrow(eMainMenu.Hero);    // leads back there
     }
@@ -159,7 +158,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
 
     static void SaveUnlessPaused() => DataManager.Instance.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
 
-    /// <summary>Lets the party go on some stages below the highest cleared one, because the new team may be weaker than the previous one.</summary>
+    /// <summary>Lets the party continue from a stage below the highest cleared one, because the new team may be weaker than the previous one.</summary>
     static void StartNewTeamBelowHighestStage()
     {
         LetAutoLevelUpBeginWithFirstHero();

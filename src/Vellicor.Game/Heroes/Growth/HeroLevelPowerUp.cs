@@ -12,8 +12,9 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     const float EffectTime = 0.5f;
 
     /// <summary>
-    /// The materials that an upgrade of the level-up power takes. The row with the highest MinPower that the player's power has reached applies. The upgrade
-    /// from exactly MinPower takes CountPerPower pieces of each material, the next one twice as many, then three times as many, and so on.
+    /// The materials for raising the player's level-up power by 1. This power increases what levels and reinforcements add to the stats of all heroes. The
+    /// first row applies whose MinPower the power has reached. The first upgrade of a row takes CountPerPower pieces of each material, the second twice as
+    /// many, the third three times as many, and so on.
     /// </summary>
     static readonly (int MinPower, eItemID[] Materials, float CountPerPower)[] materialTiers =
     [
@@ -76,7 +77,9 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         UpdateCosts();
     }
 
-    /// <summary>Shows the player's present level-up power and the next higher one, each with its effect on the heroes' stats.</summary>
+    /// <summary>
+    /// Shows the player's level-up power before and after the next upgrade. This power increases what levels and reinforcements add to the stats of all heroes.
+    /// </summary>
     /// <param name="getPercentage">Returns the effect of a power in percent.</param>
     static void ShowGrowth(GrowthRow row, Func<int, int> getPercentage)
     {
@@ -98,7 +101,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         return [.. currentTier.Materials.Select(id => (ItemData.Instance.GetItem(id)!, count))];
     }
 
-    /// <summary>The text for a level-up power: its number, and below it its effect in percent.</summary>
+    /// <summary>The text for a value of the player's level-up power: the value itself, and below it its effect on the heroes' stats in percent.</summary>
     static string GetPowerText(int power, Func<int, int> getPercentage) =>
         $"{Phrase.ShortLevel(power)}\n{Phrase.Percent(getPercentage(power).ToNumberFormat())}";
 
@@ -113,7 +116,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     void OnClick_Upgrade()
     {
         SoundManager.PlayButtonClick();
-        (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
+        int presentPower = Player.GetLevelUpPower();
+        (ItemInfo Item, int Count)[] cost = GetCost(presentPower);
         bool canPay = Payment.RequireAffordable(this, cost) && Payment.RequireAffordable(this, eAssetType.HonorPoint, Price);
         if (!canPay)
             return;

@@ -42,7 +42,9 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     /// <summary>The item that every reset costs.</summary>
     static ItemInfo RequiredBead => ItemData.Instance.GetItem(OblivionBead)!;
 
-    /// <summary>The item that the player can add to get everything back.</summary>
+    /// <summary>
+    /// The item with which the player gets back everything that he has spent on the levels that are reset. Without it, he only gets back a part.
+    /// </summary>
     static ItemInfo FullRefundTicket => ItemData.Instance.GetItem(ReturnTicket)!;
 
     /// <summary>Whether the player uses a return ticket for this reset. With such a ticket, he gets back everything that he has spent.</summary>
@@ -72,7 +74,7 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
         ticketSwitch.IsOn = false;
         string ownedTickets = InventoryManager.Instance.GetItemCount(FullRefundTicket).ToNumberFormat();
         ticketSwitch.Caption = Phrase.WithNote(FullRefundTicket.GetItemNameBBCode(needShort: false), ownedTickets);
-        tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(tabIndex: 0);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

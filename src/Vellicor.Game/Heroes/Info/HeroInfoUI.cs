@@ -53,7 +53,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         if (scrollsToPortrait)
             ScrollToPortrait(hero);
         DeviceManager.Instance.LetBackKeyReturnTo(eMainMenu.Hero);
-        tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(tabIndex: 0);
         ShowMissionArrow();
     }
 

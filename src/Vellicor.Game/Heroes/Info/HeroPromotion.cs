@@ -23,7 +23,6 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
     static bool BringsSkill(int promotion) => promotion % PromotionsPerSkill == PromotionsPerSkill - 1;
 
-    /// <summary>Returns which skill a promotion brings, as an index in the list of all skills of the hero.</summary>
     static int GetIndexOfNewSkill(int promotion) => FirstSkillCount + promotion / PromotionsPerSkill;
 
     public void Show(Hero hero)

@@ -132,7 +132,6 @@ public sealed class HeroStatRow : Component, iWindowListener
     /// <summary>Whether a limit keeps a stat from growing. Stats without a limit have 0, or a value so high that no hero reaches it.</summary>
     static bool IsRealLimit(float limitPercent) => limitPercent != 0f && limitPercent < NoLimitPercent;
 
-    /// <summary>The dust of souls that the next training level costs.</summary>
     int GetDustForNextLevel(Hero hero) => hero.GetDustForFurtherStatLevel(stat, increaseLevel: 0);
 
     /// <summary>A line with the stat's training level and what training has added so far. Empty without any training.</summary>

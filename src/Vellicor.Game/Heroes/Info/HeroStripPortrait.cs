@@ -48,7 +48,8 @@ public sealed class HeroStripPortrait : Component
         bool isInIslandTeam = hero.islandPosition != eUnitPosition.None;
         teamFlag.Object.SetActive(isInParty || isInIslandTeam);
         teamFlag.Color = isInIslandTeam ? Theme.OnIsland : Color.White;
-        if (hero.IsBoundToIsland)
+        bool isLockedDuringSeason = hero.IsBoundToIsland;
+        if (isLockedDuringSeason)
             ShowLockInsteadOfJob();
     }
 

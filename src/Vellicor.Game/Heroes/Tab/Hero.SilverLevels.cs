@@ -28,7 +28,8 @@ public sealed partial class Hero
         long price = GetLevelPrice(levels);
         if (levels == 0 || !CanPayForLevels(price))
             return false;
-        Payment.TryPay(caller: null, eAssetType.Silver, price);
+        if (!Payment.TryPay(caller: null, eAssetType.Silver, price))
+            return false;
         DoLevelUp(levels);
         return true;
     }

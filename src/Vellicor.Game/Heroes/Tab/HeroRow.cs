@@ -78,17 +78,16 @@ public sealed class HeroRow : Component
         shownReinforceLevel = hero.reinforceLevel;
         shownGrade = hero.grade;
         heroCard.UpdateLevelAndStats(hero);
-        ApplyMaxLevelAndUpdateOffers();
+        LowerLevelToMax();
+        UpdateLevelUpButtons();
     }
 
-    /// <summary>Lowers the hero's level if it is above the highest possible one, and updates which levels the player can buy.</summary>
-    void ApplyMaxLevelAndUpdateOffers()
+    void UpdateLevelUpButtons()
     {
-        int maxLevel = Hero.GetMaxLevel();
-        LowerLevelToMax(maxLevel);
-        bool areOffersOutdated = hero.level != offeredAtLevel || maxLevel != offeredAtMaxLevel;
-        if (areOffersOutdated)
-            UpdateOffers(maxLevel);
+        int maxLevelOfHeroes = Hero.GetMaxLevel();
+        bool arePricesOutdated = hero.level != offeredAtLevel || maxLevelOfHeroes != offeredAtMaxLevel;
+        if (arePricesOutdated)
+            WriteLevelsAndPrices(maxLevelOfHeroes);
         foreach (PriceButton levelUpButton in levelUpButtons)
             levelUpButton.IsPayable = Hero.CanPayForLevels(levelUpButton.Price);
     }
@@ -96,8 +95,9 @@ public sealed class HeroRow : Component
     /// <summary>
     /// Lowers the hero's level to the highest possible one. It can only be higher after the player has removed the artifact that raises the highest level.
     /// </summary>
-    void LowerLevelToMax(int maxLevel)
+    void LowerLevelToMax()
     {
+        int maxLevel = Hero.GetMaxLevel();
         if (hero.level > maxLevel)
             hero.SetLevel(maxLevel);
     }
@@ -111,9 +111,12 @@ public sealed class HeroRow : Component
             return;
         bool hasHeroChanged = hero.level != shownLevel || hero.reinforceLevel != shownReinforceLevel || hero.grade != shownGrade;
         if (hasHeroChanged)
+        {
             UpdateCardAndButtons();
-        else
-            ApplyMaxLevelAndUpdateOffers();
+            return;
+        }
+        LowerLevelToMax();
+        UpdateLevelUpButtons();
     }
 
     /// <summary>Buys levels for the hero.</summary>
@@ -122,7 +125,8 @@ public sealed class HeroRow : Component
     {
         if (!hero.TryBuyLevels(levelCount))
         {
-            ApplyMaxLevelAndUpdateOffers();
+            LowerLevelToMax();
+            UpdateLevelUpButtons();
             return false;
         }
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroLevelUp);
@@ -144,7 +148,7 @@ public sealed class HeroRow : Component
     /// Writes levels and prices on the buttons. Near the highest level, a button sells only the levels that remain up to it. At the highest level, a single
     /// button takes the place of all others.
     /// </summary>
-    void UpdateOffers(int maxLevel)
+    void WriteLevelsAndPrices(int maxLevel)
     {
         offeredAtLevel = hero.level;
         offeredAtMaxLevel = maxLevel;

@@ -96,8 +96,16 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         if (Hero is null)
             return;
 
-        MarkUnitOfNewStage(Hero);
-        if (!Object.IsActive)
+        Unit? currentUnit = UnitManager.Instance.GetUnitOf(Hero);
+        bool hasUnitChanged = currentUnit != unit;    // for example after a lost stage
+        if (hasUnitChanged)
+        {
+            unit = currentUnit;
+            unit?.ShowRing(true);
+        }
+
+        bool areSkillsShown = Object.IsActive;
+        if (!areSkillsShown)
             return;
 
         bool hasSkillCountChanged = Hero.GetSkillList().Count != skillButtons.Count;
@@ -106,16 +114,6 @@ public sealed class HeroSkillUI : SingletonComponent<HeroSkillUI>
         foreach (SkillButton skillButton in skillButtons)
             skillButton.BattleUpdate();
         UpdateQueue(unit);
-    }
-
-    /// <summary>Shows the ring around the hero's unit again when the hero has got a new unit, for example after a lost stage.</summary>
-    void MarkUnitOfNewStage(Hero hero)
-    {
-        Unit? currentUnit = UnitManager.Instance.GetUnitOf(hero);
-        if (currentUnit == unit)
-            return;
-        unit = currentUnit;
-        unit?.ShowRing(true);
     }
 
     /// <summary>Called when a battle has begun. Shows the skills of another hero if the present one doesn't fight.</summary>

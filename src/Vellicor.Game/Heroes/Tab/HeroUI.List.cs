@@ -10,7 +10,7 @@ public sealed partial class HeroUI
     /// <summary>Whether heroes of other players fight beside the player's own. Only the player's own ones can be selected then.</summary>
     static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers);
 
-    /// <summary>Called when the formation has changed. Builds the list anew, and selects the first hero.</summary>
+    /// <summary>Called when the formation may have changed. Builds the list anew, and selects the first hero.</summary>
     public void UpdateHeroList()
     {
         damageMeter.Init();
@@ -36,7 +36,8 @@ public sealed partial class HeroUI
             return;
         }
 
-        if (opensPageIfSelected && !IsListShown())
+        bool wouldPageReplaceList = IsListShown();
+        if (opensPageIfSelected && !wouldPageReplaceList)
             OpenHeroPage(row.hero);
     }
 

@@ -7,7 +7,6 @@ public sealed partial class HeroUI
 {
     static HeroData Heroes => DataManager.Instance.userData.heroData;
 
-    /// <summary>Whether the formation in use has an empty position.</summary>
     static bool HasEmptyPosition => Heroes.GetAllocatedHeroList(Formation.InUse).Count < Formation.PositionCount;
 
     /// <summary>Whether the formation has an empty position, and the player owns a hero that could fill it.</summary>

@@ -26,19 +26,22 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     {
         if (reload)
         {
-            UpdateListIfPartyFights();
+            UpdateListIfPartyCanChange();
             ScrollToMark();
         }
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
     }
 
+    /// <summary>Whether the player can change the party now. That is only possible while it fights on the stage ladder.</summary>
+    static bool CanPartyBeChanged => GameManager.Instance.IsOnLadder;
+
     /// <summary>
     /// Updates the list of heroes if the party fights on the stage ladder. In other battles, the skill buttons below the battlefield may belong to heroes who
     /// aren't in the list, and an update would replace these buttons.
     /// </summary>
-    void UpdateListIfPartyFights()
+    void UpdateListIfPartyCanChange()
     {
-        if (GameManager.Instance.IsOnLadder)
+        if (CanPartyBeChanged)
             UpdateHeroList();
     }
 
@@ -80,8 +83,7 @@ public sealed partial class HeroUI : SingletonComponent<HeroUI>, iMenu, iWindowL
     /// <param name="tabIndex">The tab of the damage meter, or the <see cref="eTeamType"/> of the team editor. Other screens ignore it.</param>
     public void ShowMenu(eHeroMenu menu, int tabIndex)
     {
-        bool canPartyBeChanged = GameManager.Instance.IsOnLadder;
-        if (!canPartyBeChanged)
+        if (!CanPartyBeChanged)
         {
             menu = eHeroMenu.DPS;
             tabIndex = (int)GameManager.Instance.Kind.Meter;

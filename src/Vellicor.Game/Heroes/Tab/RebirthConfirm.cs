@@ -99,7 +99,9 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         user.ResetMaxStageLevel();
         user.questData.ResetQuest();
         user.dailyQuestData.IncreaseCount(eDailyQuestID.Reborn, 1);
-        foreach (Hero hero in user.heroData.GetPurchasedHeroList(sort: false, Formation.InUse))
+
+        List<Hero> heroesOutsideIslandTeam = user.heroData.GetPurchasedHeroList(sort: false, Formation.InUse);
+        foreach (Hero hero in heroesOutsideIslandTeam)
             hero.ResetLevel();
     }
 

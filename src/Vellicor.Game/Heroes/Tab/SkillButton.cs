@@ -148,10 +148,9 @@ public sealed class SkillButton : TouchTarget
         else
             background.SpriteName = isReady ? "skill ready" : "skill";
 
-        // A skill that waits for a touch stays uncovered even when the hero dies.
-        bool waitsForTouch = isReady && !isAuto;
-        bool isBlockedByHero = !waitsForTouch && IsHeroUnableToCast();
-        if (isQueued || isBlockedByHero)
+        // The dark cover doesn't hide a skill that is ready and waits for the player's touch, even when the hero is dead.
+        bool staysUncovered = isReady && !isAuto && !isQueued;
+        if (!staysUncovered && (isQueued || IsHeroUnableToCast()))
             CoverCompletely();
         else
             ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainingSeconds());
@@ -210,7 +209,6 @@ public sealed class SkillButton : TouchTarget
         Toast.Show(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
     }
 
-    /// <summary>Called when the skill has cooled down.</summary>
     void OnSkillReady(SkillData skill)
     {
         ShowCooldown(coveredRatio: 0f, seconds: 0);

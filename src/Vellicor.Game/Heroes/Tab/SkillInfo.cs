@@ -91,7 +91,6 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         UpdateTextsAndPrices();
     }
 
-    /// <summary>Opens the explanation of the damage radius.</summary>
     void OnClick_ExplainDamageRadius()
     {
         SoundManager.PlayButtonClick();

@@ -60,7 +60,7 @@ public sealed partial class InventoryManager
         if (IsExpansionCheap)
             return WayToExpand;
 
-        // Converting comes after cheap slots, because it frees few slots, and takes materials that the player may need.
+        // Converting materials frees few slots, and takes materials that the player may need. So buying cheap slots for the bag is proposed first.
         ItemInfo? material = ItemConvert.GetMaterials().FirstOrDefault(DoesConvertingMakeRoom);
         if (material is not null)
             return new WayToMakeRoom(Locale.Text("재료를 변환하면 자리가 생깁니다."), () => WindowManager.Instance.Show(caller: null, eWindowType.ItemConvert, material));

@@ -11,7 +11,6 @@ public sealed partial class InventoryUI
     KitButton heroEquipmentButton = null!, dismantleButton = null!, buyRowButton = null!;
     Label rowPriceLabel = null!;
 
-    /// <summary>Buttons that are disabled while the window with the heroes' equipment is open.</summary>
     KitButton[] buttonsDisabledDuringEquipping = [];
 
     [Menu(eMainMenu.Inventory)]

@@ -16,7 +16,6 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
 
     static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
 
-    /// <summary>Whether a hero of the party should get better gear.</summary>
     static bool ShouldEquipHeroes => Party.Exists(hero => hero.IsGearDue);
 
     /// <summary>
@@ -38,7 +37,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// The control at which the arrow points when the player should change the heroes' equipment: the button that opens the window for this, or a control in
     /// that window if it is already open.
     /// </summary>
-    SceneObject? ControlForEquipping =>
+    SceneObject? ControlForHeroEquipment =>
         HeroEquipmentUI.Instance.IsShown() ? HeroEquipmentUI.Instance.ControlForMission : heroEquipmentButton.Object;
 
     public void Init()
@@ -47,9 +46,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         HeroEquipmentUI.Instance.Init();
     }
 
-    public void Show(bool reload) => ShowFromFirstRow();
-
-    void ShowFromFirstRow()
+    public void Show(bool reload)
     {
         grid.Scroll.ResetView();
         scrolledToItem = null;
@@ -119,7 +116,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         if (!Object.IsActive || MissionPlace.Get(mission).Menu != eMainMenu.Inventory)
             return;
 
-        SceneObject? control = GetControlForMission(mission);
+        SceneObject? control = RevealControlForMission(mission);
         if (control is null)
             SelectArrow.Instance.Hide();    // Without this, the arrow would still point at the tab that opens the bag.
         else if (!SelectArrow.Instance.IsSentTo(control))
@@ -127,13 +124,13 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>The control that the player has to touch next for a mission. Null while nothing in the bag helps.</summary>
-    SceneObject? GetControlForMission(eMissionID mission)
+    SceneObject? RevealControlForMission(eMissionID mission)
     {
         InventoryManager bag = InventoryManager.Instance;
         switch (mission)
         {
             case eMissionID.AutoEquipItem:
-                return ControlForEquipping;
+                return ControlForHeroEquipment;
 
             case eMissionID.RuneEquip:
                 return ScrollToCell(bag.GetRune());
@@ -142,7 +139,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
                 return bag.GetItemsToDismantle().Count > 0 ? dismantleButton.Object : null;
 
             case eMissionID.ItemReinforce:
-                return GetControlForReinforcing();
+                return RevealControlForReinforcing();
 
             default:
                 return null;
@@ -153,14 +150,14 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     /// The control at which the arrow points during the mission to reinforce an item. If possible, this is an item of quality C in the bag. Otherwise it leads
     /// to an item that a hero wears or, if none of these can be reinforced, to any other equipment in the bag.
     /// </summary>
-    SceneObject? GetControlForReinforcing()
+    SceneObject? RevealControlForReinforcing()
     {
         ItemInfo? gearOfQualityC = FindGearOfQualityCToReinforce();
         if (gearOfQualityC is not null)
             return ScrollToCell(gearOfQualityC);
 
         bool canReinforceWornGear = HeroEquipmentUI.HeroToEquipOrReinforceForMission is not null;
-        return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindGearOfLowestQualityToReinforce());
+        return canReinforceWornGear ? ControlForHeroEquipment : ScrollToCell(FindGearOfLowestQualityToReinforce());
     }
 
     /// <summary>An item of quality C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>

@@ -93,7 +93,8 @@ public sealed class RuneRow : Component
             return;
 
         shownVersion = runes.Version;
-        int slotCount = Math.Min(runes.GetTotalColCount(), MaxSlots);
+        int columnsOfOnlyRow = runes.GetTotalColCount();
+        int slotCount = Math.Min(columnsOfOnlyRow, MaxSlots);
         for (int i = 0; i < MaxSlots; i++)
         {
             runeSlots[i].Object.SetActive(i < slotCount);

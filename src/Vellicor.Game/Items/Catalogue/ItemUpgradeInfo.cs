@@ -36,7 +36,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             itemAtQuality[index] = GetItemAtQuality(item, quality);
             tabs.SetEnabled(index, itemAtQuality[index] is not null);
         }
-        tabs.SetActiveTab((int)item.itemQuality, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab((int)item.itemQuality);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -46,9 +46,9 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             return;
 
         shownItem = item;
-        int highestLevel = ItemInfo.MaxLevelOfQualityS;
-        int levelCountWithLevel0 = highestLevel + 1;
-        list.Show(levelCountWithLevel0, GetRowHeight(item) + RowGap);
+        const int lastLevelOnAllTabs = ItemInfo.MaxLevelOfQualityS;
+        const int rowCountWithLevel0 = lastLevelOnAllTabs + 1;
+        list.Show(rowCountWithLevel0, GetRowHeight(item) + RowGap);
         list.Scroll.ResetView();
     }
 
@@ -100,8 +100,8 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
     static IEnumerable<string> GetStatLines(ItemInfo item)
     {
-        eItemID itemThatNamesStats = item.itemID;    // in a staff, attack is called spell power
-        foreach (ItemStatLine line in ItemStatLine.GetLines(item, itemThatNamesStats))
+        eItemID ownerForShortNames = item.itemID;    // without an owner, runes and jewels would get more detailed names
+        foreach (ItemStatLine line in ItemStatLine.GetLines(item, ownerForShortNames))
             yield return Phrase.NameAndValue(line.Name, line.Value);
         if (!item.IsRaidItem())
             yield break;

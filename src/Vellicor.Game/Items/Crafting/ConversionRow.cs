@@ -71,7 +71,6 @@ public sealed class ConversionRow : Component
             UpdateConvertAllPrice();
     }
 
-    /// <summary>Updates the price on the button that converts the whole material.</summary>
     void UpdateConvertAllPrice()
     {
         shownVersion = Bag.Version;

@@ -39,7 +39,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
         for (int i = 0; i < qualitySteps.Length; i++)
             tabs.SetCaption(i, Locale.Text("{0} 등급", qualitySteps[i]));
         int quality = (int)(item?.itemQuality ?? eItemQuality.C);
-        tabs.SetActiveTab(Math.Clamp(quality, 0, qualitySteps.Length - 1), setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(Math.Clamp(quality, 0, qualitySteps.Length - 1));
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

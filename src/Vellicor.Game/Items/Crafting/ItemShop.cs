@@ -36,13 +36,14 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         }
 
         /// <summary>
-        /// The pieces that will come into the bag, so that it must have room for them. These are all pieces of the packs, even if the player needs fewer. If
-        /// the packs contain fewer than he needs, the others come from his mails and need room, too.
+        /// The pieces for which the bag needs room. These are all pieces of the packs that the player buys, even if he needs fewer. If he needs more, he takes
+        /// the others out of his mails, and they need room, too.
         /// </summary>
         public AssetInfoClass GetNewItemsForBag()
         {
             int countInPacks = Packs * Item.GetAmountForPurchase();
-            int newCount = Math.Max(Count, countInPacks);
+            bool isRestInMails = countInPacks < Count;
+            int newCount = isRestInMails ? Count : countInPacks;
             return Reward.Item(Item.itemID, Item.itemQuality, newCount);
         }
     }
@@ -81,8 +82,9 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         if (bag.HasRoom(newItems, freedSlots: 0))
             return true;
 
-        int slotsThatPlayerCouldFree = bag.GetItemsChosenByFilter().Count(item => !MayBeNeededForSynthesis(item));
-        return bag.HasRoom(newItems, slotsThatPlayerCouldFree);
+        List<ItemInfo> itemsOfferedForDismantling = bag.GetItemsChosenByFilter();
+        int slotsFreedByDismantling = itemsOfferedForDismantling.Count(item => !MayBeNeededForSynthesis(item));
+        return bag.HasRoom(newItems, slotsFreedByDismantling);
     }
 
     /// <summary>Whether a synthesis may need the item, so that it shouldn't be dismantled. A synthesis uses up reinforced items.</summary>
@@ -128,7 +130,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         requestedItem = item;
         neededCount = count;
         eItemQuality quality = item?.itemQuality ?? eItemQuality.C;
-        tabs.SetActiveTab((int)quality, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab((int)quality);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

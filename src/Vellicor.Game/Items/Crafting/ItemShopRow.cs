@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row of the shop for materials. The player sets how many packs a touch on the button buys; the game remembers this for each account, material and quality.
+/// A row of the shop for materials. The player sets how many packs a touch on the button buys; the game remembers this for each server, material and quality.
 /// </summary>
 public sealed class ItemShopRow : Component
 {
@@ -41,7 +41,6 @@ public sealed class ItemShopRow : Component
 
     eAssetType Asset => item.GetNeedAssetForPurchase();
 
-    /// <summary>The number of pieces in the chosen packs.</summary>
     int PieceCount => item.GetAmountForPurchase() * packStepper.Value;
 
     long Price => (long)item.GetPriceForPurchase() * packStepper.Value;
@@ -86,8 +85,10 @@ public sealed class ItemShopRow : Component
         if (!needsPacks)
             return;
 
-        bool isSavedCountTooSmall = packStepper.Value < missingPacks;
-        bool isSavedCountTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
+        int savedPacks = packStepper.Value;
+        long priceOfSavedPacks = Price;
+        bool isSavedCountTooSmall = savedPacks < missingPacks;
+        bool isSavedCountTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, priceOfSavedPacks);
         if (isSavedCountTooSmall || isSavedCountTooExpensive)
             packStepper.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
     }

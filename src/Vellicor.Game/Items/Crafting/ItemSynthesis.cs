@@ -8,7 +8,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
 
     ItemUpgradePreview preview = null!;    // assigned by Build
 
-    /// <summary>The cell with the item that is used up.</summary>
     ItemSlot usedUpItemCell = null!;
 
     /// <summary>The label above <see cref="chooseButton"/>. It says which kind of item the synthesis uses up.</summary>
@@ -95,7 +94,6 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
     /// </summary>
     bool IsRecommendedToUseUp(ItemInfo fittingItem) => UpgradePath.IsSynthesisRecommended(item) && UpgradePath.IsFreeForSynthesis(fittingItem);
 
-    /// <summary>Writes a text in the colour of the item's quality.</summary>
     string InQualityColor(string text) => $"{Util.GetItemQualityColorCode(item.itemQuality)}{text}[-]";
 
     void OnClick_Synthesize()

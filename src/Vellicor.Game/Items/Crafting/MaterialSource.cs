@@ -5,7 +5,6 @@ namespace Vellicor.Game;
 /// </summary>
 static class MaterialSource
 {
-    /// <summary>Whether the player can get more of the material from his mails or from the shop.</summary>
     public static bool IsAvailable(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
 
     public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountInMails(material) > 0;

@@ -31,7 +31,7 @@ public abstract class CubeRecipe
     /// <summary>Whether all slots accept the same items, so that the cube can fill them automatically and in any order.</summary>
     public virtual bool CanAutoSelect => false;
 
-    /// <summary>Whether the cube checks the connection to the server before it starts.</summary>
+    /// <summary>Whether the game checks the connection to the server before it carries out this recipe.</summary>
     public virtual bool NeedsServer => true;
 
     /// <summary>Whether the item in the first slot stays there after the recipe is done, ready for the next time.</summary>

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>Moves a part of an item's reinforce level to another item of the same kind. The first item keeps everything but its level.</summary>
+/// <summary>
+/// A recipe that transfers the reinforce level of one item to another item of the same kind. The first item falls to level 0, but isn't used up.
+/// </summary>
 /// <param name="transferredPercent">How much of the level the other item gets, in percent.</param>
 public sealed class LevelTransfer(int transferredPercent) : CubeRecipe
 {
@@ -11,14 +13,17 @@ public sealed class LevelTransfer(int transferredPercent) : CubeRecipe
 
     public override string FirstSlotHint => "이전할 아이템을 선택해 주세요.";
 
-    /// <summary>The price of a partial transfer grows with the level. A full transfer also costs a ticket, and has a fixed price.</summary>
+    /// <summary>
+    /// The price of transferring an item's reinforce level to another item. If only a part of the level is transferred, the price grows with this part. A
+    /// transfer of the whole level has a fixed price, but also costs a ticket.
+    /// </summary>
     public override long GetPrice(ItemInfo?[] placedItems)
     {
         const float levelFactor = 0.15f, exponent = 2.6f;
         const int priceUnit = 100;
 
-        bool isFullTransfer = transferredPercent == 100;
-        if (isFullTransfer)
+        bool alsoCostsTicket = transferredPercent == 100;
+        if (alsoCostsTicket)
             return BasePrice.Amount;
 
         int level = GetTransferredLevel(placedItems[SourceSlot]);

@@ -32,7 +32,6 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     /// <summary>The items in the slots of the recipe. Empty slots are null.</summary>
     ItemInfo?[] PlacedItems => [.. slots.Take(Recipe.SlotTitles.Length).Select(slot => slot.Item)];
 
-    /// <summary>Whether all slots are filled and the player has the materials.</summary>
     bool IsComplete => !PlacedItems.Contains(null) && Payment.CanPay(Recipe.Materials);
 
     [Window(eWindowType.MagicCube, PausesBattle = true)]
@@ -220,17 +219,18 @@ public sealed class MagicCube : Component, iShow, iWindowListener
     void OnClick_AutoSelectMaterial()
     {
         SoundManager.PlayButtonClick();
+        const int anySlot = 0;    // the button is only enabled for recipes whose slots all accept the same items
         int slotCount = Recipe.SlotTitles.Length;
         var emptySlots = new ItemInfo?[slotCount];
-        List<ItemInfo> candidates = Recipe.GetCandidates(slot: 0, placedItems: emptySlots);    // all slots accept the same items
-        if (candidates.Count == 0)
+        List<ItemInfo> candidatesForAllSlots = Recipe.GetCandidates(anySlot, placedItems: emptySlots);
+        if (candidatesForAllSlots.Count == 0)
             Toast.Show("아이템이 인벤토리에 없습니다.");
         for (int i = 0; i < slotCount; i++)
-            slots[i].SetItem(i < candidates.Count ? candidates[i] : null);
+            slots[i].SetItem(candidatesForAllSlots.ElementAtOrDefault(i));
         UpdateResultAndCosts();
     }
 
-    /// <summary>Starts the cube. If the player would lose something precious, he is asked first.</summary>
+    /// <summary>Carries out the chosen recipe with the items in the slots. If the player would lose something precious, he is asked first.</summary>
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();

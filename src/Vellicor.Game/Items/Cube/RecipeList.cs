@@ -7,7 +7,6 @@ public sealed class RecipeList : Component
 {
     const float RowHeight = 50f, RowGap = 6f;
 
-    /// <summary>The width that is left for the scroll bar.</summary>
     const float ScrollBarWidth = 16f;
 
     readonly List<KitButton> rows = [];

@@ -7,7 +7,6 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
 {
     const int BrewingTab = 0, ShopTab = 1;
 
-    /// <summary>The largest number of potions that one touch can brew.</summary>
     const int MaxPotionsAtOnce = 20;
 
     TabControl tabs = null!;    // assigned by Build
@@ -33,7 +32,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     public void Show()
     {
         brewingPanel.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], brewingPanel.ChosenIndex);
-        tabs.SetActiveTab(BrewingTab, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(BrewingTab);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

@@ -18,7 +18,6 @@ public sealed class CraftingPanel : Component, iWindowListener
     /// <summary>The largest number of pieces that one touch can make.</summary>
     int maxAtOnce;
 
-    /// <summary>The index of the chosen recipe.</summary>
     public int ChosenIndex => bench.ChosenIndex;
 
     /// <param name="maxAtOnce">

@@ -36,7 +36,6 @@ public sealed record EnchantInfo(eEnchantID enchantID, int JewelPrice, params (e
         return ItemData.Instance.GetItem(firstScroll + scrollIndex, eItemQuality.S)!;
     }
 
-    /// <summary>Returns a random strength for a new scroll.</summary>
     public int ChooseRandomStrength() => World.Current.Random.Range(0, 100) switch
     {
         < StrongPercentage => Strong,

@@ -26,7 +26,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         return ProductContainer.HasRoom(Product, count, freedSlots);
     }
 
-    /// <summary>Whether the player has the materials, the jewels and the room for some pieces.</summary>
+    /// <summary>Whether the player has the materials, the jewels and the room for this number of pieces.</summary>
     public bool CanMake(int count) =>
         GetMakeableCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 

@@ -17,7 +17,6 @@ public sealed class Workbench : Component
     /// <summary>The value of <see cref="CurrentStock"/> at the last update of the window. If it is different now, the window has to show new numbers.</summary>
     (int, int, long) shownStock;
 
-    /// <summary>The index of the chosen recipe.</summary>
     public int ChosenIndex => recipeList.ChosenIndex;
 
     public StationRecipe ChosenRecipe => recipes[ChosenIndex];
@@ -104,6 +103,5 @@ public sealed class Workbench : Component
         onRecipeOrStockChanged();
     }
 
-    /// <summary>The recipe's name, and the number of pieces for which the player has the materials.</summary>
     static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetMakeableCount()}]";
 }

@@ -35,7 +35,7 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     int selectedKind;
 
     /// <summary>An item that nobody needs, but that the saved filter keeps in the full bag. Null if there is none.</summary>
-    ItemInfo? itemToAddToFilter;
+    ItemInfo? uselessItem;
 
     /// <summary>
     /// Whether each quality is dismantled, as the switches for the qualities show it: in the simple mode for all kinds, in the advanced mode for the selected
@@ -44,29 +44,28 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     bool[] ShownQualityOptions => mode == SimpleMode ? simpleQualityOptions : qualityOptionsByKind[selectedKind];
 
     /// <summary>
-    /// Whether red dots show the player step by step how to change the filter, so that it also dismantles <see cref="itemToAddToFilter"/>. The advanced mode
+    /// Whether red dots show the player step by step how to change the filter, so that it also dismantles <see cref="uselessItem"/>. The advanced mode
     /// has no such help.
     /// </summary>
-    bool IsPlayerGuided => mode == SimpleMode && itemToAddToFilter is not null && KindToAdd >= 0;
+    bool IsPlayerGuided => mode == SimpleMode && uselessItem is not null && KindOfUselessItem >= 0;
 
-    /// <summary>The kind of <see cref="itemToAddToFilter"/>, as an index of <see cref="kinds"/>. −1 if the filter has no switch for this kind.</summary>
-    int KindToAdd => InventoryManager.GetDismantlingKind(itemToAddToFilter!);
+    /// <summary>The kind of <see cref="uselessItem"/>, as an index of <see cref="kinds"/>. −1 if the item can't be dismantled.</summary>
+    int KindOfUselessItem => InventoryManager.GetDismantlingKind(uselessItem!);
 
-    int QualityToAdd => (int)itemToAddToFilter!.itemQuality;
+    int QualityOfUselessItem => (int)uselessItem!.itemQuality;
 
-    /// <summary>Whether a red dot leads the player to the switch for the kind of <see cref="itemToAddToFilter"/>. He has to switch it on first.</summary>
-    bool ShouldSwitchOnKind => IsPlayerGuided && !kindOptions[KindToAdd];
-
-    /// <summary>
-    /// Whether a red dot leads the player to the switch for the quality of <see cref="itemToAddToFilter"/>. The switch for the item's kind is already on then.
-    /// </summary>
-    bool ShouldSwitchOnQuality => IsPlayerGuided && kindOptions[KindToAdd] && !simpleQualityOptions[QualityToAdd];
+    /// <summary>Whether a red dot leads the player to the switch for the kind of <see cref="uselessItem"/>. He has to switch it on first.</summary>
+    bool ShouldSwitchOnKind => IsPlayerGuided && !kindOptions[KindOfUselessItem];
 
     /// <summary>
-    /// Whether a red dot leads the player to the button that saves the filter. The switches for kind and quality of <see cref="itemToAddToFilter"/> are already
-    /// on then.
+    /// Whether a red dot leads the player to the switch for the quality of <see cref="uselessItem"/>. The switch for the item's kind is already on then.
     /// </summary>
-    bool ShouldSaveFilter => IsPlayerGuided && kindOptions[KindToAdd] && simpleQualityOptions[QualityToAdd];
+    bool ShouldSwitchOnQuality => IsPlayerGuided && kindOptions[KindOfUselessItem] && !simpleQualityOptions[QualityOfUselessItem];
+
+    /// <summary>
+    /// Whether a red dot asks the player to save the filter, because he has switched on the kind and the quality of <see cref="uselessItem"/>.
+    /// </summary>
+    bool ShouldSaveFilter => IsPlayerGuided && kindOptions[KindOfUselessItem] && simpleQualityOptions[QualityOfUselessItem];
 
     [Window(eWindowType.DismantlingFilter)]
     public static SceneObject Build() => Kit.Window<DismantlingFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);
@@ -88,7 +87,7 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
 
     /// <summary>
     /// Adds a red dot to each switch. It is only visible on the switch that the player should touch next, so that the filter also dismantles
-    /// <see cref="itemToAddToFilter"/>.
+    /// <see cref="uselessItem"/>.
     /// </summary>
     void AddMarks()
     {
@@ -96,22 +95,22 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
         {
             int kind = i;
             OptionSwitch kindSwitch = kindSwitches[i];
-            kindSwitch.MarkWhile(() => ShouldSwitchOnKind && kind == KindToAdd);
+            kindSwitch.MarkWhile(() => ShouldSwitchOnKind && kind == KindOfUselessItem);
         }
         for (int i = 0; i < QualityCount; i++)
         {
             int quality = i;
             OptionSwitch qualitySwitch = qualitySwitches[i];
-            qualitySwitch.MarkWhile(() => ShouldSwitchOnQuality && quality == QualityToAdd);
+            qualitySwitch.MarkWhile(() => ShouldSwitchOnQuality && quality == QualityOfUselessItem);
         }
     }
 
     public void Show()
     {
-        itemToAddToFilter = InventoryManager.Instance.FindItemToAddToFilter();
+        uselessItem = InventoryManager.Instance.FindItemToAddToFilter();
         LoadOptions();
         int savedMode = Util.UsesSimpleDismantlingFilter() ? SimpleMode : AdvancedMode;
-        modeTabs.SetActiveTab(savedMode, setActive: true, fireChangedTabEvent: true);
+        modeTabs.OpenTab(savedMode);
     }
 
     /// <summary>Reads the saved options. They only change when the player saves the window's choices.</summary>

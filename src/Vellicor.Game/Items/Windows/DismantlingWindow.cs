@@ -9,12 +9,11 @@ public abstract class DismantlingWindow(eWindowType filterWindow) : Component, i
 {
     DismantlingList dismantlingList = null!;    // assigned by Build
 
-    /// <summary>The number of items that the filter keeps. It is only counted while the filter chooses nothing, and is 0 otherwise.</summary>
+    /// <summary>If the player's filter chooses no item for dismantling, the number of items that another filter could choose. Otherwise 0.</summary>
     int countKeptByFilter;
 
     protected KitButton DismantleButton { get; private set; } = null!;
 
-    /// <summary>The items that will be dismantled.</summary>
     protected List<ItemInfo> Items => dismantlingList.Items;
 
     /// <summary>Whether the button that opens the filter gets a red dot. It does if the list is empty, but would contain items with another filter.</summary>

@@ -11,15 +11,15 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     /// <summary>The numbers by which <see cref="OnChangedTab"/> distinguishes the two rows of tabs.</summary>
     const int KindTabs = 0, QualityTabs = 1;
 
-    const int IncludedList = 0, ExcludedList = 1;
+    const int DismantledList = 0, ExcludedList = 1;
 
     /// <summary>The captions of the tabs for kinds. The first three are in the order of <see cref="eEquipmentCategoryType"/>.</summary>
-    static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
+    static readonly string[] kindNames = ["무기", "방어구", "장신구@전체", "재료"];
 
     const int MaterialKind = 3;
 
     /// <summary>The rows of the left list, whose items may be dismantled.</summary>
-    readonly List<ExcludeItemSettingRow> includedRows = [];
+    readonly List<ExcludeItemSettingRow> dismantledRows = [];
 
     /// <summary>The rows of the right list, whose items are never dismantled.</summary>
     readonly List<ExcludeItemSettingRow> excludedRows = [];
@@ -28,14 +28,14 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     readonly ListPanel[] lists = new ListPanel[2];
 
     /// <summary>The index of the kind whose items are shown.</summary>
-    int kind;
+    int shownKind;
 
-    eItemQuality quality;
+    eItemQuality shownQuality;
 
     [Window(eWindowType.ExcludeItemSetting)]
     public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
     {
-        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), kinds);
+        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), kindNames);
         window.tabs[QualityTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         window.tabs[KindTabs].Init(window, KindTabs);
         window.tabs[QualityTabs].Init(window, QualityTabs);
@@ -52,7 +52,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         for (int i = 0; i < lists.Length; i++)
         {
             float x = listBox.X + i * (width + gap);
-            string heading = i == IncludedList ? "판매 아이템" : "제외 아이템";
+            string heading = i == DismantledList ? "판매 아이템" : "제외 아이템";
             Kit.TranslatedLabel(body.Object, headingBox with { X = x, Width = width }, heading, Theme.ValueName, TextAlign.Centre);
             lists[i] = Kit.List(body.Object, listBox with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingRow.Pitch));
         }
@@ -60,8 +60,8 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     public void Show()
     {
-        kind = 0;
-        quality = eItemQuality.C;
+        shownKind = 0;
+        shownQuality = eItemQuality.C;
         foreach (TabControl tab in tabs)
             tab.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
         UpdateItemList(resetView: true);
@@ -70,19 +70,19 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         if (tabControlIndex == KindTabs)
-            kind = tabIndex;
+            shownKind = tabIndex;
         else
-            quality = (eItemQuality)tabIndex;
+            shownQuality = (eItemQuality)tabIndex;
         UpdateItemList(resetView: true);
     }
 
-    void ExcludeItem(ItemInfo item)
+    void AddToExcludedItems(ItemInfo item)
     {
         DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
         SaveAndUpdateLists();
     }
 
-    void IncludeItem(ItemInfo item)
+    void RemoveFromExcludedItems(ItemInfo item)
     {
         List<ExcludeItemInfo> excludedItems = DataManager.Instance.excludeItemList;
         int index = excludedItems.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality);
@@ -100,11 +100,11 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void UpdateItemList(bool resetView)
     {
         UpdateTabCaptions();
-        List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == quality);
+        List<ItemInfo> items = GetItemsOfKind(shownKind).FindAll(item => item.itemQuality == shownQuality);
         List<ItemInfo> excludedItems = items.FindAll(IsExcluded);
-        List<ItemInfo> includedItems = items.FindAll(item => !IsExcluded(item));
-        ShowItems(lists[IncludedList], rows: includedRows, includedItems, buttonIcon: "plus", onClicked: ExcludeItem);
-        ShowItems(lists[ExcludedList], rows: excludedRows, excludedItems, buttonIcon: "minus", onClicked: IncludeItem);
+        List<ItemInfo> itemsToDismantle = items.FindAll(item => !IsExcluded(item));
+        ShowItems(lists[DismantledList], rows: dismantledRows, itemsToDismantle, buttonIcon: "plus", onClicked: AddToExcludedItems);
+        ShowItems(lists[ExcludedList], rows: excludedRows, excludedItems, buttonIcon: "minus", onClicked: RemoveFromExcludedItems);
         if (!resetView)
             return;
 
@@ -125,13 +125,13 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     /// <summary>Writes on each tab how many of its items are excluded.</summary>
     void UpdateTabCaptions()
     {
-        for (int i = 0; i < kinds.Length; i++)
-            tabs[KindTabs].SetCaption(i, GetTabCaption(kinds[i], GetItemsOfKind(i)));
+        for (int kind = 0; kind < kindNames.Length; kind++)
+            tabs[KindTabs].SetCaption(kind, GetTabCaption(kindNames[kind], GetItemsOfKind(kind)));
 
         string[] qualityNames = Util.QualityNames;
         for (int i = 0; i < qualityNames.Length; i++)
         {
-            List<ItemInfo> itemsOfQuality = GetItemsOfKind(kind).FindAll(item => (int)item.itemQuality == i);
+            List<ItemInfo> itemsOfQuality = GetItemsOfKind(shownKind).FindAll(item => (int)item.itemQuality == i);
             tabs[QualityTabs].SetCaption(i, GetTabCaption(qualityNames[i], itemsOfQuality));
         }
     }

@@ -41,7 +41,7 @@ public sealed partial class ItemDetails
     /// <param name="levelTooLowText">The Korean text for an item that has to be reinforced first. {0} is the level that it needs.</param>
     void OpenUpgradeWindow(eWindowType window, string highestQualityText, string levelTooLowText)
     {
-        if (CanUpgradeNow())
+        if (CanGetNextQualityNow())
         {
             OpenWindowForItem(window);
             return;
@@ -55,7 +55,6 @@ public sealed partial class ItemDetails
             Toast.Show(levelTooLowText, Reinforcing.GetMaxLevelWithinPlayersLimit(item));
     }
 
-    /// <summary>Opens another window for the shown item.</summary>
     void OpenWindowForItem(eWindowType window)
     {
         SoundManager.PlayButtonClick();
@@ -180,7 +179,6 @@ public sealed partial class ItemDetails
             WindowManager.Instance.Show(this, DiscardQuestion, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
     }
 
-    /// <summary>Moves the rune from the bag to the active set, or back.</summary>
     void EquipOrUnequipRune()
     {
         if (item.equipped)

@@ -56,15 +56,14 @@ public sealed partial class ItemDetails
         ShowFirstMaterial(reinforceButton, hasHighestLevel, Reinforcing.GetEssence(item), isReady: () => Reinforcing.CanReinforceNow(item));
 
         bool hasHighestQuality = !item.CanBePromoted();
-        ShowFirstMaterial(promotionButton, hasHighestQuality, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
+        ShowFirstMaterial(promotionButton, hasHighestQuality, Upgrading.GetPromotionCost(item), isReady: CanGetNextQualityNow);
         ShowFirstMaterial(synthesisButton, hasHighestQuality, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
     }
 
-    /// <summary>Whether the item can be raised to the next quality, and the bag contains an item that a synthesis could use up.</summary>
-    bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetItemsForSynthesis(item).Count > 0;
+    bool CanSynthesizeNow() => CanGetNextQualityNow() && InventoryManager.Instance.GetItemsForSynthesis(item).Count > 0;
 
     /// <summary>Whether the item is fully reinforced and there is a higher quality for it.</summary>
-    bool CanUpgradeNow() => item.CanBePromoted() && item.IsMaxReinforceLevel();
+    bool CanGetNextQualityNow() => item.CanBePromoted() && item.IsMaxReinforceLevel();
 
     /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
     /// <param name="isReady">Whether the player has everything else that the upgrade needs.</param>

@@ -32,7 +32,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
             return false;
 
         bool isShownItem = candidate == item;
-        return isShownItem || CanUpgradeNow() && InventoryManager.Instance.GetItemsForSynthesis(item).Contains(candidate);
+        return isShownItem || CanGetNextQualityNow() && InventoryManager.Instance.GetItemsForSynthesis(item).Contains(candidate);
     }
 
     public void Show(ItemInfo item)

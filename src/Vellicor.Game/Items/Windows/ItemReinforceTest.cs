@@ -8,7 +8,6 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     const int AttemptCount = 100;
     const float ListHeight = 520f, RowHeight = 48f, RowGap = 4f;
 
-    /// <summary>The width that is left for the list's scroll bar.</summary>
     const float ScrollBarWidth = 24f;
 
     readonly List<StatRow> rows = [];

@@ -33,19 +33,17 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     SceneObject normalContent = null!;
 
     /// <summary>The item for which the player has opened the window. The window reinforces either this item or the jewel in its socket.</summary>
-    ItemInfo itemOrSocketOwner = null!;    // assigned by Show
+    ItemInfo openedItem = null!;    // assigned by Show
 
-    /// <summary>Whether the jewel in the item's socket is reinforced instead of the item.</summary>
-    bool reinforceSocketJewel;
+    bool reinforcesSocketJewel;
 
     /// <summary>The number of blessing jewels that the next attempt uses up.</summary>
     int jewelCount;
 
-    /// <summary>The chance in percent that the next attempt succeeds.</summary>
-    int ChanceWithChosenJewels => Reinforcing.GetSuccessPercent(GetReinforcedItem(), jewelCount);
+    int ChanceWithChosenJewels => Reinforcing.GetSuccessPercent(GetItemToReinforce(), jewelCount);
 
     /// <summary>How many blessing jewels the player has. Items with a high reinforce level need another kind of these jewels.</summary>
-    int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforcedItem().GetBlessingJewelItemID());
+    int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetItemToReinforce().GetBlessingJewelItemID());
 
     [Window(eWindowType.ItemReinforce, PausesBattle = true)]
     public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) => window.Build(body), WindowSize.Medium);
@@ -58,7 +56,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
         BuildNormalContent(contentOrLimitNoteBox.Width);
         repeatedReinforceButton = body.Button("연속 강화", OnClick_ReinforceRepeatedly);
-        repeatedReinforceButton.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforcedItem()));
+        repeatedReinforceButton.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetItemToReinforce()));
         reinforceButton = body.MainButton("강화", OnClick_Reinforce);
     }
 
@@ -96,15 +94,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <param name="reinforceSocketJewel">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocketJewel)
     {
-        itemOrSocketOwner = item;
-        this.reinforceSocketJewel = reinforceSocketJewel;
+        openedItem = item;
+        reinforcesSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
         UpdateWindow();
         CallAfter(ArrowDelay, ShowMissionArrow);
     }
 
-    /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
-    public ItemInfo GetReinforcedItem() => reinforceSocketJewel ? itemOrSocketOwner.socketItem! : itemOrSocketOwner;
+    public ItemInfo GetItemToReinforce() => reinforcesSocketJewel ? openedItem.socketItem! : openedItem;
 
     /// <summary>Makes an attempt. One that can't fail is done at once, all others open a window with a progress bar.</summary>
     public void OnClick_Reinforce()
@@ -114,37 +111,38 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
             return;
 
         SelectArrow.Instance.Hide();
-        if (ChanceWithChosenJewels == 100)
+        bool isSuccessCertain = ChanceWithChosenJewels == 100;
+        if (isSuccessCertain)
         {
-            ReinforceWithCertainSuccess();
+            ReinforceAtOnce();
             return;
         }
 
-        var attempt = new ReinforceAttempt(itemOrSocketOwner, Item: GetReinforcedItem(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
+        var attempt = new ReinforceAttempt(openedItem, Item: GetItemToReinforce(), BlessingJewelCount: jewelCount) { OnOutcomeShown = UpdateWindow };
         WindowManager.Instance.Show(this, eWindowType.ReinforceProgress, attempt);
     }
 
     /// <summary>Makes an attempt that can't fail, and prepares the next one.</summary>
-    void ReinforceWithCertainSuccess()
+    void ReinforceAtOnce()
     {
-        ItemInfo reinforcedItem = GetReinforcedItem();
-        int levelBefore = reinforcedItem.reinforceLevel;
-        eReinforceOutcome outcome = Reinforcing.TryReinforce(reinforcedItem, jewelCount, itemOrSocketOwner);
+        ItemInfo itemToReinforce = GetItemToReinforce();
+        int levelBefore = itemToReinforce.reinforceLevel;
+        eReinforceOutcome outcome = Reinforcing.TryReinforce(itemToReinforce, jewelCount, openedItem);
         if (outcome == eReinforceOutcome.NotAttempted)
         {
             UpdateWindow();
             return;
         }
 
-        Reinforcing.CelebrateSuccess(reinforcedItem, levelBefore);
+        Reinforcing.CelebrateSuccess(itemToReinforce, levelBefore);
         Toast.Show("아이템 강화가 성공했습니다.");
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
         if (CloseIfPlayersLimitIsReached())
             return;
 
         jewelCount = 0;
-        bool hasLowestQuality = reinforcedItem.itemQuality == eItemQuality.C;
-        if (!hasLowestQuality)
+        bool addsJewelsForNextAttempt = itemToReinforce.itemQuality != eItemQuality.C;
+        if (addsJewelsForNextAttempt)
             AddUsefulJewels();
         UpdateWindow();
     }
@@ -163,7 +161,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
     bool RequireMaterials()
     {
-        if (Reinforcing.HasEnoughMaterials(GetReinforcedItem()))
+        if (Reinforcing.HasEnoughMaterials(GetItemToReinforce()))
             return true;
 
         Toast.Show(eToastMessage.NotEnoughMaterial);
@@ -172,18 +170,18 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
     /// <summary>Closes the window if the item has reached the highest level that both its quality and the player's own limit allow.</summary>
     /// <returns>Whether the window was closed.</returns>
-    bool CloseIfPlayersLimitIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforcedItem()));
+    bool CloseIfPlayersLimitIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelWithinPlayersLimit(GetItemToReinforce()));
 
     /// <summary>
     /// Closes the window if the item has reached the highest level of its quality. If only the player's own limit is reached, the window stays open, because he
     /// can raise this limit here.
     /// </summary>
     /// <returns>Whether the window was closed.</returns>
-    bool CloseIfMaxLevelOfQualityIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelOfQuality(GetReinforcedItem()));
+    bool CloseIfMaxLevelOfQualityIsReached() => CloseIfLevelIsReached(Reinforcing.GetMaxLevelOfQuality(GetItemToReinforce()));
 
     bool CloseIfLevelIsReached(int level)
     {
-        bool isReached = GetReinforcedItem().reinforceLevel >= level;
+        bool isReached = GetItemToReinforce().reinforceLevel >= level;
         if (isReached)
             this.CloseContainingWindow(eWindowResult.Confirm);
         return isReached;
@@ -192,24 +190,24 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
     void UpdateWindow()
     {
-        ItemInfo reinforcedItem = GetReinforcedItem();
-        bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
-        preview.Show(reinforcedItem);
-        limitNote.Show(canReinforce ? null : reinforcedItem);
+        ItemInfo itemToReinforce = GetItemToReinforce();
+        bool canReinforce = Reinforcing.CanBeReinforced(itemToReinforce);
+        preview.Show(itemToReinforce);
+        limitNote.Show(canReinforce ? null : itemToReinforce);
         normalContent.SetActive(canReinforce);
-        MaterialCell.Show(materialCells, reinforcedItem);
-        successRateLabel.Text = GetChanceText(reinforcedItem);
-        UpdateJewels(reinforcedItem);
-        UpdateStartButtons(reinforcedItem, canReinforce);
+        MaterialCell.Show(materialCells, itemToReinforce);
+        successRateLabel.Text = GetChanceText(itemToReinforce);
+        UpdateJewels(itemToReinforce);
+        UpdateStartButtons(itemToReinforce, canReinforce);
     }
 
     /// <summary>Shows the blessing jewels that the next attempt uses up, and enables the buttons that change their number.</summary>
-    void UpdateJewels(ItemInfo reinforcedItem)
+    void UpdateJewels(ItemInfo itemToReinforce)
     {
-        ItemInfo blessingJewel = ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!;
+        ItemInfo blessingJewel = ItemData.Instance.GetItem(itemToReinforce.GetBlessingJewelItemID())!;
         blessingJewelCell.Show((blessingJewel, jewelCount));
 
-        int chanceWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, blessingJewelCount: 0);
+        int chanceWithoutJewels = Reinforcing.GetSuccessPercent(itemToReinforce, blessingJewelCount: 0);
         bool areJewelsUseful = chanceWithoutJewels < 100;
         bool canAddJewels = ChanceWithChosenJewels < 100 && jewelCount < OwnedJewelCount;
         addJewelButton.IsEnabled = canAddJewels;
@@ -219,9 +217,9 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
     /// <summary>Enables the buttons that start an attempt. If only materials are missing, a click on the disabled buttons says so.</summary>
     /// <param name="hasHigherLevel">Whether the item can get a higher reinforce level.</param>
-    void UpdateStartButtons(ItemInfo reinforcedItem, bool hasHigherLevel)
+    void UpdateStartButtons(ItemInfo itemToReinforce, bool hasHigherLevel)
     {
-        bool hasMaterials = Reinforcing.HasEnoughMaterials(reinforcedItem);
+        bool hasMaterials = Reinforcing.HasEnoughMaterials(itemToReinforce);
         bool canStart = hasHigherLevel && hasMaterials;
         bool areOnlyMaterialsMissing = hasHigherLevel && !hasMaterials;
 
@@ -236,15 +234,15 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     }
 
     /// <summary>The chance of success, and how much of it comes from earlier failures.</summary>
-    string GetChanceText(ItemInfo reinforcedItem)
+    string GetChanceText(ItemInfo itemToReinforce)
     {
         string name = Locale.Text("강화 성공 확률");
-        int chanceWithoutFailureBonus = Reinforcing.GetSuccessPercent(reinforcedItem, jewelCount, withoutFailureBonus: true);
-        bool hasFailureBonus = reinforcedItem.failedCount > 0 && chanceWithoutFailureBonus < 100;
+        int chanceWithoutFailureBonus = Reinforcing.GetSuccessPercent(itemToReinforce, jewelCount, withoutFailureBonus: true);
+        bool hasFailureBonus = itemToReinforce.failedCount > 0 && chanceWithoutFailureBonus < 100;
         if (!hasFailureBonus)
             return Phrase.NameAndValue(name, Phrase.Percent(chanceWithoutFailureBonus));
 
-        string failureBonus = Phrase.Percent(reinforcedItem.GetBonusPercentOfFailures());
+        string failureBonus = Phrase.Percent(itemToReinforce.GetBonusPercentFromFailures());
         return Phrase.NameAndValue(name, $"{Phrase.Percent(ChanceWithChosenJewels)} ([FFC200]+{failureBonus}[-])");
     }
 
@@ -284,7 +282,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
 
         this.CloseContainingWindow(eWindowResult.Cancel);
         iWindowListener callerThatStaysOpen = InventoryUI.Instance;
-        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, itemOrSocketOwner, reinforceSocketJewel);
+        WindowManager.Instance.Show(callerThatStaysOpen, eWindowType.RepeatedReinforcing, openedItem, reinforcesSocketJewel);
     }
 
     void ShowMissionArrow()

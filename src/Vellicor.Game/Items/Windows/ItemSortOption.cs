@@ -8,7 +8,9 @@ public sealed class ItemSortOption : Component, iShow
 {
     const int Descending = 0, Ascending = 1;
 
-    /// <summary>The number of options that set the direction. All options after them are keys.</summary>
+    /// <summary>
+    /// The first options choose the sort direction, descending or ascending. The options after them choose by what the items are sorted, such as quality.
+    /// </summary>
     const int DirectionCount = 2;
 
     static readonly string[] optionNames = ["내림차순", "올림차순", "아이템 종류", "품질 등급", "강화 레벨", "잠금 설정"];

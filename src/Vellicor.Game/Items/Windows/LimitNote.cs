@@ -38,10 +38,10 @@ public sealed class LimitNote : Component
         const string grey = "[A9A9A9]", green = "[00FF00]";
         UserData player = DataManager.Instance.userData;
         int currentTotal = player.GetTotalReinforceLevel();
-        int neededTotal = player.GetReinforceLevelForUpgradeLimitLevel();
-        string color = currentTotal >= neededTotal ? green : grey;
+        int totalNeededToRaiseLimit = player.GetReinforceLevelForUpgradeLimitLevel();
+        string color = currentTotal >= totalNeededToRaiseLimit ? green : grey;
         string currentLine = Phrase.NameAndValue(Locale.Text("현재 아이템 강화 레벨 합계"), $"{color}{currentTotal.ToNumberFormat()}[-]");
-        string neededLine = Phrase.NameAndValue(Locale.Text("필요한 아이템 강화 레벨 합계"), neededTotal.ToNumberFormat());
+        string neededLine = Phrase.NameAndValue(Locale.Text("필요한 아이템 강화 레벨 합계"), totalNeededToRaiseLimit.ToNumberFormat());
         return $"- {currentLine}\r\n- {neededLine}";
     }
 

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ReinforceLimitWindow : Component, iShow
 {
-    /// <summary>Seconds for which the progress bar is shown before the new limit.</summary>
+    /// <summary>Seconds for which a progress bar is shown, before the window shows the new limit for reinforce levels.</summary>
     const float ProgressTime = 2f;
 
     Label messageLabel = null!;    // assigned by Build
@@ -50,7 +50,9 @@ public sealed class ReinforceLimitWindow : Component, iShow
         ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{NoteOnCountedItems}");
     }
 
-    /// <summary>Raises the player's limit at once, and shows the new limit after the progress bar.</summary>
+    /// <summary>
+    /// Raises the level up to which the player can reinforce items. The new limit is valid at once, but the window first shows a progress bar.
+    /// </summary>
     void RaiseLimit()
     {
         UserData player = DataManager.Instance.userData;
@@ -64,7 +66,6 @@ public sealed class ReinforceLimitWindow : Component, iShow
         StartRoutine(coFillProgressBarAndShowText($"{success}\r\n\r\n- {change}\r\n\r\n{NoteOnCountedItems}"));
     }
 
-    /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
     IEnumerator coFillProgressBarAndShowText(string finalText)
     {
         SetTextVisible(false);

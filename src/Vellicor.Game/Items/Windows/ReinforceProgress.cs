@@ -64,7 +64,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     {
         int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
-        yield return attempt.coRun(attempt.ItemOrSocketOwner, ShowProgress);
+        ItemInfo itemThatSetsRules = attempt.ItemOrSocketOwner;
+        yield return attempt.coRun(itemThatSetsRules, ShowProgress);
         if (attempt.HasEndedEarly)
         {
             Cancel();

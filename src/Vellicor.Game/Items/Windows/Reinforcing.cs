@@ -15,16 +15,21 @@ static class Reinforcing
     public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
     {
         (ItemInfo, int) essence = GetEssence(item);
-        (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
+        (ItemInfo, int) materialForItsKind = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
 
-        bool hasLevelForLateMaterial = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
-        bool canReachHighestLevelOfGame = GetMaxLevelWithinPlayersLimit(item) == ItemInfo.MaxLevelOfQualityS;
-        bool needsLateMaterial = hasLevelForLateMaterial && canReachHighestLevelOfGame;
-        if (!needsLateMaterial)
-            return [essence, kindMaterial];
+        if (!NeedsLateMaterial(item))
+            return [essence, materialForItsKind];
 
         ItemInfo lateMaterial = ItemData.Instance.GetItem(item.GetLateMaterialForReinforce())!;
-        return [essence, kindMaterial, (lateMaterial, item.GetNeedLateMaterialCountForReinforce())];
+        return [essence, materialForItsKind, (lateMaterial, item.GetNeedLateMaterialCountForReinforce())];
+    }
+
+    /// <summary>Whether an attempt also takes a third material. This begins at a high level, and only for items that may reach the highest one.</summary>
+    static bool NeedsLateMaterial(ItemInfo item)
+    {
+        bool isLevelHighEnough = item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
+        bool mayReachHighestLevel = GetMaxLevelWithinPlayersLimit(item) == ItemInfo.MaxLevelOfQualityS;
+        return ItemInfo.HasLateMaterials && isLevelHighEnough && mayReachHighestLevel;
     }
 
     /// <summary>The essence that an attempt takes. It is the first of the materials.</summary>
@@ -50,7 +55,6 @@ static class Reinforcing
 
     public static bool HasEnoughMaterials(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
-    /// <summary>Whether the item can be reinforced right now, without buying anything first.</summary>
     public static bool CanReinforceNow(ItemInfo item) => CanBeReinforced(item) && HasEnoughMaterials(item);
 
     /// <summary>The chance in percent that an attempt succeeds.</summary>

@@ -133,7 +133,7 @@ public sealed partial class RepeatedReinforcing
         if (reinforcedItem.failedCount == 0)
             return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", placeholderFilledLater, newLevel, successPercent);
 
-        int percentFromFailures = reinforcedItem.GetBonusPercentOfFailures();
+        int percentFromFailures = reinforcedItem.GetBonusPercentFromFailures();
         return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", placeholderFilledLater, newLevel, successPercent, percentFromFailures);
     }
 }

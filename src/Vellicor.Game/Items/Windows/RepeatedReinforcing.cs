@@ -25,7 +25,6 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
     /// <summary>The reinforced item, or the item that has the reinforced jewel in its socket.</summary>
     ItemInfo itemOrSocketOwner = null!;
 
-    /// <summary>The highest reinforce level that the item can reach at present.</summary>
     int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
 
     [Window(eWindowType.RepeatedReinforcing, PausesBattle = true)]
@@ -88,7 +87,6 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         return itemAtRecommendedLevel.reinforceLevel;
     }
 
-    /// <summary>Starts the attempts, or stops them while they are running.</summary>
     public void StartOrStopAttempts()
     {
         SoundManager.PlayButtonClick();
@@ -110,7 +108,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
             Toast.Show(ReinforceAttempt.GetOutcomeText(currentAttempt.HasSucceeded));
     }
 
-    /// <summary>Called when the player comes back from the shop, from his mails, or from the window that raises his limit.</summary>
+    /// <summary>Called when the player comes back from the shop, from his mails, or from the window that raises the limit for reinforce levels.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.ReinforceLimit)

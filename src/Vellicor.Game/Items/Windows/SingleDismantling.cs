@@ -58,11 +58,13 @@ public sealed class SingleDismantling : Component, iShow<ItemInfo>
             return;
         }
 
-        RemoveFromStorage(item);
         var (gold, countWithoutRoom) = InventoryManager.Instance.Dismantle([item]);
         bool isDismantled = countWithoutRoom == 0;
         if (isDismantled)
+        {
+            RemoveFromStorage(item);
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
+        }
         this.CloseContainingWindow(isDismantled ? eWindowResult.Confirm : eWindowResult.Cancel);
         DismantlingWindow.ShowResult(gold, countWithoutRoom);
     }

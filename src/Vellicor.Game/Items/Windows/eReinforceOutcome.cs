@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>How an attempt at reinforcing an item has ended.</summary>
 public enum eReinforceOutcome
 {
     /// <summary>There was no attempt: the item is gone, has its highest level, or materials are missing. Nothing has changed.</summary>

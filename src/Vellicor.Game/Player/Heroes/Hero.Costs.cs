@@ -11,9 +11,7 @@ public sealed partial class Hero
     /// <summary>The prices of heroes in jewels. The index is the hero's price grade.</summary>
     static readonly int[] heroPrices = [0, 0, 500, 1000, 1500, PriceOfBestStats];
 
-    /// <summary>
-    /// The price of a hero's next level is five times the present level, raised to a power. Each entry contains the exponent for all levels below BelowLevel.
-    /// </summary>
+    /// <summary>The price of a hero's next level is (5 × present level) ^ Exponent. The first row counts whose BelowLevel is above the present level.</summary>
     static readonly (int BelowLevel, float Exponent)[] levelCosts = [(500, 1.6f), (1000, 1.7f), (1500, 1.8f), (2000, 1.9f), (int.MaxValue, 2f)];
 
     /// <summary>The price in silver of further levels.</summary>
@@ -88,7 +86,6 @@ public sealed partial class Hero
     /// <param name="increaseLevel">The number of levels minus 1: 0 raises the stat by one level.</param>
     public void DoStatLevelUp(eStatType stat, int increaseLevel) => statLevel[(int)stat] += increaseLevel + 1;
 
-    /// <summary>The dust of souls that was paid for all levels of all stats.</summary>
     public long GetDustSpentOnStats()
     {
         long total = 0;

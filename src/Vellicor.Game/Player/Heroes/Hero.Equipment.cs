@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero's equipment. Each hero has two sets with ten slots; only the active set is worn.</summary>
+/// <summary>This part of the class contains a hero's equipment. Each hero has two sets with ten slots; only the active set is worn.</summary>
 public sealed partial class Hero
 {
     public int GetActiveSlotIndex() => activeSlotIndex;
@@ -71,20 +71,20 @@ public sealed partial class Hero
 
     ItemInfoClass?[] ReadItems(ItemInfoClass?[] savedItems)
     {
-        var items = new ItemInfoClass?[(int)eEquipSlotType.Max];
-        for (int slot = 0; slot < Math.Min(savedItems.Length, items.Length); slot++)
+        var completeItems = new ItemInfoClass?[(int)eEquipSlotType.Max];
+        for (int slot = 0; slot < Math.Min(savedItems.Length, completeItems.Length); slot++)
         {
             ItemInfo? item = SavedItems.CreateItem(savedItems[slot]);
             if (item is null)
                 continue;
 
-            // Saves of older versions contain raid items without their random values. These items get new ones.
-            if (item.IsRaidItem() && ItemStats.LacksRandomValues(item))
+            // Saves of older versions contain raid items that lack some of their random values. These items get new ones.
+            if (item.IsRaidItem() && ItemStats.LacksSomeRaidValue(item))
                 ItemData.Instance.RerollRaidValues(item);
             MarkAsWorn(item, (eEquipSlotType)slot);
-            items[slot] = item;
+            completeItems[slot] = item;
         }
-        return items;
+        return completeItems;
     }
 
     void MarkAsWorn(ItemInfo item, eEquipSlotType slot)

@@ -6,14 +6,14 @@ namespace Vellicor.Game;
 public sealed partial class Hero
 {
     /// <summary>
-    /// The sort ranks of heroes who aren't in the shown formation. The index is the position of the hero's <see cref="Whereabouts"/> in an order such as
-    /// <see cref="usualOrder"/>. Members of the formation have the ranks 1 to 9, so they come first.
+    /// The ranks by which lists sort heroes who aren't in the shown formation. Each list divides these heroes into groups. The first number is the rank of the
+    /// first group, and so on. Heroes in the formation have the ranks 1 to 9, so they come first.
     /// </summary>
     static readonly int[] groupRanks = [99, 999, 9999, 99_999];
 
     /// <summary>
-    /// As <see cref="groupRanks"/>, but for the equipment window. The hero's number is added to these ranks, so that heroes of the same group have a fixed
-    /// order.
+    /// The ranks by which the equipment window sorts heroes who aren't in the party: one for each of four groups, from the first group to the last. The hero's
+    /// number is added, so that heroes of the same group have a fixed order.
     /// </summary>
     static readonly int[] groupRanksInEquipmentWindow = [999, 9999, 99_999, 999_999];
 
@@ -31,7 +31,7 @@ public sealed partial class Hero
         [Whereabouts.InFirstOtherFormation, Whereabouts.InSecondOtherFormation, Whereabouts.Unplaced, Whereabouts.OnIslands];
 
     /// <summary>The hero's position in a formation, or None. An unknown index stands for the first formation.</summary>
-    public eUnitPosition GetUnitPosition(int teamFormationIndex) => GetFormationIndex(teamFormationIndex) switch
+    public eUnitPosition GetUnitPosition(int formationOrInUse) => ReplaceInUse(formationOrInUse) switch
     {
         Formation.Stages => stagePosition,
         Formation.PvP => pvpPosition,
@@ -40,34 +40,37 @@ public sealed partial class Hero
     };
 
     /// <summary>The number that sorts heroes for a formation: first its own heroes, then unplaced ones, then those of other formations.</summary>
-    public int GetSortRank(int teamFormationIndex)
+    public int GetSortRank(int formationOrInUse)
     {
-        int formation = GetFormationIndex(teamFormationIndex);
+        int formation = ReplaceInUse(formationOrInUse);
         eUnitPosition position = GetUnitPosition(formation);
         if (position != None)
             return (int)position;
 
-        if (formation == Formation.Island)
-        {
-            int formationInUse = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
-            bool isInParty = GetUnitPosition(formationInUse) != None;
-            int rankOfUnplacedHeroes = groupRanks[0];
-            int rankOfPartyMembers = groupRanks[1];
-            return isInParty ? rankOfPartyMembers : rankOfUnplacedHeroes;
-        }
-        return groupRanks[Array.IndexOf(usualOrder, FindOutside(formation))];
+        return formation == Formation.Island
+            ? GetSortRankOutsideIslandTeam()
+            : groupRanks[Array.IndexOf(usualOrder, FindWhereaboutsOutside(formation))];
+    }
+
+    /// <summary>The number that sorts heroes who aren't in the islands' team: those outside the player's party come before its members.</summary>
+    int GetSortRankOutsideIslandTeam()
+    {
+        const int firstGroup = 0, secondGroup = 1;
+        int playersFormationInUse = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
+        bool isInParty = GetUnitPosition(playersFormationInUse) != None;
+        return groupRanks[isInParty ? secondGroup : firstGroup];
     }
 
     /// <summary>The number that sorts heroes for the main screen, where the islands' heroes come before those of other formations.</summary>
-    public int GetSortRankOnMainScreen(int teamFormationIndex)
+    public int GetSortRankOnMainScreen(int formationOrInUse)
     {
-        int formation = GetFormationIndex(teamFormationIndex);
+        int formation = ReplaceInUse(formationOrInUse);
         int shownFormation = formation == Formation.Island ? Formation.AllBattles : formation;
         eUnitPosition position = GetUnitPosition(shownFormation);
         if (position != None)
             return (int)position;
 
-        Whereabouts whereabouts = FindOutside(formation);
+        Whereabouts whereabouts = FindWhereaboutsOutside(formation);
         bool countsAsUnplaced = formation == Formation.Stages && whereabouts == Whereabouts.OnIslands;
         if (countsAsUnplaced)
             whereabouts = Whereabouts.Unplaced;
@@ -79,20 +82,22 @@ public sealed partial class Hero
     /// </summary>
     public int GetSortRankInEquipmentWindow()
     {
-        int formation = GetFormationIndex(Formation.InUse);
+        int formation = ReplaceInUse(Formation.InUse);
         eUnitPosition position = GetUnitPosition(formation);
         if (position != None)
             return (int)position;
 
         bool isInIslandSeason = DataManager.Instance.userData.IsParticipantIslandNow();
         Whereabouts[] order = isInIslandSeason ? equipmentWindowOrderInIslandSeason : equipmentWindowOrder;
-        return groupRanksInEquipmentWindow[Array.IndexOf(order, FindOutside(formation))] + (int)unitID;
+        Whereabouts group = FindWhereaboutsOutside(formation);
+        int firstRankOfGroup = groupRanksInEquipmentWindow[Array.IndexOf(order, group)];
+        return firstRankOfGroup + (int)unitID;
     }
 
-    /// <summary>Finds the place of a hero who isn't in the given formation.</summary>
-    Whereabouts FindOutside(int formation)
+    /// <summary>Finds out where a hero who isn't in the given formation is placed: in another formation, in the islands' team, or nowhere.</summary>
+    Whereabouts FindWhereaboutsOutside(int formation)
     {
-        var (firstOtherPosition, secondOtherPosition) = GetOtherPositions(formation);
+        var (firstOtherPosition, secondOtherPosition) = GetPositionsInOtherFormations(formation);
         if (firstOtherPosition != None)
             return Whereabouts.InFirstOtherFormation;
         if (secondOtherPosition != None)
@@ -101,11 +106,11 @@ public sealed partial class Hero
     }
 
     /// <summary>Replaces the index that stands for the formation in use by that formation's own index.</summary>
-    int GetFormationIndex(int teamFormationIndex) =>
-        teamFormationIndex == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : teamFormationIndex;
+    int ReplaceInUse(int formationOrInUse) =>
+        formationOrInUse == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : formationOrInUse;
 
     /// <summary>The hero's positions in the two formations that are neither the given one nor that of the islands.</summary>
-    (eUnitPosition First, eUnitPosition Second) GetOtherPositions(int formation) => formation switch
+    (eUnitPosition First, eUnitPosition Second) GetPositionsInOtherFormations(int formation) => formation switch
     {
         Formation.Stages => (allPosition, pvpPosition),
         Formation.PvP => (allPosition, stagePosition),

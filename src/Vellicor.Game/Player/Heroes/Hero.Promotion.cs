@@ -9,7 +9,6 @@ public sealed partial class Hero
 
     static bool IsFirstPromotion => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPromote;
 
-    /// <summary>Whether the hero hasn't reached the highest grade, and the player can pay for the next one.</summary>
     public bool CanBePromoted => !IsHeroMaxGrade() && DataManager.Instance.IsEnoughAsset(eAssetType.Gold, GetPromotionPrice())
         && Payment.CanPay(GetPromotionMaterials());
 

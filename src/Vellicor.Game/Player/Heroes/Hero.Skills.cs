@@ -23,7 +23,6 @@ public sealed partial class Hero
         firstThreeSkills = [.. allSkills.Take(3)];
     }
 
-    /// <summary>The gold that was paid for the levels of all skills.</summary>
     public long GetGoldSpentOnSkills()
     {
         long total = 0;

@@ -11,7 +11,7 @@ public sealed partial class Hero
     const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
 
     /// <summary>
-    /// Each level of a hero adds this ratio of the value at the first level to attack, stamina and both defences. <see cref="GetSilverLevelUpPower"/>
+    /// Each level of a hero adds this ratio of the base stat to attack, stamina and both defences. <see cref="GetSilverLevelUpPower"/>
     /// multiplies the result.
     /// </summary>
     const float RatioPerLevel = 0.2f;
@@ -40,14 +40,15 @@ public sealed partial class Hero
         [MagicDamageReduce] = eItemSpecialAbility.MagicDamageReduceRateIncrease,
     };
 
-    /// <summary>Calculates the hero's stats at the first level from the base stats, which are the same for all heroes, and the grades of the job.</summary>
-    public void SetDefaultStat(float[] baseStat)
+    /// <summary>Calculates each base stat from the hero's grade in this stat, which is a number from 0 to 5.</summary>
+    /// <param name="amountsAtBestGrade">Base attack, stamina, defence and magic defence of a hero whose grade in them is 5.</param>
+    public void SetDefaultStat(float[] amountsAtBestGrade)
     {
         const float bestGrade = 5f, bestRate = 0.01f;
 
         for (int stat = 0; stat < StatCount; stat++)
         {
-            float amount = baseStat[stat] * baseStatGrade[stat] / bestGrade;
+            float amount = amountsAtBestGrade[stat] * baseStatGrade[stat] / bestGrade;
             float rate = baseStatGrade[stat] / bestGrade * bestRate;
             defaultStat[stat] = Util.IsWholeAmount((eStatType)stat) ? amount : rate;
         }
@@ -56,10 +57,9 @@ public sealed partial class Hero
     /// <summary>The hero's attack, stamina or defence with levels, reinforcements and training, but without items.</summary>
     public long GetDefaultStatLongValue(eStatType stat) => GetDefaultStatLongValue(stat, addedReinforcements: 0, addedPower: 0);
 
-    /// <summary>
-    /// The hero's attack, stamina or defence without items, as it would be if the player bought more reinforcements, and more of the power that strengthens all
-    /// heroes.
-    /// </summary>
+    /// <summary>The hero's attack, stamina or defence without items, as it would be after buying some upgrades.</summary>
+    /// <param name="addedReinforcements">The number of additional reinforcements of this hero.</param>
+    /// <param name="addedPower">The number of additional levels of "Power", an upgrade that strengthens all heroes.</param>
     internal long GetDefaultStatLongValue(eStatType stat, int addedReinforcements, int addedPower)
     {
         float value = defaultStat[(int)stat];
@@ -86,7 +86,7 @@ public sealed partial class Hero
         return level == 0f ? 0 : Util.ToLong(MathF.Ceiling(level * level + 2f));
     }
 
-    /// <summary>The ratio that training adds to a rate.</summary>
+    /// <summary>What training adds to one of the hero's rates, such as the critical rate: from 0 to 0.2, where 0.01 is one percentage point.</summary>
     public float GetStatLevelFloatValue(eStatType stat) => Math.Clamp(statLevel[(int)stat] * 0.001f, 0f, MAX_FLOAT_STAT_LEVEL_UP_VALUE);
 
     public float GetDefaultStatFloatValue(eStatType stat) => defaultStat[(int)stat] + GetStatLevelFloatValue(stat);
@@ -96,8 +96,8 @@ public sealed partial class Hero
     public long GetEquipItemStatLongValue(eStatType stat)
     {
         long total = 0;
-        foreach (ItemInfoClass? slot in GetWornItems())
-            if (slot is ItemInfo item)
+        foreach (ItemInfoClass? itemOrNull in GetWornItems())
+            if (itemOrNull is ItemInfo item)
                 total = SaturatingMath.Add(total, item.GetStatWithSocket(stat));
         return total;
     }
@@ -106,9 +106,9 @@ public sealed partial class Hero
     public float GetEquipItemStatFloatValue(eStatType stat)
     {
         float total = 0f;
-        foreach (ItemInfoClass? slot in GetWornItems())
+        foreach (ItemInfoClass? itemOrNull in GetWornItems())
         {
-            if (slot is not ItemInfo item)
+            if (itemOrNull is not ItemInfo item)
                 continue;
             float valueOfSocketJewel = item.HasSocketItem() ? item.socketItem!.GetStatFloatValue(stat) : 0f;
             total += item.GetStatFloatValue(stat) + valueOfSocketJewel;
@@ -183,8 +183,8 @@ public sealed partial class Hero
     public int GetItemSpecialAbilityPercentage(eItemSpecialAbility ability)
     {
         int total = 0;
-        foreach (ItemInfoClass? slot in GetWornItems())
-            if (slot is ItemInfo item)
+        foreach (ItemInfoClass? itemOrNull in GetWornItems())
+            if (itemOrNull is ItemInfo item)
                 total += item.GetSpecialAbilityPercentage(ability);
         return total;
     }

@@ -8,7 +8,7 @@ public sealed partial class Hero : UserCharacterInfoClass
     /// <summary>The grade of each stat, from 0 to 5. It depends on the hero's job and price.</summary>
     public readonly int[] baseStatGrade = new int[StatCount];
 
-    /// <summary>The hero's stats at the first level, without items.</summary>
+    /// <summary>The hero's base stats, without levels, training and items.</summary>
     public readonly float[] defaultStat = new float[StatCount];
 
     /// <summary>The player who owns the hero. Null for heroes that only a window shows.</summary>
@@ -47,10 +47,8 @@ public sealed partial class Hero : UserCharacterInfoClass
     public string GetJobName() => Util.GetJobName(GetJob());
     public string GetHeroName() => Locale.Text(HeroData.GetSourceName(unitID));
 
-    /// <summary>The name of the hero's picture.</summary>
     public string GetPortrait() => unitID.ToString().ToLowerInvariant();
 
-    /// <summary>Whether the hero belongs to the player at this machine.</summary>
     public bool IsMine() => userData is not null && userData == DataManager.Instance.userData;
 
     /// <summary>Marks a hero as the player's own in battles with heroes of several players.</summary>
@@ -62,6 +60,5 @@ public sealed partial class Hero : UserCharacterInfoClass
 
     public static string GetSelectedRaidHeroKey() => $"PersonalHeroList{Util.GetServerKey()}{DataManager.GetUserNo()}";
 
-    /// <summary>Whether the player has chosen the hero for raids.</summary>
     public bool IsSelectedRaidHero() => StoredRecord.Read<string[]>(GetSelectedRaidHeroKey())?.Contains(unitID.ToString()) == true;
 }

@@ -7,14 +7,15 @@ public sealed partial class HeroData
     const float SecondsBetweenLevels = 0.1f;
 
     /// <summary>
-    /// The automatic level-up begins to save silver for the next quest when the open quests earn the missing silver within this number of seconds.
+    /// The automatic level-up spends the player's silver on levels for heroes. It saves some silver to open the next quest, if the automatic quests can earn
+    /// the missing silver within this number of seconds.
     /// </summary>
-    const long SavingTime = 900;
+    const long SecondsToLookAhead = 900;
 
     float secondsSinceLastLevel;
 
     /// <summary>The silver that is saved for the next quest. Null while none is saved.</summary>
-    long? silverForQuest;
+    long? silverSavedForQuest;
 
     const int BeforeFirstHero = int.MinValue;
 
@@ -37,7 +38,7 @@ public sealed partial class HeroData
         bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled();
         if (!isActive)
         {
-            silverForQuest = null;
+            StopSavingForQuest();
             return;
         }
         bool isWaiting = secondsSinceLastLevel < SecondsBetweenLevels;
@@ -58,6 +59,8 @@ public sealed partial class HeroData
             rankOfPreviousHero = hero.GetSortRank(Formation.InUse);
     }
 
+    void StopSavingForQuest() => silverSavedForQuest = null;
+
     /// <summary>Lets the automatic level-up begin with the first hero again.</summary>
     public void ResetAutoLevelUp() => rankOfPreviousHero = BeforeFirstHero;
 
@@ -69,11 +72,12 @@ public sealed partial class HeroData
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         long questPrice = quests.questList.Find(quest => !quest.isOpen)?.GetOpenPrice() ?? 0;
 
-        bool isQuestFarAway = questPrice - silver > quests.GetTotalOfflineSilver(SavingTime);
-        if (!isQuestFarAway)
+        long silverFromAutomaticQuests = quests.GetTotalOfflineSilver(SecondsToLookAhead);
+        bool isNextQuestFarAway = questPrice - silver > silverFromAutomaticQuests;
+        if (!isNextQuestFarAway)
             return TryBuyLevelAndSaveForQuest(hero, silver, questPrice);
 
-        silverForQuest = null;
+        StopSavingForQuest();
         return hero.TryBuyLevels(1);
     }
 
@@ -87,22 +91,23 @@ public sealed partial class HeroData
         long levelPrice = hero.GetLevelPrice(1);
         long savedSilver = GetSilverSavedSoFar(silver, questPrice);
         long missingSilver = questPrice - savedSilver;
-        long silverToSaveNow = Math.Min(levelPrice, missingSilver);
+        long asMuchAsIsSpent = levelPrice;
+        long silverToSaveNow = Math.Min(asMuchAsIsSpent, missingSilver);
         bool canPayBoth = silver - savedSilver - silverToSaveNow >= levelPrice;
-        silverForQuest = canPayBoth ? savedSilver + silverToSaveNow : savedSilver;
+        silverSavedForQuest = canPayBoth ? savedSilver + silverToSaveNow : savedSilver;
         return canPayBoth && hero.TryBuyLevels(1);
     }
 
     /// <summary>
-    /// The part of the player's silver that automatic level-ups must not spend, because it is being saved for the next quest. When the saving begins, that is
-    /// all silver that the player has.
+    /// The silver that automatic level-ups must not spend, because it is saved to open the next quest. When the saving begins, all of the player's silver
+    /// counts as saved, up to the quest's price.
     /// </summary>
     long GetSilverSavedSoFar(long silver, long questPrice)
     {
         if (silver >= questPrice)
             return questPrice;
-        bool isSavingJustBeginning = silverForQuest is null;
-        return isSavingJustBeginning ? silver : Math.Min(silverForQuest!.Value, silver);
+        bool isSavingJustBeginning = silverSavedForQuest is null;
+        return isSavingJustBeginning ? silver : Math.Min(silverSavedForQuest!.Value, silver);
     }
 
     /// <summary>The hero of the party whose sort rank follows the given one. Null after the last hero.</summary>

@@ -13,7 +13,7 @@ public sealed partial class HeroData
 
     static readonly HeroDefinition[] roster =
     [
-        //  hero                 price  name
+        //  hero                 price grade, name, start position
         new(GrandKnight,         1,  "키프트", B),
         new(Necromancer,         1,  "테르스미스", D),
         new(Windlasher,          1,  "살란", E),

@@ -19,7 +19,7 @@ public sealed partial class HeroData
 
         UserCharacterInfoClass?[] savedHeroes = Json.Read<UserCharacterInfoClass?[]>(data);
         foreach (Hero hero in heroList)
-            hero.allPosition = eUnitPosition.None;
+            Formation.SetPosition(hero, Formation.AllBattles, eUnitPosition.None);
         foreach (UserCharacterInfoClass savedHero in savedHeroes.OfType<UserCharacterInfoClass>())
         {
             Hero? hero = GetHero(savedHero.unitID);
@@ -27,7 +27,7 @@ public sealed partial class HeroData
                 CopySavedHero(savedHero, hero);
         }
 
-        bool isPartyEmpty = !heroList.Exists(hero => hero.allPosition != eUnitPosition.None);
+        bool isPartyEmpty = !heroList.Exists(hero => hero.GetUnitPosition(Formation.AllBattles) != eUnitPosition.None);
         if (isPartyEmpty)
             PlaceStartTeam();
 
@@ -38,7 +38,9 @@ public sealed partial class HeroData
             ResetIslandPosition();
     }
 
-    /// <summary>Puts the heroes that a new player owns into the party, except those on the islands and those that the player no longer owns.</summary>
+    /// <summary>
+    /// Puts the heroes with which a new player starts into the party. Leaves out those in the islands' team, and those that the player has deleted.
+    /// </summary>
     void PlaceStartTeam()
     {
         foreach (HeroDefinition definition in roster)
@@ -46,8 +48,12 @@ public sealed partial class HeroData
             if (definition.StartPosition == eUnitPosition.None)
                 continue;
             Hero? hero = GetHero(definition.Unit);
-            if (hero is not null && hero.purchased && hero.islandPosition == eUnitPosition.None)
-                hero.allPosition = definition.StartPosition;
+            if (hero is null)
+                continue;
+
+            bool canJoinParty = hero.purchased && hero.islandPosition == eUnitPosition.None;
+            if (canJoinParty)
+                Formation.SetPosition(hero, Formation.AllBattles, definition.StartPosition);
         }
     }
 

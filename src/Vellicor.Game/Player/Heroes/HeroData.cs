@@ -3,8 +3,10 @@ namespace Vellicor.Game;
 /// <summary>All heroes of a player. The list always contains every hero of the game, whether the player owns the hero or not.</summary>
 public sealed partial class HeroData
 {
-    /// <summary>The base stats, which are the same for all heroes: attack, stamina, defence and magic defence. All rates begin at 0.</summary>
-    static readonly float[] baseStat = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
+    /// <summary>
+    /// The base attack, stamina, defence and magic defence of a hero with the best grades. The elements for all other stats are unused.
+    /// </summary>
+    static readonly float[] amountsAtBestGrade = [15f, 50f, 10f, 10f, .. new float[(int)eStatType.Max - 4]];
 
     readonly UserData userData;
     readonly List<Hero> heroList = [];
@@ -22,8 +24,8 @@ public sealed partial class HeroData
                 unitID = definition.Unit,
                 purchased = definition.StartPosition != eUnitPosition.None,
                 priceGrade = definition.PriceGrade,
-                allPosition = definition.StartPosition,
             };
+            Formation.SetPosition(hero, Formation.AllBattles, definition.StartPosition);
             hero.SetSkills(jobSkills[hero.GetJob()]);
             SetDefaultStat(hero);
             heroList.Add(hero);
@@ -38,16 +40,21 @@ public sealed partial class HeroData
     /// <summary>Sets a hero's stat grades, which depend on the job and the price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(Hero hero)
     {
-        if (jobGrades.TryGetValue(hero.GetJob(), out string[]? digitsOfStats))
+        SetStatGrades(hero);
+        hero.SetDefaultStat(amountsAtBestGrade);
+    }
+
+    static void SetStatGrades(Hero hero)
+    {
+        if (!jobGrades.TryGetValue(hero.GetJob(), out string[]? digitsOfStats))
+            return;
+
+        for (int i = 0; i < gradedStats.Length; i++)
         {
-            for (int i = 0; i < gradedStats.Length; i++)
-            {
-                int stat = (int)gradedStats[i];
-                string digitsFromCheapToExpensiveHeroes = digitsOfStats[i];
-                hero.baseStatGrade[stat] = ReadDigitForPriceGrade(digitsFromCheapToExpensiveHeroes, hero.priceGrade);
-            }
+            int stat = (int)gradedStats[i];
+            string digitsFromCheapToExpensiveHeroes = digitsOfStats[i];
+            hero.baseStatGrade[stat] = ReadDigitForPriceGrade(digitsFromCheapToExpensiveHeroes, hero.priceGrade);
         }
-        hero.SetDefaultStat(baseStat);
     }
 
     /// <param name="digits">A digit for each price grade. The grades 0 and 1 share the first one.</param>

@@ -3,7 +3,6 @@ namespace Vellicor.Game;
 /// <summary>Finds the items of the bag that the player can choose in a window, such as the smithy or the magic cube.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>The lowest reinforce level with which an item can be converted.</summary>
     internal const int MinReinforceForConverting = 30;
 
     /// <summary>The magic scrolls that fit each kind of weapon.</summary>

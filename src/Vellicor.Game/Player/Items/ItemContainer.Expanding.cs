@@ -17,7 +17,6 @@ public abstract partial class ItemContainer<T>
     /// <summary>Whether there is another row to buy.</summary>
     public bool CanExpand => GetTotalRowCount() < MaxRows;
 
-    /// <summary>Whether there is another row to buy, and the player has enough jewels for it.</summary>
     protected bool CanPayForNextRow => CanExpand && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, NextRowPrice);
 
     /// <summary>Asks the player whether to buy the next row.</summary>

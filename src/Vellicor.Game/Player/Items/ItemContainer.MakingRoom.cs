@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells the player that there is no room, and what he can do about it.</summary>
+/// <summary>This part of the class tells the player that there is no room for an item, and what he can do about it.</summary>
 public abstract partial class ItemContainer<T>
 {
     /// <summary>The message that this container is full.</summary>
@@ -14,7 +14,6 @@ public abstract partial class ItemContainer<T>
     protected static WayToMakeRoom CreateWayToDismantle(eWindowType window) =>
         new(Locale.Text("필요 없는 아이템을 분해하세요."), () => WindowManager.Instance.Show(caller: null, window));
 
-    /// <summary>Finds what the player can do at the moment to make room.</summary>
     protected abstract WayToMakeRoom FindWayToMakeRoom();
 
     /// <summary>Whether there is room for <paramref name="count"/> pieces of an item. If not, opens the window in which the player makes room.</summary>

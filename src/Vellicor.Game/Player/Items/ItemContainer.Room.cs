@@ -54,6 +54,5 @@ public abstract partial class ItemContainer<T>
         return needsPartOfSlot ? fullSlots + 1 : fullSlots;
     }
 
-    /// <summary>How many pieces of an item fit into one slot.</summary>
     static int GetMaxPerSlot(ItemInfo item) => item.canStack ? item.GetMaxStackCount() : 1;
 }

@@ -18,12 +18,12 @@ public abstract partial class ItemContainer<T>
         if (!isSupported)
             return;
 
-        int directionFactor = chosenOptions[Descending] ? 1 : -1;
-        int secondSortKey = sortKey == ByQuality ? ByKind : ByQuality;
+        bool isDescending = chosenOptions[Descending];
+        int alwaysDescendingSecondKey = sortKey == ByQuality ? ByKind : ByQuality;
         List<ItemInfo> items = GetItems();
         ItemInfo[] sortedItems = [.. items
-            .OrderBy(item => directionFactor * GetDescendingRank(item, sortKey))
-            .ThenBy(item => GetDescendingRank(item, secondSortKey))
+            .OrderBy(item => isDescending ? GetDescendingRank(item, sortKey) : -GetDescendingRank(item, sortKey))
+            .ThenBy(item => GetDescendingRank(item, alwaysDescendingSecondKey))
             .ThenBy(item => item.itemID)
             .ThenByDescending(item => item.count)];
         items.Clear();

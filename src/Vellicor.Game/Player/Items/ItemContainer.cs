@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemContainer, iWindowListener where T : ItemContainer<T>
 {
-    /// <summary>The number of slots in a row.</summary>
     protected const int Columns = 7;
 
     /// <summary>Whether the player was told that there is no room. The next message only comes after there has been room again.</summary>
@@ -34,10 +33,8 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
 
     public bool IsFull() => GetEmptySlotCount() == 0;
 
-    /// <summary>The number of pieces of an item with the same quality.</summary>
     public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItems().Sum(item => HasSameIdAndQuality(item, searchItem) ? item.count : 0);
 
-    /// <summary>The number of pieces of an item with any quality.</summary>
     public int GetItemCount(eItemID itemID) => GetItems().Sum(item => item.itemID == itemID ? item.count : 0);
 
     public bool IsEnoughItem(ItemInfo item, int amount) => GetItemCount(item) >= amount;
@@ -57,9 +54,9 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
                 ItemData.Instance.RerollRaidValues(item);
 
             // A save can contain more items than there are slots. Those without a slot are kept, too, so that the player doesn't lose them.
-            bool hadRoomForAllPieces = AddUpToCapacity(item);
-            if (!hadRoomForAllPieces)
-                GetItems().Add(item);
+            ItemInfo? piecesWithoutSlot = AddUpToCapacity(item);
+            if (piecesWithoutSlot is not null)
+                AddBeyondCapacity(piecesWithoutSlot);
         }
         Sort();
     }
@@ -72,24 +69,23 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
         int previousCount = GetItemCount(item);
         ItemInfo pieces = item.Copy();
         pieces.SetItemCount(count);
-        bool hadRoomForAllPieces = AddUpToCapacity(pieces);
-        if (!hadRoomForAllPieces)
-        {
-            ItemInfo remainingPieces = pieces;
-            SendByMailOrAddAnyway(remainingPieces);
-        }
+        ItemInfo? piecesWithoutSlot = AddUpToCapacity(pieces);
+        if (piecesWithoutSlot is not null)
+            SendByMailOrAddAnyway(piecesWithoutSlot);
         AssetUI.Instance.ShowChange(item, previousCount, count);
     }
 
     /// <summary>Adds as many pieces as there is room for: first to present stacks, then to new slots.</summary>
-    /// <returns>False when some pieces had no room. Then newItem.count is their number.</returns>
-    public bool AddUpToCapacity(ItemInfo newItem)
+    /// <returns>The pieces that had no room, or null when there was room for all.</returns>
+    public ItemInfo? AddUpToCapacity(ItemInfo newItem)
     {
         FillPresentStacks(newItem);
         AddFullStacks(newItem);
-        bool isEverythingAdded = newItem.count == 0;
-        return isEverythingAdded || AddNewItem(newItem);
+        bool isEverythingAdded = newItem.count == 0 || AddNewItem(newItem);
+        return isEverythingAdded ? null : newItem;
     }
+
+    void AddBeyondCapacity(ItemInfo item) => GetItems().Add(item);
 
     /// <summary>Moves pieces of a new item to stacks that have room for them.</summary>
     void FillPresentStacks(ItemInfo newItem)
@@ -218,20 +214,21 @@ public abstract partial class ItemContainer<T> : SingletonComponent<T>, iItemCon
     /// </summary>
     void SendByMailOrAddAnyway(ItemInfo item)
     {
-        bool canBeMailed = item is { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };
-        if (canBeMailed)
+        bool wouldLosePartsInMail = item is not { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };
+        if (wouldLosePartsInMail)
         {
-            SendByMail(item);
-            TellOnceThatItemsAreMailed();
-        }
-        else
-        {
-            GetItems().Add(item);
+            AddBeyondCapacity(item);
             MarkChanged();
+            return;
         }
+
+        SendByMail(item);
+        TellOnceThatItemsAreMailed();
     }
 
-    /// <summary>Tells the player that there is no free slot. Doesn't repeat this until there has been a free slot again.</summary>
+    /// <summary>
+    /// Tells the player that items are sent by mail, because there is no free slot. The message isn't repeated until there has been a free slot again.
+    /// </summary>
     void TellOnceThatItemsAreMailed()
     {
         if (wasToldFull)

@@ -12,7 +12,7 @@ static class ItemStats
     }
 
     /// <summary>Whether a raid item has no seeds for its random stats, or no special ability.</summary>
-    public static bool LacksRandomValues(ItemInfo raidItem)
+    public static bool LacksSomeRaidValue(ItemInfo raidItem)
     {
         bool hasSeed = raidItem.randomSeed != 0 || raidItem.randomSeed2 != 0;
         return !hasSeed || raidItem.itemSpecialAbility == eItemSpecialAbility.None;

@@ -23,7 +23,6 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
     public bool HasAnythingToDo =>
         ShouldBePlaced(FindUsefulRuneInBag()) || GetItems().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
-    /// <summary>Whether this rune should be put into an empty slot.</summary>
     public bool ShouldBePlaced(ItemInfo? rune) => !IsFull() && rune is not null && rune == FindUsefulRuneInBag();
 
     /// <summary>Whether this rune should be taken out because the bag contains a better one.</summary>
@@ -38,13 +37,13 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
 
     /// <summary>Puts a rune into an empty slot.</summary>
     /// <returns>False when the item isn't a rune or there is no empty slot.</returns>
-    public bool AddItem(ItemInfo newItem)
+    public bool AddItem(ItemInfo itemToEquip)
     {
-        if (!newItem.IsRune() || IsFull())
+        if (!itemToEquip.IsRune() || IsFull())
             return false;
-        newItem.ComputeStatLines();
-        newItem.equipped = true;
-        GetItems().Add(newItem);
+        itemToEquip.ComputeStatLines();
+        itemToEquip.equipped = true;
+        GetItems().Add(itemToEquip);
         Version++;
         return true;
     }
@@ -57,10 +56,9 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
         Version++;
     }
 
-    /// <summary>Called when the player has chosen the other set.</summary>
+    /// <summary>Called when the player has switched to his other set of runes. The new version shows that the active runes have changed.</summary>
     public void SwapRune() => Version++;
 
-    /// <summary>Asks the player whether to buy another slot.</summary>
     public void AskToExpand() => Payment.AskToBuy(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
     {
         player.IncreaseRuneInventoryCol();

@@ -77,10 +77,9 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     /// <summary>Whether the artifact can get another level. Some artifacts have no highest level.</summary>
     public bool CanLevelUp() => CurrentDefinition.MaxLevel == 0 || level < CurrentDefinition.MaxLevel;
 
-    /// <summary>How many pieces of each material the next level takes.</summary>
     public int GetMaterialCountForLevel() => CurrentDefinition.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
-    /// <summary>The materials of a level.</summary>
+    /// <summary>The kinds of materials that the artifact's level-ups cost. They are the same for all levels.</summary>
     public ItemInfo[] GetUpgradeMaterials() => upgradeMaterials ??= Array.ConvertAll(CurrentDefinition.Materials, GetMaterial);
 
     ItemInfo GetMaterial(eItemID id) =>

@@ -21,7 +21,10 @@ public sealed class UserMaterialStorageData
     /// <summary>The number of ores at the beginning of each table of drops.</summary>
     const int OreKinds = 5;
 
-    /// <summary>The number of materials from which the consolation is chosen if it isn't an ore. In each table of drops, they follow the ores.</summary>
+    /// <summary>
+    /// If no material drops for a cleared floor, the player gets one as a consolation: an ore, or one of this many other materials. They follow the ores in
+    /// each table of drops.
+    /// </summary>
     const int OtherKinds = 3;
 
     /// <summary>A material that the player can get for a cleared floor.</summary>
@@ -64,7 +67,6 @@ public sealed class UserMaterialStorageData
 
     static RandomSource random => World.Current.Random;
 
-    /// <summary>All boxes, with the newest first.</summary>
     public List<UserMaterialStorageInfoClass> GetBoxesFromNewest() => [.. Enumerable.Reverse(boxes)];
 
     public void RemoveBox(UserMaterialStorageInfoClass box) => boxes.Remove(box);

@@ -3,12 +3,11 @@ namespace Vellicor.Game;
 /// <summary>The two sets of runes. The active one strengthens all heroes.</summary>
 public sealed class UserRuneInventoryData(UserData userData)
 {
-    /// <summary>Separates the two sets in the save.</summary>
+    /// <summary>Separates the player's two sets of runes in the save.</summary>
     const char Separator = '_';
 
     readonly List<ItemInfo> firstSet = [], secondSet = [];
 
-    /// <summary>The runes of the active set.</summary>
     public List<ItemInfo> GetItemList() => userData.userSaveData.activeRuneSlot == 0 ? firstSet : secondSet;
 
     /// <summary>The amount that the active set of runes adds to each hero's attack, stamina or defence.</summary>
@@ -20,7 +19,7 @@ public sealed class UserRuneInventoryData(UserData userData)
         return total;
     }
 
-    /// <summary>The percentage points that the active set adds to a rate of each hero.</summary>
+    /// <summary>The percentage points that the active set of runes adds to one of the heroes' rates, such as the critical rate.</summary>
     public float GetStatFloatValue(eStatType stat)
     {
         float total = 0f;

@@ -12,7 +12,7 @@ public static partial class Util
     public static bool TryGiveReward(AssetInfoClass asset)
     {
         if (UserData.IsTicket(asset.assetType))
-            return AddTickets(asset);
+            return TryGiveAllTickets(asset);
 
         switch (asset.assetType)
         {
@@ -67,15 +67,17 @@ public static partial class Util
         itemSpecialAbility = item.itemSpecialAbility,
     };
 
-    static bool AddTickets(AssetInfoClass asset)
+    /// <summary>Gives as many tickets as the player can own. The others stay in the reward.</summary>
+    static bool TryGiveAllTickets(AssetInfoClass reward)
     {
-        long addedAmount = Math.Min(asset.amount, DataManager.Instance.userData.GetRoomForTickets(asset.assetType));
-        if (addedAmount > 0)
-            DataManager.Instance.UpdateAsset(asset.assetType, addedAmount);
-        asset.amount -= addedAmount;
-        if (asset.amount > 0)
-            Toast.Show("{0}: {1}", GetAssetName(asset.assetType), Locale.Text("Max"));
-        return asset.amount == 0;
+        long givenAmount = Math.Min(reward.amount, DataManager.Instance.userData.GetRoomForTickets(reward.assetType));
+        if (givenAmount > 0)
+            DataManager.Instance.UpdateAsset(reward.assetType, givenAmount);
+        reward.amount -= givenAmount;
+        if (reward.amount > 0)
+            Toast.Show("{0}: {1}", GetAssetName(reward.assetType), Locale.Text("Max"));
+        bool isNothingLeft = reward.amount == 0;
+        return isNothingLeft;
     }
 
     static bool AddItemReward(AssetInfoClass asset)
@@ -98,38 +100,40 @@ public static partial class Util
     {
         while (asset.amount > 0)
         {
-            // Items that don't stack are added one by one. A raid item without random values gets its own.
+            // Items that don't stack need a slot each, so they are added one by one.
             bool needsOwnSlot = !item.canStack;
             int count = needsOwnSlot ? 1 : (int)Math.Min(asset.amount, int.MaxValue);
             ItemInfo pieces = item.Copy();
             pieces.SetItemCount(count);
-            bool hasFreeSlot = !container.IsFull();
-            if (needsOwnSlot && hasFreeSlot)
-                SetState(pieces, asset);
+            bool willGetOwnSlot = needsOwnSlot && !container.IsFull();
+            if (willGetOwnSlot)
+                SetRewardedState(pieces, asset);
 
             int previousCount = container.GetItemCount(item);
-            bool hadRoomForAllPieces = container.AddUpToCapacity(pieces);
-            int remainingCount = hadRoomForAllPieces ? 0 : pieces.count;
-            int addedCount = count - remainingCount;
+            ItemInfo? piecesWithoutRoom = container.AddUpToCapacity(pieces);
+            int addedCount = count - (piecesWithoutRoom?.count ?? 0);
             asset.amount -= addedCount;
             AssetUI.Instance.ShowChange(item, previousCount, addedCount);
-            if (!hadRoomForAllPieces)
+            if (piecesWithoutRoom is not null)
                 return false;
         }
         return true;
     }
 
     /// <summary>Gives an item the state that the reward describes. A raid item without random values gets new ones.</summary>
-    static void SetState(ItemInfo item, AssetInfoClass asset)
+    static void SetRewardedState(ItemInfo item, AssetInfoClass asset)
     {
         asset.CopyStateTo(item);
-        if (!item.IsRaidItem() || !ItemStats.LacksRandomValues(item))
+        if (!item.IsRaidItem() || !ItemStats.LacksSomeRaidValue(item))
             return;
         ItemData.Instance.RerollRaidValues(item);
         SaveByChance();
     }
 
-    /// <summary>Saves the game at once for one of three raid items, on average. The other items wait for the next regular save.</summary>
+    /// <summary>
+    /// Called when a raid item has got new random values. Saves the game at once with a chance of one third. Otherwise, the item waits for the next regular
+    /// save.
+    /// </summary>
     static void SaveByChance()
     {
         const int itemsPerSave = 3;

@@ -3,7 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The bag or the storage. Callers needn't know in which of them an item is kept.</summary>
 public interface iItemContainer
 {
-    /// <summary>The container in which items of this kind are kept.</summary>
     static iItemContainer GetContainer(ItemInfo item) => item.IsStorageItem() ? StorageManager.Instance : InventoryManager.Instance;
 
     /// <summary>Tells the player how to make room for rewards that he couldn't take. Does nothing if no item is among them.</summary>

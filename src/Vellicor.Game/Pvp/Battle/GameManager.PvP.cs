@@ -85,8 +85,8 @@ public sealed partial class GameManager : iWWWResult
         BattleResultBanner.Instance.ShowBattleResult(result, rewards);
 
         // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
-        bool doesServerKnowResult = result == eBattleResult.Lose;
-        if (doesServerKnowResult)
+        bool isDefeatCountedSinceStart = result == eBattleResult.Lose;
+        if (isDefeatCountedSinceStart)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 

@@ -15,7 +15,6 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     /// <summary>Whether the list of levels of a dungeon or a raid is open. It hides the tabs.</summary>
     bool AreLevelsShown => selectDungeonLevel.Object.ActiveSelf;
 
-    /// <summary>The content of the open tab.</summary>
     iBattleMenu CurrentMenu => tabContents[(int)currentTab].Menu;
 
     public void Show(bool reload)
@@ -31,7 +30,7 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     {
         UpdateTabs();
         ePvPMenu tabToOpen = CanOpen(tab) ? tab : ePvPMenu.Dungeon;
-        tabs.SetActiveTab((int)tabToOpen, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab((int)tabToOpen);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

@@ -25,7 +25,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         window.List.EmptyNote = Locale.Text(emptyNote);
     }, WindowSize.Tall);
 
-    public void Show() => tabs.SetActiveTab((int)eBattleLogType.Attack, setActive: true, fireChangedTabEvent: true);
+    public void Show() => tabs.OpenTab((int)eBattleLogType.Attack);
 
     public void OnChangedTab(int tabControlIndex, int tabIndex) => ShowTab((eBattleLogType)tabIndex);
 

@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>The players whose messages are hidden. Each account has its own list, which is stored only on this computer.</summary>
+/// <summary>The players whose messages are hidden. Each main server has its own list, which is stored only on this computer.</summary>
 public sealed class BlockListManager : SingletonComponent<BlockListManager>
 {
-    /// <summary>The end of the name of the setting that stores the list. The name begins with the account's key.</summary>
+    /// <summary>The end of the name of the setting that stores the list. The name begins with the main server's key.</summary>
     internal const string KeyEnd = "BlockList";
 
     readonly List<BlockedPlayer> blockedPlayers = [];
 
-    /// <summary>Reads the list of the current account.</summary>
+    /// <summary>Reads the list of players who are blocked on the current main server.</summary>
     public void Init()
     {
         BlockedPlayer?[] storedList = StoredRecord.Read<BlockedPlayer?[]>(GetKey()) ?? [];

@@ -13,7 +13,7 @@ public sealed class LadderButton : Component
 
     public bool IsSelected() => button.IsChosen;
 
-    /// <summary>The ladder that was selected last, in any profile. A setting stores it.</summary>
+    /// <summary>The stage ladder that the player has selected last in a profile, such as the Forest. A setting stores it.</summary>
     public static eStageMode SelectedLadder => (eStageMode)Math.Clamp(World.Current.Settings.GetInt(SelectedLadderKey), 0, icons.Length - 1);
 
     static string SelectedLadderKey => $"{Util.GetServerKey()}StageMode";

@@ -46,8 +46,8 @@ public sealed partial class PlayerProfile
     {
         string name = user.GetNickName();
         string guild = user.userSaveData.guildName;
-        bool hasGameOnlyOneServer = DataManager.IsKestrineVersion();
-        if (hasGameOnlyOneServer)
+        bool hasEditionOnlyOneServer = DataManager.IsKestrineVersion();
+        if (hasEditionOnlyOneServer)
             return guild.Length > 0 ? $"[{guild}] {name}" : name;
 
         string server = Util.GetMainServerName(GetMainServer(user));

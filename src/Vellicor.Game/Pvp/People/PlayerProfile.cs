@@ -20,7 +20,6 @@ public sealed partial class PlayerProfile : Component, iWindowListener, iGoBack,
 
     eUserInfoType userInfoType;
 
-    /// <summary>Whether this is the player's own profile.</summary>
     bool IsOwn => userData == DataManager.Instance.userData;
 
     /// <summary>The formation whose heroes the profile shows.</summary>

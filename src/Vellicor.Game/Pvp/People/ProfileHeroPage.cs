@@ -12,7 +12,7 @@ public sealed class ProfileHeroPage : Component
     public void Show(Hero hero, eUserInfoType userInfoType, bool showsSkills)
     {
         Object.SetActive(true);
-        gearPanel.SetHero(hero, canChangeHero: false, userInfoType);
+        gearPanel.SetHero(hero, canChangeGear: false, userInfoType);
         skillList.Object.SetActive(showsSkills);
         skillList.Clear();
         foreach (SkillData skill in hero.GetSkillList())

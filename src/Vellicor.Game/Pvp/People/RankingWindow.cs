@@ -18,7 +18,7 @@ public abstract class RankingWindow : Component, iShow
     /// The page behind the last one that contains rows. Null until the server has answered that this page is empty: before that, nobody knows whether another
     /// page follows a full one.
     /// </summary>
-    Page? emptyPage;
+    Page? knownEmptyPage;
 
     /// <summary>A page of a ranking.</summary>
     /// <param name="Kind">The kind of ranking. Each window has its own numbers for them.</param>
@@ -70,7 +70,7 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>Shows the current season, and lets the player choose older ones.</summary>
     protected void ShowSeasons(int kind, int currentSeason, int oldestSeason)
     {
-        emptyPage = null;    // The page may have got rows in the meantime.
+        knownEmptyPage = null;    // The page may have got rows in the meantime.
         seasons.Clear();
         for (int season = currentSeason; season >= oldestSeason; season--)
             seasons.Add(season);
@@ -118,14 +118,14 @@ public abstract class RankingWindow : Component, iShow
         List.IsLoading = false;
         bool isFull = rowCount > 0 && rowCount >= maxRowCount;
         Page nextPage = page with { Number = page.Number + 1 };
-        bool isNextPageEmpty = nextPage == emptyPage;
+        bool isNextPageEmpty = nextPage == knownEmptyPage;
         ShowPager(page, hasNext: isFull && !isNextPageEmpty);
         return true;
     }
 
     void GoBackFromEmptyPage(Page page)
     {
-        emptyPage = page;
+        knownEmptyPage = page;
         ShowPage(page with { Number = page.Number - 1 });
     }
 

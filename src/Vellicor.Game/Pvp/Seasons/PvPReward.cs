@@ -63,7 +63,7 @@ public sealed class PvPReward : Component, iShow
         list.Reposition();
     }
 
-    /// <summary>Adds a row with some ranks and the rewards for them, usually two. The last reward gets the width that the others leave.</summary>
+    /// <summary>Adds a row with some ranks and their rewards. The last reward takes up the rest of the row's width.</summary>
     void AddRow(PvPRewardAsset reward, float ranksWidth, float amountWidth)
     {
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);

@@ -43,7 +43,9 @@ public sealed partial class PvPMenu
             StartRoutine(coSearch(pvpType));
     }
 
-    /// <summary>Called when the window has closed in which the player chooses a nickname: without one, nobody can fight other players.</summary>
+    /// <summary>
+    /// Called when a window has closed that was opened here. If the player has chosen his nickname in it, tells him that he can fight other players now.
+    /// </summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
         if (windowType == eWindowType.SettingUserInfo && result == eWindowResult.Confirm)
@@ -90,7 +92,7 @@ public sealed partial class PvPMenu
     bool WasLastAnswerLost()
     {
         string lastRequest = CreateSearchRequest(searchedType);
-        return WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, lastRequest);
+        return WWWManager.Instance.WasAnswerLost(eServerAPIType.SearchPvP, lastRequest);
     }
 
     /// <summary>Starts the match that the server has found, or tells the player why no opponent was found.</summary>

@@ -45,10 +45,9 @@ public sealed class AchievementData
     public long GetAccumulateCount(eAchievementID achievement) => Find(achievement)?.accumulateCount ?? 0;
     public int GetLevel(eAchievementID achievement) => Find(achievement)?.level ?? 0;
 
-    /// <summary>Both lists as JSON, separated by "|".</summary>
     public string ToJson() => $"{Json.Write(normalAchievementList)}|{Json.Write(stageClearAchievementList)}";
 
-    /// <summary>Reads both lists. Older saves contain only the first one.</summary>
+    /// <summary>Reads the progress of the achievements, and which rewards for cleared stages were claimed. Older saves only contain the achievements.</summary>
     public void LoadSave(string? data)
     {
         string[] savedLists = data?.Split('|') ?? [];
@@ -89,7 +88,9 @@ public sealed class AchievementData
         _ => int.MaxValue,
     };
 
-    /// <summary>The level of the achievement once the player has claimed the rewards for all bosses before his highest stage on a ladder.</summary>
+    /// <summary>
+    /// The level of an achievement about bosses when the player has claimed all its rewards: 1 plus the number of bosses before his highest cleared stage.
+    /// </summary>
     static int GetLevelWithAllBosses(eStageMode ladder) =>
         (int)MathF.Ceiling((float)DataManager.Instance.userData.GetHighestStageEver(ladder) / UnitManager.StagesPerBoss);
 

@@ -7,7 +7,6 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
 {
     /// <summary>The index of the tab with the long-term goals.</summary>
     const int NormalTab = 0;
-    /// <summary>The index of the tab with the rewards for stages.</summary>
     const int StageTab = 1;
     const int TabCount = 2;
 
@@ -45,7 +44,6 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
 
     static AchievementData Achievements => DataManager.Instance.userData.achievementData;
 
-    /// <summary>All achievements that the player can see now.</summary>
     internal static IEnumerable<AchievementInfo> VisibleAchievements =>
         shownAchievements.Where(entry => entry.IsShown?.Invoke() ?? true).Select(entry => Achievements.normalAchievementList[(int)entry.ID]);
 
@@ -67,7 +65,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
         dailyQuestUI.Show();
         FillNormalList();
         FillStageList();
-        tabControl.SetActiveTab(NormalTab, setActive: true, fireChangedTabEvent: true);
+        tabControl.OpenTab(NormalTab);
         UpdateStageRows();
     }
 
@@ -113,6 +111,5 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
             lists[i].Object.SetActive(i == tabIndex);
     }
 
-    /// <summary>Whether the player has ever cleared this stage of the Forest.</summary>
     static bool HasCleared(int stage) => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= stage;
 }

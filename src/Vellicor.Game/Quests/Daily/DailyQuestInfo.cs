@@ -13,7 +13,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>The kind of quest of this weekday. It decides about the rewards.</summary>
     DailyQuestKind Kind => DailyQuestKind.Get(Day);
 
-    /// <summary>The kind of quest that decides about the task. It differs from Kind while the player can't do the task of this weekday.</summary>
+    /// <summary>The daily quest whose task the player has to do: that of this weekday, or a substitute if he can't do it.</summary>
     DailyQuestKind Task => HasSubstituteTask ? DailyQuestKind.Substitute : Kind;
 
     /// <summary>How often the player must do the task for the present step.</summary>
@@ -22,7 +22,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     // These properties give clearer names to three members whose names can't be changed, because saves contain them.
     bool HasHardTargets { get => asksMore; set => asksMore = value; }
     bool HasSubstituteTask { get => isReplaced; set => isReplaced = value; }
-    int StepForOldVersions { set => getRewardStep = value; }
+    int StepOnlyUsedByOldVersions { set => getRewardStep = value; }
 
     /// <summary>Starts a new quest when the day has changed. An unclaimed reward of the old one is sent by mail.</summary>
     public void StartNewQuestOnNewDay()
@@ -35,7 +35,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questDate = Util.GetStartOfDay(daysFromToday: 0);
         questStep = 0;
         questProgress = 0;
-        StepForOldVersions = 0;
+        StepOnlyUsedByOldVersions = 0;
         completed = false;
         HasHardTargets = DailyQuestKind.HasHardTargetsNow;
         HasSubstituteTask = false;
@@ -47,20 +47,21 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public bool HasDayChanged() => Day.Date != Util.GetNowDateTime().Date;
 
     /// <summary>
-    /// Replaces the task of this weekday while the player can't do it, and changes it back afterwards. The progress is converted to the new target, but never
-    /// completes the step.
+    /// Gives the player a substitute if he can't do the task of this weekday, or changes the task back. His progress is converted in proportion,
+    /// but stays below the new target.
     /// </summary>
     public void UpdateTask()
     {
         if (completed || CanGetReward())
             return;
-        bool needsSubstitute = Kind.NeedsSubstitute(HasSubstituteTask);
-        if (needsSubstitute == HasSubstituteTask)
+        bool getsSubstitute = Kind.NeedsOrKeepsSubstitute(HasSubstituteTask);
+        if (getsSubstitute == HasSubstituteTask)
             return;
 
-        float progressRatio = GetProgress();
-        HasSubstituteTask = needsSubstitute;
+        int oldTarget = TargetCount;
+        HasSubstituteTask = getsSubstitute;
         int newTarget = TargetCount;
+        float progressRatio = (float)questProgress / oldTarget;
         int progressInNewTask = (int)MathF.Round(progressRatio * newTarget);
         questProgress = Math.Min(progressInNewTask, newTarget - 1);
     }
@@ -68,7 +69,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public void LoadSave(DailyQuestInfoClass saved)
     {
         questDate = SavePart.GetValidTime(saved.questDate);
-        StepForOldVersions = saved.getRewardStep;
+        StepOnlyUsedByOldVersions = saved.getRewardStep;
         completed = saved.completed;
         HasHardTargets = saved.asksMore;
         HasSubstituteTask = saved.isReplaced;
@@ -104,7 +105,6 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         DailyQuestNotice.Instance.Show();
     }
 
-    /// <summary>The reward of the present step.</summary>
     public AssetInfoClass GetReward() => Kind.GetRewards(HasHardTargets, Day)[questStep];
 
     public float GetProgress() => (float)questProgress / TargetCount;

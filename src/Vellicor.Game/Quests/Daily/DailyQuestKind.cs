@@ -29,7 +29,6 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
 
-    /// <summary>Whether a quest that begins now has the hard targets.</summary>
     public static bool HasHardTargetsNow => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= StageForHardTargets;
 
     public static DailyQuestKind Get(DateTime day) => kinds[(int)day.DayOfWeek];
@@ -41,9 +40,9 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
 
     /// <summary>Whether the player gets the task of <see cref="Substitute"/> in place of this quest's own task.</summary>
     /// <param name="hasSubstituteTask">Whether the player already has the task of <see cref="Substitute"/> in this step.</param>
-    public bool NeedsSubstitute(bool hasSubstituteTask) => ID switch
+    public bool NeedsOrKeepsSubstitute(bool hasSubstituteTask) => ID switch
     {
-        // Heroes at their highest level can't gain levels.
+        // When all heroes in the party have their highest level, the player can't do this task and gets the substitute.
         UpgradeHeroLevel => DataManager.Instance.userData.heroData.HasWholePartyMaxLevel,
         // Once all silver quests are open, none can be opened until a rebirth.
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
@@ -63,7 +62,9 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
         return rewards;
     }
 
-    /// <summary>A different stone for each step. The day of the month decides about their order.</summary>
+    /// <summary>
+    /// Creates the rewards for the three steps of a daily quest: a different kind of stone for each step. Their order depends on the day of the month.
+    /// </summary>
     static List<AssetInfoClass> CreateStoneRewards(DateTime day)
     {
         int first = Util.GetRandom(day.Day, 0, stones.Length);

@@ -53,7 +53,6 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     /// <summary>The item that the control showed when the arrow was sent to it. A cell shows other items once its list changes or scrolls.</summary>
     ItemInfo? itemInControl;
 
-    /// <summary>Whether the list around the control still has to scroll to it.</summary>
     bool mustScrollToControl;
 
     /// <summary>For how many seconds the arrow has been visible since it was sent to its present control.</summary>
@@ -97,8 +96,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     {
         pointedControl = control;
         itemInControl = GetShownItem(control);
-        bool showsItem = itemInControl is not null;
-        mustScrollToControl = !showsItem;    // The bag itself scrolls to its items, and worn gear is always visible.
+        bool screenMakesControlVisible = itemInControl is not null;    // The bag itself scrolls to its items, and worn gear is always visible.
+        mustScrollToControl = !screenMakesControlVisible;
         visibleTime = 0f;
         pulse.Restart();
         Object.SetParent(FindScreenWith(control));
@@ -107,7 +106,6 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
 
     public bool IsShown() => arrow.IsActive;
 
-    /// <summary>Whether the arrow is visible and points at this control.</summary>
     public bool IsPointingAt(SceneObject control) => IsShown() && pointedControl == control;
 
     /// <summary>Whether the arrow belongs to this control, even if the control isn't visible yet.</summary>
@@ -178,7 +176,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         ScrollToControl(controlBox, list, visibleArea);
         // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
         arrow.SetActive(visibleArea.Contains(controlBox.Centre));
-        float upperLimit = list.IsHorizontal ? CanvasMargin : visibleArea.Y;
+        bool mayCoverAreaAboveList = list.IsHorizontal;
+        float upperLimit = mayCoverAreaAboveList ? CanvasMargin : visibleArea.Y;
         PlaceAboveOrBelow(controlBox, upperLimit);
     }
 
@@ -228,15 +227,16 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     }
 
     /// <summary>
-    /// Whether the control works at the moment. A disabled button doesn't get the arrow before it works, for example when the player can pay its price.
+    /// Whether the arrow may point at this control. It doesn't point at a disabled button, for example while the player can't pay the button's price.
     /// </summary>
     static bool IsUsable(SceneObject control)
     {
         // The buttons of quests and heroes, which cost silver, are updated only once in 30 or 60 frames. To show the arrow as soon as the player can pay, the
         // price is compared with his silver here.
         PriceButton? priceButton = control.GetComponent<PriceButton>();
-        if (priceButton is { Asset: eAssetType.Silver })
-            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton.Price);
+        bool mayButtonStateBeOutdated = priceButton is { Asset: eAssetType.Silver };
+        if (mayButtonStateBeOutdated)
+            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton!.Price);
         KitButton? button = control.GetComponent<KitButton>();
         return button is null || button.CanClick;
     }

@@ -23,7 +23,8 @@ sealed class Spotlight : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        if (LitArea.Width <= 0f)
+        bool isWholeBattleLit = LitArea.Width <= 0f;
+        if (isWholeBattleLit)
         {
             Darken(context, menuArea, hole: default, Theme.BackdropColor);
             return;

@@ -12,7 +12,6 @@ sealed class TypewriterEffect : Component
     Label label = null!;    // AddTo sets it.
     string text = "";
 
-    /// <summary>Seconds that have passed since the last letter appeared.</summary>
     float secondsSinceLastLetter;
 
     /// <summary>How many characters of <see cref="text"/>, markup included, are visible.</summary>

@@ -69,8 +69,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// <summary>The mission whose task is still to be done. <see cref="Max"/> when there is none, also while a reward waits to be collected.</summary>
     public eMissionID GetCurrentMissionID()
     {
-        bool hasTask = currentMission is not null && !currentMission.completed;
-        return hasTask ? currentMission!.missionID : Max;
+        bool hasOpenTask = currentMission is not null && !currentMission.completed;
+        return hasOpenTask ? currentMission!.missionID : Max;
     }
 
     /// <summary>The canvas area of the card with the current mission; empty while it is hidden.</summary>
@@ -107,7 +107,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             return;
         }
         card.Object.SetActive(true);
-        if (HasOnlyReward(currentMission))
+        if (HasNoTask(currentMission))
             currentMission.completed = true;
         ShowCard(currentMission);
         if (currentMission.completed)
@@ -119,7 +119,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     }
 
     /// <summary>Whether the player gets the mission's reward without doing anything for it.</summary>
-    static bool HasOnlyReward(MissionInfo mission) => mission.missionID == FreeGameSpeedUse;
+    static bool HasNoTask(MissionInfo mission) => mission.missionID == FreeGameSpeedUse;
 
     /// <summary>After the last mission, the card of the daily quests takes the place of the mission card.</summary>
     void ReplaceCardByDailyQuests()

@@ -105,7 +105,6 @@ public sealed class QuestInfo(int grade, string title, int questTime, string ico
         return long.CreateSaturating(total);
     }
 
-    /// <summary>How many levels the player can buy at once with this amount of silver, and their price.</summary>
     public (int Levels, long Price) GetAffordableLevels(long silver)
     {
         int levels = 0;
@@ -124,10 +123,8 @@ public sealed class QuestInfo(int grade, string title, int questTime, string ico
     /// <param name="step">1 for the next level, 2 for the one after it.</param>
     long GetPriceOfLevel(int step) => Util.ToLong(BaseLevelPrice * MathF.Pow(LevelPriceGrowth, grade) * questTime * (level + (long)step));
 
-    /// <summary>The price in silver to make the quest automatic.</summary>
     public long GetAutomationPriceInSilver() => 3 * GetOpenPrice();
 
-    /// <summary>The price in jewels to make the quest automatic.</summary>
     public int GetAutomationPriceInJewels() => grade * grade + 1;
 
     /// <summary>The silver that the quest brings while the game isn't running for this number of seconds. Only automatic quests bring any.</summary>

@@ -43,10 +43,9 @@ public sealed class QuestRow : Component
     /// <summary>The value of <see cref="shownSeconds"/> while the progress bar asks for a touch, because silver waits to be collected.</summary>
     const int TouchRequest = int.MaxValue;
 
-    /// <summary>The remaining seconds that the progress bar shows, or one of the two values above.</summary>
+    /// <summary>The remaining seconds that the progress bar shows, or <see cref="NothingShown"/>, or <see cref="TouchRequest"/>.</summary>
     int shownSeconds = NothingShown;
 
-    /// <summary>The button that opens a closed quest, or the button that buys one level of an open quest.</summary>
     public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
 
     public QuestInfo GetQuest() => quest;

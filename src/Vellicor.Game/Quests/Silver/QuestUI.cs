@@ -12,7 +12,10 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
 
     const float OfferHeight = 100f;
 
-    /// <summary>The upper edge of the list of quests while the row with the offer stands above it.</summary>
+    /// <summary>
+    /// The upper edge of the list of quests while the row that offers to make a quest automatic stands above the list. Without this row, the list begins at
+    /// <see cref="OfferTop"/>.
+    /// </summary>
     const float ListTop = 690f;
 
     const float ListBottom = 1172f;

@@ -48,7 +48,6 @@ public static class RandomBoxes
     static ItemData Items => ItemData.Instance;
     static RandomSource random => World.Current.Random;
 
-    /// <summary>The reinforce level of the items from a box.</summary>
     public static int GetReinforceLevel(eStoreItemID box) => box switch
     {
         RandomBoxSWeapon30 or RandomBoxSArmor30 => 30,
@@ -71,8 +70,9 @@ public static class RandomBoxes
         bool hasNewContent = DataManager.CanOpenNewContent();
         foreach (var (id, quality, minCount, maxCount) in materials[box])
         {
-            // The materials of lower quality in these boxes are only needed for recipes of the magic cube that come with the newer content.
-            if (quality != S && !hasNewContent)
+            // In these boxes, materials of a lower quality than S are only useful on main servers that have the later regions, such as the ice kingdom.
+            bool isOnlyForNewContent = quality != S;
+            if (isOnlyForNewContent && !hasNewContent)
                 continue;
             int count = random.Range(minCount, maxCount + 1);
             ItemInfo material = Items.GetItem(id, quality)!;
@@ -87,21 +87,24 @@ public static class RandomBoxes
         // An attempt fails if the picked kind of item doesn't exist in the picked quality.
         for (int attempt = 0; attempt < MaxAttempts; attempt++)
         {
-            ItemInfo? item = TryPickItem(box);
+            ItemInfo? item = PickItemIfItExists(box);
             if (item is null)
                 continue;
             int reinforceLevel = GetReinforceLevel(box);
             if (reinforceLevel > 0)
-            {
-                item.SetReinforceLevel(reinforceLevel);
-                item.ComputeStatLines();
-            }
+                SetLevelAndUpdateStats(item, reinforceLevel);
             return item;
         }
         throw new InvalidOperationException($"The box {box} is empty.");
     }
 
-    static ItemInfo? TryPickItem(eStoreItemID box) => box switch
+    static void SetLevelAndUpdateStats(ItemInfo item, int reinforceLevel)
+    {
+        item.SetReinforceLevel(reinforceLevel);
+        item.ComputeStatLines();
+    }
+
+    static ItemInfo? PickItemIfItExists(eStoreItemID box) => box switch
     {
         RandomRuneB => Items.GetRandomRune(B),
         RandomWeaponB => Items.GetRandomWeapon(B, fromWorldMap: false),
@@ -153,6 +156,5 @@ public static class RandomBoxes
 
     static eItemQuality PickQualityAOrS() => RollPercent() < PercentOfQualityS ? S : A;
 
-    /// <summary>A random number from 0 to 99.</summary>
     static int RollPercent() => random.Range(0, 100);
 }

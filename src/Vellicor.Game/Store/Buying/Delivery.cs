@@ -72,7 +72,7 @@ public sealed class Delivery
         string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
         return new Delivery(offer.GetTitle(), message, boxContents, grant: () =>
         {
-            offer.StartWaitAndBuff();
+            offer.StartBuffAndWaitForNextUse();
             bool isCurrencyOrTicket = offer.GetSoldAsset() < eAssetType.Max;
             if (isCurrencyOrTicket)
                 DataManager.Instance.UpdateAsset(offer.GetSoldAsset(), offer.GetSoldAmount());
@@ -106,7 +106,7 @@ public sealed class Delivery
         switch (offer.GetSoldAsset())
         {
             case eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff:
-                offer.StartWaitAndBuff();
+                offer.StartBuffAndWaitForNextUse();
                 break;
             case eAssetType.RandomBox:
                 SendBoxContents(offer, boxContents);

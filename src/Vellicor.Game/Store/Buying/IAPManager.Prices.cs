@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The prices of products for money, and the products that are in the server's sale.</summary>
 public sealed partial class IAPManager
 {
-    /// <summary>The only products that the Kestrine edition of the game sells.</summary>
+    /// <summary>The products that are sold if this is the Kestrine edition, a variant of the game with fewer heroes and products.</summary>
     static readonly eRealStoreItemID[] editionProducts =
     [
         DailyJewelPackage, StarterPackage1, Speed2, Jewel1, Jewel2, Jewel3, Jewel4, Jewel5, Jewel6,
@@ -92,22 +92,24 @@ public sealed partial class IAPManager
     }
 
     /// <summary>
-    /// Reads the prices without the sale from the server's answer. If the server has no valid prices for this currency, the present prices are used, and also
-    /// sent to the server unless a sale is running.
+    /// Stores the prices without the sale, which the server has sent. If it has no valid prices for this currency, the present prices are stored instead.
+    /// Unless a sale is running, they are also sent to the server, so that it knows them from then on.
     /// </summary>
     void SetNormalPrices(NeedToUpdatePriceDataResult answer)
     {
-        if (!answer.needToUpdate)
+        bool hasServerValidPrices = !answer.needToUpdate;
+        if (hasServerValidPrices)
         {
             PriceDataInfoClass?[] savedPrices = answer.prices ?? [];
             normalPrices = [.. savedPrices.OfType<PriceDataInfoClass>()];
             return;
         }
 
-        normalPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
-        bool isSaleRunning = SystemPopupManager.Instance.IsSaleRunning();
-        if (!isSaleRunning)
-            SendPricesToServer(normalPrices);
+        PriceDataInfoClass[] presentPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
+        normalPrices = presentPrices;
+        bool mayPricesBeReduced = SystemPopupManager.Instance.IsSaleRunning();
+        if (!mayPricesBeReduced)
+            SendPricesToServer(presentPrices);
     }
 
     void SendPricesToServer(PriceDataInfoClass[] prices)

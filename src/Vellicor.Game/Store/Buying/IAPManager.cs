@@ -25,8 +25,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     /// <summary>The purchases that no confirmed save contains yet. They are stored on the disk.</summary>
     List<PurchaseNote> notes = [];
 
-    /// <summary>The note of the purchase that the server has registered last and whose payment hasn't started yet.</summary>
-    PurchaseNote? registeredNote;
+    /// <summary>The purchase that the server has registered, but whose payment hasn't started yet. Null if there is none.</summary>
+    PurchaseNote? noteAwaitingPayment;
 
     /// <summary>The purchase whose result the caller waits for.</summary>
     Purchase? runningPurchase;
@@ -62,14 +62,14 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     {
         note.billingNo = billingNo;
         note.userNo = DataManager.GetUserNo();
-        registeredNote = note;
+        noteAwaitingPayment = note;
     }
 
     /// <summary>Starts the payment of the purchase that was registered last.</summary>
     /// <param name="caller">Is told the result exactly once.</param>
     public void BuyConsumable(iStoreResult caller, eRealStoreItemID storeID)
     {
-        PurchaseNote? note = registeredNote;
+        PurchaseNote? note = noteAwaitingPayment;
         StoreProduct? product = FindProduct(storeID);
         bool isOtherPurchaseRunning = runningPurchase is not null;
         if (note is null || product is null || isOtherPurchaseRunning)
@@ -78,7 +78,7 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
             return;
         }
 
-        registeredNote = null;
+        noteAwaitingPayment = null;
         note.productID = product.ID;
         notes.Add(note);
         SaveNotes();
@@ -199,24 +199,23 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
     void VerifyOpenPurchases()
     {
         isRestoring = true;    // until coRestore has given the player everything
-        foreach (Receipt receipt in Service.OpenReceipts.ToArray())
+        // While a purchase is running, one of the receipts may belong to it. FinishPayment lets the server verify that receipt.
+        bool mayReceiptBelongToRunningPurchase = runningPurchase is not null;
+        Receipt[] receiptsToVerify = mayReceiptBelongToRunningPurchase ? [] : [.. Service.OpenReceipts];
+        foreach (Receipt receipt in receiptsToVerify)
         {
-            // The receipt may belong to the purchase that is running now. FinishPayment lets the server verify that receipt.
-            bool mayBelongToRunningPurchase = runningPurchase is not null;
-            if (mayBelongToRunningPurchase)
-                break;
             PurchaseNote note = GetNote(receipt);
             if (note.userNo == DataManager.GetUserNo())
-                Verify(note, receipt, purchaseOfThisRun: null);
+                Verify(note, receipt, purchaseJustPaid: null);
         }
-        RequestPaidPurchasesOnceVerified();
+        RequestPaidPurchasesIfAllVerified();
     }
 
     /// <summary>
     /// Requests the paid purchases that no save contains yet. Does nothing while the server is verifying receipts, because this method is called again after
     /// the last of them.
     /// </summary>
-    void RequestPaidPurchasesOnceVerified()
+    void RequestPaidPurchasesIfAllVerified()
     {
         if (runningVerifications == 0)
             StoreUI.Instance.RequestRestorePurchase();
@@ -231,8 +230,8 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         ?? new() { userNo = DataManager.GetUserNo(), productID = receipt.ProductID };
 
     /// <summary>Lets the server verify a receipt.</summary>
-    /// <param name="purchaseOfThisRun">The running purchase, or null for a purchase of an earlier run of the game.</param>
-    void Verify(PurchaseNote note, Receipt receipt, Purchase? purchaseOfThisRun)
+    /// <param name="purchaseJustPaid">The purchase whose payment has just succeeded. Null for a receipt that is left from before.</param>
+    void Verify(PurchaseNote note, Receipt receipt, Purchase? purchaseJustPaid)
     {
         runningVerifications++;
         var request = new RequestBillingClass
@@ -247,11 +246,11 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
             receipt = receipt.Text,
             billingNo = note.billingNo,
         };
-        var verification = new Verification((result, answer) => FinishVerification(note, receipt, purchaseOfThisRun, result, answer));
+        var verification = new Verification((result, answer) => FinishVerification(note, receipt, purchaseJustPaid, result, answer));
         WWWManager.Instance.CallServerAPI(verification, eServerAPIType.VertifyBilling, request.ToJson());
     }
 
-    void FinishVerification(PurchaseNote note, Receipt receipt, Purchase? purchaseOfThisRun, eServerResult result, RequestBillingClass? answer)
+    void FinishVerification(PurchaseNote note, Receipt receipt, Purchase? purchaseJustPaid, eServerResult result, RequestBillingClass? answer)
     {
         runningVerifications--;
         bool hasServerDecided = result == eServerResult.OK;
@@ -261,10 +260,10 @@ public sealed partial class IAPManager : SingletonComponent<IAPManager>, iWWWRes
         else
             RetryLater();
 
-        if (purchaseOfThisRun is null)
-            RequestPaidPurchasesOnceVerified();
+        if (purchaseJustPaid is null)
+            RequestPaidPurchasesIfAllVerified();
         else
-            FinishRunningPurchase(purchaseOfThisRun, isValid);
+            FinishRunningPurchase(purchaseJustPaid, isValid);
     }
 
     void CloseDecidedPurchase(PurchaseNote note, Receipt receipt, bool isValid)

@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>Requests from the server whether the player can get today's attendance reward, and claims it.</summary>
 public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWWWResult, iWindowListener
 {
-    /// <summary>Seconds until the request is repeated when the server's answer wasn't about today.</summary>
+    /// <summary>
+    /// Seconds until the game asks the server again for today's attendance reward, for example because the new day hasn't begun on the server yet.
+    /// </summary>
     const float RetryDelay = 30f;
 
     const int FramesBetweenDayChecks = 300, FramesBetweenNotices = 60;
@@ -11,13 +13,12 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     /// <summary>The server's latest answer about the attendance, or null before the first one.</summary>
     CheckAttendanceResult? latestAnswer;
 
-    /// <summary>Called when the running claim is finished. Null if no claim is running.</summary>
+    /// <summary>Called when the request for the attendance reward has ended, successfully or not. Null while no such request is running.</summary>
     Action<bool>? onClaimEnded;
 
     DelayedCall? retry;
     bool isRequesting;
 
-    /// <summary>Whether the player can get today's reward.</summary>
     public bool CanGet => latestAnswer is { canGetReward: true };
 
     public int Jewels => DataManager.Instance.userData.GetAttendanceJewels(DaysInRow);
@@ -53,11 +54,11 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     /// Sends the reward by mail. Called when the server has granted a claim, which can be long after the claim. The reward depends on the attendance at
     /// the time of the claim.
     /// </summary>
-    /// <param name="claim">The data with which the reward was claimed.</param>
+    /// <param name="claimedDayInJson">The data with which the reward was claimed.</param>
     /// <returns>Whether the player's record has changed.</returns>
-    internal static bool SendClaimedReward(string? claim, object unusedAnswer)
+    internal static bool SendClaimedReward(string? claimedDayInJson, object unusedAnswer)
     {
-        CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claim!);
+        CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claimedDayInJson!);
         SendReward(claimedDay.attendanceCount);
 
         CheckAttendanceResult? latestDay = Instance.latestAnswer;
@@ -85,7 +86,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     {
         if (apiType == eServerAPIType.SetGetAttendanceReward)
         {
-            FinishClaim(isGranted: result == eServerResult.OK, wasRefused: data is Refused);
+            FinishClaim(result, data);
             return;
         }
         if (apiType != eServerAPIType.CheckAttendance)
@@ -117,9 +118,10 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
         WindowManager.Instance.Show(this, eWindowType.AttendanceReward);
     }
 
-    /// <param name="wasRefused">Whether the server has answered that there is no such reward, because a new day has begun.</param>
-    void FinishClaim(bool isGranted, bool wasRefused)
+    void FinishClaim(eServerResult result, object answer)
     {
+        bool isGranted = result == eServerResult.OK;
+        bool wasRefused = answer is Refused;    // The server refuses a claim if that day is over or its reward was already claimed.
         Action<bool>? tellCaller = onClaimEnded;
         onClaimEnded = null;
         if (!isGranted)

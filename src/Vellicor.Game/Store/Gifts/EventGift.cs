@@ -5,7 +5,6 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
 {
     const int FramesBetweenUpdates = 60;
 
-    /// <summary>Seconds between two gifts.</summary>
     const int GiftInterval = CommonDefinition.EVENT_GIFT_HOUR * Util.HourSeconds;
 
     /// <summary>Seconds before a failed request is repeated.</summary>
@@ -81,8 +80,8 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
             return;
         }
         giftInfo = (LastGetGiftDate)data;
-        StoredTimes.ReplaceFutureByNow(ref giftInfo.lastGetDate);
-        StoredTimes.ReplaceFutureByNow(ref giftInfo.lastPurchaseDate);
+        StoredTimes.KeepInPast(ref giftInfo.lastGetDate);
+        StoredTimes.KeepInPast(ref giftInfo.lastPurchaseDate);
         UpdateProgress();
     }
 
@@ -93,7 +92,7 @@ public sealed class EventGift : SingletonComponent<EventGift>, iWWWResult, iWind
         EventGift gift = Instance;
         gift.giftInfo.lastGetDate = Util.Now();
         gift.UpdateProgress();
-        gift.latestGift = EventGiftContents.CreateRandom();
+        gift.latestGift = EventGiftContents.CreateRandomAndActivateOffer();
         Util.SendMail("이벤트 선물", [.. gift.latestGift.Rewards.Select(reward => reward.Clone())]);
         const bool hasChangedPlayer = true;
         return hasChangedPlayer;

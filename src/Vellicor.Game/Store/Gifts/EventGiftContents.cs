@@ -32,7 +32,7 @@ public sealed record EventGiftContents(AssetInfoClass[] Rewards, StoreInfo? Offe
 
     static RandomSource random => World.Current.Random;
 
-    public static EventGiftContents CreateRandom()
+    public static EventGiftContents CreateRandomAndActivateOffer()
     {
         AssetInfoClass firstReward = Pick(NormalAssets);
         bool isNormalItem = HappensOnceIn(2);

@@ -19,7 +19,7 @@ public sealed class GiftButton : Component
     Sprite shade = null!;
     Label timeLabel = null!;
 
-    /// <summary>The remaining seconds for which the text was last written. 0 if the gift is ready.</summary>
+    /// <summary>The seconds until the next gift that the button shows, or 0 if the gift is ready. The initial value means that nothing was shown yet.</summary>
     long shownSeconds = long.MinValue;
 
     /// <summary>
@@ -48,7 +48,6 @@ public sealed class GiftButton : Component
         return giftButton;
     }
 
-    /// <summary>Whether the player can get the gift now.</summary>
     bool IsGiftReady => shownSeconds == 0;
 
     void BuildShade()

@@ -1,6 +1,7 @@
 using static Vellicor.Game.Reward;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
+using GiftAnswer = Roveru77.RandomADInfoClass;
 
 namespace Vellicor.Game;
 
@@ -10,9 +11,12 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWindowListener
 {
+    // Clearer names for two requests and a window. The original names speak of advertisements, but the gift has none.
+    const eServerAPIType RequestLastGiftTime = eServerAPIType.GetADLastRequestDate, TakeGift = eServerAPIType.UpdateADLastRequestDate;
+    const eWindowType GiftWindow = eWindowType.RandomAD;
+
     const int FramesBetweenUpdates = 60;
 
-    /// <summary>Seconds between two gifts.</summary>
     const int GiftInterval = Util.HourSeconds;
 
     /// <summary>Seconds before a new player gets the first gift.</summary>
@@ -51,9 +55,8 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
     [StartUp(StartStep.Game, StartOrder.HourlyGift)]
     static void StartUp() => Instance.Init();
 
-    public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);
+    public void Init() => WWWManager.Instance.CallServerAPI(this, RequestLastGiftTime);
 
-    /// <summary>Whether the player can get the next gift now.</summary>
     public bool IsGiftReady() => IsLastGiftKnown && RemainingSeconds <= 0;
 
     public void UpdateProgress() => button.ShowTimeUntilNextGift(RemainingSeconds, GiftInterval, IsLastGiftKnown);
@@ -69,21 +72,21 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
             return;
         }
         button.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.UpdateADLastRequestDate);
+        WWWManager.Instance.CallServerAPI(this, TakeGift);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         switch (apiType)
         {
-            case eServerAPIType.GetADLastRequestDate when result != eServerResult.OK:
+            case RequestLastGiftTime when result != eServerResult.OK:
                 CallAfter(RetryDelay, Init);
                 break;
-            case eServerAPIType.GetADLastRequestDate:
-                SetLastGiftTime(((RandomADInfoClass)data).date);
+            case RequestLastGiftTime:
+                SetLastGiftTime(((GiftAnswer)data).date);
                 break;
-            case eServerAPIType.UpdateADLastRequestDate:
-                string timeOfGift = result == eServerResult.OK ? ((RandomADInfoClass)data).date : NoGift;
+            case TakeGift:
+                string timeOfGift = result == eServerResult.OK ? ((GiftAnswer)data).date : NoGift;
                 FinishClaim(timeOfGift);
                 break;
         }
@@ -93,7 +96,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
     void SetLastGiftTime(string date)
     {
         lastGiftTime = date;
-        StoredTimes.ReplaceFutureByNow(ref lastGiftTime);
+        StoredTimes.KeepInPast(ref lastGiftTime);
         bool isNewPlayer = lastGiftTime.Length == 0;
         if (isNewPlayer)
         {
@@ -116,9 +119,9 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
 
     /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     /// <returns>Whether the player's record has changed.</returns>
-    internal static bool SendGift(string? unusedClaim, object answer)
+    internal static bool SendGift(string? unusedData, object answer)
     {
-        string timeOfGift = ((RandomADInfoClass)answer).date;
+        string timeOfGift = ((GiftAnswer)answer).date;
         Instance.lastGiftTime = timeOfGift;
         Instance.UpdateProgress();
         Util.SendMail("선물", ComputeGift(timeOfGift));
@@ -138,8 +141,14 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
             Toast.Show(eToastMessage.OccurError);
             return;
         }
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());
-        WindowManager.Instance.Show(this, eWindowType.RandomAD, ComputeGift(timeOfGift));
+        ReportGiftForStatistics();
+        WindowManager.Instance.Show(this, GiftWindow, ComputeGift(timeOfGift));
+    }
+
+    void ReportGiftForStatistics()
+    {
+        var report = new ADLogInfoClass { adType = eStoreItemID.RandomADReward };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, report.ToJson());
     }
 
     protected override void OnFixedStep()

@@ -17,7 +17,7 @@ public sealed class ReviewNotice : Notice<ReviewNotice>, iWindowListener
     /// <summary>Days for which the notice stays away after the player has refused.</summary>
     const int DaysAfterRefusal = 2;
 
-    /// <summary>Seconds that the player has played since the last check whether the notice is due.</summary>
+    /// <summary>Seconds that the player has played since the game last checked whether to ask him for a review.</summary>
     float playedSeconds;
 
     [Hud(eHudPlace.Notices)]
@@ -51,14 +51,11 @@ public sealed class ReviewNotice : Notice<ReviewNotice>, iWindowListener
 
     static bool IsPlaying() => GameManager.HasGameBegun && !GameManager.Instance.IsPause() && !PowerSavingManager.Instance.IsPowerSavingMode();
 
-    /// <summary>
-    /// Whether the notice may appear. When the player answers it, a date some days later is stored, and the notice stays away until a whole day after this
-    /// date.
-    /// </summary>
+    /// <summary>Whether the player may be asked for a review. After an answer, he isn't asked again for some days.</summary>
     bool IsDue()
     {
         string date = SavePart.GetValidTime(World.Settings.GetText(DateKey));
-        StoredTimes.LimitWait(ref date, DaysAfterReview);
+        StoredTimes.LimitWaitUntil(ref date, DaysAfterReview);
         return date.Length == 0 || Util.GetDiffDay(date) > 0;
     }
 

@@ -189,8 +189,8 @@ public sealed class MoneyOfferRow : Component
         shownPurchaseCount = offer.totalPurchaseCount;
         bool isNextPurchaseDoubled = offer.IsNextPurchaseDoubled;
         // Every second purchase gives twice as many jewels. So if the next one doesn't, the last one did.
-        bool wasLastPurchaseDoubled = !isNextPurchaseDoubled;
-        if (wasJustBought && wasLastPurchaseDoubled)
+        bool wasJustDoubled = wasJustBought && !isNextPurchaseDoubled;
+        if (wasJustDoubled)
             LetBothShineForAMoment();
 
         firstCircle.Color = GetCircleColor(isShining: areBothShining || isNextPurchaseDoubled);
@@ -219,7 +219,8 @@ public sealed class MoneyOfferRow : Component
         string text = offer.GetDescription();
         if (offer.IsCashJewel)
         {
-            string bonusText = offer.IsNextPurchaseDoubled ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
+            bool givesFreePackNow = offer.IsNextPurchaseDoubled;
+            string bonusText = givesFreePackNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
             text += $"\r\n* {Locale.Text(bonusText)}";
         }
         string secondText = offer.GetAdditionalDescription();
@@ -284,6 +285,9 @@ public sealed class MoneyOfferRow : Component
     /// <summary>Opens the window with all items that a random box can contain.</summary>
     public static void ShowPossibleContents(StoreInfo box)
     {
+        const eWindowType windowWithOneList = eWindowType.RandomItemInfo2;
+        const eWindowType windowWithTwoLists = eWindowType.RandomItemInfo;
+        const eWindowType windowWithThreeLists = eWindowType.RandomItemInfo3;
         ItemData items = ItemData.Instance;
         WindowManager windows = WindowManager.Instance;
         switch (box.GetStoreItemID())
@@ -291,21 +295,21 @@ public sealed class MoneyOfferRow : Component
             case eStoreItemID.RandomBoxSWeapon30:
                 List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
                 List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
-                windows.Show(caller: null, eWindowType.RandomItemInfo, ReinforceAsInBox(raidWeapons, box), ReinforceAsInBox(dungeonWeapons, box));
+                windows.Show(caller: null, windowWithTwoLists, ReinforceAsInBox(raidWeapons, box), ReinforceAsInBox(dungeonWeapons, box));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
                 List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
                 List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
-                windows.Show(caller: null, eWindowType.RandomItemInfo, ReinforceAsInBox(raidArmor, box), ReinforceAsInBox(dungeonArmor, box));
+                windows.Show(caller: null, windowWithTwoLists, ReinforceAsInBox(raidArmor, box), ReinforceAsInBox(dungeonArmor, box));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
-                windows.Show(caller: null, eWindowType.RandomItemInfo2, ReinforceAsInBox(items.GetAllAccessories(eItemQuality.S), box));
+                windows.Show(caller: null, windowWithOneList, ReinforceAsInBox(items.GetAllAccessories(eItemQuality.S), box));
                 break;
             case eStoreItemID.RandomScrollBox:
                 List<ItemInfo> lowScrolls = RandomBoxes.GetScrolls(grade: 0);
                 List<ItemInfo> middleScrolls = RandomBoxes.GetScrolls(grade: 1);
                 List<ItemInfo> highScrolls = RandomBoxes.GetScrolls(grade: 2);
-                windows.Show(caller: null, eWindowType.RandomItemInfo3, lowScrolls, middleScrolls, highScrolls);
+                windows.Show(caller: null, windowWithThreeLists, lowScrolls, middleScrolls, highScrolls);
                 break;
         }
     }

@@ -37,8 +37,8 @@ public sealed class AssetUpdateEffect : Component
     }
 
     /// <param name="pooledObject">This effect as an object of the pool, to which it returns at its end.</param>
-    /// <param name="startIsOnCanvas">Whether the start is a position on the canvas. Otherwise it counts from the corner of the effect's parent.</param>
-    internal void Show(PoolingObjectInfo pooledObject, Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, bool startIsOnCanvas)
+    /// <param name="isCanvasPosition">Whether the start is a position on the canvas. Otherwise it counts from the corner of the effect's parent.</param>
+    internal void Show(PoolingObjectInfo pooledObject, Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, bool isCanvasPosition)
     {
         this.pooledObject = pooledObject;
         icon.SetPicture(atlas, sprite);
@@ -50,7 +50,7 @@ public sealed class AssetUpdateEffect : Component
         amountLabel.Style = amountLabel.Style with { Color = isGain ? gainColor : lossColor };
 
         // Effects on an asset bar move down, because the bar is at the upper edge of the screen.
-        bool startsOnAssetBar = startIsOnCanvas && start.Y < AssetBarHeight;
+        bool startsOnAssetBar = isCanvasPosition && start.Y < AssetBarHeight;
         StartRoutine(coShow(start, delayToShow, movesDown: startsOnAssetBar));
     }
 
@@ -76,17 +76,17 @@ public sealed class AssetUpdateEffect : Component
     IEnumerator coShow(Vector2 start, float delayToShow, bool movesDown)
     {
         const float distanceToLeft = 17f;
-        const float distanceBelowCounter = AssetBarHeight - MoveDistance;    // just below the asset bar
-        const float distanceAboveCounter = MoveDistance;
-        float distanceAtStart = movesDown ? distanceBelowCounter : distanceAboveCounter;
+        const float firstDistanceWhenMovingDown = AssetBarHeight - MoveDistance;    // just below the asset bar
+        const float firstDistanceWhenMovingUp = MoveDistance;
+        float firstDistance = movesDown ? firstDistanceWhenMovingDown : firstDistanceWhenMovingUp;
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
         for (float elapsed = FrameTime; elapsed < Duration; elapsed += FrameTime)
         {
             float progress = elapsed / Duration;
-            float distance = distanceAtStart + MoveDistance * Easings.Out(progress);
-            float y = movesDown ? start.Y + distance : start.Y - distance;
+            float distanceFromStart = firstDistance + MoveDistance * Easings.Out(progress);
+            float y = movesDown ? start.Y + distanceFromStart : start.Y - distanceFromStart;
             Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);
             panel.Alpha = GetOpacity(Easings.InOut(progress));
             yield return null;

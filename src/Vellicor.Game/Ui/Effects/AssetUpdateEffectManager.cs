@@ -39,8 +39,8 @@ public sealed class AssetUpdateEffectManager : SingletonComponent<AssetUpdateEff
         pooledObject.SetParent(container ?? Object);
         AssetUpdateEffect effect = pooledObject.Object.GetRequiredComponent<AssetUpdateEffect>();
         runningEffects.Add(effect);
-        bool startIsOnCanvas = container is null;
-        effect.Show(pooledObject, start, atlas, sprite, amount, delayToShow, startIsOnCanvas);
+        bool isCanvasPosition = container is null;
+        effect.Show(pooledObject, start, atlas, sprite, amount, delayToShow, isCanvasPosition);
     }
 
     static bool AreEffectsOn() => GameManager.HasGameBegun

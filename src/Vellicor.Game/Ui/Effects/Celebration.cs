@@ -9,7 +9,6 @@ public sealed record Celebration(string Title)
     /// <summary>The hero's grade, which is shown as stars; 0 for no stars.</summary>
     public int Stars { get; init; }
 
-    /// <summary>The item that is shown, or null.</summary>
     public ItemInfo? Item { get; init; }
 
     /// <summary>The name of the value that has grown. It is empty for the reinforce level of an item, which is shown as "+7".</summary>

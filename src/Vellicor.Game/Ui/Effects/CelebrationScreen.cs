@@ -48,7 +48,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
     /// <summary>The celebrations that start when the current one has ended.</summary>
     readonly Queue<(Celebration Celebration, Action? OnFinished)> waitingCelebrations = new();
 
-    // Build creates the component, fills this array and sets the fields up to the next empty line. None of them is null afterwards.
+    // Build fills this array and assigns the fields below it, down to the empty line. Afterwards, none of them is null.
     readonly RewardCell[] rewardCells = new RewardCell[MaxRewards];
     Panel cover = null!;
     Panel contentPanel = null!;

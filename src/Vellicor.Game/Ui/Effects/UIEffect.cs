@@ -10,7 +10,7 @@ sealed class UIEffect : Component
 
     static readonly Atlas atlas = new("Effect");
 
-    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
+    // Build assigns this field and those below it, down to the empty line. Afterwards, none of them is null.
     Panel view = null!;
     Sprite picture = null!;
 

@@ -14,13 +14,12 @@ sealed class AssetBar : Component
     /// <summary>The left edge of the first counter.</summary>
     float firstCounterX;
 
-    /// <summary>The width that all counters share.</summary>
     float widthOfAllCounters;
 
     /// <summary>The routine that adds counters of assets in the next frame.</summary>
     Routine? addingAssets;
 
-    /// <summary>The routine that adds counters of items in the next frame.</summary>
+    /// <summary>The routine that waits for the next frame, and then adds widgets that show how many pieces of certain items the player has.</summary>
     Routine? addingItems;
 
     /// <summary>The counters from left to right.</summary>
@@ -77,7 +76,6 @@ sealed class AssetBar : Component
         return null;
     }
 
-    /// <summary>Finds the counter of an item, or returns null.</summary>
     public AssetCounter? FindCounter(ItemInfo searchedItem) => Counters.Find(counter =>
     {
         ItemInfo? item = counter.GetItem();
@@ -98,7 +96,6 @@ sealed class AssetBar : Component
         addCounters();
     }
 
-    /// <summary>Adds a counter for each of these assets that has none yet.</summary>
     void AddMissingCounters(eAssetType[] assets)
     {
         foreach (eAssetType asset in assets)

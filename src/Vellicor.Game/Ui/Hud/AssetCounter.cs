@@ -17,7 +17,7 @@ public sealed class AssetCounter : Component
     /// <summary>Seconds between two changes of the number while it counts. Faster changes couldn't be read.</summary>
     const float SecondsBetweenTexts = 0.05f;
 
-    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
+    // Build assigns this field and those below it, down to the empty line. Afterwards, none of them is null.
     Panel panel = null!;
     Sprite background = null!;
     Sprite icon = null!;
@@ -38,13 +38,13 @@ public sealed class AssetCounter : Component
 
     public static AssetCounter Build(SceneObject bar)
     {
-        Rect boxSetBySetBounds = default;
-        Panel panel = Kit.Panel(bar, "counter", boxSetBySetBounds);
+        Rect boxSetLater = default;
+        Panel panel = Kit.Panel(bar, "counter", boxSetLater);
         AssetCounter counter = panel.Object.AddComponent<AssetCounter>();
         counter.panel = panel;
-        counter.background = Kit.NineSlice(panel.Object, boxSetBySetBounds, "counter");
-        counter.amountLabel = Kit.Label(panel.Object, boxSetBySetBounds, "", Theme.Amount, TextAlign.Right);
-        counter.icon = Kit.Icon(panel.Object, boxSetBySetBounds, atlas: null, "");
+        counter.background = Kit.NineSlice(panel.Object, boxSetLater, "counter");
+        counter.amountLabel = Kit.Label(panel.Object, boxSetLater, "", Theme.Amount, TextAlign.Right);
+        counter.icon = Kit.Icon(panel.Object, boxSetLater, atlas: null, "");
         panel.Object.AddComponent<Button>().Clicked = counter.OnClick_Counter;
         return counter;
     }
@@ -64,7 +64,6 @@ public sealed class AssetCounter : Component
         ShowCurrentAmount();
     }
 
-    /// <summary>Sets the position and the width on the bar.</summary>
     public void SetBounds(float x, float y, float width)
     {
         const float iconX = -1f, overlapWithIcon = 4f, sideMargins = 8f, bottomMargin = 2f;
@@ -101,7 +100,6 @@ public sealed class AssetCounter : Component
             ShowCurrentAmount();
     }
 
-    /// <summary>Shows the current amount at once.</summary>
     public void ShowCurrentAmount() => amountLabel.Text = GetAmountText(GetCurrentAmount());
 
     /// <summary>Explains the asset or the item in a tooltip.</summary>

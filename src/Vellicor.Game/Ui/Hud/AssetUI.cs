@@ -29,7 +29,6 @@ public sealed class AssetUI : SingletonComponent<AssetUI>, iWindowListener
         UpdatePortrait();
     }
 
-    /// <summary>Shows the portrait that the player has chosen.</summary>
     public void UpdatePortrait() => portrait.SpriteName = DataManager.Instance.userData.GetPortrait();
 
     /// <summary>Removes the counters that a tab has added. Each tab calls this before it adds its own.</summary>

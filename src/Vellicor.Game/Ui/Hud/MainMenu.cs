@@ -9,7 +9,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     /// The time for which a tab only gets a red dot for urgent things, after the player has done everything in it. Otherwise it would get one after a few
     /// battles, because they earn the gold for one more small purchase.
     /// </summary>
-    static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan timeWithOnlyUrgentMarks = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
     eMainMenu currentMenu = eMainMenu.Max;
@@ -94,9 +94,9 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     void ChangeTo(TabButton newTab, bool reload)
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
-        bool isPreviousTabUnmarked = previousTab is not null && !previousTab.Screen.HasMark();
-        if (isPreviousTabUnmarked)
-            previousTab!.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithoutMark;
+        bool isPreviousTabDone = previousTab is not null && !previousTab.Screen.HasMark();
+        if (isPreviousTabDone)
+            previousTab!.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithOnlyUrgentMarks;
 
         foreach (TabButton tab in tabs)
         {
@@ -135,8 +135,8 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
         ShowMenu(menu, reload: false);
 
         // During the beginner's missions, an arrow may point at an entry of the list. Then the list must not scroll away from this entry.
-        bool areMissionsDone = MissionManager.Instance.AreAllMissionsDone();
-        if (wasMarked && areMissionsDone)
+        bool mayArrowPointIntoList = !MissionManager.Instance.AreAllMissionsDone();
+        if (wasMarked && !mayArrowPointIntoList)
             tab.Screen.ScrollToMark();
     }
 

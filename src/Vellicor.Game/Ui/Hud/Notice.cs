@@ -12,7 +12,6 @@ public abstract class Notice<T> : SingletonComponent<T> where T : Notice<T>, new
 
     public void Hide() => NoticeQueue.Instance.Hide(Card.Object);
 
-    /// <summary>Called when the player clicks the card.</summary>
     public abstract void OnClick_Notice();
 
     protected static SceneObject BuildCard()

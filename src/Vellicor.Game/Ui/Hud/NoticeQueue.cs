@@ -15,7 +15,6 @@ public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
     /// <summary>The cards. The first one is visible.</summary>
     readonly List<SceneObject> cards = [];
 
-    /// <summary>Actions that open the waiting windows.</summary>
     readonly Queue<Action> waitingWindows = new();
 
     /// <summary>Seconds for which the first card has been visible.</summary>
@@ -27,7 +26,10 @@ public sealed class NoticeQueue : SingletonComponent<NoticeQueue>
         && !ChatManager.Instance.IsShown() && !HeroEquipmentUI.Instance.IsShown()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
-    /// <summary>Adds a card, which is shown before all others. The card must be registered for the area <see cref="eHudPlace.Notices"/>.</summary>
+    /// <summary>
+    /// Adds a card, and shows it next. The cards that were added earlier follow after it. The card must be registered for the area
+    /// <see cref="eHudPlace.Notices"/>.
+    /// </summary>
     public void Show(SceneObject card)
     {
         if (cards.Contains(card))

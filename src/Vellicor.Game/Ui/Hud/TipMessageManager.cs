@@ -49,7 +49,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
     float secondsUntilBarHides;
 
     /// <summary>The chat channel of the latest message, which opens when the player clicks the bar.</summary>
-    eChatType shownChatType;
+    eChatType latestChatType;
 
     static SceneObject Build()
     {
@@ -93,7 +93,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
 
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
     {
-        shownChatType = chatType;
+        latestChatType = chatType;
         bool isEmpty = nickname.Length == 0 || msg.Length == 0;
         if (IsBarForTips() || isEmpty)
             return;
@@ -131,7 +131,7 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
             return;
         }
         MoveBar(isUp: false, isAnimated: true);
-        ChatManager.Instance.ShowOrHide(show: true, (int)shownChatType);
+        ChatManager.Instance.ShowOrHide(show: true, (int)latestChatType);
     }
 
     protected override void OnFrame()
@@ -143,7 +143,6 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
             MoveBar(isUp: false, isAnimated: true);
     }
 
-    /// <summary>Shows the next tip, or hides the bar when the player needs no more tips.</summary>
     public void ShowNextTipOrHideBar()
     {
         tipAnimation?.Stop();
@@ -186,7 +185,6 @@ public sealed class TipMessageManager : SingletonComponent<TipMessageManager>, i
         ShowNextTipOrHideBar();
     }
 
-    /// <summary>The seconds since the last frame; 0 while the game is paused.</summary>
     float FrameTimeUnlessPaused => GameManager.Instance.IsPause() ? 0f : FrameTime;
 
     IEnumerator coMoveBar(float startY, float targetY)

@@ -79,7 +79,6 @@ static class TipTexts
 
     public static int GetCount(eTipType type) => type == eTipType.IslandHelp ? islandTips.Length : tips.Length;
 
-    /// <summary>Returns the whole text of a tip.</summary>
     public static string GetText(eTipType type, int index)
     {
         if (type == eTipType.IslandHelp)

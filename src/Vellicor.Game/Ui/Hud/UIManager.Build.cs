@@ -30,7 +30,7 @@ public sealed partial class UIManager
     /// <summary>The number of chat messages that the player hasn't seen.</summary>
     int newMessageCount;
 
-    /// <summary>Contains the controls of other parts of the game.</summary>
+    /// <summary>The parent of the controls that other classes add to the main screen with <see cref="HudAttribute"/>, such as the current mission.</summary>
     SceneObject registeredControls = null!;    // Build sets this field and the following ones.
 
     Panel stagePanel = null!;
@@ -169,13 +169,15 @@ public sealed partial class UIManager
         foreach (var (place, box) in places)
         {
             SceneObject container = Kit.Container(registeredControls, place.ToString(), box);
-            bool isOnlyForLadder = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
-            if (isOnlyForLadder)
+            bool isOnlyForStageLadder = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
+            if (isOnlyForStageLadder)
                 ladderControls.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {
-                if (registration.Attribute.Place == place)
-                    registration.Method.BuildObjectOrGetSingleton().SetParent(container, keepPosition: false);
+                if (registration.Attribute.Place != place)
+                    continue;
+                SceneObject control = registration.Method.BuildObjectOrGetSingleton();
+                control.SetParent(container, keepPosition: false);
             }
         }
     }

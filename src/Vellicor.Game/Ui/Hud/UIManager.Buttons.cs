@@ -58,7 +58,8 @@ public sealed partial class UIManager
     /// <param name="needsNetwork">Whether the action needs the server. Without a connection a message is shown instead.</param>
     static void HandleClick(Action action, bool needsNetwork = false)
     {
-        if (HeroEquipmentUI.Instance.IsShown())
+        bool areButtonsDisabled = HeroEquipmentUI.Instance.IsShown();
+        if (areButtonsDisabled)
             return;
         SoundManager.PlayButtonClick();
         if (needsNetwork && !ServerAddress.IsReachable(DataManager.URL))

@@ -14,7 +14,7 @@ public sealed partial class UIManager
     /// <summary>Shows the part of the battlefield that two teams need, as in most battles.</summary>
     public void ShowUsualBattlefield() => SetVisibleArea(NormalSize, NormalShift);
 
-    /// <summary>Shows a larger part of the battlefield, because four teams and the monsters of a dungeon fight there.</summary>
+    /// <summary>Shows a larger part of the battlefield, for large battles.</summary>
     public void ShowWideBattlefield() => SetVisibleArea(WideSize, WideShift);
 
     public void SetMainCameraSize(float size) => GetMainCamera().OrthographicSize = size;

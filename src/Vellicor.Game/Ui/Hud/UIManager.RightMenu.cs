@@ -90,7 +90,6 @@ public sealed partial class UIManager
         static Rect GetBox(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
     }
 
-
     /// <summary>Opens or closes the menu. It starts from the menu's current position, because it may still be moving.</summary>
     IEnumerator coSlideMenu(bool isOpening)
     {

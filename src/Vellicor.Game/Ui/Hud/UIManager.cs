@@ -24,12 +24,11 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     bool areLadderControlsHidden;
 
     /// <summary>Seconds since the return from the latest special battle. They are only counted until the hidden controls come back.</summary>
-    float secondsSinceReturnToLadder;
+    float secondsBackOnLadder;
 
     /// <summary>The time until which the player counts as active, even if he doesn't touch the game.</summary>
     TimeSpan activeUntil;
 
-    /// <summary>Whether the player has paused the game.</summary>
     bool isPaused;
 
     [StartUp(StartStep.Managers, StartOrder.MainScreen)]
@@ -66,7 +65,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
         {
             ShowLadderControls(show: false);
             areLadderControlsHidden = true;
-            secondsSinceReturnToLadder = 0f;
+            secondsBackOnLadder = 0f;
         }
         wasOnLadder = isOnLadder;
         if (isOnLadder && areLadderControlsHidden)
@@ -75,8 +74,8 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
 
     void ShowLadderControlsAfterDelay()
     {
-        secondsSinceReturnToLadder += FrameTime;
-        if (secondsSinceReturnToLadder < MenuDelay)
+        secondsBackOnLadder += FrameTime;
+        if (secondsBackOnLadder < MenuDelay)
             return;
         ShowLadderControls(show: true);
         areLadderControlsHidden = false;
@@ -94,7 +93,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     /// <summary>
     /// If pause is true, pauses the game until the next click. Otherwise continues the game. Does nothing while <see cref="IsPlayerActive"/> is true.
     /// </summary>
-    public void PauseUntilClickOrContinue(bool pause)
+    public void SetPauseWithMessage(bool pause)
     {
         if (IsPlayerActive)
             return;

@@ -15,10 +15,8 @@ public enum eHudPlace
     /// <summary>The gift that comes every three hours.</summary>
     EventGift,
 
-    /// <summary>The gift that comes every hour.</summary>
     HourlyGift,
 
-    /// <summary>The skills that are going to be cast next.</summary>
     QueuedSkills,
 
     /// <summary>The skills of the selected hero, from right to left.</summary>

@@ -16,7 +16,7 @@ public sealed class Body(SceneObject content, Rect area, float buttonHeight = 0f
     readonly List<KitButton> footerButtons = [];
     KitButton? titleButton;
 
-    /// <summary>The parent for widgets that the body has no method for. Their boxes come from <see cref="ReserveBox"/>.</summary>
+    /// <summary>The parent for widgets that this class has no method for. <see cref="ReserveBox"/> gives such a widget its area.</summary>
     public SceneObject Object => content;
 
     /// <summary>The parent of the content and of all buttons.</summary>

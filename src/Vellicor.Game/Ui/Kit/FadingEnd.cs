@@ -7,7 +7,6 @@ public sealed class FadingEnd : Component
 
     Sprite fade = null!;    // assigned by Build
 
-    /// <param name="background">The colour behind the panel.</param>
     public static void Build(ScrollPanel scrollPanel, Color background)
     {
         Panel view = scrollPanel.Object.GetRequiredComponent<Panel>();

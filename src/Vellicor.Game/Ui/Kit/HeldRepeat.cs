@@ -9,7 +9,7 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds from the press to the first repetition.</summary>
     const float FirstDelay = 2f / 3f;
 
-    /// <summary>The shortest time between two repetitions, in seconds.</summary>
+    /// <summary>The min time between two repetitions of the button's action while the button is pressed, in seconds.</summary>
     const float MinDelay = 0.05f;
 
     /// <summary>With each second of repetitions, the time between two of them gets shorter by this number of seconds.</summary>
@@ -24,7 +24,7 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds since the last repetition, or since the press before the first one.</summary>
     float timeSinceRepetition;
 
-    /// <summary>Whether the next fixed step in which the button is pressed is the first one of that press.</summary>
+    /// <summary>False from the first fixed step in which the button is pressed until the button is released.</summary>
     bool isFirstStepOfPress = true;
 
     /// <summary>Whether the button was pressed long enough for a repetition. If so, its release doesn't count as a click.</summary>
@@ -34,9 +34,9 @@ public sealed class HeldRepeat : Component
     bool isDoneUntilRelease;
 
     /// <summary>Whether the button had a red dot when it was pressed. The dot says that the action is useful now.</summary>
-    bool wasUsefulWhenPressed;
+    bool wasRecommendedWhenPressed;
 
-    bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
+    bool IsActionRecommended => Object.GetComponent<Mark>() is { IsShown: true };
 
     /// <param name="tryAction">Called once for a click. While the button is pressed, called again and again until it returns false.</param>
     public static void Add(KitButton button, Func<bool> tryAction)
@@ -46,8 +46,8 @@ public sealed class HeldRepeat : Component
         repeat.tryAction = tryAction;
         button.Clicked = repeat.OnClick;
 
-        bool costsSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
-        button.AcceptsRapidClicks = costsSilver;    // Players have so much silver that an accidental click does no harm.
+        bool isAccidentalClickHarmless = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
+        button.AcceptsRapidClicks = isAccidentalClickHarmless;    // Players have so much silver that an accidental click does no harm.
     }
 
     /// <summary>Called when the button is released. Does the action once, unless the button was pressed long enough for repetitions.</summary>
@@ -67,7 +67,7 @@ public sealed class HeldRepeat : Component
             return;
         }
         if (isFirstStepOfPress)
-            wasUsefulWhenPressed = IsMarked;
+            wasRecommendedWhenPressed = IsActionRecommended;
         isFirstStepOfPress = false;
         pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
@@ -80,8 +80,8 @@ public sealed class HeldRepeat : Component
     {
         timeSinceRepetition = 0f;
         wasHeld = true;
-        bool isNoLongerUseful = wasUsefulWhenPressed && !IsMarked;
-        if (isNoLongerUseful)
+        bool isNoLongerRecommended = wasRecommendedWhenPressed && !IsActionRecommended;
+        if (isNoLongerRecommended)
         {
             isDoneUntilRelease = true;
             return;
@@ -90,7 +90,9 @@ public sealed class HeldRepeat : Component
         isDoneUntilRelease = !hasSucceeded;
     }
 
-    /// <summary>Seconds between the last repetition and the next one.</summary>
+    /// <summary>
+    /// Gets the seconds between two repetitions of the button's action. They get fewer while the button stays pressed, down to <see cref="MinDelay"/>.
+    /// </summary>
     float GetDelay()
     {
         float repeatingTime = Math.Max(pressedTime - FirstDelay, 0f);

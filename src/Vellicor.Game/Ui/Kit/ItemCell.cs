@@ -35,7 +35,6 @@ public sealed class ItemCell : Component
         button.Clicked = onTouched;
     }
 
-    /// <summary>Makes the cell a button that shows the tooltip of an item.</summary>
     public void ShowTooltipOnTouch(ItemInfo item) => SetTouchHandler(() =>
     {
         SoundManager.PlayButtonClick();

@@ -38,20 +38,19 @@ public sealed partial class ItemSlot
     int shownVersion;
 
     /// <summary>Shows an item, and from now on how many of it the player has.</summary>
-    /// <param name="displayedItem">An item that was made for the display. Its count is overwritten.</param>
+    /// <param name="itemOutsideBag">The item to show. Its count is overwritten, so it must not be an item of the bag.</param>
     /// <param name="alsoCounted">Further items whose number is added to that of the first one.</param>
-    public void ShowOwnedCount(ItemInfo displayedItem, params ItemInfo[] alsoCounted)
+    public void ShowOwnedCount(ItemInfo itemOutsideBag, params ItemInfo[] alsoCounted)
     {
-        bool isSameItem = item is not null && item.itemID == displayedItem.itemID && item.itemQuality == displayedItem.itemQuality;
+        bool isSameItem = item is not null && item.itemID == itemOutsideBag.itemID && item.itemQuality == itemOutsideBag.itemQuality;
         if (showsOwnedCount && isSameItem)
             return;
-        countedItems = [displayedItem, .. alsoCounted];
-        displayedItem.SetItemCount(CountOwnedPieces());
-        SetItem(displayedItem);
+        countedItems = [itemOutsideBag, .. alsoCounted];
+        itemOutsideBag.SetItemCount(CountOwnedPieces());
+        SetItem(itemOutsideBag);
         StartUpdatingOwnedCount();
     }
 
-    /// <summary>The number of pieces that the player has of all <see cref="countedItems"/> together.</summary>
     int CountOwnedPieces() => countedItems.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
 
     void StartUpdatingOwnedCount()

@@ -14,7 +14,6 @@ public sealed partial class ItemSlot : Component
     /// <summary>Shows a red dot on the cell for as long as something useful can be done there.</summary>
     public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
-    /// <summary>The item in the cell; null while the cell is empty.</summary>
     public ItemInfo? GetItem() => item;
 
     public bool IsEmpty() => item is null;

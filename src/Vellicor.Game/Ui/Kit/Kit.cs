@@ -58,7 +58,6 @@ public static partial class Kit
     /// <summary>An icon from the atlas <see cref="Icons"/>, as large as fits into the box.</summary>
     public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
 
-    /// <summary>A label that shows the translation of a Korean text.</summary>
     public static Label TranslatedLabel(SceneObject parent, Rect box, string koreanText, TextStyle style, TextAlign align = TextAlign.Left, TextFit fit = TextFit.Shrink) =>
         Label(parent, box, Translate(koreanText), style, align, fit);
 

@@ -38,7 +38,6 @@ public sealed class ListPanel : Component
     /// <summary>The parent of the rows.</summary>
     public SceneObject Content => Grid.Object;
 
-    /// <summary>The width that rows can take.</summary>
     public float RowWidth => view.Width;
 
     /// <summary>Shown while the list has no rows; already translated.</summary>

@@ -53,7 +53,7 @@ public sealed class LongList : Component
         int rowsInView = (int)MathF.Ceiling(viewHeight / Pitch) + 1;
         while (reusedRows.Count < rowsInView)
         {
-            var root = new SceneObject("row", list.Scroll.Object);
+            var root = new SceneObject("row", Scroll.Object);
             Action<int> fillRow = BuildRow(root);
             reusedRows.Add(new Row(root, fillRow));
         }

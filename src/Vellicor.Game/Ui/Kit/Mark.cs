@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class Mark : Component
 {
-    Func<bool> isUseful = null!;    // assigned by Add
+    Func<bool> needsRedDot = null!;    // assigned by Add
     Vector2 corner;
     Badge? badge;
 
@@ -18,15 +18,15 @@ sealed class Mark : Component
     public bool NeedsRefresh { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
-    /// <param name="isUseful">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
+    /// <param name="needsRedDot">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
     /// <param name="distance">Distance by which the badge is moved away from the corner, to the right and up.</param>
-    public static Mark Add(SceneObject widget, float width, Func<bool> isUseful, float distance = 0f) =>
-        Add(widget, new Vector2(width + distance, -distance), isUseful);
+    public static Mark Add(SceneObject widget, float width, Func<bool> needsRedDot, float distance = 0f) =>
+        Add(widget, new Vector2(width + distance, -distance), needsRedDot);
 
-    public static Mark Add(SceneObject widget, Vector2 corner, Func<bool> isUseful)
+    public static Mark Add(SceneObject widget, Vector2 corner, Func<bool> needsRedDot)
     {
         Mark mark = widget.AddComponent<Mark>();
-        mark.isUseful = isUseful;
+        mark.needsRedDot = needsRedDot;
         mark.corner = corner;
         Marks.Instance.Add(mark);
         mark.RequestRefresh();    // OnActivate isn't called for a widget that is visible already
@@ -39,7 +39,7 @@ sealed class Mark : Component
     public void Refresh()
     {
         NeedsRefresh = false;
-        bool mustBeShown = isUseful();
+        bool mustBeShown = needsRedDot();
         if (mustBeShown == IsShown)
             return;
         IsShown = mustBeShown;

@@ -32,7 +32,7 @@ sealed class Marks : SingletonComponent<Marks>
         HasMarksToRefresh = false;
 
         if (mustRefreshAll)
-            Advisor.Instance.CheckNextPieceForUpgrade();    // the marks on pieces of equipment show the results
+            UpdateAdviceShownByMarks();
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
         {
@@ -42,4 +42,7 @@ sealed class Marks : SingletonComponent<Marks>
                 World.RunGuarded(mark, refreshMark);
         }
     }
+
+    /// <summary>Checks one more piece of equipment. The red dots on the pieces show the results of these checks.</summary>
+    static void UpdateAdviceShownByMarks() => Advisor.Instance.CheckNextPieceForUpgrade();
 }

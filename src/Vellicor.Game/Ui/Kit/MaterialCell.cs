@@ -27,7 +27,6 @@ public sealed class MaterialCell : Component
     /// <summary>Whether the game advises the upgrade that needs the material. The shop button then has a red dot while the player has too little.</summary>
     Func<bool>? isUpgradeAdvised;
 
-    /// <summary>Whether the shop button can be pressed.</summary>
     public bool CanBuy { set => shopButton!.IsEnabled = value; }
 
     public void Hide() => Object.SetActive(false);
@@ -53,13 +52,13 @@ public sealed class MaterialCell : Component
     {
         Func<bool> isAdvised = () => UpgradePath.IsReinforcingRecommended(item);
         (ItemInfo Item, int Count)[] materialsForNextLevel = Reinforcing.GetMaterials(item);
-        (ItemInfo Item, int Count)[] materialsForAllAdvisedLevels =
+        (ItemInfo Item, int Count)[] advisedMaterialsNextLevelFirst =
             isAdvised() ? UpgradePath.GetMaterialsToRecommendedLevel(item) : materialsForNextLevel;
 
         for (int i = 0; i < cells.Length; i++)
         {
             if (i < materialsForNextLevel.Length)
-                cells[i].Show(materialsForNextLevel[i], isAdvised, materialsForAllAdvisedLevels[i].Count);
+                cells[i].Show(materialsForNextLevel[i], isAdvised, advisedMaterialsNextLevelFirst[i].Count);
             else
                 cells[i].Hide();
         }

@@ -74,7 +74,6 @@ public sealed class PriceButton : Component
 
     public void SetPrice(eAssetType asset, long price) => SetPrice(asset, price, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
 
-    /// <summary>Sets a price that is paid with a material.</summary>
     public void SetPrice(ItemInfo material, long count)
     {
         SetPrice(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
@@ -85,14 +84,15 @@ public sealed class PriceButton : Component
     public void SetPrice(Atlas? atlas, string sprite, long price) => SetPrice(eAssetType.Max, price, atlas, sprite);
 
     /// <summary>Shows a text in place of the price's icon and amount, for example a price in real money.</summary>
-    public void SetPrice(string text)
+    public void SetPrice(string textInPlaceOfAmount)
     {
+        const long noAmount = 0;
         Asset = eAssetType.Cash;
-        Price = 0;
+        Price = noAmount;
         icon.Object.SetActive(false);
         amountLabel.Object.X = StripMargin + Gap;
         amountLabel.Width = stripWidth - 2f * Gap;
-        amountLabel.Text = text;
+        amountLabel.Text = textInPlaceOfAmount;
     }
 
     internal static PriceButton Build(SceneObject parent, Rect box, string caption, Action? onClicked)

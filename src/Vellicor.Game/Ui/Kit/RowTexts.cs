@@ -57,9 +57,9 @@ sealed class RowTexts : Component
     public void Arrange(float width)
     {
         float textWidth = width - 2f * ListRow.TextMargin;
-        float unusedHeight = FitTexts(textWidth);
+        float unusedOrMissingHeight = FitTexts(textWidth);
 
-        float y = MinInset + MathF.Max(0f, unusedHeight) / 2f;
+        float y = MinInset + MathF.Max(0f, unusedOrMissingHeight) / 2f;
         foreach (Label text in texts)
         {
             if (!IsShown(text))
@@ -88,22 +88,22 @@ sealed class RowTexts : Component
     /// <returns>The height that no text needs. It is negative if the row is too low for its texts.</returns>
     float FitTexts(float width)
     {
-        float unusedHeight = GetHeightLeftBySingleLines();
-        var textsFromLowestUp = texts.AsEnumerable().Reverse();
-        foreach (Label text in textsFromLowestUp)
+        float unusedOrMissingHeight = GetHeightLeftBySingleLines();
+        var lowestTextsWrapFirst = texts.AsEnumerable().Reverse();
+        foreach (Label text in lowestTextsWrapFirst)
         {
             if (!IsShown(text))
                 continue;
-            float heightForFurtherLines = MathF.Max(0f, unusedHeight);
+            float heightForFurtherLines = MathF.Max(0f, unusedOrMissingHeight);
             float lineHeight = GetLineHeight(text);
             text.Size = new Vector2(width, lineHeight + heightForFurtherLines);
             if (text == row.Title)
                 FitTitle(text, hasRoomForSecondLine: heightForFurtherLines >= lineHeight);
 
             float heightOfFurtherLines = GetUsedHeight(text) - lineHeight;
-            unusedHeight -= heightOfFurtherLines;
+            unusedOrMissingHeight -= heightOfFurtherLines;
         }
-        return unusedHeight;
+        return unusedOrMissingHeight;
     }
 
     /// <summary>
@@ -124,7 +124,7 @@ sealed class RowTexts : Component
             title.Fit = TextFit.Shrink;
     }
 
-    /// <summary>The height of the row that is left over when each text has a single line.</summary>
+    /// <summary>Gets the height that stays free in the row if each text has a single line. It is negative if the row is too low.</summary>
     float GetHeightLeftBySingleLines()
     {
         const float gapSubtractedBelowLastPart = Gap;

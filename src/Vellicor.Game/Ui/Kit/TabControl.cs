@@ -119,8 +119,10 @@ public sealed class TabControl : Component
         SoundManager.PlayButtonClick();
         bool mayOpen = CanEnter is null || CanEnter(index);
         if (mayOpen)
-            SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
+            OpenTab(index);
     }
+
+    public void OpenTab(int tabIndex) => SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);
 
     sealed class Tab : Component
     {

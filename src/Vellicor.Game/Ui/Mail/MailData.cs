@@ -20,16 +20,14 @@ public sealed class MailData
     /// <summary>The mails that the player has seen in the mail box and not taken, although there was room for the rewards.</summary>
     HashSet<MailInfo> ignoredMails = [];
 
-    /// <summary>The time at which <see cref="timeWithoutMark"/> ends, so that any new mail can give the button a red dot again.</summary>
+    /// <summary>Until <see cref="World.ElapsedTime"/> reaches this value, most mails give the button of the mail box no red dot.</summary>
     TimeSpan noMarkUntil;
 
     /// <summary>All mails in the order in which they have arrived, including the emptied ones.</summary>
     public List<MailInfo> mailList { get; } = [];
 
-    /// <summary>All mails that still contain rewards.</summary>
     internal IEnumerable<MailInfo> MailsWithRewards => emptiedMails.Count == 0 ? mailList : mailList.Except(emptiedMails);
 
-    /// <summary>All mails that still contain rewards, the newest first.</summary>
     public List<MailInfo> GetSortedMailList() => [.. MailsWithRewards.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
 
     /// <summary>Whether the button of the mail box gets a red dot, because there is a mail that the player should take.</summary>
@@ -43,8 +41,8 @@ public sealed class MailData
         if (Advisor.Instance.IsMailUseful(mail))
             return CanTake(mail);
         bool isIgnored = ignoredMails.Contains(mail);
-        bool isTimeWithoutMarkOver = World.Current.ElapsedTime >= noMarkUntil;
-        bool isInteresting = !isIgnored && (isTimeWithoutMarkOver || HasManyJewels(mail));
+        bool wasMailBoxClosedRecently = World.Current.ElapsedTime < noMarkUntil;
+        bool isInteresting = !isIgnored && (!wasMailBoxClosedRecently || HasManyJewels(mail));
         return isInteresting && CanTake(mail);
     }
 
@@ -79,7 +77,6 @@ public sealed class MailData
     internal static bool IsSameItem(AssetInfoClass reward, ItemInfo item) =>
         reward.assetType == eAssetType.Item && reward.itemID == item.itemID && reward.itemQuility == item.itemQuality;
 
-    /// <summary>Whether the player has room for at least one reward of the mail.</summary>
     static bool CanTake(MailInfo mail) => mail.assetList.Exists(Util.HasRoom);
 
     static bool HasManyJewels(MailInfo mail) =>

@@ -1,3 +1,4 @@
+using static Vellicor.Game.SystemPopupManager;
 using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
@@ -53,7 +54,9 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
         noticeBar.SetActive(false);
     }
 
-    /// <summary>Opens the whole notice, and hides the line unless it announces a maintenance.</summary>
+    /// <summary>
+    /// Called when the player clicks the line with the notice. Opens the whole notice and hides the line. Only the line about a coming maintenance stays.
+    /// </summary>
     public void OnClick_Notice()
     {
         SoundManager.PlayButtonClick();
@@ -87,7 +90,7 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
         titleLabel.Text = notice.Kind switch
         {
             Notice => Locale.Text("공지사항"),
-            ShallUpdate => Locale.Text("업데이트 안내"),
+            OptionalUpdate => Locale.Text("업데이트 안내"),
             NewDownload => Locale.Text("새 앱 출시 안내"),
             PrepareServerMaintance => GetMaintenanceTitle(),
             _ => OptionalTranslation.TranslateIfKnown(notice.Title),

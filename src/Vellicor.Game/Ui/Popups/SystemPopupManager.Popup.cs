@@ -5,10 +5,16 @@ namespace Vellicor.Game;
 /// <summary>Shows notices from the server: urgent ones in a popup above all windows, the others as a line on the main screen.</summary>
 public sealed partial class SystemPopupManager
 {
+    /// <summary>
+    /// Clearer names for two kinds of notices. The player can't go on without a required update, but can put off an optional one. The original names can't be
+    /// changed, because the server sends these kinds.
+    /// </summary>
+    internal const eSystemPopupType RequiredUpdate = MustUpdate, OptionalUpdate = ShallUpdate;
+
     SystemPopup? systemPopup;
 
     /// <summary>The server's latest answer when the popup opened. As soon as there is another one, the server has answered again.</summary>
-    CheckConnectClass? serverAnswerBeforePopup;
+    CheckConnectClass? outdatedAnswer;
 
     /// <summary>
     /// Shows a notice from the server. Its kind decides whether it appears as a line or as a popup. While a popup is open, notices that need a popup are
@@ -27,7 +33,7 @@ public sealed partial class SystemPopupManager
         if (isNeverShown)
             return;
 
-        bool canPlayerGoOn = notice.Kind is Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance;
+        bool canPlayerGoOn = notice.Kind is Custom or Notice or OptionalUpdate or NewDownload or PrepareServerMaintance;
         if (!canPlayerGoOn)
             ShowPopup(notice);
         else if (GameManager.HasGameBegun)
@@ -47,14 +53,14 @@ public sealed partial class SystemPopupManager
             DataManager.Instance.SaveNow();
 
         World.Current.GetSharedState<PopupState>().isShown = true;
-        serverAnswerBeforePopup = latestAnswer;
+        outdatedAnswer = latestAnswer;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);
         systemPopup = SystemPopup.Build(notice);
     }
 
     public void ClosePopup()
     {
-        IsCheckFinished = true;
+        IsPlayingAllowed = true;
         World.Current.GetSharedState<PopupState>().isShown = false;
         GameManager.Instance.SetPause(ePauseReason.System, pause: false);
         if (systemPopup.Exists())
@@ -62,10 +68,10 @@ public sealed partial class SystemPopupManager
         systemPopup = null;
     }
 
-    /// <summary>Whether the server has answered since the popup opened, and no longer lets the player wait.</summary>
+    /// <summary>Whether the server has answered since the popup opened, and its answer doesn't put the player into a queue.</summary>
     internal bool IsServerBack()
     {
-        bool hasAnswered = latestAnswer is not null && latestAnswer != serverAnswerBeforePopup;
+        bool hasAnswered = latestAnswer is not null && latestAnswer != outdatedAnswer;
         return hasAnswered && latestAnswer!.systemPopup != StandbyConnect;
     }
 }

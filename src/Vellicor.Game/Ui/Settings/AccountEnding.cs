@@ -30,8 +30,8 @@ sealed class AccountEnding : iWWWResult
             return;
         }
 
-        // The server may have accepted the request although its answer was lost. So the game is saved again from now on, and at once: this tells the server
-        // that the account is still played here.
+        // The game wasn't saved during the request to delete or replace the account. Now it is saved again, and at once: the server may have accepted the
+        // request although its answer was lost, and the save tells it that the account is still played here.
         SavingPause.EndAfterFailure();
         DataManager.Instance.SaveNow();
         Toast.Show(eToastMessage.OccurError);

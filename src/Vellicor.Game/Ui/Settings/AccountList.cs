@@ -44,7 +44,7 @@ public sealed class AccountList : Component, iShow
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, portrait, location: "", account.nickname);
             row.Clicked = openNoProfile;    // In other lists, a click on a person opens the profile.
             row.AddButton("변경", () => OnClick_Change(account));
-            row.AddHeroes(GetHeroesToShow(account));
+            row.AddHeroes(GetHeroesForPortraits(account));
         }
         list.Reposition();
     }
@@ -53,7 +53,7 @@ public sealed class AccountList : Component, iShow
     /// Finds the heroes whose portraits are shown for an account: those in its team. A portrait can't be made from the account's saved heroes, so the present
     /// player's heroes of the same kinds are returned.
     /// </summary>
-    static IEnumerable<Hero> GetHeroesToShow(AccountInfoClass account)
+    static IEnumerable<Hero> GetHeroesForPortraits(AccountInfoClass account)
     {
         UserData presentPlayer = DataManager.Instance.userData;
         int formation = presentPlayer.userSaveData.teamFormatinoIndex;
@@ -62,9 +62,9 @@ public sealed class AccountList : Component, iShow
             bool isInTeam = heroOfAccount is not null && GetPosition(heroOfAccount, formation) != eUnitPosition.None;
             if (!isInTeam)
                 continue;
-            Hero? sameHeroOfPresentPlayer = presentPlayer.heroData.GetHero(heroOfAccount!.unitID);
-            if (sameHeroOfPresentPlayer is not null)
-                yield return sameHeroOfPresentPlayer;
+            Hero? heroWithSamePortrait = presentPlayer.heroData.GetHero(heroOfAccount!.unitID);
+            if (heroWithSamePortrait is not null)
+                yield return heroWithSamePortrait;
         }
     }
 

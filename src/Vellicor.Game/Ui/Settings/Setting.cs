@@ -64,9 +64,10 @@ public sealed class Setting : Component, iWindowListener
     {
         const float buttonHeight = 56f;
         bool isKorean = Language.Current.ID == eSupportLanguage.Korean;
+        bool isEastAsianLanguage = DataManager.IsMultibyteLanguage();
         if (isKorean && WebPages.Has(eWebPage.Terms))
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
-        else if (!DataManager.IsMultibyteLanguage())
+        else if (!isEastAsianLanguage)
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 
@@ -76,7 +77,6 @@ public sealed class Setting : Component, iWindowListener
         onClicked();
     };
 
-    /// <summary>Returns an action that opens a window.</summary>
     Action CreateOpenAction(eWindowType window) => () => WindowManager.Instance.Show(this, window);
 
     /// <summary>Opens a page of the game service. On devices without one, the game's own window opens instead.</summary>

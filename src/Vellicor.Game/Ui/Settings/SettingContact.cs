@@ -17,7 +17,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     /// <summary>The contents of the two tabs: the form, and a button that opens the player's mail program.</summary>
     readonly SceneObject[] tabContents = new SceneObject[2];
 
-    // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
+    // Build assigns this field and those below it, down to the empty line. Afterwards, none of them is null.
     TabControl tabs = null!;
     InputField addressInput = null!;
     InputField messageInput = null!;
@@ -25,7 +25,6 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     Label explanationLabel = null!;
     Sprite envelope = null!;
 
-    /// <summary>The message that was sent last.</summary>
     string sentMessage = "";
 
     /// <summary>
@@ -80,7 +79,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         messageInput.Text = "";
         tabs.Object.SetActive(HasForm);
         tabs.SetEnabled(MailTab, SupportMail.Exists);
-        tabs.SetActiveTab(HasForm ? FormTab : MailTab, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(HasForm ? FormTab : MailTab);
     }
 
     static string GetMailExplanation()

@@ -7,7 +7,6 @@ public sealed class SettingCoupon : Component, iShow, iWindowListener, iWWWResul
 {
     const int CodeLength = 6;
 
-    /// <summary>The messages for the possible answers of the server.</summary>
     static readonly Dictionary<eCouponResult, string> resultTexts = new()
     {
         [NotTerm]  = "사용 가능한 조건에 해당되지 않습니다.",

@@ -2,7 +2,6 @@ using static Vellicor.Game.eOptionType;
 
 namespace Vellicor.Game;
 
-/// <summary>The window with the options for sounds and music.</summary>
 public sealed class SettingSound : OptionWindow
 {
     static readonly OptionDefinition[] options =

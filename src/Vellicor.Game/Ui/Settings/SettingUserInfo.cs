@@ -29,10 +29,12 @@ public sealed class SettingUserInfo : Component, iShow
         SoundManager.PlayButtonClick();
         if (!NicknameAndPortrait.TryAccept(nicknameInput, out string nickname))
             return;
-        DataManager.Instance.userData.userSaveData.settingNickname = true;
+        RememberThatNicknameIsChosen();
         NicknameAndPortrait.SetPortrait(portraitPicker.SelectedNumber);
         NicknameAndPortrait.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
+
+    static void RememberThatNicknameIsChosen() => DataManager.Instance.userData.userSaveData.settingNickname = true;
 }

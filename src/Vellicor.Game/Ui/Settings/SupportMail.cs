@@ -8,7 +8,6 @@ public static class SupportMail
     /// <summary>The key of the setting that contains the address.</summary>
     public const string Key = "SupportAddress";
 
-    /// <summary>The address; empty when there is none.</summary>
     public static string Address => ReadAddress()?.Address ?? "";
 
     public static bool Exists => ReadAddress() is not null;

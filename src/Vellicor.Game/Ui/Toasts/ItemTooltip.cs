@@ -8,8 +8,8 @@ static class ItemTooltip
         item.ComputeStatLines();
         string nameAndStats = item.GetItemNameBBCode(needShort: false);
         string socketText = "";
-        bool showsStats = item.count == 1 && item.HasStatLines();
-        if (showsStats)
+        bool isSinglePiece = item.count == 1;
+        if (isSinglePiece && item.HasStatLines())
         {
             nameAndStats += $"\r\n{GetStatsText(item)}{GetBonusText(item)}";
             if (item.HasSocketItem())
@@ -19,11 +19,11 @@ static class ItemTooltip
         string lootText = GetLootText(item);
         if (lootText.Length > 0)
             return $"{nameAndStats}\r\n[sub]{lootText}[/sub]{socketText}";
-        if (socketText.Length > 0)
-            return nameAndStats + socketText;    // long enough without the explanation
-        if (item.tooltip.Length > 0)
-            return $"{nameAndStats}\r\n{item.tooltip}";
-        return nameAndStats;
+        bool isLongEnoughWithoutExplanation = socketText.Length > 0;
+        if (isLongEnoughWithoutExplanation)
+            return nameAndStats + socketText;
+        string explanation = item.tooltip;
+        return explanation.Length > 0 ? $"{nameAndStats}\r\n{explanation}" : nameAndStats;
     }
 
     /// <summary>Says in which kind of battle the player finds the item. Empty for items that aren't found in special battles.</summary>
@@ -34,7 +34,6 @@ static class ItemTooltip
         _ => "",
     };
 
-    /// <summary>Describes the jewel in the item's socket.</summary>
     static string GetSocketText(ItemInfo item, ItemInfo jewel)
     {
         string jewelName = Phrase.NameAndValue(Locale.Text("소켓"), jewel.GetItemNameBBCode(needShort: false));
@@ -45,15 +44,16 @@ static class ItemTooltip
     static string GetBonusText(ItemInfo item)
     {
         string text = "";
+        bool hasRaidAbility = item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None;
         if (item.LacksRaidValues())
             text = $"\r\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]";
-        else if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
+        else if (hasRaidAbility)
             text = $"\r\n{item.DescribeSpecialAbility()}";
         bool isEnchanted = item.IsWeapon() && item.itemAbility != eItemAbility.None;
         if (isEnchanted)
         {
-            string abilityName = $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
-            text += $"\r\n{Phrase.NameAndValue(Locale.Text("마법 부여"), abilityName)}";
+            string enchantmentName = $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
+            text += $"\r\n{Phrase.NameAndValue(Locale.Text("마법 부여"), enchantmentName)}";
         }
         return text;
     }

@@ -24,6 +24,9 @@ public sealed partial class Toast
     /// <summary>Whether <see cref="currentNews"/> is scrolling through the line.</summary>
     bool isScrolling;
 
+    /// <summary>Where the news line is now: <see cref="upperBox"/> or <see cref="lowerBox"/>.</summary>
+    Rect currentBox;
+
     // The widgets of the news line, assigned by BuildNewsLine.
     SceneObject newsLine = null!;
     Panel newsView = null!;
@@ -52,10 +55,10 @@ public sealed partial class Toast
         if (isSomethingRunning)
             return;
         SoundManager.PlayButtonClick();
-        const Kind oldProfile = Kind.PlayerProfile, newProfile = Kind.NewPlayerProfile;
-        bool isProfileOpen = windows.IsTopWindow(oldProfile) || windows.IsTopWindow(newProfile);
+        const Kind profile = Kind.PlayerProfile, profileOnNewerServers = Kind.NewPlayerProfile;
+        bool isProfileOpen = windows.IsTopWindow(profile) || windows.IsTopWindow(profileOnNewerServers);
         if (!isProfileOpen)
-            windows.Show(this, Kind.PlayerProfile, currentNews.UserNo);
+            windows.Show(this, profile, currentNews.UserNo);
     }
 
     /// <summary>Builds the news line, which is drawn behind tooltips.</summary>
@@ -77,9 +80,10 @@ public sealed partial class Toast
     void MoveNewsLineTo(Rect box, string background)
     {
         const float padding = 10f;
-        bool isThereAlready = newsLine.Y == box.Y;
+        bool isThereAlready = currentBox == box;
         if (isThereAlready)
             return;
+        currentBox = box;
         var size = new Vector2(box.Width, box.Height);
         newsLine.LocalPosition = new Vector3(box.X, box.Y, 0f);
         newsLine.GetRequiredComponent<Panel>().Size = size;

@@ -11,8 +11,10 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     /// <summary>Seconds for which most messages are shown.</summary>
     const float UsualTime = 2.3f;
 
-    /// <summary>A message with a longer duration than this says that the game is paused. It stays until the next click.</summary>
-    const float MaxTime = 9999f;
+    /// <summary>
+    /// The max duration of all messages but one, in seconds. Only the message that the game is paused has a longer duration. It stays until the next click.
+    /// </summary>
+    const float MaxTimeOfOtherMessages = 9999f;
 
     /// <summary>The shortest time in seconds for which a message is shown, even if others are waiting or the player clicks.</summary>
     const float ReadingTime = 1.2f;
@@ -108,10 +110,10 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     {
         if (!GameManager.HasGameBegun)
             return;
-        bool mustStayUntilGameContinues = waitForHideTime > MaxTime;
+        bool isMessageAboutPause = waitForHideTime > MaxTimeOfOtherMessages;
         if (toastType == eToastType.EventMessage)
             AddNews(text, userNo);
-        else if (mustStayUntilGameContinues)
+        else if (isMessageAboutPause)
             gamePausedMessage = text;
         else
             Add(new Message(text, waitForHideTime, canBeSkipped));
@@ -138,11 +140,11 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
     protected override void OnFixedStep()
     {
         ScrollNews();
-        bool mustEndPause = gamePausedMessage is not null && World.Pointer.IsDown;
-        if (mustEndPause)
+        bool isPauseEndedByClick = gamePausedMessage is not null && World.Pointer.IsDown;
+        if (isPauseEndedByClick)
         {
             gamePausedMessage = null;
-            UIManager.Instance.PauseUntilClickOrContinue(pause: false);
+            UIManager.Instance.SetPauseWithMessage(pause: false);
         }
 
         shownTime += World.DeltaTime;
@@ -195,7 +197,7 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
             waitingMessages.RemoveAt(index);
     }
 
-    /// <summary>Shows the next message. Without one, the message about the pause comes back, or the panel disappears.</summary>
+    /// <summary>Shows the next waiting message. If there is none, shows that the game is paused, or hides the panel if the game goes on.</summary>
     void ShowNext()
     {
         if (waitingMessages.Count > 0)

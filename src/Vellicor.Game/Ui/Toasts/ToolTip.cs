@@ -43,7 +43,6 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
     /// <summary>Seconds since the tooltip appeared.</summary>
     float elapsed;
 
-    /// <summary>The number of the frame in which the tooltip appeared.</summary>
     long appearanceFrame;
 
     static SceneObject Build()
@@ -158,7 +157,6 @@ public sealed partial class ToolTip : SingletonComponent<ToolTip>
         label.Object.LocalPosition = new Vector3(Padding, y, 0f);
     }
 
-    /// <summary>Puts the tooltip to the right or to the left of the explained object.</summary>
     void PlaceBeside(Rect explainedBox, bool isOnRight)
     {
         bool isAtUpperEdge = explainedBox.Centre.Y <= Canvas.Height * EdgeRatio;

@@ -9,7 +9,7 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     }
 
     /// <summary>Whether the player has taken something from a mail since the window was opened. If so, the game is saved when the window closes.</summary>
-    public static bool HasTakenReward
+    public static bool MustSaveOnClose
     {
         get => World.Current.GetSharedState<SaveState>().hasTakenReward;
         set => World.Current.GetSharedState<SaveState>().hasTakenReward = value;
@@ -47,7 +47,7 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     void ShowMails(ItemInfo? wantedItem)
     {
         this.wantedItem = wantedItem;
-        HasTakenReward = false;
+        MustSaveOnClose = false;
         CancelDelayedCalls();
         rows.Clear();
         addedMails.Clear();
@@ -80,10 +80,10 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     public void OnClosed()
     {
         DataManager.Instance.userData.mailData.OnMailBoxClosed();
-        if (!HasTakenReward)
+        if (!MustSaveOnClose)
             return;
         DataManager.Instance.SaveNow();
-        HasTakenReward = false;
+        MustSaveOnClose = false;
     }
 
     /// <summary>Adds new mails at the end of the list, so that no button moves away while the player wants to press it.</summary>

@@ -8,7 +8,7 @@ public sealed class MailRow : Component
     readonly List<RewardCell> rewardCells = [];
 
     // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
-    MailBox mailBox = null!;
+    MailBox window = null!;
     MailInfo mail = null!;
 
     /// <summary>
@@ -16,14 +16,13 @@ public sealed class MailRow : Component
     /// </summary>
     long shownAmount;
 
-    /// <summary>The rewards that are still in the mail.</summary>
     internal IReadOnlyList<AssetInfoClass> RemainingRewards => mail.assetList;
 
     public static MailRow Build(SceneObject list, MailBox mailBox, MailInfo mail)
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         MailRow mailRow = row.Object.AddComponent<MailRow>();
-        mailRow.mailBox = mailBox;
+        mailRow.window = mailBox;
         mailRow.mail = mail;
 
         Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
@@ -49,11 +48,11 @@ public sealed class MailRow : Component
     {
         bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
         UpdateRewards();
-        MailBox.HasTakenReward = true;
+        MailBox.MustSaveOnClose = true;
         if (!isNothingLeft)
             return;
         Object.SetActive(false);
-        mailBox.UpdateList();
+        window.UpdateList();
     }
 
     /// <summary>Updates the rewards when the game has added some to this mail.</summary>

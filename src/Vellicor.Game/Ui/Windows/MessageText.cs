@@ -29,7 +29,6 @@ public sealed class MessageText : Component
         }
     }
 
-    /// <summary>Whether the text contains a list, whose lines begin with a hyphen.</summary>
     public static bool HasList(string text) => text.Contains("\n- ", StringComparison.Ordinal) || text.Contains("\n - ", StringComparison.Ordinal);
 
     internal MessageText Bind(SceneObject content, Label label)

@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that lists the amounts of all the player's assets.</summary>
 public sealed class MyAssetList : Component, iShow
 {
     ListPanel list = null!;    // Build sets it.

@@ -52,7 +52,8 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
             return;
 
         hasBought = true;
-        if (question.isPaidOnDelivery)
+        bool doesGiveGoodsTakePrice = question.isPaidOnDelivery;
+        if (doesGiveGoodsTakePrice)
             question.giveGoods();
         else
             Payment.TryBuy(caller: null, question.assetType, question.amount, question.giveGoods);

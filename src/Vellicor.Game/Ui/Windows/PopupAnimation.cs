@@ -20,7 +20,6 @@ public sealed class PopupAnimation : Component
     /// <summary>The centre from which the window grows.</summary>
     Vector2 centre;
 
-    /// <summary>The running animation, or null.</summary>
     Routine? animation;
 
     /// <param name="window">The object that is activated when the window opens, and deactivated when it has closed. It can be a parent of the animated
@@ -45,18 +44,26 @@ public sealed class PopupAnimation : Component
 
     IEnumerator coPlay(bool isOpening)
     {
-        for (float time = FrameTime; time < PlayTime; time += FrameTime)
+        foreach (float scale in GetScaleOfEachFrame(isOpening))
         {
-            float progress = isOpening ? time / PlayTime : 1f - time / PlayTime;
-            Scale(Easings.Open(progress));
+            Scale(scale);
             yield return null;
         }
-        Scale(isOpening ? 1f : 0f);
-        yield return null;    // shows the last step for a frame, like all others
         if (isOpening)
             animation = null;
         else
             window.SetActive(false);    // OnDeactivate then ends the animation
+    }
+
+    IEnumerable<float> GetScaleOfEachFrame(bool isOpening)
+    {
+        for (float time = FrameTime; time < PlayTime; time += FrameTime)
+        {
+            float progress = isOpening ? time / PlayTime : 1f - time / PlayTime;
+            yield return Easings.Open(progress);
+        }
+        float finalScale = isOpening ? 1f : 0f;
+        yield return finalScale;
     }
 
     /// <summary>Ends the animation: the window has its full size and can be used again.</summary>

@@ -16,7 +16,8 @@ public sealed class WindowAttribute(eWindowType type) : RegisteredAttribute
     public bool HidesNewsLine { get; init; }
 
     /// <summary>
-    /// Whether the player types or pays in the window. If so, no other window opens above it to pause the game while the server's time is requested.
+    /// Whether the game must not cover this window with the message that it waits for the server's time. The message would disturb a player who is typing, for
+    /// example.
     /// </summary>
     public bool IsUndisturbed { get; init; }
 

@@ -14,7 +14,7 @@ static class WindowFilling
     /// Finds the method that fills the window with these values. Throws an exception if no method accepts the values.
     /// </summary>
     /// <returns>An action that calls the method. It must be called when the window is open.</returns>
-    public static Action CreateFillAction(SceneObject window, object?[] values)
+    public static Action CheckValuesAndGetFillAction(SceneObject window, object?[] values)
     {
         var acceptedTypes = new List<string>();
         foreach (Component component in window.Components)

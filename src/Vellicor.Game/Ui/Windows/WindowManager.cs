@@ -160,7 +160,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         eWindowType type = GetTypeOnThisServer(windowType);
         RegisteredMethod<WindowAttribute> registration = FindRegistration(type);
         SceneObject window = GetOrBuildWindow(registration);
-        Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
+        Action fillOpenWindow = WindowFilling.CheckValuesAndGetFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
 
         // There is only one window of each type. If it is open already, it moves to the top and gets new content.
         OpenWindow? alreadyOpenWindow = RemoveFromStack(type);
@@ -168,7 +168,7 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
         UIManager.Instance.HideTooltip();
         World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
         ShowOnTop(new OpenWindow(caller, window, type, registration.Attribute));
-        fillWindow();    // The window must be open for this.
+        fillOpenWindow();
 
         bool hasNewCaller = alreadyOpenWindow is not null && alreadyOpenWindow.Value.Caller != caller;
         if (hasNewCaller)
@@ -204,17 +204,25 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     {
         UIManager.Instance.HideTooltip();
         OpenWindow closedWindow = RemoveTopWindow();
-        OpenWindow? windowHiddenMeanwhile = RemoveTopWindowIfHidden();    // The player must not have to close a window that can't be seen.
+        OpenWindow? windowHiddenMeanwhile = RemoveNextWindowIfHidden();    // The player must not have to close a window that can't be seen.
         PlaceCover();
-        closedWindow.Window.SetAsLastChild();
-        Animate(closedWindow.Window, PopupAnimationType.Close);
+        ShrinkInFrontOfOthers(closedWindow.Window);
         UpdateScreenState();
         windowHiddenMeanwhile?.NotifyNoAnswer();
         return closedWindow;
     }
 
-    /// <summary>If another part of the game has hidden the top window, removes it from the stack and returns it. Otherwise returns null.</summary>
-    OpenWindow? RemoveTopWindowIfHidden()
+    static void ShrinkInFrontOfOthers(SceneObject window)
+    {
+        window.SetAsLastChild();
+        Animate(window, PopupAnimationType.Close);
+    }
+
+    /// <summary>
+    /// Called when the top window was removed. If another part of the game has hidden the window below it, removes that one from the stack, too, and returns
+    /// it. Otherwise returns null.
+    /// </summary>
+    OpenWindow? RemoveNextWindowIfHidden()
     {
         bool isHidden = openWindows.Count > 0 && !openWindows[^1].Window.ActiveSelf;
         return isHidden ? RemoveTopWindow() : null;

@@ -24,7 +24,6 @@ public sealed partial class GameManager
         _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
     };
 
-    /// <summary>Starts a battle against an island's monsters.</summary>
     public void StartIslandBattleVsMonsters(int level, bool usedPurchasedTicket)
     {
         string report = new RequestIslandInfo { level = level }.ToJson();
@@ -83,10 +82,11 @@ public sealed partial class GameManager
     void FinishIslandBattle(eBattleResult result)
     {
         bool isAgainstMonsters = currentGameType == eGameType.ResourcesIslandVSCom;
-        if (isAgainstMonsters)
-            StopBattleAndClearField();
-        else
+        bool showsOpponentsBehindResult = !isAgainstMonsters;
+        if (showsOpponentsBehindResult)
             StopBattle();
+        else
+            StopBattleAndClearField();
 
         if (result == eBattleResult.Win)
         {

@@ -3,7 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The window that shows the heroes of the island team, and lets the player join the islands' season with them.</summary>
 public sealed class IslandBattleFormation : Component, iShow, iWWWResult
 {
-    /// <summary>The team stands in three columns with three positions each.</summary>
     const int ColumnCount = 3, RowCount = 3;
 
     const float IconSize = 76f, ColumnPitch = 180f, RowPitch = 128f;

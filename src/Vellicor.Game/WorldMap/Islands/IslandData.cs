@@ -42,8 +42,7 @@ public sealed class IslandData : iWWWResult
         return Util.GetSeasonRemainTime(Util.GetDiffSec(seasonInfo.seasonFinishDate, Util.Now()));
     }
 
-    /// <summary>Whether the last known season is over. From then on, the server counts requests to join or to fight for the next season.</summary>
-    /// <returns>False also while no season is known.</returns>
+    /// <summary>Whether the season that the server has last described is over. False while no season is known.</summary>
     public bool IsSeasonOver() => seasonInfo.seasonFinishDate.IsTime(out DateTime end) && Util.GetNowDateTime() >= end;
 
     /// <summary>Requests the season from the server every few minutes, and more often when it is over. Called in each fixed step.</summary>
@@ -94,7 +93,7 @@ public sealed class IslandData : iWWWResult
         if (result == eServerResult.OK && data is IslandAllInfoClass answer)
             SetSeason(answer);
         else
-            user.islandStorageData.SetServerReachable(false);
+            user.islandStorageData.PauseFilling();
     }
 
     void SetSeason(IslandAllInfoClass answer)
@@ -114,7 +113,7 @@ public sealed class IslandData : iWWWResult
             island.currentUserCount = newInfo.currentUserCount;
             island.isMine = newInfo.isMine;
         }
-        user.islandStorageData.Init();
+        user.islandStorageData.ContinueFilling();
         WorldMapIsland.Instance.UpdateAll();
     }
 

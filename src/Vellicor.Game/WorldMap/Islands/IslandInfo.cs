@@ -6,7 +6,6 @@ namespace Vellicor.Game;
 public sealed class IslandInfo : IslandInfoClass
 {
 
-
     /// <summary>What the islands yield. The amounts are those for an hour, on the islands of level 1 to 6.</summary>
     static readonly (eAssetType Asset, eItemID Item, int[] Amounts)[] yields =
     [

@@ -25,8 +25,9 @@ static class IslandParticipation
         }
 
         LoadingManager.Instance.SetShowIndicator(true, window);
-        bool isEarlierRequestRunning = WorldMapIsland.Instance.isChangingParticipation;    // the window was closed and opened again in the meantime
-        if (!isEarlierRequestRunning)
+        // If the window was closed and opened again in the meantime, it still gets the answer to its earlier request.
+        bool willGetEarlierAnswer = WorldMapIsland.Instance.isChangingParticipation;
+        if (!willGetEarlierAnswer)
             RequestToJoinOrLeave(window);
     }
 

@@ -14,35 +14,40 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>The boxes from the oldest to the newest.</summary>
     readonly List<IslandStorageInfoClass> boxes = [];
 
-    /// <summary>Whether the server has described the islands' season since the game was started. Until then, the storage isn't filled.</summary>
+    /// <summary>
+    /// Whether the server has described the islands' season since the game was started. Before that, the island's yield isn't added to the storage.
+    /// </summary>
     bool isSeasonKnown;
 
     float secondsSinceConnectionCheck;
 
-    /// <summary>Whether the server has answered the last request. Without an answer, the game doesn't know whether the player still holds the island.</summary>
-    bool isServerReachable;
+    /// <summary>
+    /// Whether <see cref="Update"/> doesn't fill the storage at present, because the server hasn't answered a request. Without an answer, the game doesn't know whether the player
+    /// still holds the island.
+    /// </summary>
+    bool isFillingPaused = true;
 
     static UserData user => DataManager.Instance.userData;
     static IslandData islandData => user.islandData;
 
-    /// <summary>The number of boxes that still fit into the storage.</summary>
     int FreeBoxCount => Math.Max(0, user.GetIslandStorageMaxRowCount() - boxes.Count);
 
-    /// <summary>Called whenever the server has described the islands' season. Adds the yield of the hours that have passed since the last box.</summary>
-    public void Init()
+    /// <summary>Called whenever the server has described the islands' season. Adds to the storage what the player's island has yielded meanwhile.</summary>
+    public void ContinueFilling()
     {
         isSeasonKnown = true;
-        isServerReachable = true;
+        isFillingPaused = false;
         AddYieldOfFullHours();
     }
 
-    public void SetServerReachable(bool isReachable) => isServerReachable = isReachable;
+    /// <summary>Called when the server hasn't answered. <see cref="Update"/> doesn't fill the storage until the server describes the islands' season again.</summary>
+    public void PauseFilling() => isFillingPaused = true;
 
     /// <summary>Fills the storage and checks the connection while the player holds an island. Called in each fixed step.</summary>
     public void Update()
     {
         const int framesBetweenUpdates = 60;
-        if (!GameManager.HasGameBegun || !isSeasonKnown || !isServerReachable)
+        if (!GameManager.HasGameBegun || !isSeasonKnown || isFillingPaused)
             return;
         if (!islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
@@ -69,17 +74,16 @@ public sealed class IslandStorageData : iWWWResult
             return;
         secondsSinceConnectionCheck = 0f;
         bool isConnected = result == eServerResult.OK;
-        bool wasConnected = isServerReachable;
         if (!isConnected)
-            isServerReachable = false;
-        else if (!wasConnected)
-            RequestSeasonToContinue();
+            PauseFilling();
+        else if (isFillingPaused)
+            RequestSeasonToContinueFilling();
     }
 
     /// <summary>
-    /// Requests the islands' season, because the server answers again. When the season arrives, <see cref="Init"/> continues to fill the storage.
+    /// Requests the islands' season, because the server answers again. When the season arrives, <see cref="ContinueFilling"/> is called.
     /// </summary>
-    static void RequestSeasonToContinue() => islandData.RequestSeasonAndRestartTimer();
+    static void RequestSeasonToContinueFilling() => islandData.RequestSeasonAndRestartTimer();
 
     /// <summary>Adds a box for every full hour since the last box was added, up to the hour in which the player lost the island.</summary>
     public void AddYieldOfFullHours()
@@ -106,7 +110,7 @@ public sealed class IslandStorageData : iWWWResult
             AddYieldOfHour(endOfHour);
         }
 
-        // Hours for which the storage had no room are counted, too. So their yield isn't added later.
+        // This also skips the hours for which the storage had no room. Their yield is lost.
         string endOfLastFullHour = Util.GetAddTime(endOfLastCountedHour, fullHours * Util.HourSeconds);
         user.userSaveData.islandLastGetItemTime = endOfLastFullHour;
     }
@@ -128,7 +132,7 @@ public sealed class IslandStorageData : iWWWResult
     public void AddYieldOfHour(string endOfHour)
     {
         IslandInfo? island = islandData.GetIslandInfo(islandData.GetMyIslandInfo().islandLevel);
-        if (FreeBoxCount > 0 && island is not null)
+        if (!IsFull() && island is not null)
         {
             string expiryTime = Util.GetAddDayTime(DaysToKeep);
             boxes.Add(new IslandStorageInfoClass
@@ -170,13 +174,12 @@ public sealed class IslandStorageData : iWWWResult
             return "";
         if (IsFull())
             return "Full";
-        if (!isServerReachable || !user.userSaveData.participateIsland)
+        if (isFillingPaused || !user.userSaveData.participateIsland)
             return "";
         long secondsUntilNextBox = Util.GetDiffSec(GetTimeOfNextBox(), Util.Now());
         return Util.GetDurationInLargestUnit(secondsUntilNextBox);
     }
 
-    /// <summary>Gets the boxes from the newest to the oldest.</summary>
     public List<IslandStorageInfoClass> GetBoxesFromNewest() => [.. boxes.AsEnumerable().Reverse()];
 
     public void RemoveBox(IslandStorageInfoClass box) => boxes.Remove(box);
@@ -190,7 +193,8 @@ public sealed class IslandStorageData : iWWWResult
             return;
         foreach (IslandStorageInfoClass box in Json.Read<IslandStorageInfoClass?[]>(data).OfType<IslandStorageInfoClass>())
         {
-            box.remainTime = SavePart.GetValidTime(box.remainTime);
+            string expiryTime = SavePart.GetValidTime(box.remainTime);
+            box.remainTime = expiryTime;
             boxes.Add(box);
         }
     }

@@ -21,18 +21,22 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
             return;
 
         IslandData islands = DataManager.Instance.userData.islandData;
-        bool isIslandListOutdated = islands.HasMyIsland();
-        if (isIslandListOutdated)
+        bool doesListStillContainIsland = islands.HasMyIsland();
+        if (doesListStillContainIsland)
         {
-            // The game's list still says that the player holds the island, so the current list is requested first. The server will soon report the lost battle
-            // again, and then this method shows the notice.
-            islands.RequestSeasonAndRestartTimer();
+            UpdateListBeforeNextReport(islands);
             return;
         }
         lostBattleNo = battleNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
         Appear();
     }
+
+    /// <summary>
+    /// Called when the game's list still says that the player holds the lost island. Requests the current list. The server will soon report the lost battle
+    /// again, and then <see cref="Show"/> shows the notice.
+    /// </summary>
+    static void UpdateListBeforeNextReport(IslandData islands) => islands.RequestSeasonAndRestartTimer();
 
     /// <summary>Whether the player takes part in the season. While the season isn't known yet, the answer is no.</summary>
     static bool TakesPartInSeason()
@@ -52,7 +56,9 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
         if (!World.EveryFrames(framesBetweenUpdates) || !IsShown())
             return;
         UserData user = DataManager.Instance.userData;
-        if (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland())
+        bool takesPartInSeason = user.IsParticipantIslandNow();
+        bool hasNewIsland = user.islandData.HasMyIsland();
+        if (!takesPartInSeason || hasNewIsland)
             Hide();
     }
 

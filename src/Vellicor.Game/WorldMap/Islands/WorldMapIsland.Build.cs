@@ -26,7 +26,7 @@ public sealed partial class WorldMapIsland
 
     /// <summary>The time until the next free tickets.</summary>
     Label ticketResetLabel = null!;
-    Label storageTimeLabel = null!, shieldTimeLabel = null!;
+    Label nextBoxLabel = null!, shieldTimeLabel = null!;
 
     /// <summary>The button with which the player joins or leaves the season.</summary>
     KitButton participationButton = null!;
@@ -34,15 +34,15 @@ public sealed partial class WorldMapIsland
     /// <summary>The picture of the shield beside its remaining time. It is faint while the player has no island or no shield.</summary>
     Sprite shieldIcon = null!;
 
-    /// <summary>The background behind <see cref="storageTimeLabel"/>, which shows the time until the storage gets another box.</summary>
-    SceneObject storageTimeBackground = null!;
+    /// <summary>The background behind <see cref="nextBoxLabel"/>, which shows the time until the storage gets another box.</summary>
+    SceneObject nextBoxBackground = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
         WorldMapIsland island = root.AddComponent<WorldMapIsland>();
         island.BuildSideButtons(root);
-        island.BuildStorageTime(root);
+        island.BuildNextBoxLabel(root);
         island.ticketLabels[BattleTicketRow] = BuildTicketCounter(root, BattleTicketRow, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
         island.ticketLabels[LeaveTicketRow] =
             BuildTicketCounter(root, LeaveTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_LeaveTicketInfo);
@@ -64,15 +64,15 @@ public sealed partial class WorldMapIsland
         Kit.IconButton(root, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, onClicked);
 
     /// <summary>Builds the time until the storage gets another box, to the right of the storage's button.</summary>
-    void BuildStorageTime(SceneObject root)
+    void BuildNextBoxLabel(SceneObject root)
     {
         const float width = 72f, height = 32f, gap = 4f, textMargin = 4f;
         const float x = SideX + SideWidth + gap, y = SideY + (SideHeight - height) / 2f;
-        storageTimeBackground = Kit.Panel(root, "time to next box", new Rect(x, y, width, height)).Object;
-        Kit.NineSlice(storageTimeBackground, new Rect(0f, 0f, width, height), "name plate");
+        nextBoxBackground = Kit.Panel(root, "time to next box", new Rect(x, y, width, height)).Object;
+        Kit.NineSlice(nextBoxBackground, new Rect(0f, 0f, width, height), "name plate");
 
         var textArea = new Rect(textMargin, 0f, width - 2f * textMargin, height - 1f);
-        storageTimeLabel = Kit.Label(storageTimeBackground, textArea, "", Theme.IconCaption, TextAlign.Centre);
+        nextBoxLabel = Kit.Label(nextBoxBackground, textArea, "", Theme.IconCaption, TextAlign.Centre);
     }
 
     /// <summary>Gets the area of a counter on the right side.</summary>
@@ -153,10 +153,10 @@ public sealed partial class WorldMapIsland
     void UpdateStorage()
     {
         bool hasIsland = user.IsParticipantIslandNow() && user.islandData.HasMyIsland();
-        string remainTime = hasIsland ? user.islandStorageData.GetStateText() : "";
-        storageTimeBackground.SetActive(remainTime.Length > 0);
-        storageTimeLabel.Text = remainTime;
-        storageTimeLabel.Style = user.islandStorageData.IsFull() ? Theme.Amount with { Color = Theme.ShortageColor } : Theme.IconCaption;
+        string storageState = hasIsland ? user.islandStorageData.GetStateText() : "";
+        nextBoxBackground.SetActive(storageState.Length > 0);
+        nextBoxLabel.Text = storageState;
+        nextBoxLabel.Style = user.islandStorageData.IsFull() ? Theme.Amount with { Color = Theme.ShortageColor } : Theme.IconCaption;
     }
 
     void UpdateShieldLabel()

@@ -81,8 +81,8 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     }
 
     /// <summary>
-    /// Removes the ticket that the server has taken for leaving the season. A purchased ticket is only taken when no free one is left, so the number of free
-    /// ones is then set to 0. If the server has taken the last free ticket, the game may already know this, and nothing is left to remove.
+    /// Removes the ticket that the server has taken because the player has left the season. The server takes a purchased ticket only when no free one is left,
+    /// so the number of free ones is then set to 0. This number may be 0 already, because the server also sends it regularly.
     /// </summary>
     static void RemoveParticipantTicket(bool isPurchased)
     {

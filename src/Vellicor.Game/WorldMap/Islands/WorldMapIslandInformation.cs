@@ -5,7 +5,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class WorldMapIslandInformation : Component, iShow<int>, iTabControl, iProgress, iWWWResult, iWindowListener
 {
-    /// <summary>The number of players on a page of the list.</summary>
     const int PlayersPerPage = 10;
 
     int islandLevel;
@@ -29,7 +28,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         SetBusy(false);
         ShowIsland();
         tabs.Init(this, tabControlIndex: 0);
-        tabs.SetActiveTab(InformationTab, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(InformationTab);
         RequestPage(page: 1);
     }
 
@@ -61,7 +60,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     public void OnClick_FightWithMonster() =>
         RequestBattle(eServerAPIType.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = islandLevel }.ToJson());
 
-    /// <summary>Asks for a battle against a player who holds a place.</summary>
+    /// <summary>Asks the server to allow a battle against another player, for that player's place on the island.</summary>
     void OnClick_FightWithPlayer(IslandUserInfo holder) =>
         RequestBattle(eServerAPIType.RequestIslandCanFightWithPlayer,
             new RequestIslandCanFightWithPlayer { userNo = holder.userNo, islandLevel = islandLevel }.ToJson());
@@ -134,13 +133,14 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         SoundManager.PlayButtonClick();
 
         // If the answer to the same request was lost before, the server has perhaps taken a ticket already. Then it doesn't take another one.
-        bool repeatsLostRequest = WWWManager.Instance.IsUncertain(apiType, data);
-        if (!RequireBattleConditions(needsTicket: !repeatsLostRequest))
+        bool mayHaveUsedTicket = WWWManager.Instance.WasAnswerLost(apiType, data);
+        if (!RequireBattleConditions(needsTicket: !mayHaveUsedTicket))
             return;
 
         IslandInfo? ownIsland = GetOwnIsland();
         bool wouldLoseBetterIsland = ownIsland is not null && ownIsland.level > islandLevel;
-        if (repeatsLostRequest || !wouldLoseBetterIsland)
+        bool mustAskPlayer = wouldLoseBetterIsland && !mayHaveUsedTicket;
+        if (!mustAskPlayer)
         {
             SendBattleRequest(apiType, data);
             return;
@@ -207,7 +207,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         DataManager.Instance.SaveNow();
     }
 
-    /// <summary>Says that all places are taken, or that the server hasn't answered.</summary>
+    /// <summary>Tells the player why there is no battle against monsters: other players hold all places on the island, or the server hasn't answered.</summary>
     void ShowMonsterBattleRefused(object answer)
     {
         if (answer is not Refused)

@@ -42,7 +42,6 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
         return null;
     }
 
-    /// <summary>Estimates the cost of a path over a number of rows and columns.</summary>
     public float EstimateCost(int rows, int columns)
     {
         float distance = heuristicType switch
@@ -65,7 +64,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             bool wasReachedBefore = neighbor.isOpened;
             if (wasReachedBefore)
             {
-                KeepFirstPathButCountOnlyLastStep(neighbor, stepCost);
+                SetCostThatMapPicturesNeed(neighbor, stepCost);
                 continue;
             }
             neighbor.parent = node;
@@ -80,7 +79,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     /// Called when the search reaches a cell again. A usual A* search would keep the cheaper of both paths. This one keeps the first path, and sets its cost to
     /// that of the last step, because the map's pictures were made for the paths that result from this.
     /// </summary>
-    static void KeepFirstPathButCountOnlyLastStep(Node node, int lastStepCost) => node.costFromStart = lastStepCost;
+    static void SetCostThatMapPicturesNeed(Node node, int lastStepCost) => node.costFromStart = lastStepCost;
 
     /// <summary>Gets a cell of the grid, or null if nobody can walk there. The first cell of the grid is never part of a path.</summary>
     Node? GetWalkableNode(int row, int column)

@@ -38,7 +38,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <summary>All cells by row and column, from the top of the highest page. Cells on which nobody can walk are null; these are nearly all.</summary>
     public Node?[,] Nodes { get; private set; } = new Node?[0, 0];
 
-    /// <summary>The cells that aren't null, in the order of the array.</summary>
+    /// <summary>The cells on which players and workers can walk, row by row from the top of the highest page.</summary>
     readonly List<Node> walkableNodes = [];
 
     int columnsPerPage, rowsPerPage;
@@ -138,7 +138,7 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
             progress = createdPageCount / (float)totalStepCount;
             yield return null;
         }
-        SortPositionsFromFoot();
+        SortFromBottomToTop(pageCorners, dungeonPositions, workerPositions);
         PlaceDungeonsAndWorkers();
         IsBuilt = true;
     }
@@ -155,12 +155,11 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         pageCorners.Add(GetPosition(lastRowOfPage, column: 0));
     }
 
-    /// <summary>Puts the corners, dungeons and workers into the order from the foot of the forest to its top. They were added from the top.</summary>
-    void SortPositionsFromFoot()
+    /// <summary>Puts positions into the order from the foot of the forest to its top. They were added from the top.</summary>
+    static void SortFromBottomToTop(params ReadOnlySpan<List<Vector3>> listsFromTop)
     {
-        pageCorners.Reverse();
-        dungeonPositions.Reverse();
-        workerPositions.Reverse();
+        foreach (List<Vector3> positions in listsFromTop)
+            positions.Reverse();
     }
 
     /// <param name="walkableCells">A character for each cell, row by row from the top: <see cref="WalkableCell"/> where players and workers can walk.</param>
@@ -205,7 +204,6 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         return cells.PadRight(columnsPerPage * rowsPerPage, '0');
     }
 
-    /// <summary>Gives dungeons and workers their positions in the forest.</summary>
     void PlaceDungeonsAndWorkers()
     {
         UserData player = DataManager.Instance.userData;

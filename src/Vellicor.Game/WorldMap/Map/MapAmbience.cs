@@ -120,7 +120,8 @@ sealed class MapAmbience : Graphic
         // The height of the bird's picture while the wings are level, in relation to the height while they are raised.
         const float heightWithLevelWings = 0.35f;
 
-        // How much higher the picture becomes when the wings are raised, and how much lower when they are lowered. Below 0, it is drawn upside down.
+        // How much raised wings add to this height, and how much lowered wings take away. With lowered wings, the height becomes negative, and the picture is
+        // drawn upside down.
         const float heightOfWingBeat = 0.65f;
         float pictureHeight = heightWithLevelWings + heightOfWingBeat * GetWingPosition(time, phase);
         var scale = new Vector2(size, size * pictureHeight);

@@ -11,7 +11,7 @@ sealed class MapPages : Graphic
     /// <summary>A page's picture is painted in advance as soon as the page is this near to the view.</summary>
     const float PreloadDistance = 450f;
 
-    /// <summary>The names of the pictures, from the lowest page to the highest.</summary>
+    /// <summary>The names of the pictures that form the region's land, from the bottom of the land to its top.</summary>
     string[] pictureNames = [];
     MapScroll scroll = null!;    // assigned by Build
 
@@ -29,9 +29,10 @@ sealed class MapPages : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        // PreloadPages draws one pixel of each page that will soon be seen. It draws them in the middle of the view, where the visible pages cover them.
-        Vector2 positionBehindVisiblePages = MapScroll.WithYDown(new Vector3(0f, scroll.MiddleY, 0f));
-        PreloadPages(context, positionBehindVisiblePages, PreloadDistance);
+        // Pictures that will soon be seen are painted in advance by drawing one pixel of each. In the middle of the view, the land is then drawn over these
+        // pixels.
+        Vector2 coveredPosition = MapScroll.WithYDown(new Vector3(0f, scroll.MiddleY, 0f));
+        PreloadPagesByDrawingPixels(context, coveredPosition, PreloadDistance);
 
         for (int page = 0; page < pictureNames.Length; page++)
             if (IsInView(page))
@@ -52,7 +53,7 @@ sealed class MapPages : Graphic
     /// </summary>
     /// <param name="position">Where the pixels are drawn. Something else must cover them.</param>
     /// <param name="maxDistance">The max distance of a page from the view.</param>
-    internal void PreloadPages(in DrawContext context, Vector2 position, float maxDistance)
+    internal void PreloadPagesByDrawingPixels(in DrawContext context, Vector2 position, float maxDistance)
     {
         var pixel = new Rect(0f, 0f, 1f, 1f);
         var area = new Rect(position.X, position.Y, 1f, 1f);

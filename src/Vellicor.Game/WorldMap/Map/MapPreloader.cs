@@ -11,6 +11,6 @@ sealed class MapPreloader : Graphic
     protected override void Draw(in DrawContext context)
     {
         if (GameManager.HasFirstBattleBegun && !Pages.Object.IsActive)
-            Pages.PreloadPages(context, Vector2.Zero, maxDistance: 0f);
+            Pages.PreloadPagesByDrawingPixels(context, Vector2.Zero, maxDistance: 0f);
     }
 }

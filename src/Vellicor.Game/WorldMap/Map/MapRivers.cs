@@ -26,6 +26,11 @@ sealed class MapRivers : Graphic
     /// </summary>
     static readonly (float DistanceFromMiddle, float LengthRatio)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
 
+    /// <summary>
+    /// The streaks use the lanes in turn. After this many streaks the first lane comes again, so the river looks as before and the animation can repeat.
+    /// </summary>
+    static int StreaksUntilRepetition => lanes.Length;
+
     static readonly Color lava = Color.FromHex("FFE88A");
 
     /// <summary>The points of each river on the land, with y going down. A river that passes below a bridge consists of several parts.</summary>
@@ -62,20 +67,18 @@ sealed class MapRivers : Graphic
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
 
-        // The streaks use the lanes in turn. After this many streaks the first lane comes again, so the river looks as before and the animation can repeat.
-        int streaksUntilSameLane = lanes.Length;
-        float distanceUntilRepetition = StreakPitch * streaksUntilSameLane;
-        float movedDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceUntilRepetition);
+        float distanceUntilRepetition = StreakPitch * StreaksUntilRepetition;
+        float distanceSinceRepetition = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceUntilRepetition);
         foreach (Vector2[] points in riverParts)
-            DrawStreaks(context, points, movedDistance);
+            DrawStreaks(context, points, distanceSinceRepetition);
     }
 
-    /// <param name="movedDistance">How far all streaks have moved from their starting points. The first streaks start before the river's source.</param>
-    void DrawStreaks(in DrawContext context, Vector2[] points, float movedDistance)
+    /// <param name="distanceSinceRepetition">How far each streak has flowed since the animation last began anew, in units of the land.</param>
+    void DrawStreaks(in DrawContext context, Vector2[] points, float distanceSinceRepetition)
     {
         float riverLength = (points.Length - 1) * PointPitch;
-        int streaksBeforeSource = lanes.Length;
-        float GetDistanceFromSource(int streak) => (streak - streaksBeforeSource) * StreakPitch + movedDistance;
+        int streaksBeforeSource = StreaksUntilRepetition;
+        float GetDistanceFromSource(int streak) => (streak - streaksBeforeSource) * StreakPitch + distanceSinceRepetition;
 
         for (int streak = 0; GetDistanceFromSource(streak) < riverLength; streak++)
         {
@@ -104,7 +107,6 @@ sealed class MapRivers : Graphic
         streakContext.DrawWithMargin(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
     }
 
-    /// <summary>Gets the position in the middle of a river at a distance from its source, and the direction in which the river flows there.</summary>
     static (Vector2 Position, Vector2 FlowDirection) GetPositionOnRiver(Vector2[] points, float distanceFromSource)
     {
         float distanceInPoints = distanceFromSource / PointPitch;

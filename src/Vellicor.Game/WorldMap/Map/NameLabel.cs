@@ -48,7 +48,8 @@ sealed class NameLabel
     }
 
     /// <summary>
-    /// Moves the label up as far as buttons would cover it. If that is further than <paramref name="maxRaise"/>, the label stays under the buttons.
+    /// Moves the label up from its original position until no button covers it. If this takes more than <paramref name="maxRaise"/>, the label only moves up by
+    /// <paramref name="minRaise"/>.
     /// </summary>
     /// <param name="buttonsY">The y coordinate of the buttons' upper edge on the canvas.</param>
     /// <param name="maxRaise">The max distance that the label may move up because of buttons.</param>

@@ -21,7 +21,10 @@ public sealed class Node(int row, int column, Vector3 position)
     /// <summary>Whether the search has reached the cell, and whether it has already continued from there.</summary>
     internal bool isOpened, isClosed;
 
-    /// <summary>The cost of the path from the start to the cell. If the search has reached the cell more than once, only the cost of the last step.</summary>
+    /// <summary>
+    /// The cost of the path from the start to the cell. If the search reaches the cell again, it replaces this number by the cost of the last step, because the
+    /// map's pictures were made for the paths that result from this.
+    /// </summary>
     internal int costFromStart;
 
     /// <summary>The cost from the start and the estimated cost to the end, as calculated when the search first reached the cell.</summary>

@@ -32,7 +32,6 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>Divides the result of <see cref="GameManager.GetBaseGoldOfGift"/> to get the gold of a gift.</summary>
     const int GoldDivisor = 60;
 
-    /// <summary>The min gold of a gift.</summary>
     const int MinGold = 100;
 
     ProgressBar progressBar = null!;    // assigned by Build
@@ -43,7 +42,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <summary>Contains the other player's name and the progress bar that shows how near the next gift is. It is drawn over all pins.</summary>
     SceneObject nameContainer = null!;
 
-    /// <summary>The other player's data from the server. The game itself counts the stages that this player has cleared for the next gift.</summary>
+    /// <summary>The player whom this marker stands for, with the data that the server has sent.</summary>
     internal ArmyUserInfoClass OtherPlayer { get; private set; } = null!;
 
     /// <summary>Whether the count of cleared stages has changed since it was last sent to the server.</summary>
@@ -77,9 +76,12 @@ public sealed class OtherPlayerMarker : PlayerMarker
     public long GetGoldPerGift() => Math.Max(MinGold, Util.ToLong(GameManager.Instance.GetBaseGoldOfGift(GetStagesPerGift()) / (float)GoldDivisor));
 
     /// <summary>Gets the gold that this other player has left as a gift, or 0 while there is no gift.</summary>
-    public long GetGoldOfPresentGift() => HasGift ? GetGoldPerGift() : 0;
+    public long GetGoldToCollect() => HasGift ? GetGoldPerGift() : 0;
 
-    /// <summary>Stores the other player's new stage, and counts the climbed stages for the next gift. Doesn't move the marker.</summary>
+    /// <summary>
+    /// Stores the stage that the other player has reached. Also counts the stages that this player has climbed, because after a certain number he leaves gold
+    /// on the map. Doesn't move the marker.
+    /// </summary>
     internal void UpdateStage(int stage)
     {
         int climbedStages = stage - OtherPlayer.stage;
@@ -95,7 +97,7 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <param name="tip">The pin's tip, with y going down.</param>
     internal static Rect GetPinBounds(Vector2 tip) => new(tip.X - FaceSize / 2f, tip.Y - PinHeight * Size, FaceSize, PinHeight * Size);
 
-    /// <summary>The area of the face and the gift on the land, with y going down.</summary>
+    /// <summary>The area of the marker's portrait, and of the coin above it if there is one. It is an area of the land, with y going down.</summary>
     internal Rect FaceBounds
     {
         get

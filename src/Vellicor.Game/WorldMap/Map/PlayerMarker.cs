@@ -83,7 +83,6 @@ public abstract class PlayerMarker : Component
             WalkToNewStage(GetWalkSpeed(stagesToWalk));
     }
 
-    /// <summary>Gets the marker's speed, which is higher for a long walk.</summary>
     static float GetWalkSpeed(int stagesToWalk) => Speed + Math.Clamp(stagesToWalk * AddedSpeedPerStage, 0f, MaxAddedSpeed);
 
     public abstract void OnClick_Marker();

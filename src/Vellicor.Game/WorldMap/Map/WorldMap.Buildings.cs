@@ -19,18 +19,18 @@ public sealed partial class WorldMap
     internal sealed record Entrance(string Name, eMapRegion? Region, string Caption, Action<WorldMap>? Enter)
     {
         /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
-        public eWorldMapDungeonType? Daily { get; init; }
+        public eWorldMapDungeonType? DailyDungeon { get; init; }
 
         /// <summary>
         /// Tells whether the building has a red dot now. It is null for buildings that never have one. It is also null for daily dungeons, whose red dots
         /// depend on <see cref="DailyDungeonAccess"/>.
         /// </summary>
-        public Func<UserData, bool>? HasMark { get; init; }
+        public Func<UserData, bool>? HasMark { private get; init; }
 
         /// <summary>
         /// Gets the condition on which the building has a red dot, or null if it never has one. A daily dungeon has one while the player can fight there.
         /// </summary>
-        public Func<UserData, bool>? GetMarkCondition() => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : HasMark;
+        public Func<UserData, bool>? GetMarkCondition() => DailyDungeon.HasValue ? DailyDungeonAccess.Get(DailyDungeon.Value).HasUsableRun : HasMark;
 
         public bool IsIn(eMapRegion region) => Region is null || Region == region;
     }
@@ -41,9 +41,9 @@ public sealed partial class WorldMap
         // name              region      caption              touched
         new("mine",          Forest,     "광산",             map => map.OnClick_ForestMine()),
         new("mine",          null,       "광산",             Enter: null),
-        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_InfinityDungeon()) { Daily = eWorldMapDungeonType.InfinityDungeon },
-        new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()) { Daily = eWorldMapDungeonType.MaterialDungeon },
-        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.OpenWindow(eWindowType.WorldMapBasementDungeon)) { Daily = eWorldMapDungeonType.BasementDungeon },
+        new("infinity gate", Forest,     "월드맵 무한 던전", map => map.OnClick_InfinityDungeon()) { DailyDungeon = eWorldMapDungeonType.InfinityDungeon },
+        new("infinity gate", IceKingdom, "월드맵 재료 던전", _ => WorldMapIceKingdom.Instance.OnClick_Dungeon()) { DailyDungeon = eWorldMapDungeonType.MaterialDungeon },
+        new("cellar",        IceKingdom, "월드맵 지하 던전", map => map.OpenWindow(eWindowType.WorldMapBasementDungeon)) { DailyDungeon = eWorldMapDungeonType.BasementDungeon },
         new("castle",        null,       "길드",             map => map.worldMapUI.OnClick_GuildList()),
         new("alchemist",     null,       "연금술사 캠프",    map => map.worldMapUI.OnClick_OpenAlchemistShop()),
         new("smithy",        null,       "대장간",           map => map.worldMapUI.OnClick_Forge()),
@@ -123,8 +123,8 @@ public sealed partial class WorldMap
     {
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
         Panel building = BuildTouchArea(scrolls[(int)region].Land, entrance, foot, landmark.Size);
-        if (entrance.Daily.HasValue)
-            AddClosedTimeBadge(building, DailyDungeonAccess.Get(entrance.Daily.Value), roofY: foot.Y + landmark.Size.Y, foot);
+        if (entrance.DailyDungeon.HasValue)
+            AddClosedTimeBadge(building, DailyDungeonAccess.Get(entrance.DailyDungeon.Value), roofY: foot.Y + landmark.Size.Y, foot);
         Func<UserData, bool>? markCondition = entrance.GetMarkCondition();
         if (markCondition is not null)
         {
@@ -136,7 +136,7 @@ public sealed partial class WorldMap
 
         // The ice kingdom and hellfire have several mines each, so their names contain a number.
         bool isNumberedMine = landmark.Name == "mine" && region != Forest;
-        string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(numberInRegion: landmark.Page + 1) : Locale.Text(entrance.Caption);
+        string name = isNumberedMine ? IceKingdomMineInfo.CreateTitle(WorldMapIceKingdom.GetNumberOfMineOnPage(landmark.Page)) : Locale.Text(entrance.Caption);
 
         // The name is built last, so that it is drawn over the miners and the lock.
         BuildingName.Build(building, name, foot.X);

@@ -166,8 +166,10 @@ public sealed partial class WorldMap
     {
         foreach (WorldMapNPCInfo npc in DataManager.Instance.userData.worldMapNPCData.npcList)
         {
-            bool standsAtWorkplace = npc.allocatedNPC is not (eNPCID.Worker or eNPCID.None);
-            if (standsAtWorkplace)
+            eNPCID person = npc.allocatedNPC;
+            bool isWorkplaceEmpty = person == eNPCID.None;
+            bool walksAround = person == eNPCID.Worker;
+            if (!isWorkplaceEmpty && !walksAround)
                 BuildPersonAtWorkplace(npc);
         }
     }
@@ -178,7 +180,7 @@ public sealed partial class WorldMap
         string animation = swingsTool ? "attack" : "idle";
         string clipName = $"Villager/{npc.GetAnimationName()}/{animation}";
         bool looksLeft = npc.direction == ePosDirection.Left;
-        MapFigure.Build(workerContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
+        MapFigure.Build(workerContainer, npc.pos, clipName, WorkerSize, looksLeft, () => OpenWindowOfPerson(npc), workplaceSize);
     }
 
     /// <summary>Lets the picture of an item that the worker has brought rise above his home. Nothing happens while the forest is hidden.</summary>
@@ -188,10 +190,10 @@ public sealed partial class WorldMap
             AssetUpdateEffectManager.Instance.Show(MapScroll.WithYDown(home.pos), item, 1, delayToShow: 0f, effectContainer);
     }
 
-    /// <summary>Opens the window that belongs to a touched worker.</summary>
-    void VisitWorker(WorldMapNPCInfo npc)
+    void OpenWindowOfPerson(WorldMapNPCInfo npc)
     {
-        switch (npc.allocatedNPC)
+        eNPCID person = npc.allocatedNPC;
+        switch (person)
         {
             case eNPCID.Alchemist: OpenWindow(eWindowType.AlchemistCamp); break;
             case eNPCID.Smith: OpenWindow(eWindowType.Smithy); break;

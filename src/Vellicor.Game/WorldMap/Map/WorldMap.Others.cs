@@ -11,9 +11,8 @@ public sealed partial class WorldMap
     /// <summary>
     /// Seconds from picking up a gift until the server is told. The gold is saved first, so that it isn't lost if the game is closed in between.
     /// </summary>
-    const float TimeToSave = 1f;
+    const float TimeToSaveGold = 1f;
 
-    /// <summary>The min distance between the markers of two other players, in stages.</summary>
     const int MinStagesBetweenMarkers = 16;
 
     /// <summary>The min distance between the player's own marker and any other, in stages.</summary>
@@ -24,25 +23,24 @@ public sealed partial class WorldMap
 
     const int LastStage = StagesPerPage * ForestPageCount - 1;
 
-    /// <summary>The markers of the players in <see cref="PossibleCompanions"/>, in the same order.</summary>
-    readonly List<OtherPlayerMarker> otherMarkers = [];
+    /// <summary>The markers of the players in <see cref="PossibleCompanions"/>, in the same order: sorted by their stages.</summary>
+    readonly List<OtherPlayerMarker> otherMarkersByStage = [];
 
     SceneObject otherMarkerContainer = null!;    // assigned by Build
 
     /// <summary>Seconds until a touch of a marker opens a profile again. Until then, the player may have aimed at a gift that lay there.</summary>
     float remainingTouchDelay;
 
-    /// <summary>The gold of all gifts that lie on the path.</summary>
     public long GetGoldOfAllGifts()
     {
         long gold = 0;
-        foreach (OtherPlayerMarker marker in otherMarkers)
-            gold += marker.GetGoldOfPresentGift();
+        foreach (OtherPlayerMarker marker in otherMarkersByStage)
+            gold += marker.GetGoldToCollect();
         return gold;
     }
 
-    /// <summary>Collects all gifts on the path. The other players who haven't left one yet keep the stages that they have already cleared for it.</summary>
-    public void CollectAllGifts() => CollectGifts(otherMarkers.FindAll(marker => marker.HasGift));
+    /// <summary>Gives the player all the gold that other players have left on the forest's path.</summary>
+    public void CollectAllGifts() => CollectGifts(otherMarkersByStage.FindAll(marker => marker.HasGift));
 
     /// <summary>Picks up one player's gift after a touch. For some seconds afterwards, touches of markers open no profile.</summary>
     internal void CollectGifts(OtherPlayerMarker marker)
@@ -61,14 +59,14 @@ public sealed partial class WorldMap
 
     void CollectGifts(List<OtherPlayerMarker> givers)
     {
-        long gold = givers.Sum(marker => marker.GetGoldOfPresentGift());
+        long gold = givers.Sum(marker => marker.GetGoldToCollect());
         if (gold == 0)
             return;
         foreach (OtherPlayerMarker marker in givers)
             marker.RemoveGift();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
         DataManager.Instance.SaveNow();
-        ScheduleGiftReport(secondsFromNow: TimeToSave);
+        ScheduleClearedStagesReport(secondsFromNow: TimeToSaveGold);
         SoundManager.Instance.PlaySound("gold");
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, gold));
     }
@@ -81,7 +79,7 @@ public sealed partial class WorldMap
     {
         List<Rect> facesAndDungeons =
         [
-            .. otherMarkers.Select(marker => marker.FaceBounds),
+            .. otherMarkersByStage.Select(marker => marker.FaceBounds),
             .. forestScroll.Land.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea),
         ];
         List<Rect> occupiedAreas =
@@ -95,7 +93,7 @@ public sealed partial class WorldMap
             buildingName.Avoid([.. occupiedAreas, .. facesAndDungeons]);
             occupiedAreas.Add(buildingName.BoundsOnLand);
         }
-        foreach (OtherPlayerMarker marker in otherMarkers.AsEnumerable().Reverse())
+        foreach (OtherPlayerMarker marker in otherMarkersByStage.AsEnumerable().Reverse())
         {
             IEnumerable<Rect> freePositions = marker.PossibleNameBounds.Where(bounds => !occupiedAreas.Exists(bounds.Overlaps));
             marker.NameBounds = freePositions.OrderBy(GetCoveredArea).FirstOrDefault();
@@ -110,7 +108,7 @@ public sealed partial class WorldMap
     /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
     void PlaceOtherPlayers()
     {
-        int[] ascendingStages = [.. otherMarkers.Select(marker => marker.OtherPlayer.stage)];
+        int[] ascendingStages = [.. otherMarkersByStage.Select(marker => marker.OtherPlayer.stage)];
         int countBehindPlayer = ascendingStages.Count(stage => stage < ownMarker.stage);
         float[] positions =
         [
@@ -126,7 +124,7 @@ public sealed partial class WorldMap
 
             bool isOnLeft = i % 2 == 0;
             Vector3 offsetToPathEdge = directionToLeft.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
-            PlaceMarker(otherMarkers[i], markerStage, offsetToPathEdge);
+            PlaceMarker(otherMarkersByStage[i], markerStage, offsetToPathEdge);
         }
     }
 
@@ -167,12 +165,12 @@ public sealed partial class WorldMap
         workerContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
 
     /// <summary>
-    /// Finds a position for each marker, in stages, so that no two markers overlap. The markers keep their order, and stand as near to their players' stages as
-    /// possible.
+    /// Finds a position on the forest's path for each marker, so that no two markers overlap. The markers keep their order, and stand as near to their players'
+    /// stages as possible. A position is the number of a stage, and can lie between two stages.
     /// </summary>
     /// <remarks>
-    /// The method first calculates as if markers needed no room: it subtracts the gaps of all markers before it from each marker's stage. Two markers overlap
-    /// exactly if the second one is then below the first one. At the end, the gaps are added again.
+    /// The method first calculates without the gaps between markers: it subtracts from each marker's stage the gaps of all markers before it. Two neighbours
+    /// overlap if the second one then has the lower number. At the end, the gaps are added again.
     /// </remarks>
     static float[] SpreadMarkers(int[] ascendingStages, float min, float max)
     {
@@ -183,20 +181,20 @@ public sealed partial class WorldMap
         var positions = new List<float>();
         foreach (MarkerGroup group in JoinOverlappingMarkers(ascendingStages))
         {
-            float positionBelowMax = MathF.Min(group.PositionWithoutGaps, maxWithoutGaps);
-            float positionInRange = MathF.Max(positionBelowMax, min);
-
-            // Near an end of the path, the range can be too short for all markers. Then they leave the range, but not the path.
-            float positionBelowPathEnd = MathF.Min(positionInRange, pathEndWithoutGaps);
-            float positionOnPath = MathF.Max(0f, positionBelowPathEnd);
+            float positionInRangeIfLongEnough = MoveIntoRange(group.PositionWithoutGaps, min, maxWithoutGaps);
+            // If the range from min to max is too short for all markers, some of them stand outside it. They must still be on the path.
+            float positionOnPath = MoveIntoRange(positionInRangeIfLongEnough, min: 0f, pathEndWithoutGaps);
             for (int i = 0; i < group.MarkerCount; i++)
             {
-                int gapsBeforeMarker = positions.Count;
-                positions.Add(positionOnPath + gapsBeforeMarker * MinStagesBetweenMarkers);
+                int markersBefore = positions.Count;
+                positions.Add(positionOnPath + markersBefore * MinStagesBetweenMarkers);
             }
         }
         return [.. positions];
     }
+
+    /// <summary>Returns the position in the range that is nearest to a wanted one. If the max is less than the min, returns the min.</summary>
+    static float MoveIntoRange(float wantedPosition, float min, float max) => MathF.Max(min, MathF.Min(wantedPosition, max));
 
     /// <summary>
     /// Divides the markers into groups. Markers that would overlap are in the same group, and a marker that overlaps no other one is a group of its own.
@@ -206,7 +204,7 @@ public sealed partial class WorldMap
         List<MarkerGroup> groups = [];
         for (int i = 0; i < ascendingStages.Length; i++)
         {
-            MarkerGroup group = MarkerGroup.Create(ascendingStages[i], gapsBeforeMarker: i);
+            MarkerGroup group = MarkerGroup.Create(ascendingStages[i], markersBefore: i);
             while (groups.Count > 0 && groups[^1].OverlapsNext(group))
             {
                 group = groups[^1].JoinAtMeanPosition(group);
@@ -217,43 +215,41 @@ public sealed partial class WorldMap
         return groups;
     }
 
-    /// <summary>
-    /// Markers that stand side by side with the min distance between them. Without the gaps between markers, they all have the same position.
-    /// </summary>
-    /// <param name="SumOfPositions">The sum of the markers' wanted positions. Each is the player's stage minus the gaps of all markers before it.</param>
-    readonly record struct MarkerGroup(float SumOfPositions, int MarkerCount)
+    /// <summary>One or more markers that stand side by side, with the min distance from each to the next.</summary>
+    /// <param name="SumOfPositionsWithoutGaps">The sum of one number for each marker: its player's stage minus the gaps of the markers before it.</param>
+    readonly record struct MarkerGroup(float SumOfPositionsWithoutGaps, int MarkerCount)
     {
-        /// <summary>
-        /// The position that all markers of the group share as long as the gaps between markers are left out. It is the mean of their wanted positions.
-        /// </summary>
-        public float PositionWithoutGaps => SumOfPositions / MarkerCount;
+        /// <summary>The mean of one number for each marker: its player's stage minus the gaps of the markers before it.</summary>
+        public float PositionWithoutGaps => SumOfPositionsWithoutGaps / MarkerCount;
 
         /// <summary>Creates a group with a single marker.</summary>
-        /// <param name="gapsBeforeMarker">The number of markers before this one, each of which needs a gap.</param>
-        public static MarkerGroup Create(int stage, int gapsBeforeMarker) => new(stage - gapsBeforeMarker * MinStagesBetweenMarkers, MarkerCount: 1);
+        /// <param name="markersBefore">The number of markers before this one, each of which needs a gap.</param>
+        public static MarkerGroup Create(int stage, int markersBefore) => new(stage - markersBefore * MinStagesBetweenMarkers, MarkerCount: 1);
 
         /// <summary>
-        /// Whether this group and the next one are too close to each other. Without the gaps between markers, the next group then lies below this one.
+        /// Whether markers of this group and the next one would overlap. If so, the next group has the lower position when the gaps between markers are
+        /// subtracted.
         /// </summary>
-        public bool OverlapsNext(MarkerGroup next) => PositionWithoutGaps > next.PositionWithoutGaps;
+        public bool OverlapsNext(MarkerGroup next) => next.PositionWithoutGaps < PositionWithoutGaps;
 
-        public MarkerGroup JoinAtMeanPosition(MarkerGroup next) => new(SumOfPositions + next.SumOfPositions, MarkerCount + next.MarkerCount);
+        public MarkerGroup JoinAtMeanPosition(MarkerGroup next) =>
+            new(SumOfPositionsWithoutGaps + next.SumOfPositionsWithoutGaps, MarkerCount + next.MarkerCount);
     }
 
     /// <summary>Removes the markers of the other players from the forest's path, and puts markers for the given players there instead.</summary>
     void ReplaceMarkers(ArmyUserInfoClass[] players)
     {
         Util.DestroyChildren(otherMarkerContainer);
-        otherMarkers.Clear();
+        otherMarkersByStage.Clear();
         foreach (ArmyUserInfoClass player in players.OrderBy(player => player.stage))
-            otherMarkers.Add(OtherPlayerMarker.Build(otherMarkerContainer, player));
+            otherMarkersByStage.Add(OtherPlayerMarker.Build(otherMarkerContainer, player));
         ArrangeOtherPlayers();
     }
 
     /// <summary>Moves the markers to the stages that the players have reached meanwhile.</summary>
-    void UpdateStages(ArmyUserUpdateInfoClass[] updates)
+    void UpdateStagesOfOthers(ArmyUserUpdateInfoClass[] updates)
     {
-        foreach (OtherPlayerMarker marker in otherMarkers)
+        foreach (OtherPlayerMarker marker in otherMarkersByStage)
         {
             ArmyUserUpdateInfoClass? update = Array.Find(updates, entry => entry.userNo == marker.OtherPlayer.userNo);
             if (update is not null)
@@ -262,18 +258,17 @@ public sealed partial class WorldMap
         ArrangeOtherPlayers();
     }
 
-    /// <summary>Fills the list from which the player chooses companions for a battle.</summary>
     void ListPossibleCompanions()
     {
         PossibleCompanions.Clear();
-        foreach (OtherPlayerMarker marker in otherMarkers)
+        foreach (OtherPlayerMarker marker in otherMarkersByStage)
             PossibleCompanions.Add(marker.OtherPlayer);
     }
 
     /// <summary>Sorts the players by their stages, then places markers and names.</summary>
     void ArrangeOtherPlayers()
     {
-        otherMarkers.Sort((marker1, marker2) => marker1.OtherPlayer.stage.CompareTo(marker2.OtherPlayer.stage));
+        otherMarkersByStage.Sort((marker1, marker2) => marker1.OtherPlayer.stage.CompareTo(marker2.OtherPlayer.stage));
         ListPossibleCompanions();
         PlaceOtherPlayers();
         ArrangeNames();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The list of other players on the forest's path. The server chooses them for a day, and reports the stages that they reach.</summary>
+/// <summary>This part of the class keeps the list of the other players on the forest's path up to date.</summary>
 public sealed partial class WorldMap : iWWWResult
 {
     /// <summary>The price in jewels for replacing the other players on the map today. Every new day replaces them for free.</summary>
@@ -21,7 +21,7 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>
     /// Seconds between two reports to the server about the other players on the map. They tell how many stages each of them has cleared since his last gift.
     /// </summary>
-    const float GiftReportInterval = 20f;
+    const float ClearedStagesReportInterval = 20f;
 
     /// <summary>The server's last answer with the other players on the map, or null before the first one.</summary>
     ArmyUserDataClass? playerList;
@@ -30,7 +30,7 @@ public sealed partial class WorldMap : iWWWResult
     List<OtherPlayerMarker> markersInReport = [];
 
     // Seconds since the last request of each kind. They are also counted while another tab is shown, so that a request is due when the map is opened.
-    float secondsSinceStagesRequest, secondsSinceGiftReport, secondsSinceOwnStageReport;
+    float secondsSinceStagesRequest, secondsSinceClearedStagesReport, secondsSinceOwnStageReport;
 
     /// <summary>Seconds until the game may request new players for the map again.</summary>
     float timeUntilListRequest;
@@ -56,17 +56,17 @@ public sealed partial class WorldMap : iWWWResult
         RequestList(eServerAPIType.RequestResetOtherStageUser);
     }
 
-    public List<OtherPlayerMarker> GetMarkersToReport() => otherMarkers.FindAll(marker => marker.needsReport);
+    public List<OtherPlayerMarker> GetMarkersToReport() => otherMarkersByStage.FindAll(marker => marker.needsReport);
 
     /// <summary>
-    /// Reports to the server how many stages the other players on the map have cleared for their next gifts. The game counts these stages itself.
+    /// Tells the server how many stages the other players on the map have cleared. After a certain number, each of them leaves gold for the player.
     /// </summary>
     public void ReportClearedStages()
     {
         bool isReportRunning = markersInReport.Count > 0;
         if (isReportRunning)
             return;
-        secondsSinceGiftReport = 0f;
+        secondsSinceClearedStagesReport = 0f;
         List<OtherPlayerMarker> markersToReport = GetMarkersToReport();
         if (markersToReport.Count == 0 || !ServerAddress.IsReachable(DataManager.URL))
             return;
@@ -88,18 +88,18 @@ public sealed partial class WorldMap : iWWWResult
         switch (apiType)
         {
             case eServerAPIType.RequestOtherStageUser or eServerAPIType.RequestResetOtherStageUser:
-                OnListResult(result == eServerResult.OK ? data as ArmyUserDataClass : null);
+                OnPlayerListResult(result == eServerResult.OK ? data as ArmyUserDataClass : null);
                 break;
             case eServerAPIType.RequestOtherStageUserUpdate when result == eServerResult.OK:
-                UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
+                UpdateStagesOfOthers(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
                 break;
             case eServerAPIType.RequestOtherStageUserClearStageUpdate:
-                FinishReport(isAccepted: result == eServerResult.OK);
+                FinishClearedStagesReport(isAccepted: result == eServerResult.OK);
                 break;
         }
     }
 
-    void FinishReport(bool isAccepted)
+    void FinishClearedStagesReport(bool isAccepted)
     {
         if (!isAccepted)
             SetNeedsReport(markersInReport, needsReport: true);
@@ -112,14 +112,14 @@ public sealed partial class WorldMap : iWWWResult
             marker.needsReport = needsReport;
     }
 
-    void ScheduleGiftReport(float secondsFromNow) => secondsSinceGiftReport = GiftReportInterval - secondsFromNow;
+    void ScheduleClearedStagesReport(float secondsFromNow) => secondsSinceClearedStagesReport = ClearedStagesReportInterval - secondsFromNow;
 
     protected override void OnFixedStep()
     {
         if (!GameManager.HasFirstBattleBegun)
             return;
         UpdateTimers(World.DeltaTime);
-        if (secondsSinceGiftReport >= GiftReportInterval)
+        if (secondsSinceClearedStagesReport >= ClearedStagesReportInterval)
             ReportClearedStages();
         bool isForestShown = IsShown() && CanBeTouched && CurrentRegion == eMapRegion.Forest;
         if (isForestShown)
@@ -130,7 +130,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         // These count the seconds since the last request or report of each kind.
         secondsSinceStagesRequest += elapsed;
-        secondsSinceGiftReport += elapsed;
+        secondsSinceClearedStagesReport += elapsed;
         secondsSinceOwnStageReport += elapsed;
 
         // These count the seconds down until new players may be requested, and until a touch of a marker opens a profile again.
@@ -168,7 +168,7 @@ public sealed partial class WorldMap : iWWWResult
         }
     }
 
-    /// <summary>Shows how long the other players still remain on the map, and requests new ones when their day is over.</summary>
+    /// <summary>Shows how long the other players still remain on the map, and requests new ones when this time is over.</summary>
     void UpdatePlayerList()
     {
         if (isRequestingList)
@@ -199,7 +199,7 @@ public sealed partial class WorldMap : iWWWResult
 
     /// <summary>Called when the server has answered the request for other players on the map, or when the request has failed.</summary>
     /// <param name="list">The players, or null if the request failed.</param>
-    void OnListResult(ArmyUserDataClass? list)
+    void OnPlayerListResult(ArmyUserDataClass? list)
     {
         if (isPaidRequest)
             FinishPaidRequest(list);
@@ -207,32 +207,39 @@ public sealed partial class WorldMap : iWWWResult
         isPaidRequest = false;
         worldMapUI.LockNewPlayersButton(isLocked: false);
 
-        // When the player has paid for new players on the map, PayForNewPlayers has already shown them, and they needn't be shown again.
-        bool isAlreadyShown = ReferenceEquals(list, playerList);
-        if (list is not null && !isAlreadyShown)
+        if (list is null)
+            return;
+
+        // If the player has paid jewels to replace the other players on the map, PayForNewPlayers has already shown the new ones.
+        bool wasShownWhenPaid = ReferenceEquals(list, playerList);
+        if (!wasShownWhenPaid)
             ShowList(list);
     }
 
     /// <summary>
-    /// Called when the server has answered a request for new players on the map that has a price, or when the request has failed. After a failure, the player
-    /// pays nothing.
+    /// Called when the request to replace the other players on the map for jewels has ended. Tells the player if it has failed, or if there are no other
+    /// players.
     /// </summary>
+    /// <param name="list">The new players, or null if the request has failed. Then the player pays nothing.</param>
     void FinishPaidRequest(ArmyUserDataClass? list)
     {
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (list is null)
         {
-            CancelPaymentForLateAnswer();
+            MakeLateAnswerFree();
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        bool isEmpty = list.armyUserList is null || list.armyUserList.Length == 0;
-        if (isEmpty)
+        bool isEmptyAndFree = list.armyUserList is null || list.armyUserList.Length == 0;
+        if (isEmptyAndFree)
             Toast.Show("지금은 다른 유저가 없습니다.");
     }
 
-    /// <summary>Makes sure that an answer which still comes later costs nothing, since the player is told that the request has failed.</summary>
-    static void CancelPaymentForLateAnswer() => WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
+    /// <summary>
+    /// Called when the request to replace the other players on the map for jewels has failed. If the server's answer still arrives later, the player pays
+    /// nothing.
+    /// </summary>
+    static void MakeLateAnswerFree() => WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
 
     /// <summary>
     /// Called when the server has answered a paid request for new players, which may be after a restart of the game. Takes the price, and shows the players.
@@ -253,7 +260,7 @@ public sealed partial class WorldMap : iWWWResult
     {
         playerList = list;
         secondsSinceStagesRequest = 0f;
-        secondsSinceGiftReport = 0f;
+        secondsSinceClearedStagesReport = 0f;
         ArmyUserInfoClass[] players = list.armyUserList ?? [];
         if (players.Length > 0)
             ReplaceMarkers(players);

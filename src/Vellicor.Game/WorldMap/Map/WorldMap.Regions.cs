@@ -50,9 +50,9 @@ public sealed partial class WorldMap
         CurrentRegion = region;
         SetTitleShown(show: true);
         UpdateTitle();
-        bool isExistingRegion = Enum.IsDefined(region);
-        previousButton.IsEnabled = isExistingRegion && region != Forest;
-        nextButton.IsEnabled = isExistingRegion && region < LastRegion;
+        bool isAnyRegionShown = Enum.IsDefined(region);
+        previousButton.IsEnabled = isAnyRegionShown && region != Forest;
+        nextButton.IsEnabled = isAnyRegionShown && region < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
             scrolls[i].Object.SetActive(i == (int)region);
         worldMapUI.ShowButtons(region);

@@ -20,7 +20,6 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
 
     public WorldMapUI worldMapUI { get; private set; } = null!;
 
-    /// <summary>The highest stage of the forest that the player has cleared.</summary>
     internal static int ClearedStage => DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest);
 
     /// <summary>Whether a touch is meant for the map, because no window, storage or chat lies over it.</summary>
@@ -57,8 +56,8 @@ public sealed partial class WorldMap : SingletonComponent<WorldMap>
     }
 
     /// <summary>
-    /// Called before the game is saved and closed. Gives the player the gold in the mine's basket, because saves don't contain the basket. Also reports to the
-    /// server how many stages the other players on the map have cleared for their next gifts.
+    /// Called before the game is saved and closed. Gives the player the gold in the mine's basket, because saves don't contain the basket. Also tells the
+    /// server how many stages the other players on the map have cleared.
     /// </summary>
     public void PrepareToQuit()
     {

@@ -20,7 +20,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
     /// <summary>The button that picks up all gold on the forest's path.</summary>
     KitButton collectGiftsButton = null!;
 
-    /// <summary>The button that replaces the other players on the forest's path, with the time after which this happens without a payment.</summary>
+    /// <summary>
+    /// The button with which the player pays jewels to replace the other players on the forest's path. It also shows the time until they are replaced for free.
+    /// </summary>
     KitButton newPlayersButton = null!;
 
     ProgressBar newPlayersTimeBar = null!;
@@ -73,7 +75,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
         UpdateCollectGiftsButton();
     });
 
-    /// <summary>Asks the player whether to replace the other players on the forest's path for jewels.</summary>
+    /// <summary>Asks whether the player wants to pay jewels, so that new players replace the present ones on the forest's path.</summary>
     public void OnClick_NewPlayers() => map.RunIfTouchable(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
@@ -104,7 +106,6 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
             map.EnterGuild((int)eGuildMenu.Main);
     }
 
-    /// <summary>Shows the buttons that a region has.</summary>
     internal void ShowButtons(eMapRegion region)
     {
         bool hasMines = region is eMapRegion.IceKingdom or eMapRegion.Hellfire;

@@ -1,6 +1,5 @@
 namespace Vellicor.Game;
 
-/// <summary>The regions of the world map.</summary>
 public enum eMapRegion
 {
     Forest = 0,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The items that the miners have found since the mine was last emptied.</summary>
+/// <summary>This part of the class calculates how many items the miners have found, and empties the mine.</summary>
 public sealed partial class IceKingdomMineInfo
 {
     /// <summary>The number of items at which a miner stops until the mine is emptied.</summary>
@@ -9,7 +9,6 @@ public sealed partial class IceKingdomMineInfo
     const int MiningMinutesWithoutLevel = 61;
     const int SecondsPerMinute = 60;
 
-    /// <summary>Gets the minutes in which each miner finds an item. Each level of the mine saves a minute.</summary>
     public int GetMinutesPerItem() => MiningMinutesWithoutLevel - GetLevel();
 
     public int GetCollectableItemCount() =>
@@ -54,12 +53,17 @@ public sealed partial class IceKingdomMineInfo
         string startOfWorkOnNextItems = GetStartOfWorkOnNextItems();
         int collectedItemCount = GetCollectableItemCount();
         AddExp(collectedItemCount);
-        lastGetDate = startOfWorkOnNextItems;
+        SetStartOfWork(startOfWorkOnNextItems);
         DataManager.Instance.userData.iceKingdomMineData.OpenReachableMines();
         WorldMapIceKingdom.Instance.UpdateMines();
     }
 
-    /// <summary>Gets the time at which the miners have found their last items and started to work on the next ones. In a full mine, they start now.</summary>
+    /// <summary>Sets the time from which the work on the items in the mine is counted.</summary>
+    void SetStartOfWork(string time) => lastGetDate = time;
+
+    /// <summary>
+    /// Gets the time at which the miners started to work on their next items. If the mine is full, they have stopped, and the result is the present time.
+    /// </summary>
     string GetStartOfWorkOnNextItems()
     {
         long secondsAlreadyWorked = IsFull() ? 0 : GetSecondsSinceLastItem();

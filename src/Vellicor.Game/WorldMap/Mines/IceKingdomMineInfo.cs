@@ -76,7 +76,6 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public bool IsOpenMine() => isOpen;
     public bool CanOpenMine() => previousMine is null || previousMine.GetLevel() >= LevelToOpenNextMine;
 
-    /// <summary>Opens the mine, and lets the first miner start to work.</summary>
     public void OpenWithFirstMiner()
     {
         isOpen = true;

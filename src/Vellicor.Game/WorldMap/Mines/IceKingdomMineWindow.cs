@@ -26,7 +26,6 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     SceneObject openMineContent = null!;
     Label closedMineLabel = null!;
 
-    /// <summary>The parent of the miners' figures.</summary>
     SceneObject minerContainer = null!;
     MapFigure[] miners = [];
 
@@ -64,7 +63,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         miners = [.. minerPositions.Select(BuildMiner)];
         ListItems();
         ShowMineState();
-        tabs.SetActiveTab(InfoTab, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(InfoTab);
     }
 
     /// <summary>Lists the items that the miners can find.</summary>

@@ -7,7 +7,6 @@ public sealed class MinerRow : Component, iWindowListener
 {
     const int SecondsPerMinute = 60;
 
-    /// <summary>Prices from this amount on are abbreviated on the button.</summary>
     const long MinAbbreviatedPrice = 100_000;
 
     Label titleLabel = null!, productLabel = null!;    // assigned by Build

@@ -36,13 +36,13 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
     static bool HasItems => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.GetCollectableItemCount() > 0);
 
     /// <summary>Makes a mine usable and adds its miners, or adds the smith to a smithy. Other buildings don't change.</summary>
-    /// <param name="page">The page on which the building stands, from 0 for the region's lowest page. Each page has one mine.</param>
+    /// <param name="page">The page on which the building stands, from 0 for the region's lowest page.</param>
     internal void BuildMineOrSmith(eMapRegion region, int page, Panel building)
     {
         switch (building.Object.Name)
         {
             case "mine":
-                int numberInRegion = page + 1;
+                int numberInRegion = GetNumberOfMineOnPage(page);
                 int mineNumber = region == Hellfire ? MinesPerRegion + numberInRegion : numberInRegion;
                 mines.Add(IceKingdomMine.Build(building, mineNumber));
                 break;
@@ -51,6 +51,10 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
                 break;
         }
     }
+
+    /// <summary>Gets the number that a mine has in its region. Each page of a region has one mine.</summary>
+    /// <param name="page">The page, from 0 for the region's lowest page.</param>
+    internal static int GetNumberOfMineOnPage(int page) => page + 1;
 
     /// <summary>Stores the button that empties all mines of the current region. It gets a red dot while one of them is full.</summary>
     internal void SetCollectAllButton(KitButton button)

@@ -22,10 +22,10 @@ public sealed class WorldMapMiner : Component
         if (!miner.purchased)
             return;
         eMinerType type = miner.Type;
-        bool looksLeft = type != eMinerType.ProbationaryMiner;
-        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetAnimationName()}/attack", Size, looksLeft, onClicked: null);
+        bool isLeftmostMiner = type == eMinerType.ProbationaryMiner;
+        MapFigure figure = MapFigure.Build(Object, default, $"Villager/{miner.GetAnimationName()}/attack", Size, looksLeft: !isLeftmostMiner, onClicked: null);
         figure.AnimationSpeed = animationSpeeds[(int)type];
-        miner.SetWorkplace(this);
+        miner.SetWorkplace(workplace: this);
     }
 
     /// <summary>Lets gold that the miner has found rise above him. Nothing happens while the mine is hidden.</summary>

@@ -35,19 +35,27 @@ public sealed class WorldMapMinerData
     {
         foreach (WorldMapMinerInfo miner in minerList)
             miner.FillBasketAndStartMining();
-
-        Basket? basketOfPreviousRun = StoredRecord.Read<Basket>(BasketKey);
-        if (basketOfPreviousRun is not null)
-            uncollectedEarlierGold = GetEarlierGold(basketOfPreviousRun);
-        StoreBasketForNextRestart();
+        RestoreUncollectedEarlierGold();
+        StoreBasketInSettings();
     }
 
-    /// <summary>Gets the part of the stored basket that must be added to the gold that the miners bring at the start of the game.</summary>
+    /// <summary>
+    /// Restores the gold that the player had left in the miners' basket when the game was last closed. Gold that the miners have brought again at this start
+    /// isn't added twice.
+    /// </summary>
+    void RestoreUncollectedEarlierGold()
+    {
+        Basket? basketOfPreviousRun = StoredRecord.Read<Basket>(BasketKey);
+        if (basketOfPreviousRun is not null)
+            uncollectedEarlierGold = GetGoldNotCountedAgain(basketOfPreviousRun);
+    }
+
+    /// <summary>Gets the part of the stored basket's gold that the miners haven't brought again at this start of the game.</summary>
     /// <remarks>
-    /// The miners bring the gold for all the time since the last save. If the game wasn't saved while it was last open, this includes the gold of the absence
-    /// before. That gold is then not added again.
+    /// At each start, the miners bring the gold for the time since the last save. If the game wasn't saved between the last start and this one, that time
+    /// includes the one for which they brought <see cref="Basket.found"/>.
     /// </remarks>
-    static long GetEarlierGold(Basket basket)
+    static long GetGoldNotCountedAgain(Basket basket)
     {
         long goldOfEarlierAbsences = basket.left;
         long goldOfLastAbsence = basket.found;
@@ -80,7 +88,7 @@ public sealed class WorldMapMinerData
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, amount));
         EmptyBasket();
         DataManager.Instance.SaveNow();
-        StoreBasketForNextRestart();
+        StoreBasketInSettings();
     }
 
     void EmptyBasket()
@@ -90,7 +98,7 @@ public sealed class WorldMapMinerData
         uncollectedEarlierGold = 0;
     }
 
-    void StoreBasketForNextRestart()
+    void StoreBasketInSettings()
     {
         long goldOfLastAbsence = GetGoldInBasket() - uncollectedEarlierGold;
         var basket = new Basket { since = LastSaveTime, left = uncollectedEarlierGold, found = goldOfLastAbsence };
@@ -101,7 +109,7 @@ public sealed class WorldMapMinerData
     /// <summary>The gold in the miners' basket. It is stored in the settings of this computer, because the player's save has no field for it.</summary>
     sealed class Basket
     {
-        /// <summary>The time of the player's last save when the game was started. The miners' gold in <see cref="found"/> is counted from then on.</summary>
+        /// <summary>The time of the last save before the game was started. <see cref="found"/> is the miners' gold from this time until the start.</summary>
         public string since = "";
 
         /// <summary>The gold of earlier absences that the player hasn't taken yet.</summary>

@@ -54,7 +54,6 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
 
     internal int GetSecondsPerFind() => kind.Interval;
 
-    /// <summary>Gets the jewels that hiring the miner costs.</summary>
     public int GetHiringPrice() => kind.Jewels;
 
     /// <summary>Gets how much of the time until the next find has elapsed, from 0 to 1.</summary>

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A box in the forest that fills up with materials, the mine's wagon, or the worker's home.</summary>
 public sealed class WorldMapObject : Component
 {
-    /// <summary>The number of stacks that fill a box. The worker fetches them as a single item.</summary>
+    /// <summary>A box is full with this many stacks of material. Together they make one item.</summary>
     const int StacksPerItem = 4;
 
     /// <summary>Seconds in which another quarter of the mine's wagon is filled.</summary>
@@ -36,12 +36,10 @@ public sealed class WorldMapObject : Component
 
     Sprite picture = null!;    // assigned by Build
 
-    /// <summary>
-    /// How many quarters of a box the worker hasn't fetched yet. A full box has 4. While it waits for the worker, up to 4 more are produced for the next item.
-    /// </summary>
+    /// <summary>The number of stacks of material that wait for the worker, from 0 to 8. Four of them make one item.</summary>
     int stackCount;
 
-    /// <summary>Whether <see cref="TryRequestWorker"/> has already requested the worker for the item in the full box.</summary>
+    /// <summary>Whether the worker has been asked to fetch an item from this box, and hasn't come yet.</summary>
     bool isWorkerRequested;
 
     float secondsSinceStack;
@@ -110,8 +108,8 @@ public sealed class WorldMapObject : Component
     /// </summary>
     internal void UpdateProduction()
     {
-        const int stacksThatFillBox = StacksPerItem, stacksMadeInAdvance = StacksPerItem;
-        bool mustWaitForWorker = stackCount == stacksThatFillBox + stacksMadeInAdvance;
+        const int maxItemsBeforeWorkerComes = 2;
+        bool mustWaitForWorker = stackCount == maxItemsBeforeWorkerComes * StacksPerItem;
         if (!IsProducing || mustWaitForWorker)
             return;
         bool isWagonWithoutMiners = Type == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsAnyMinerHired();
@@ -127,7 +125,7 @@ public sealed class WorldMapObject : Component
         UpdatePicture();
     }
 
-    /// <summary>Removes the stacks of a full box, and chooses the item that the worker gets for them.</summary>
+    /// <summary>Removes four stacks of material from the full box, and returns the random item that they make.</summary>
     internal ItemInfo TakeItem()
     {
         stackCount -= StacksPerItem;

@@ -45,7 +45,6 @@ public sealed class WorldMapObjectManager : SingletonComponent<WorldMapObjectMan
         SendWorkerToNextBox();
     }
 
-    /// <summary>Adds boxes that have become full to the queue.</summary>
     void QueueFullBoxes()
     {
         foreach (WorldMapObject box in objects)

@@ -89,7 +89,7 @@ static class FlowScenes
     {
         Fight.StartOnLadder(stage: 412, heroLevel: 60, seconds: 3f);
         GameManager.Instance.SetCurrentGameType(eGameType.BasementDungeon);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1284);
+        Player.SetHighestStageEver(eStageMode.Forest, 1284);
         UIManager.Instance.ShowLadderControls(false);
 
         BattleHints badges = BattleHints.Instance;

@@ -110,8 +110,8 @@ static class HeroScenes
     {
         const int highestStageEver = 3104;
         ShowExperiencedParty();
-        Player.SetClearedMaxStageLevel(eStageMode.Forest, ExampleGame.UsualStage);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, highestStageEver);
+        Player.SetHighestStageSinceRebirth(eStageMode.Forest, ExampleGame.UsualStage);
+        Player.SetHighestStageEver(eStageMode.Forest, highestStageEver);
         WindowManager.Instance.Show(HeroUI.Instance, window);
     }
 

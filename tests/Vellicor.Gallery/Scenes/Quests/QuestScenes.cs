@@ -189,7 +189,7 @@ static class QuestScenes
     static void OpenAchievements()
     {
         Start(eMissionID.Max);
-        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 1320);
+        Player.SetHighestStageEver(eStageMode.Forest, 1320);
         Player.dailyQuestData.UpdateNow();
         Player.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
         Player.achievementData.IncreaseCount(eAchievementID.ClearStage, 45);

@@ -109,7 +109,7 @@ static class StoreScenes
     static void GiftWithOffer(SceneObject canvas)
     {
         ExampleGame.Start();
-        EventGiftContents gift = EventGiftContents.CreateRandom() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
+        EventGiftContents gift = EventGiftContents.CreateRandomAndActivateOffer() with { Offer = GetOffer(eStoreItemID.CashToJewel4) };
         WindowManager.Instance.Show(null, eWindowType.GetEventGift, gift);
     }
 

@@ -125,8 +125,8 @@ static class MapScenes
     {
         ExampleGame.Start();
         UserData player = DataManager.Instance.userData;
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
-        player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        player.SetHighestStageEver(eStageMode.Forest, stage);
+        player.SetCurrentStageLevel(eStageMode.Forest, stage);
         player.userSaveData.nickName = "Sandra";
         ExampleGame.ShowStage(stage);
 

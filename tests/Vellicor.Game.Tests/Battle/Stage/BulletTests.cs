@@ -235,7 +235,7 @@ public sealed class BulletTests : IDisposable
         buff.parentObject = bearer.GetEffectContainer(buff.containerType);
         buff.hitsNobody = true;
         buff.duration = 5f;
-        buff.buffType = eBuffType.Buff;
+        buff.replacesSameEffect = true;
         buff.skillEffectType = eSkillEffectType.Chilling;
         BulletManager.Instance.CreateBullet(buff);
     }

@@ -69,7 +69,7 @@ public class LadderTests
     public void The_game_starts_a_few_stages_below_the_last_cleared_one(int clearedStage, int expectedStage)
     {
         using var field = new Field();
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, clearedStage);
+        DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.Forest, clearedStage);
         field.Game.StartFirstStage(0.4f);
         Assert.True(field.Game.IsPause());
         field.Play.StepUntil(() => GameManager.HasFirstBattleBegun && field.Units.GetEnemyList().Count > 0, seconds: 2f);

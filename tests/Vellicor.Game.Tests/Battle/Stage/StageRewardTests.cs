@@ -14,7 +14,7 @@ public class StageRewardTests
     public void The_first_victory_in_a_stage_pays_more(int stage, int clearedStage, long gold)
     {
         using var field = new Field(stage: stage);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, clearedStage);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, clearedStage);
         Assert.Equal(gold, field.Game.GetGoldForVictory());
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         field.Game.GiveGoldForVictory();
@@ -28,7 +28,7 @@ public class StageRewardTests
     public void Rare_materials_are_found_a_few_times_a_day_from_stage_5000_on(int clearedStage, int minCount, int maxCount)
     {
         using var field = new Field(stage: 1);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(Forest, clearedStage);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, clearedStage);
         Assert.InRange(FindMaterials(), minCount, maxCount);
         Assert.Equal(0, FindMaterials());
         DataManager.Instance.userData.userSaveData.no++;    // another account
@@ -66,8 +66,8 @@ public class StageRewardTests
     {
         using var field = new Field(stage: 50);
         UserData player = DataManager.Instance.userData;
-        player.SetClearedMaxStageLevel(Forest, 52);
-        player.SetClearedRealMaxStageLevel(Forest, bestStage);
+        player.SetHighestStageSinceRebirth(Forest, 52);
+        player.SetHighestStageEver(Forest, bestStage);
         UserArtifactInfo boots = player.userArtifactData.GetArtifact(eArtifactType.StageJump);
         boots.purchased = true;
         boots.allocated = true;

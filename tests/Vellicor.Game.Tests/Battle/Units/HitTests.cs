@@ -252,11 +252,11 @@ public class HitTests
         using var field = new Field();
         Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
         Unit target = field.CreateMonster(eUnitTeam.Ally, defence: 300);
-        target.TakeDamageAfterArmor(attacker, MagicDamage, 200);
+        target.TakeDamageReducedByArmor(attacker, MagicDamage, 200);
         Assert.True(target.IsMaxHp());
         Assert.Empty(CombatTextManager.Instance.texts);
 
-        target.TakeDamageAfterArmor(attacker, MagicDamage, 500);
+        target.TakeDamageReducedByArmor(attacker, MagicDamage, 500);
         target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);    // this one ignores the armour
         Assert.Equal(700, target.GetMaxHP() - target.GetCurHP());
     }

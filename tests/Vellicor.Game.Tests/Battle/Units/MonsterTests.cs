@@ -131,7 +131,7 @@ public class MonsterTests
     {
         using var field = new Field();
         field.Game.ChangeLadder(region, slidesToNewBackground: false);
-        long[] shownAmounts = field.Units.GetBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
+        long[] shownAmounts = field.Units.MeasureBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
         field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
         Unit boss = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, WorldMapDungeonBoss, group: 0);
         Assert.Equal(Enumerable.Range(0, 4).Select(stat => boss.GetStatLongValue((eStatType)stat)), shownAmounts);

@@ -171,7 +171,7 @@ public class SkillCastTests
         using var field = new Field();
         Unit assassin = field.CreateHero(eUnitID.OrcAssassin);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-        DPSManager.Instance.StartCounting(eMeter.Stage, assassin.hero!);
+        DPSManager.Instance.StartCountingIfNew(eMeter.Stage, assassin.hero!);
         Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
         long healthAfterPoison = enemy.GetCurHP();
         Assert.NotEqual(enemy.GetMaxHP(), healthAfterPoison);

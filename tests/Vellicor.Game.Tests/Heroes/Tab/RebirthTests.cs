@@ -20,7 +20,7 @@ public sealed class RebirthTests : IDisposable
     public void The_points_for_a_hundred_stages_depend_on_the_stage_ladder(eStageMode ladder, int factor, long points)
     {
         GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
-        Data.userData.SetClearedMaxStageLevel(ladder, 100);
+        Data.userData.SetHighestStageSinceRebirth(ladder, 100);
         Assert.Equal(points, Data.userData.GetRebirthPoints(factor));
     }
 
@@ -33,12 +33,12 @@ public sealed class RebirthTests : IDisposable
         HeroUI.Instance.SelectRow(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1), opensPageIfSelected: false);
         SetAsset(eAssetType.Jewel, priceInJewels);
         SetAsset(eAssetType.Silver, 1000);
-        Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
+        Data.userData.SetHighestStageEver(eStageMode.Forest, 3000);
         FirstHero.SetLevel(50);
         long previousPoints = Data.GetAssetAmount(eAssetType.RebirthPoint);
 
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
-        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
+        Data.userData.SetHighestStageSinceRebirth(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
         play.Step(2f);
         ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>()
             .Last(button => button.HasCaption(buttonCaption)).Button.Click();

@@ -37,7 +37,7 @@ public sealed class MapTouchTests : IDisposable
     public void The_next_region_opens_at_a_stage(int mainServer, eMapRegion region, int clearedStage, eMapRegion reachedRegion)
     {
         SetMainServer(mainServer);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
 
         map.ShowRegion(region);
         map.ChangeRegionBySwipe(eSwipeDirection.Right);

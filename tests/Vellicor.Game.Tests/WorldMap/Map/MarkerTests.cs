@@ -59,7 +59,7 @@ public sealed class MarkerTests
 
     static void SetStage(int stage)
     {
-        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.MoveOwnMarkerToStage();
     }
 }

@@ -252,7 +252,7 @@ public sealed class OthersTests : IDisposable
     public void The_list_of_players_is_replaced_after_a_day(int hours, int requestCount)
     {
         // The player has meanwhile climbed far beyond the others, which doesn't matter.
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 4000);
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 4000);
         ArmyUserDataClass list = CreateList((7, 40));
         list.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
         ReceiveList(list);
@@ -263,7 +263,7 @@ public sealed class OthersTests : IDisposable
     /// <summary>Sets the player's stage, and gives the marker time to walk there.</summary>
     void SetStage(int stage)
     {
-        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
         map.MoveOwnMarkerToStage();
         play.Step(4f);
     }

@@ -5,12 +5,12 @@ using Version = Roveru77.Version;
 namespace Vellicor.Game;
 
 /// <summary>The table of all requests that the game sends.</summary>
-static class ServerModes
+static class ServerCallKinds
 {
-    public static readonly ServerMode[] All =
+    public static readonly ServerCallKind[] All =
     [
         // Each row describes one kind of request to the server. These are the headings of its columns:
-        // mode                                                   data      form fields, in this order                                 answer
+        // apiType                                                data      form fields, in this order                                 answer
         new(eServerAPIType.GetNewAppURL,                          NoData,   [Mode, NewAppData],                                        ReadText),
         new(eServerAPIType.CheckConnect,                          WithJson, [Mode, Server, Slot, CallerData],                          ReadRecord<CheckConnectClass>) { ReadsState = true },
         new(eServerAPIType.GetVersion,                            NoData,   [Mode, VersionData],                                       ReadRecord<Version>),
@@ -119,10 +119,10 @@ static class ServerModes
         new(eServerAPIType.GetADLastRequestDate,                  NoData,   Player,                                                    ReadRecord<RandomADInfoClass>),
     ];
 
-    static readonly Dictionary<(eServerAPIType, RequestData), ServerMode> byCall = All.ToDictionary(mode => (mode.ApiType, mode.Data));
+    static readonly Dictionary<(eServerAPIType, RequestData), ServerCallKind> byCall = All.ToDictionary(kind => (kind.ApiType, kind.Data));
 
     /// <summary>Finds the row for a type of request, with or without data. Returns null if there is no such row.</summary>
-    public static ServerMode? Find(eServerAPIType apiType, string? data) => byCall.GetValueOrDefault((apiType, data is null ? NoData : WithJson));
+    public static ServerCallKind? Find(eServerAPIType apiType, string? data) => byCall.GetValueOrDefault((apiType, data is null ? NoData : WithJson));
 
     static string GetLoadPage() => DataManager.GetLoadServerURL();
 

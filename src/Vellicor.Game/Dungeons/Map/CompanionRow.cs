@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>A row for another player whose heroes can fight beside the player's own in a dungeon of the map. A switch chooses him.</summary>
-public sealed class DungeonFriendRow : Component
+public sealed class CompanionRow : Component
 {
     /// <summary>The list of possible companions offers at least this many players, if there are so many on the map.</summary>
     const int MinCandidates = 5;
@@ -13,8 +13,8 @@ public sealed class DungeonFriendRow : Component
     const int StagesAbovePlayer = 10;
 
     /// <summary>
-    /// The limit for the highest stage of companions is raised by this many stages at a time, until enough players are within it and it isn't below
-    /// <see cref="MinStageLimit"/>.
+    /// The list of possible companions leaves out players above a certain highest stage. This limit starts <see cref="StagesAbovePlayer"/> stages above the
+    /// player's own stage. It is raised by this many stages at a time, until it is at least <see cref="MinStageLimit"/> and leaves enough players in the list.
     /// </summary>
     const int LimitStep = 20;
 
@@ -37,28 +37,28 @@ public sealed class DungeonFriendRow : Component
         int limitForEnoughCandidates = stagesFromLowest[neededCandidates - 1];
         int limitNearPlayer = ownStage + StagesAbovePlayer;
         int minLimit = Math.Max(limitForEnoughCandidates, MinStageLimit);
-        int stageLimit = RaiseInSteps(limitNearPlayer, minLimit);
+        int stageLimit = RaiseInSteps(limitNearPlayer, minLimit, stepSize: LimitStep);
         return [.. others.Where(other => other.realMaxStage <= stageLimit).OrderByDescending(other => other.realMaxStage)];
     }
 
     /// <summary>Raises a limit in whole steps until it isn't below a minimum any more.</summary>
-    static int RaiseInSteps(int limit, int minLimit)
+    static int RaiseInSteps(int limit, int minLimit, int stepSize)
     {
         if (limit >= minLimit)
             return limit;
         int missingStages = minLimit - limit;
-        int steps = (missingStages + LimitStep - 1) / LimitStep;    // rounded up
-        return limit + steps * LimitStep;
+        int steps = (missingStages + stepSize - 1) / stepSize;    // rounded up
+        return limit + steps * stepSize;
     }
 
-    internal static DungeonFriendRow Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)
+    internal static CompanionRow Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)
     {
         PersonRow row = PersonRow.Build(list, width, user.userNo, Util.GetPortrait(user.portrait), location: "", user.nickname);
-        DungeonFriendRow friendRow = row.Object.AddComponent<DungeonFriendRow>();
-        friendRow.User = user;
-        friendRow.toggle = row.Row.AddToggle(onChanged: null);
-        friendRow.toggle.IsOn = isChosen;
+        CompanionRow companionRow = row.Object.AddComponent<CompanionRow>();
+        companionRow.User = user;
+        companionRow.toggle = row.Row.AddToggle(onChanged: null);
+        companionRow.toggle.IsOn = isChosen;
         row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), user.realMaxStage.ToNumberFormat());
-        return friendRow;
+        return companionRow;
     }
 }

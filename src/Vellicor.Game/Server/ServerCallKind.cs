@@ -20,7 +20,7 @@ sealed record FormField(string Name, Func<ServerCall, string> Value)
 
 /// <summary>A kind of request: what is sent, how the answer is read, and how the request is repeated after a failure.</summary>
 /// <param name="Read">Turns the answer's text into the object that the caller gets. Throws a FormatException or JsonException when it can't.</param>
-sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] Fields, Func<string, object> Read)
+sealed record ServerCallKind(eServerAPIType ApiType, RequestData Data, FormField[] Fields, Func<string, object> Read)
 {
     /// <summary>Returns the web address to which the form is posted. By default, this is the address of the game server.</summary>
     public Func<string> Page { get; init; } = () => DataManager.URL;
@@ -32,7 +32,7 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     public bool IsPacked { get; init; } = true;
 
     /// <summary>Whether a form may be posted again for the same player and data, which saves compressing it again.</summary>
-    public bool CanReuseForm { get; } = !Fields.Any(field => field.Varies);
+    public bool CanCacheForm { get; } = !Fields.Any(field => field.Varies);
 
     /// <summary>The group whose running request is stopped when this one is sent.</summary>
     public RequestGroup ExclusiveGroup { get; init; }
