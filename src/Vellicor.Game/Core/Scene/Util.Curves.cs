@@ -21,47 +21,8 @@ public static partial class Util
         return Bezier(time, start, control, end);
     }
 
-    /// <summary>The points of a projectile's arc, including both ends.</summary>
-    /// <param name="lineCount">The number of lines between the points.</param>
-    /// <param name="refinesShortArcs">Whether the arc over a short distance is flatter and has more points.</param>
-    static List<Vector2> GetArcPoints(Vector2 start, Vector2 end, float height, int lineCount, bool refinesShortArcs)
-    {
-        const float shortDistance = 8f;
-        const float lineFactorOfShortArcs = 1.5f;
-        const float heightFactorOfShortArcs = 0.5f;
-
-        bool isShortArc = Vector2.Distance(start, end) < shortDistance;
-        if (refinesShortArcs && isShortArc)
-        {
-            lineCount = (int)MathF.Round(lineCount * lineFactorOfShortArcs);
-            height *= heightFactorOfShortArcs;
-        }
-
-        lineCount = Math.Max(1, lineCount);
-        var points = new List<Vector2>(lineCount + 1);
-        for (int i = 0; i <= lineCount; i++)
-            points.Add(Bezier(start, end, i / (float)lineCount, height));
-        return points;
-    }
-
     /// <summary>The direction from one point to another in degrees, from −180 to 180. 0 is to the right, 90 is up.</summary>
     public static float GetAngle(Vector2 start, Vector2 end) => MathF.Atan2(end.Y - start.Y, end.X - start.X) * RadiansToDegrees;
-
-    /// <summary>The angle in degrees between a direction and a line. It is negative when the line leads up, whatever the direction is.</summary>
-    static float GetAngleToLine(Vector2 direction, Vector2 lineStart, Vector2 lineEnd)
-    {
-        const float nearlyZero = 1e-15f;
-
-        Vector2 line = lineEnd - lineStart;
-        float productOfLengths = MathF.Sqrt(direction.LengthSquared() * line.LengthSquared());
-        if (productOfLengths < nearlyZero)
-            return 0f;
-
-        float cosine = Math.Clamp(Vector2.Dot(direction, line) / productOfLengths, -1f, 1f);
-        float angleWithoutSign = MathF.Acos(cosine) * RadiansToDegrees;
-        bool leadsUp = line.Y > 0f;
-        return leadsUp ? -angleWithoutSign : angleWithoutSign;
-    }
 
     /// <summary>
     /// The rough width of a text, measured in Latin letters and rounded up. Letters of other scripts count as two, and spaces, commas and periods as a fifth.
