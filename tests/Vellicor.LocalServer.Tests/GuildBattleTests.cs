@@ -274,6 +274,16 @@ public class GuildBattleTests
         Assert.DoesNotContain(userNo, (await game.GetGuild()).eliteSquad!);
     }
 
+    [Fact]
+    public async Task Nobody_is_in_the_elite_squad_twice()
+    {
+        await using GameWithServer game = await StartWithGuildAsync();
+        game.Clock.Now += TimeSpan.FromDays(2);
+        int[] members = await game.GetGuildMemberNumbers();
+        var squad = new RequestSetGuildBattleEliteSquad { squad = [members[0], members[1], members[2], members[2]] };
+        await game.ExpectRefusal(Api.RequestSetGuildBattleEliteSquad, squad);
+    }
+
     /// <summary>Chooses the player, who is the master, and three other members.</summary>
     static async Task ChooseEliteSquad(GameWithServer game)
     {

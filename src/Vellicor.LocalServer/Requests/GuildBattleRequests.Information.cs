@@ -120,7 +120,8 @@ static partial class GuildBattleRequests
         int[] squad = request.squad ?? [];
         bool isPlayerMaster = guild.master == context.Account.UserNo;
         bool hasOnlyMembers = Array.TrueForAll(squad, guild.members.Contains);
-        bool isComplete = squad.Length == CommonDefinition.MAX_ELITE_MEMBER;
+        bool hasEachMemberOnce = squad.Distinct().Count() == squad.Length;
+        bool isComplete = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && hasEachMemberOnce;
         bool isValidSquad = isComplete && squad.Contains(guild.master) && hasOnlyMembers;
         if (!isPlayerMaster || !isValidSquad)
             throw new Refusal("A squad is the master and three members.");
