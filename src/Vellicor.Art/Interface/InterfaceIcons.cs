@@ -8,7 +8,7 @@ static class InterfaceIcons
     const float DefaultEdgeWidth = 3.2f;
     const float DefaultShadeHeight = 6f;
 
-    /// <summary>The beginning of the lines that draw details. Details are clipped to the shape that the line above them draws.</summary>
+    /// <summary>An instruction that begins with this word draws a detail. Details are only visible within the shape that the instruction above them draws.</summary>
     const string DetailPrefix = "in ";
 
     /// <summary>The light and the dark tone of each colour in which icons are drawn.</summary>
@@ -125,8 +125,8 @@ static class InterfaceIcons
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
         SKPath shape = instruction.GetShape();
 
-        // How far the light tone is moved to the right. The whole shape is filled with the dark tone first, and the light tone covers most of it: if it is
-        // moved to the left, a dark strip remains at the right side; if it is moved up, one remains at the bottom.
+        // The shape is filled with the dark tone first, and then with the light tone, which is moved a little. So a dark strip remains: at the right side after a
+        // move of 4 units to the left, or at the bottom after a move up.
         const float lightOffsetForShadeAtRight = -4f, lightOffsetForShadeBelow = 1.5f;
         bool hasShadeBelow = shadeHeight != 0f;
         float lightOffsetX = hasShadeBelow ? lightOffsetForShadeBelow : lightOffsetForShadeAtRight;

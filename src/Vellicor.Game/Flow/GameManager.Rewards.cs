@@ -12,8 +12,7 @@ public sealed partial class GameManager
     const int TenMillion = 10_000_000;
 
     /// <summary>
-    /// The chance to find a material grows in proportion to the stage. For each ladder, the stage at which it would be 0.1 %. In fact it stops growing at half
-    /// of this stage, where it is 0.05 %.
+    /// For each ladder, the stage at which the chance to find a material would be 0.1 %. The chance grows in proportion to the stage, but only up to 0.05 %.
     /// </summary>
     static readonly (eStageMode Ladder, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 

@@ -37,8 +37,8 @@ public sealed class Claims
     internal IEnumerable<Claim> Open => StoredClaims.Where(claim => claim.userNo == DataManager.GetUserNo() && !grantedKeys.Contains(claim.key));
 
     /// <summary>
-    /// The keys of all requests and mails whose goods or prices the next save contains, or null if there are none. The save tells the server these keys, so
-    /// that it doesn't grant the goods again.
+    /// The same keys for the next save, or null if there are none. They tell the server that the save already contains these goods and prices, so that nothing
+    /// is given or taken again.
     /// </summary>
     internal string[]? GrantedKeys => grantedKeys.Count > 0 ? [.. grantedKeys] : null;
 

@@ -22,8 +22,8 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     const float PowerStepsPerLogarithm = 32f;
 
     /// <summary>
-    /// Whether the power can't be adapted to a match, because the player already meets the simulated player elsewhere: in the guild, on the stage map, on an
-    /// island or in another match.
+    /// Whether the simulated player must keep his power if he becomes an opponent in a match. Otherwise, the match makes him about as strong as the player. He
+    /// keeps it if the player also meets him in the guild, on the stage map, on an island or in another match.
     /// </summary>
     public bool HasFixedPower => IsGuildMember || Context.MapCompanions.Contains(Citizen.UserNo) || Context.Rivals.Find(Citizen.UserNo) is not null;
 

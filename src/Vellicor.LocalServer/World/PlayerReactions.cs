@@ -45,8 +45,7 @@ static class PlayerReactions
         DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSecondsToReact, MaxSecondsToReact));
         IReadOnlyList<Dialogue> allDialogues = channel.Book[topic.Occasion];
 
-        // If a topic has a number, the number selects the dialogue. So the dialogues about several new members of a guild differ. An achievement can have a
-        // number too, such as that of the cleared stage.
+        // Several topics of the same occasion are numbered, such as the new members of a guild. The number selects the dialogue, so that the dialogues differ.
         bool isOneOfSeveral = topic.Number > 0;
         if (isOneOfSeveral)
             return CreateLines(allDialogues[topic.Number % allDialogues.Count]);

@@ -150,7 +150,7 @@ public abstract partial class Unit
         canAutoWalk = false;
     }
 
-    /// <summary>Plays the clip for walking while another unit pushes this one aside.</summary>
+    /// <summary>Lets the unit seem to walk, although it has no order to move.</summary>
     public void PlayWalkingClip()
     {
         PlayClip(MOVE);

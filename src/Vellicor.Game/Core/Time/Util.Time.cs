@@ -6,7 +6,7 @@ public static partial class Util
     /// <summary>Midnight, as it is written behind a date: "2024-03-05 00:00:00".</summary>
     const string StartOfDay = " 00:00:00";
 
-    /// <summary>The number of letters of a date at the start of a time.</summary>
+    /// <summary>Times are written as "2026-12-31 23:59:59". The date has this many letters.</summary>
     const int DateLength = 10;
 
     /// <summary>The server's time now. Before the server's first answer, the time at which the title screen was opened.</summary>

@@ -46,7 +46,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         window.loadingPanel = Kit.List(body.Object, wholeWindow, Vector2.One);
     }, WindowSize.Tall);
 
-    /// <summary>Builds the yard, as wide as the page, and the list of level rewards below.</summary>
+    /// <summary>Builds the picture of the guild's yard with its members, and below it the list of rewards for the guild's levels.</summary>
     void BuildHome(SceneObject parent, Rect area)
     {
         const float gap = 8f;

@@ -30,7 +30,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public bool CanMake(int count) =>
         GetMakeableCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
-    /// <summary>Whether some pieces can be made. If not, the player is told what is missing.</summary>
+    /// <summary>Whether the player can make this many pieces. If not, he is told what is missing.</summary>
     public bool RequireCanMake(iWindowListener caller, int count)
     {
         if (!HasRoom(count))

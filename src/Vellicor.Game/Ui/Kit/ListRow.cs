@@ -71,7 +71,7 @@ public sealed partial class ListRow : Component
         return AddPart(Kit.Hero(content, 0f, 0f, portraitSize), portraitSize, portraitSize);
     }
 
-    /// <summary>The portrait that a player has chosen, in a golden frame.</summary>
+    /// <summary>Adds the picture that a player has chosen for himself, in a golden frame.</summary>
     public Sprite AddPortrait(string name)
     {
         float portraitSize = GetPartHeight(MaxPictureSize);
