@@ -13,9 +13,6 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     /// <summary>Seconds from one heartbeat to the next.</summary>
     const float HeartbeatDelay = 6f;
 
-    // Clearer names for two results of a comparison with the server's version.
-    const eVersionCompareResultType OlderMajorVersion = HaveToDownload, OlderMinorVersion = ShallYouDownload;
-
     /// <summary>The numbers of the notices that this run of the game has already shown.</summary>
     readonly List<int> shownNoticeIDs = [];
 
@@ -283,48 +280,48 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             return;
 
         eVersionCompareResultType comparison = CompareWithServer(news.serverVersion);
-        bool isUpdateRequired = IsTooOld(news) || comparison == OlderMajorVersion;
+        bool isUpdateRequired = IsTooOld(news) || comparison == HaveToDownload;
         if (isUpdateRequired)
         {
             PreventPlayingWithoutUpdate();
             return;
         }
 
-        bool isUpdateAvailable = comparison == OlderMinorVersion;
+        bool isUpdateAvailable = comparison == ShallYouDownload;
         if (isUpdateAvailable)
             OfferUpdate();
         IsPlayingAllowed = true;
     }
 
     /// <summary>Tells the player that he must update the game before he can play.</summary>
-    void PreventPlayingWithoutUpdate() => ShowUpdate(RequiredUpdate);
+    void PreventPlayingWithoutUpdate() => ShowUpdate(MustUpdate);
 
     /// <summary>Tells the player of an update that he can install. The server's own notice of this update isn't shown any more.</summary>
     void OfferUpdate()
     {
         const int serversUpdateNoticeID = 1;
         shownNoticeIDs.Add(serversUpdateNoticeID);
-        ShowUpdate(OptionalUpdate);
+        ShowUpdate(ShallUpdate);
     }
 
     /// <summary>Shows a notice of the server. Some notices end the game or prevent playing, so the game is saved before they are shown.</summary>
     void HandleNotice(CheckConnectClass news)
     {
         eSystemPopupType kind = news.systemPopup;
-        if (!IsPlayingAllowed && kind == OptionalUpdate && IsTooOld(news))
+        if (!IsPlayingAllowed && kind == ShallUpdate && IsTooOld(news))
         {
             PreventPlayingWithoutUpdate();
             return;
         }
 
-        bool isAboutUpdate = kind is RequiredUpdate or OptionalUpdate;
+        bool isAboutUpdate = kind is MustUpdate or ShallUpdate;
         bool isAlreadyUpdated = isAboutUpdate && Global.CompareVersion() == Ok;
         bool wasShownBefore = shownNoticeIDs.Contains(news.systemPopupID);
         bool isNoticeOutdated = isAlreadyUpdated || wasShownBefore;
 
         // A blocked player stays blocked after the notice was shown. All other notices only have an effect once.
         bool isInForce = !isNoticeOutdated || kind == Block;
-        bool canPlayOn = kind is Custom or Notice or NewDownload or OptionalUpdate or PrepareServerMaintance;
+        bool canPlayOn = kind is Custom or Notice or NewDownload or ShallUpdate or PrepareServerMaintance;
         IsPlayingAllowed = canPlayOn || !isInForce;
 
         bool isShownLater = canPlayOn && !GameManager.HasGameBegun;
@@ -339,7 +336,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
 
     static void SaveBeforeNoticeEndsGame(eSystemPopupType kind)
     {
-        bool endsGame = kind is RequiredUpdate or NeedToReLogin or Block or ServerMaintance;
+        bool endsGame = kind is MustUpdate or NeedToReLogin or Block or ServerMaintance;
         if (endsGame && GameManager.HasGameBegun)
             DataManager.Instance.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
     }
@@ -347,7 +344,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");
 
     /// <summary>Whether the server accepts only newer versions of the game.</summary>
-    static bool IsTooOld(CheckConnectClass news) => CompareWithServer(news.serverMinVersion) is OlderMajorVersion or OlderMinorVersion;
+    static bool IsTooOld(CheckConnectClass news) => CompareWithServer(news.serverMinVersion) is HaveToDownload or ShallYouDownload;
 
     static eVersionCompareResultType CompareWithServer(Version? server) => server is null ? Ok : Global.CLIENT_VERSION.CompareVersion(server);
 

@@ -9,11 +9,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>The largest number of blessing jewels that the player can add.</summary>
     const int MaxJewels = 9999;
 
-    const int MaxMaterials = 3;
-
-    /// <summary>The distance from one cell for a material to the next.</summary>
-    const float MaterialPitch = 200f;
-
     /// <summary>
     /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
     /// the buttons.
@@ -66,9 +61,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         const float chanceTop = 100f, testButtonTop = 172f, jewelsTop = 256f, rowHeight = 60f, textMargin = 20f, lowerTextMargin = 2f;
         var chanceTextBox = new Rect(textMargin, chanceTop, width - 2f * textMargin, rowHeight - lowerTextMargin);
 
-        materialCells = new MaterialCell[MaxMaterials];
-        for (int i = 0; i < MaxMaterials; i++)
-            materialCells[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
+        materialCells = MaterialCell.BuildForReinforcing(normalContent, this);
 
         Kit.NineSlice(normalContent, new Rect(0f, chanceTop, width, rowHeight), "well");
         successRateLabel = Kit.Label(normalContent, chanceTextBox, "", Theme.Body, TextAlign.Centre);

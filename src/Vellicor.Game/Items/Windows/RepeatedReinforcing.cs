@@ -3,11 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The window that reinforces an item again and again, up to a level that the player sets. A log shows every attempt.</summary>
 public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, bool>, iGoBack, iClosed, iWindowListener
 {
-    const int MaxMaterials = 3;
-
-    /// <summary>The distance from one cell for a material to the next.</summary>
-    const float MaterialPitch = 200f;
-
     ItemUpgradePreview preview = null!;    // assigned by Build
     MaterialCell[] materialCells = null!;
 
@@ -48,9 +43,7 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         const float goalTop = 92f, explanationTop = 172f, explanationHeight = 104f;
         const string explanation = "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)";
 
-        materialCells = new MaterialCell[MaxMaterials];
-        for (int i = 0; i < MaxMaterials; i++)
-            materialCells[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
+        materialCells = MaterialCell.BuildForReinforcing(normalContent, this);
 
         goalLevelStepper = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateWindow);
 

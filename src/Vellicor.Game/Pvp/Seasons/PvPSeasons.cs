@@ -19,9 +19,6 @@ public sealed class PvPSeasons : PvPInfoClass, iWWWResult
 
     public PvPSeasons() => RequestSeasons();
 
-    /// <summary>The numbers of the current seasons. This is a clearer name for a member whose name can't be changed, because the server sends it.</summary>
-    int[] CurrentSeasons { get => seasonCount; set => seasonCount = value; }
-
     /// <summary>Whether the server hasn't sent the seasons yet, or one of them has ended.</summary>
     bool IsOutdated
     {
@@ -57,8 +54,8 @@ public sealed class PvPSeasons : PvPInfoClass, iWWWResult
         if (result != eServerResult.OK || data is not PvPInfoClass answer)
             return;
 
-        int[] previousSeasons = CurrentSeasons;
-        CurrentSeasons = answer.seasonCount;
+        int[] previousSeasons = seasonCount;
+        seasonCount = answer.seasonCount;
         seasonFinishDate = answer.seasonFinishDate;
         ePvPType[] typesWithNewSeason = FindNewSeasons(previousSeasons);
         if (typesWithNewSeason.Length > 0)
@@ -72,7 +69,7 @@ public sealed class PvPSeasons : PvPInfoClass, iWWWResult
         for (int i = 0; i < previousSeasons.Length; i++)
         {
             bool wasKnown = previousSeasons[i] > 0;
-            if (wasKnown && previousSeasons[i] != CurrentSeasons.ElementAtOrDefault(i))
+            if (wasKnown && previousSeasons[i] != seasonCount.ElementAtOrDefault(i))
                 types.Add(GetPvPType(i));
         }
         return [.. types];
@@ -83,7 +80,7 @@ public sealed class PvPSeasons : PvPInfoClass, iWWWResult
     static int GetIndex(ePvPType pvpType) => (int)pvpType - 1;
 
     /// <summary>The number of the current season; 0 for normal matches, which have no seasons.</summary>
-    public int GetCurrentSeason(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : CurrentSeasons.ElementAtOrDefault(GetIndex(pvpType));
+    public int GetCurrentSeason(ePvPType pvpType) => pvpType == ePvPType.Normal ? 0 : seasonCount.ElementAtOrDefault(GetIndex(pvpType));
 
     /// <summary>The date and time at which the current season ends. Empty while the server hasn't sent it, and for normal matches.</summary>
     public string GetSeasonEnd(ePvPType pvpType) => seasonFinishDate.ElementAtOrDefault(GetIndex(pvpType)) ?? "";

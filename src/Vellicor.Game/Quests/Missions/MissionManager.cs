@@ -8,9 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class MissionManager : SingletonComponent<MissionManager>, iWindowListener, iWWWResult
 {
-    /// <summary>The two missions that lead to the quests once more, because a rebirth has closed them all.</summary>
-    internal const eMissionID OpenQuestAfterRebirth = ReQuestOpen, AutomateQuestAfterRebirth = ReSetQuestAuto;
-
     /// <summary>A player who has ever cleared this stage of the Forest skips the mission that explains battles against other players.</summary>
     const int SkilledPlayerStage = 300;
 
@@ -297,8 +294,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
             HeroAutoLevelUp => user.heroData.HasWholePartyMaxLevel || BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled(),
-            OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
-            AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
+            ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
+            ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
             BeginnerPvP => user.GetHighestStageEver(eStageMode.Forest) >= SkilledPlayerStage,
             _ => false,

@@ -17,7 +17,9 @@ public enum eMissionID
     HeroPromote = 11,
     HeroPurchase = 12,
     HeroFormation = 13,
+    /// <summary>To open a quest again, after a rebirth has closed all quests.</summary>
     ReQuestOpen = 14,
+    /// <summary>To automate a quest again, after a rebirth.</summary>
     ReSetQuestAuto = 15,
     HeroAutoLevelUp = 16,
     DungeonClear = 17,

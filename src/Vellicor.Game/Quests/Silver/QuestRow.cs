@@ -115,7 +115,7 @@ public sealed class QuestRow : Component
         TakeSilver(openButton.Price);
         quest.Open();
         MissionManager.Instance.CompleteIfCurrent(eMissionID.QuestOpen);
-        MissionManager.Instance.CompleteIfCurrent(MissionManager.OpenQuestAfterRebirth);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.ReQuestOpen);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
         QuestUI.Instance.ShowMissionArrow();

@@ -102,9 +102,9 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
             return;
 
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        if (mission is eMissionID.QuestOpen or MissionManager.OpenQuestAfterRebirth)
+        if (mission is eMissionID.QuestOpen or eMissionID.ReQuestOpen)
             PointAtClosedQuest();
-        else if (mission is eMissionID.SetQuestAuto or MissionManager.AutomateQuestAfterRebirth)
+        else if (mission is eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto)
             PointAtQuestToAutomate();
     }
 
@@ -206,6 +206,6 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
     static void CompleteAutoMission()
     {
         MissionManager.Instance.CompleteIfCurrent(eMissionID.SetQuestAuto);
-        MissionManager.Instance.CompleteIfCurrent(MissionManager.AutomateQuestAfterRebirth);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.ReSetQuestAuto);
     }
 }

@@ -1,20 +1,15 @@
 using static Vellicor.Game.Reward;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using GiftAnswer = Roveru77.RandomADInfoClass;
 
 namespace Vellicor.Game;
 
 /// <summary>
 /// The small gift that the player can get every hour, and its button on the main screen. The server stores the time of the last gift, and the game
-/// computes from this time what the gift contained.
+/// computes from this time what the gift contained. The two requests are named after advertisements ("AD"), but the gift has none.
 /// </summary>
 public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWindowListener
 {
-    // Clearer names for two requests and a window. The original names speak of advertisements, but the gift has none.
-    const eServerAPIType RequestLastGiftTime = eServerAPIType.GetADLastRequestDate, TakeGift = eServerAPIType.UpdateADLastRequestDate;
-    const eWindowType GiftWindow = eWindowType.RandomAD;
-
     const int FramesBetweenUpdates = 60;
 
     const int GiftInterval = Util.HourSeconds;
@@ -55,7 +50,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
     [StartUp(StartStep.Game, StartOrder.HourlyGift)]
     static void StartUp() => Instance.Init();
 
-    public void Init() => WWWManager.Instance.CallServerAPI(this, RequestLastGiftTime);
+    public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);
 
     public bool IsGiftReady() => IsLastGiftKnown && RemainingSeconds <= 0;
 
@@ -72,21 +67,21 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
             return;
         }
         button.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, TakeGift);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.UpdateADLastRequestDate);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         switch (apiType)
         {
-            case RequestLastGiftTime when result != eServerResult.OK:
+            case eServerAPIType.GetADLastRequestDate when result != eServerResult.OK:
                 CallAfter(RetryDelay, Init);
                 break;
-            case RequestLastGiftTime:
-                SetLastGiftTime(((GiftAnswer)data).date);
+            case eServerAPIType.GetADLastRequestDate:
+                SetLastGiftTime(((RandomADInfoClass)data).date);
                 break;
-            case TakeGift:
-                string timeOfGift = result == eServerResult.OK ? ((GiftAnswer)data).date : NoGift;
+            case eServerAPIType.UpdateADLastRequestDate:
+                string timeOfGift = result == eServerResult.OK ? ((RandomADInfoClass)data).date : NoGift;
                 FinishClaim(timeOfGift);
                 break;
         }
@@ -121,7 +116,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
     /// <returns>Whether the player's record has changed.</returns>
     internal static bool SendGift(string? unusedData, object answer)
     {
-        string timeOfGift = ((GiftAnswer)answer).date;
+        string timeOfGift = ((RandomADInfoClass)answer).date;
         Instance.lastGiftTime = timeOfGift;
         Instance.UpdateProgress();
         Util.SendMail("선물", ComputeGift(timeOfGift));
@@ -142,7 +137,7 @@ public sealed class HourlyGift : SingletonComponent<HourlyGift>, iWWWResult, iWi
             return;
         }
         ReportGiftForStatistics();
-        WindowManager.Instance.Show(this, GiftWindow, ComputeGift(timeOfGift));
+        WindowManager.Instance.Show(this, eWindowType.HourlyGift, ComputeGift(timeOfGift));
     }
 
     void ReportGiftForStatistics()

@@ -8,7 +8,7 @@ public sealed class HourlyGiftWindow : Component, iShow<AssetInfoClass>
     // The method Build sets this field when it creates the object.
     RewardCell rewardCell = null!;
 
-    [Window(eWindowType.RandomAD)]
+    [Window(eWindowType.HourlyGift)]
     public static SceneObject Build() => Kit.Window<HourlyGiftWindow>("선물", (window, body) =>
     {
         Rect box = body.ReserveBox(CellSize);

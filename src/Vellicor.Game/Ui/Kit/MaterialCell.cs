@@ -47,6 +47,15 @@ public sealed class MaterialCell : Component
         RefreshSupply();
     }
 
+    /// <summary>Builds a row of cells for the materials that one attempt to reinforce an item can take.</summary>
+    /// <param name="buyer">The window that is told when the player has closed the shop or the mail.</param>
+    public static MaterialCell[] BuildForReinforcing(SceneObject parent, iWindowListener buyer)
+    {
+        const int maxMaterials = 3;
+        const float distance = 200f;
+        return [.. Enumerable.Range(0, maxMaterials).Select(i => Build(parent, i * distance, 0f, buyer))];
+    }
+
     /// <summary>Shows the materials for the next attempt to reinforce an item. Cells that aren't needed are hidden.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {

@@ -1,4 +1,3 @@
-using static Vellicor.Game.SystemPopupManager;
 using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
@@ -90,7 +89,7 @@ public sealed class SystemMessage : SingletonComponent<SystemMessage>
         titleLabel.Text = notice.Kind switch
         {
             Notice => Locale.Text("공지사항"),
-            OptionalUpdate => Locale.Text("업데이트 안내"),
+            ShallUpdate => Locale.Text("업데이트 안내"),
             NewDownload => Locale.Text("새 앱 출시 안내"),
             PrepareServerMaintance => GetMaintenanceTitle(),
             _ => OptionalTranslation.TranslateIfKnown(notice.Title),

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Vellicor.Game.SystemPopupManager;
 using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
@@ -96,7 +95,7 @@ public sealed class SystemPopup : Component
         var contentBox = new Rect(Padding, TitleTop + TitleHeight + gapBelowTitle, contentWidth, 0f);
         contentLabel = Kit.Label(box, contentBox, GetContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
         contentLabel.Height = MathF.Max(ContentMinHeight, contentLabel.TextSize.Y);
-        if (notice.Kind is RequiredUpdate or OptionalUpdate)
+        if (notice.Kind is MustUpdate or ShallUpdate)
             contentLabel.Object.AddComponent<Button>().Clicked = OnClick_PatchNotes;
 
         float buttonTop = contentLabel.Object.Y + contentLabel.Height + gapAboveButtons;
@@ -124,8 +123,8 @@ public sealed class SystemPopup : Component
     {
         Custom => OptionalTranslation.TranslateIfKnown(notice.Title),
         Notice => Locale.Text("공지사항"),
-        RequiredUpdate => Locale.Text("필수 업데이트 안내"),
-        OptionalUpdate => Locale.Text("업데이트 안내"),
+        MustUpdate => Locale.Text("필수 업데이트 안내"),
+        ShallUpdate => Locale.Text("업데이트 안내"),
         NeedToReLogin => Locale.Text("재접속 필요"),
         Block => Locale.Text("계정 블럭"),
         NewDownload => Locale.Text("새 앱 출시 안내"),
@@ -137,8 +136,8 @@ public sealed class SystemPopup : Component
 
     string GetContentText() => notice.Kind switch
     {
-        RequiredUpdate => GetVersionText("새 업데이트 버전으로 접속해야 합니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
-        OptionalUpdate => GetVersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
+        MustUpdate => GetVersionText("새 업데이트 버전으로 접속해야 합니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
+        ShallUpdate => GetVersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         NeedToReLogin => Locale.Text("게임에 재접속 해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
         Block => GetBlockText(),
         GameQuit => Locale.Text("게임을 종료 할까요?"),
@@ -203,9 +202,9 @@ public sealed class SystemPopup : Component
                 return hasOwnCaption ? [confirm with { Caption = OptionalTranslation.TranslateIfKnown(notice.Button) }] : [confirm];
             case Notice or PrepareServerMaintance:
                 return [confirm];
-            case RequiredUpdate:
+            case MustUpdate:
                 return AddDownloadButton(quitGame, eWebPage.Store);
-            case OptionalUpdate:
+            case ShallUpdate:
                 return AddDownloadButton(confirm, eWebPage.Store);
             case NewDownload:
                 return AddDownloadButton(confirm, eWebPage.NewApp);

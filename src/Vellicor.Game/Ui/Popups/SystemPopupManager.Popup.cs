@@ -5,12 +5,6 @@ namespace Vellicor.Game;
 /// <summary>Shows notices from the server: urgent ones in a popup above all windows, the others as a line on the main screen.</summary>
 public sealed partial class SystemPopupManager
 {
-    /// <summary>
-    /// Clearer names for two kinds of notices. The player can't go on without a required update, but can put off an optional one. The original names can't be
-    /// changed, because the server sends these kinds.
-    /// </summary>
-    internal const eSystemPopupType RequiredUpdate = MustUpdate, OptionalUpdate = ShallUpdate;
-
     SystemPopup? systemPopup;
 
     /// <summary>The server's latest answer when the popup opened. As soon as there is another one, the server has answered again.</summary>
@@ -33,7 +27,7 @@ public sealed partial class SystemPopupManager
         if (isNeverShown)
             return;
 
-        bool canPlayerGoOn = notice.Kind is Custom or Notice or OptionalUpdate or NewDownload or PrepareServerMaintance;
+        bool canPlayerGoOn = notice.Kind is Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance;
         if (!canPlayerGoOn)
             ShowPopup(notice);
         else if (GameManager.HasGameBegun)

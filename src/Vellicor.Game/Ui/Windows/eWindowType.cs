@@ -148,7 +148,7 @@ public enum eWindowType
     ResourceDownload = 142,
     RaidBattleSelectHero = 143,
     ServerTransfer = 144,
-    RandomAD = 145,
+    HourlyGift = 145,
     ChatBlockList = 146,
     GetTempBoxes = 147,
 }

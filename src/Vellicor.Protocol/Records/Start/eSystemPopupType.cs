@@ -5,7 +5,9 @@ public enum eSystemPopupType
     None = 0,
     Custom = 1,
     Notice = 2,
+    /// <summary>The player can't go on without the newer version.</summary>
     MustUpdate = 3,
+    /// <summary>The player can download a newer version, or go on without it.</summary>
     ShallUpdate = 4,
     ErrorConnectToServer = 5,
     RetryConnectToServer = 6,

@@ -118,7 +118,7 @@ static class StoreScenes
     {
         ExampleGame.Start();
         AssetInfoClass gift = HourlyGift.ComputeGift(timeOfGift: "2026-01-05 09:00:00");
-        WindowManager.Instance.Show(null, eWindowType.RandomAD, gift);
+        WindowManager.Instance.Show(null, eWindowType.HourlyGift, gift);
     }
 
     /// <summary>The daily gift for players who come every day.</summary>
