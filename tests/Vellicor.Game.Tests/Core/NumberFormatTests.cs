@@ -107,6 +107,6 @@ public sealed class NumberFormatTests : IDisposable
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
         Assert.Equal(texts.Select(text => text.Replace('_', '\u00A0')),
             [1_234_567.ToNumberFormat(), 12_345.ToAbbFormat(), Phrase.Percent(4.68f.ToShortFormat(2)),
-                Phrase.NameAndValue("이름", "값"), Phrase.Rank(3), Phrase.Ranks(4, 20), Phrase.ShortLevel(3), Phrase.DateAndTime("2026-01-05 09:07:00")]);
+                Phrase.NameAndValue("이름", "값"), Phrase.Rank(3), Phrase.Ranks(4, 20), Phrase.ShortLevel(3), Phrase.DateAndTime($"{Util.GetNowDateTime().Year}-01-05 09:07:00")]);
     }
 }
