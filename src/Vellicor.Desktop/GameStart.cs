@@ -117,10 +117,10 @@ static class GameStart
     /// <summary>Creates the game's world with its server and its title screen.</summary>
     static World CreateGame(ProgramWindow window, UserFolders folders)
     {
-        const bool isKnownToBeOnlyCopy = false;    // another running copy of the game may own the settings; the title screen finds out
         var world = new World(typeof(GameScene).Assembly)
         {
-            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), mayWriteFile: isKnownToBeOnlyCopy),
+            // Another running copy of the game may own the settings. The title screen allows writing once it knows that there is none.
+            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), mayWriteFile: false),
             Random = CreateRandomSource(),
         };
         world.ExceptionHandler = UnhandledFailure.Handle;

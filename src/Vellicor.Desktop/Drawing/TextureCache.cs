@@ -128,11 +128,11 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     Raster? ChooseRaster(VectorImage image, int sizeLevel)
     {
         Raster? substitute = FindMostSimilar(image, sizeLevel);
+        bool hasSubstitute = substitute is not null;
 
         // If there are no pixels of the image yet, it has probably just appeared, and an animation may still enlarge it to its original size. So it is
         // rasterized in at least that size.
-        bool hasNothingToShow = substitute is null;
-        if (hasNothingToShow && !needsAllRasters && !image.IsBlurred)
+        if (!hasSubstitute && !needsAllRasters && !image.IsBlurred)
             sizeLevel = Math.Max(sizeLevel, OriginalSizeLevel);
 
         Raster raster = GetOrAddRaster(image, sizeLevel);
@@ -145,11 +145,11 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         HasAllRastersSoFar = false;
         CountRequest(raster);
         bool maySizeStillChange = raster.FramesRequested < MinFramesRequested && !needsAllRasters;
-        bool canWait = substitute is not null && maySizeStillChange;
+        bool canWait = hasSubstitute && maySizeStillChange;
         if (raster.IsQueued || canWait)
             return substitute;
 
-        if (ShouldRasterizeNow(raster, hasSubstitute: substitute is not null))
+        if (ShouldRasterizeNow(raster, hasSubstitute))
             return TryRasterize(raster) ? raster : substitute;
         backgroundRasterizer.Enqueue(raster, isUrgent: true);
         return substitute;

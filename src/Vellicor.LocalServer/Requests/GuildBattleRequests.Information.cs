@@ -53,7 +53,7 @@ static partial class GuildBattleRequests
         Guild guild = GuildRequests.RequireGuild(context);
         return new()
         {
-            ally = GetTeams(context, guild.members.Where(userNo => userNo != context.Account.UserNo)),
+            ally = PvpRequests.GetTeams(context, guild.members.Where(userNo => userNo != context.Account.UserNo)),
             guildDefaultDefencePosition = new() { positionList = guild.DefenceFormation },
             position = new() { positionList = guild.AttackFormation },
         };

@@ -15,12 +15,6 @@ static partial class GuildBattleRequests
     /// <summary>The opponent is chosen from this many guilds that fit best.</summary>
     const int CandidateCount = 5;
 
-    /// <summary>The lowest suitable power of an opposing guild, divided by the power that it should have.</summary>
-    const float MinPowerRatio = 0.9f;
-
-    /// <summary>The highest suitable power of an opposing guild, divided by the power that it should have.</summary>
-    const float MaxPowerRatio = 1.1f;
-
     readonly record struct OpposingTeam(Guild Guild, List<int> Fighters, float Power);
 
     /// <summary>How many battles the player can still fight for the guild today.</summary>
@@ -59,8 +53,8 @@ static partial class GuildBattleRequests
             guildExperience = opponent.Guild.experience,
             // In an elite battle, the game needs the teams of the other members of the squad. It adds the player's own team itself. In all other battles, it
             // already knows the teams of its guild.
-            ally = isElite ? GetTeams(context, allies.Where(userNo => userNo != context.Account.UserNo)) : [],
-            opponent = GetTeams(context, opponent.Fighters),
+            ally = isElite ? PvpRequests.GetTeams(context, allies.Where(userNo => userNo != context.Account.UserNo)) : [],
+            opponent = PvpRequests.GetTeams(context, opponent.Fighters),
             opponentPosition = new() { positionList = [.. opponent.Fighters, .. new int[Guild.MaxMembers - opponent.Fighters.Count]] },
         };
     }
@@ -117,8 +111,7 @@ static partial class GuildBattleRequests
     /// <summary>Chooses an opponent with the wanted power. If there is none, the fighters of the best candidate get that power until midnight.</summary>
     static OpposingTeam ChooseOpponent(RequestContext context, Guild ownGuild, List<OpposingTeam> candidatesFromBest, float wantedPower)
     {
-        List<OpposingTeam> fittingCandidates = candidatesFromBest.FindAll(candidate =>
-            candidate.Power >= wantedPower * MinPowerRatio && candidate.Power <= wantedPower * MaxPowerRatio);
+        List<OpposingTeam> fittingCandidates = candidatesFromBest.FindAll(candidate => MatchDifficulty.IsSuitable(candidate.Power, wantedPower));
         if (fittingCandidates.Count > 0)
             return new StableRandom(context.Seed, RandomSubject.GuildBattle, ownGuild.no, context.Now.Ticks).Pick(fittingCandidates);
 
@@ -149,9 +142,6 @@ static partial class GuildBattleRequests
         DateTime tomorrow = context.Now.Date.AddDays(1);
         context.Rivals.SetPowerUntil(context, tomorrow, newPowers);
     }
-
-    static SaveDataClass[] GetTeams(RequestContext context, IEnumerable<int> userNos) =>
-        [.. userNos.Select(userNo => PvpRequests.GetUserInfo(context, new RequestUserInfoClass { userNo = userNo }))];
 
     /// <summary>Answers whether the player has a battle ticket left today.</summary>
     public static string ConfirmTicketIsLeft(RequestContext context)

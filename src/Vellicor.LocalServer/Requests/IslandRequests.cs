@@ -89,8 +89,8 @@ static class IslandRequests
         if (hasFought)
             return new() { appliedFreeShield = islands.Occupy(wonIslandLevel) };
 
-        bool holdsIslandAlready = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == wonIslandLevel;
-        return holdsIslandAlready ? new() : throw new Refusal("There was no battle for this island in this season.");
+        bool holdsPlaceAlready = islands.PlayerPart.HoldsPlaceOn(wonIslandLevel);
+        return holdsPlaceAlready ? new() : throw new Refusal("There was no battle for this island in this season.");
     }
 
     /// <summary>Gives the player the place of a defeated player on an island.</summary>
@@ -196,14 +196,10 @@ static class IslandRequests
         getDate = islands.PlayerPart.since,
     };
 
-    static IslandInfoClass CreateIslandInfo(Islands islands, int islandLevel)
+    static IslandInfoClass CreateIslandInfo(Islands islands, int islandLevel) => new()
     {
-        bool isPlayerOnIsland = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == islandLevel;
-        return new()
-        {
-            maximumUserCount = Islands.GetCapacity(islandLevel),
-            currentUserCount = islands.GetHolders(islandLevel).Count() + (isPlayerOnIsland ? 1 : 0),
-            isMine = isPlayerOnIsland,
-        };
-    }
+        maximumUserCount = Islands.GetCapacity(islandLevel),
+        currentUserCount = islands.CountTakenPlaces(islandLevel),
+        isMine = islands.PlayerPart.HoldsPlaceOn(islandLevel),
+    };
 }

@@ -71,6 +71,10 @@ static partial class PvpRequests
         return Saves.GetNewest(context, realPlayer) ?? throw new Refusal("This player has not played yet.");
     }
 
+    /// <summary>The saves of several players of this main server, which contain their teams. They have the same order as the user numbers.</summary>
+    public static SaveDataClass[] GetTeams(RequestContext context, IEnumerable<int> userNos) =>
+        [.. userNos.Select(userNo => GetUserInfo(context, new RequestUserInfoClass { userNo = userNo }))];
+
     public static SeasonBestUserClass GetSeasonLeader(RequestContext context)
     {
         if (IsSeasonLeader(context))

@@ -9,17 +9,8 @@ static partial class PvpRequests
     /// <summary>The number of latest matches whose opponents aren't chosen again.</summary>
     const int RecentOpponents = 3;
 
-    /// <summary>The lowest power of an opponent that fits, compared with the wanted power.</summary>
-    const float MinPowerRatio = 0.9f;
-
-    /// <summary>The highest power of an opponent that fits, compared with the wanted power.</summary>
-    const float MaxPowerRatio = 1.1f;
-
     /// <summary>A simulated player attacks the player once within this many hours.</summary>
     const int HoursBetweenAttacks = 3;
-
-    /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
-    const int AttackerCount = 60;
 
     /// <summary>How many of the newest attacks are simulated: as many as the log shows.</summary>
     const int ShownAttacks = CommonDefinition.RANKING_PAGING;
@@ -59,9 +50,7 @@ static partial class PvpRequests
     static CitizenProfile ChooseOpponent(RequestContext context, ePvPType type, int[] recentOpponents, float wantedPower)
     {
         CitizenProfile[] candidates = FindCandidates(context, type, recentOpponents);
-        float minPower = wantedPower * MinPowerRatio;
-        float maxPower = wantedPower * MaxPowerRatio;
-        CitizenProfile[] fittingCandidates = [.. candidates.Where(profile => profile.Power >= minPower && profile.Power <= maxPower).Take(CandidateCount)];
+        CitizenProfile[] fittingCandidates = [.. candidates.Where(profile => MatchDifficulty.IsSuitable(profile.Power, wantedPower)).Take(CandidateCount)];
         bool areEnoughFitting = fittingCandidates.Length == CandidateCount;
         CitizenProfile[] choices = areEnoughFitting ? fittingCandidates : candidates[..CandidateCount];
 
@@ -171,14 +160,13 @@ static partial class PvpRequests
         // The log shows only the newest attacks, so no earlier ones are needed.
         int firstShownIndex = Math.Max(0, currentIntervalIndex - (ShownAttacks - 1));
         string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.StartTime ?? "";
-        Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
         for (int intervalIndex = firstShownIndex; intervalIndex <= currentIntervalIndex; intervalIndex++)
         {
             DateTime time = GetTimeOfAttackIn(intervalIndex, context, accountCreated);
             bool hasHappened = time <= now;
             bool isStoredAlready = string.CompareOrdinal(time.ToStringTime(), newestStoredTime) <= 0;
             if (hasHappened && !isStoredAlready)
-                SimulateAttack(context, intervalIndex, time, possibleAttackers);
+                SimulateAttack(context, intervalIndex, time);
         }
     }
 
@@ -189,13 +177,13 @@ static partial class PvpRequests
         return accountCreated.AddHours((intervalIndex + partOfInterval) * HoursBetweenAttacks);
     }
 
-    static void SimulateAttack(RequestContext context, int intervalIndex, DateTime time, Citizen[] possibleAttackers)
+    static void SimulateAttack(RequestContext context, int intervalIndex, DateTime time)
     {
         const float strengthOfPlayer = 1f, minLuck = 0.8f, maxLuck = 1.2f;
         long saltOfTime = intervalIndex;    // GetTimeOfAttackIn uses it
         long saltOfAttacker = StableRandom.GetOtherSalt(saltOfTime);
         var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, saltOfAttacker);
-        Citizen attacker = random.Pick(possibleAttackers);
+        Citizen attacker = random.Pick(context.PossibleAttackers);
         bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > strengthOfPlayer;
         eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;
         Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, seasonNumber: 0, attacker.UserNo, time, result);

@@ -6,6 +6,8 @@ namespace Vellicor.LocalServer;
 /// <param name="mainServer">The number of the main server. It comes from the address, because the form doesn't contain it.</param>
 sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
 {
+    const int PossibleAttackerCount = 60;
+
     /// <summary>The rankings that were calculated for this request, indexed by their type.</summary>
     readonly Ranking?[] rankings = new Ranking?[(int)Ranking.TypeOfStageRanking + 1];
 
@@ -69,6 +71,11 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
 
     /// <summary>The user numbers of the simulated players on the player's stage map. They can help the player in dungeons.</summary>
     public List<int> MapCompanions => field ??= State.Read<MapList>(this).people.ConvertAll(person => person.userNo);
+
+    /// <summary>
+    /// The simulated players who can attack the player or the player's island: those whose highest stage is nearest to the player's.
+    /// </summary>
+    public Citizen[] PossibleAttackers => field ??= [.. GetOpponentsNear(Player.realMaxStageLevel).Take(PossibleAttackerCount)];
 
     /// <summary>The rankings of matches for all seasons that the game can show. The present season comes last.</summary>
     public Ranking[] RecentSeasonRankings => field ??= PvpRequests.GetRecentSeasonRankings(this);

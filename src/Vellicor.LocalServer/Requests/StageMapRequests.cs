@@ -89,7 +89,7 @@ static class StageMapRequests
     /// <summary>The saves of the players whose user numbers the request contains, in the same order.</summary>
     public static WorldMapBattleFriendListClass GetSavesOfCompanions(RequestContext context, RequestWorldMapBattleFriendListClass request) => new()
     {
-        userSaveDataList = [.. (request.userNoList ?? []).Select(userNo => PvpRequests.GetUserInfo(context, new RequestUserInfoClass { userNo = userNo }))],
+        userSaveDataList = PvpRequests.GetTeams(context, request.userNoList ?? []),
     };
 
     static ArmyUserDataClass CreateAnswer(RequestContext context, MapList mapList) => new()

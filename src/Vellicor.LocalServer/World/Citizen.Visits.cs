@@ -72,8 +72,10 @@ readonly partial record struct Citizen
     {
         DateTime hour = GetStartOfHour(time);
         bool hasComeInThisHour = FindVisitStartIn(hour) <= time;
+        if (hasComeInThisHour)
+            return true;
         DateTime? endOfVisitFromPreviousHour = FindVisitStartIn(hour.AddHours(-1))?.AddHours(1);
-        return hasComeInThisHour || endOfVisitFromPreviousHour > time;
+        return endOfVisitFromPreviousHour > time;
     }
 
     /// <summary>The hours of a day in which the simulated player comes online. Each result is the start of such an hour.</summary>

@@ -130,14 +130,17 @@ static class Conversations
         // Takes the first topic about which somebody can say something new. Null if there is none.
         Conversation? ChooseConversation(DateTime start)
         {
+            Func<Dialogue, bool> hasFittingSpeakers = channel.GetSpeakerTest(start);
             foreach (ChatTopic topic in GetTopics(context, channel, start, random: GetRandomForTopic(start).GetFloat()))
             {
-                Func<Dialogue, bool> hasFittingSpeakers = channel.GetSpeakerTest(start);
-                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasFittingSpeakers);
-                bool isAboutSomebody = topic.UserNo != 0;
-                bool isOldNews = isAboutSomebody && newsMentionedToday.Contains(topic);
-                if (choices.Length == 0 || isOldNews)
+                bool isOldNews = newsMentionedToday.Contains(topic);
+                if (isOldNews)
                     continue;
+                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasFittingSpeakers);
+                if (choices.Length == 0)
+                    continue;
+
+                bool isAboutSomebody = topic.UserNo != 0;
                 if (isAboutSomebody)
                     newsMentionedToday.Add(topic);
 

@@ -80,6 +80,8 @@ sealed class IslandPart
     public int FreeTicketsForLeaving => freeCancels;
     public bool HoldsIsland => level != 0 && lostAt.Length == 0;
 
+    public bool HoldsPlaceOn(int islandLevel) => HoldsIsland && level == islandLevel;
+
     public void SetBoughtTickets(int forBattles, int forLeaving)
     {
         boughtBattles = forBattles;

@@ -7,9 +7,6 @@ sealed partial class Islands
     const float MinHoursBetweenAttacks = 3f;
     const float MaxHoursBetweenAttacks = 9f;
 
-    /// <summary>Attackers are chosen from this many simulated players: those whose highest cleared stage is nearest to the player's.</summary>
-    const int AttackerCount = 60;
-
     /// <summary>
     /// The power of a simulated player's island team, divided by that of the same player's best team, is at least this value and at most
     /// <see cref="MaxGuardRatio"/>.
@@ -58,14 +55,10 @@ sealed partial class Islands
         string simulatedUntil = PlayerPart.lookedAt;
         string startOfAttacks = ServerTimes.GetLater(simulatedUntil, PlayerShieldEnd);
         DateTime time = GetTimeOfNextAttack(startOfAttacks.ToDateTime());
-        // This method runs with each heartbeat of the game. Mostly nobody has attacked, and then the slow search for attackers isn't needed.
-        if (!HasHappened(time))
-            return;
-
-        Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
         while (PlayerPart.HoldsIsland && HasHappened(time))
         {
-            Citizen attacker = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks).Pick(possibleAttackers);
+            var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks);
+            Citizen attacker = random.Pick(context.PossibleAttackers);
             SimulateAttack(attacker, time, attacker.StrengthFactor * successProbability);
             time = GetTimeOfNextAttack(time);
         }

@@ -36,20 +36,13 @@ sealed partial class Islands
     {
         LockHoldersAndStore();
         int newestSaveId = Saves.GetNewestId(context);
-        ref int boughtTickets = ref PlayerPart.boughtBattles;
-        ref int freeTickets = ref PlayerPart.freeBattles;
-        bool hasSavedSinceBattle = PlayerPart.HasSavedSinceBattle(newestSaveId);
-        bool mayHaveMissedPurchase = boughtTickets == 0 && hasSavedSinceBattle;
+        bool mayHaveMissedPurchase = PlayerPart.boughtBattles == 0 && PlayerPart.HasSavedSinceBattle(newestSaveId);
         if (mayHaveMissedPurchase)
-            boughtTickets = context.Player.islandTicketPurchase;
+            PlayerPart.boughtBattles = context.Player.islandTicketPurchase;
 
-        bool needsBoughtTicket = freeTickets <= 0;
-        if (needsBoughtTicket)
-            UseBoughtTicket(ref boughtTickets);
-        else
-            freeTickets--;
-        PlayerPart.NoteBattle(newestSaveId, context.IdempotencyKey, usedBoughtTicket: needsBoughtTicket);
-        return needsBoughtTicket;
+        bool usedBoughtTicket = UseTicket(ref PlayerPart.freeBattles, ref PlayerPart.boughtBattles);
+        PlayerPart.NoteBattle(newestSaveId, context.IdempotencyKey, usedBoughtTicket);
+        return usedBoughtTicket;
     }
 
     /// <summary>Pays for leaving the season, in the same way as <see cref="PayForBattle"/> does for a battle.</summary>
@@ -58,20 +51,13 @@ sealed partial class Islands
     public bool PayForLeaving()
     {
         int newestSaveId = Saves.GetNewestId(context);
-        ref int boughtTicketsForLeaving = ref PlayerPart.boughtCancels;
-        ref int freeTicketsForLeaving = ref PlayerPart.freeCancels;
-        bool hasSavedSinceLeaving = PlayerPart.HasSavedSinceLeaving(newestSaveId);
-        bool mayHaveMissedPurchase = boughtTicketsForLeaving == 0 && hasSavedSinceLeaving;
+        bool mayHaveMissedPurchase = PlayerPart.boughtCancels == 0 && PlayerPart.HasSavedSinceLeaving(newestSaveId);
         if (mayHaveMissedPurchase)
-            boughtTicketsForLeaving = context.Player.islandParticipantTicketPurchase;
+            PlayerPart.boughtCancels = context.Player.islandParticipantTicketPurchase;
 
-        bool needsBoughtTicket = freeTicketsForLeaving <= 0;
-        if (needsBoughtTicket)
-            UseBoughtTicket(ref boughtTicketsForLeaving);
-        else
-            freeTicketsForLeaving--;
-        PlayerPart.NoteLeaving(newestSaveId, usedBoughtTicket: needsBoughtTicket);
-        return needsBoughtTicket;
+        bool usedBoughtTicket = UseTicket(ref PlayerPart.freeCancels, ref PlayerPart.boughtCancels);
+        PlayerPart.NoteLeaving(newestSaveId, usedBoughtTicket);
+        return usedBoughtTicket;
     }
 
     /// <summary>
@@ -117,11 +103,19 @@ sealed partial class Islands
         Store();
     }
 
+    /// <summary>Takes away one free ticket, or a bought one if no free ticket is left.</summary>
+    /// <returns>Whether a bought ticket was used.</returns>
     /// <exception cref="Refusal">No ticket is left.</exception>
-    static void UseBoughtTicket(ref int boughtTickets)
+    static bool UseTicket(ref int freeTickets, ref int boughtTickets)
     {
+        if (freeTickets > 0)
+        {
+            freeTickets--;
+            return false;
+        }
         if (boughtTickets <= 0)
             throw new Refusal("No ticket is left.");
         boughtTickets--;
+        return true;
     }
 }

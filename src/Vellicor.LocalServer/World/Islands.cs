@@ -192,10 +192,13 @@ sealed partial class Islands
     }
 
     /// <summary>Whether an island has an empty place, which the player can get without defeating another player.</summary>
-    public bool HasRoom(int islandLevel)
+    public bool HasRoom(int islandLevel) => CountTakenPlaces(islandLevel) < GetCapacity(islandLevel);
+
+    /// <summary>How many places of an island are taken by simulated players and the player.</summary>
+    public int CountTakenPlaces(int islandLevel)
     {
-        bool isOnIsland = PlayerPart.HoldsIsland && PlayerPart.level == islandLevel;
-        return GetHolders(islandLevel).Count() + (isOnIsland ? 1 : 0) < GetCapacity(islandLevel);
+        int placesOfPlayer = PlayerPart.HoldsPlaceOn(islandLevel) ? 1 : 0;
+        return GetHolders(islandLevel).Count() + placesOfPlayer;
     }
 
     /// <summary>When the shield of a simulated player on an island ends, or an empty text if there is no shield.</summary>

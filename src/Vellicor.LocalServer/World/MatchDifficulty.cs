@@ -18,6 +18,12 @@ static class MatchDifficulty
     const float MinPowerRatio = 0.15f;
     public const float MaxPowerRatio = 1.6f;
 
+    /// <summary>
+    /// An opponent is suitable whose power, divided by the wanted power, is at least this value and at most <see cref="MaxSuitableRatio"/>.
+    /// </summary>
+    const float MinSuitableRatio = 0.9f;
+    const float MaxSuitableRatio = 1.1f;
+
     /// <summary>After a win, the next opponent's power is multiplied by this.</summary>
     const float FactorAfterWin = 1.05f;
 
@@ -38,4 +44,8 @@ static class MatchDifficulty
         float factor = defeatsInRow == 0 ? FactorAfterWin : MathF.Pow(FactorAfterDefeat, defeatsInRow);
         return Math.Clamp(lastPowerRatio * factor, MinPowerRatio, MaxPowerRatio);
     }
+
+    /// <summary>Whether an opponent's power is near enough to the wanted power.</summary>
+    public static bool IsSuitable(float power, float wantedPower) =>
+        power >= wantedPower * MinSuitableRatio && power <= wantedPower * MaxSuitableRatio;
 }

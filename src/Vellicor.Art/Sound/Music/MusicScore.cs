@@ -179,8 +179,7 @@ static class MusicScore
     {
         const int maxNotes = 5;
         const float beatsBetweenNotes = 0.09f, velocity = 0.8f;
-        bool playsNotes = part.Role != MusicRole.Percussion;
-        if (!playsNotes)
+        if (part.Role == MusicRole.Percussion)
             yield break;
 
         int notesNeededByPattern = CountChordNotesNeededBy(part.Pattern);
