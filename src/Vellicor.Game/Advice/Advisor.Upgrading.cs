@@ -118,7 +118,7 @@ public sealed partial class Advisor
             bool mayHaveMoreLevels = reinforcedPiece.reinforceLevel > currentPiece.reinforceLevel;
             if (pieceOfNextQuality is not null)
             {
-                totalPrice.Add(UpgradePath.GetNextQualityCostOnceReinforced(currentPiece));
+                totalPrice.Add(UpgradePath.GetNextQualityCost(reinforcedPiece));
                 currentPiece = pieceOfNextQuality;
             }
             else if (mayHaveMoreLevels)

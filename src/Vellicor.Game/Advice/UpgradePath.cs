@@ -95,12 +95,10 @@ static class UpgradePath
         }
     }
 
-    /// <summary>
-    /// What the next quality costs once the piece has been reinforced as recommended: the price of a synthesis if the bag contains a piece for it, otherwise
-    /// that of a promotion.
-    /// </summary>
-    public static (ItemInfo Item, int Count) GetNextQualityCostOnceReinforced(ItemInfo piece) =>
-        HasPieceForSynthesis(CopyAtRecommendedLevel(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
+    /// <summary>What the next quality costs: the price of a synthesis if the bag contains a piece for it, otherwise that of a promotion.</summary>
+    /// <param name="reinforcedPiece">The piece, or a copy of it, at the level that it will have by then.</param>
+    public static (ItemInfo Item, int Count) GetNextQualityCost(ItemInfo reinforcedPiece) =>
+        HasPieceForSynthesis(reinforcedPiece) ? Upgrading.GetSynthesisCost(reinforcedPiece) : Upgrading.GetPromotionCost(reinforcedPiece);
 
     static bool IsNextQualityDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);

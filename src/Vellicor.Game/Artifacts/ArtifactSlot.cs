@@ -13,9 +13,6 @@ public sealed class ArtifactSlot : Component
     /// <summary>The highest number of different materials that a level costs.</summary>
     const int MaxMaterials = 3;
 
-    /// <summary>Seconds for which the animation is shown after the artifact has got a new level.</summary>
-    const float EffectTime = 0.5f;
-
     readonly SceneObject[] materialContainers = new SceneObject[MaxMaterials];    // assigned by Build
     readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
     readonly Label[] materialCountLabels = new Label[MaxMaterials];
@@ -158,7 +155,7 @@ public sealed class ArtifactSlot : Component
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, artifactCell.Icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, artifactCell.Icon);
         artifactTab.UpdateSlots();
         return true;
     }

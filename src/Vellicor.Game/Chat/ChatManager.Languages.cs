@@ -32,12 +32,7 @@ public sealed partial class ChatManager
         if (savedLanguage.Length > 0)
             return savedLanguage;
 
-        // The chat names languages by the codes of countries. There "IN" stands for India, but the game uses it for Indonesian, which is "ID" in the chat.
         string gameLanguage = Language.Current.ChatCode;
-        const string indonesianInGame = "IN";
-        const string indonesianInChat = "ID";
-        if (gameLanguage == indonesianInGame)
-            gameLanguage = indonesianInChat;
         return GetLikelyChannels().Contains(gameLanguage) ? gameLanguage : English;
     }
 

@@ -44,13 +44,13 @@ public sealed partial class WorldMapDungeonInfo
     public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetSecondsUntilOpen() / ClosedSecondsWithoutArtifact, 0f, 1f);
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
-    public string GetTimeUntilOpen() => ReplaceDash(Util.GetDurationWithoutTrailingSeconds(GetSecondsUntilOpen()));
+    public string GetTimeUntilOpen() => Util.ReplaceDashWithZeroSeconds(Util.GetDurationWithoutTrailingSeconds(GetSecondsUntilOpen()));
 
     /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
-    public string GetShortTimeUntilOpen() => ReplaceDash(Util.GetDurationInLargestUnit(GetSecondsUntilOpen()));
+    public string GetShortTimeUntilOpen() => Util.ReplaceDashWithZeroSeconds(Util.GetDurationInLargestUnit(GetSecondsUntilOpen()));
 
     /// <summary>The number of reset tickets that open the closed dungeon at once.</summary>
-    public int GetResetPrice() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;
+    public int GetResetPrice() => Util.DivideRoundingUp(level, LevelsPerResetTicket);
 
     public void Reopen() => lastClearedTime = "";
 
@@ -74,7 +74,4 @@ public sealed partial class WorldMapDungeonInfo
         bool isFirstServer = DataManager.IsFirstMainServer;
         canConvertTime = Util.GetAddDayTime(isFirstServer ? DaysBeforeFirstConversion : DaysBetweenConversions);
     }
-
-    /// <summary>Returns "0 seconds" for a duration that was written as a dash because it is 0.</summary>
-    static string ReplaceDash(string duration) => duration == "-" ? Locale.Text("{0}초", 0) : duration;
 }

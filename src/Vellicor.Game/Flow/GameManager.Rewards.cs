@@ -55,7 +55,7 @@ public sealed partial class GameManager
     public void GiveGoldForVictory()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        float bonusOfGuildLevel = guild.guildInfo.GetStageGoldGain();    // in spite of its name, it is for stages
+        float bonusOfGuildLevel = guild.guildInfo.GetStageGoldGain();
         float bonusOfGuildResearch = guild.GetMasterResearchBonus(eMasterResearchType.StageGoldIncrease);
         long gold = GetGoldForVictory();
         gold = Util.ToLong(gold + gold * bonusOfGuildLevel);

@@ -90,11 +90,8 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
         return ownLog is null ? "-" : GetRemainingTimeText(ownLog);
     }
 
-    public static string GetRemainingTimeText(UserGuildResearchUserLogInfoClass log)
-    {
-        string remainingTime = Util.GetDurationInTwoUnits(GetRemainingSeconds(log));
-        return remainingTime == "-" ? Locale.Text("{0}초", 0) : remainingTime;
-    }
+    public static string GetRemainingTimeText(UserGuildResearchUserLogInfoClass log) =>
+        Util.ReplaceDashWithZeroSeconds(Util.GetDurationInTwoUnits(GetRemainingSeconds(log)));
 
     public static long GetRemainingSeconds(UserGuildResearchUserLogInfoClass log) => Util.GetDiffSec(log.finishResearchTime, Util.Now());
 

@@ -30,7 +30,7 @@ public sealed partial class WWWManager
         if (shouldRepeat)
         {
             World.Settings.SetInt(keyOfLastRepeatedMatch, matchNo);
-            StartCall(new ServerCall(call.Kind, call.Caller, call.Data, call.Key));
+            SendAgain(call);
         }
         else
         {

@@ -179,6 +179,9 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         call.Routine = StartRoutine(coRequest(call));
     }
 
+    /// <summary>Sends an ended request once more. The server has the whole time limit again to answer it.</summary>
+    void SendAgain(ServerCall call) => StartCall(new ServerCall(call.Kind, call.Caller, call.Data, call.Key));
+
     /// <summary>Posts the request, repeats it while its answers get lost, and ends it with an answer or after the time limit.</summary>
     IEnumerator coRequest(ServerCall call)
     {
@@ -213,7 +216,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
 
         bool isOutdated = call.Kind.ReadsState && requestedVersion != stateVersion;
         if (isOutdated && string.IsNullOrEmpty(request.Error))
-            StartCall(new ServerCall(call.Kind, call.Caller, call.Data, call.Key));
+            SendAgain(call);
         else
             FinishCall(call, request);
     }

@@ -20,8 +20,7 @@ public sealed class Banner : Component, iShow
     [Window(eWindowType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
     {
-        Rect box = body.ReserveBox(PictureHeight);
-        var pictureBox = new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight);
+        Rect pictureBox = body.ReserveBox(PictureHeight).GetCentred(PictureWidth, PictureHeight);
         window.picture = Kit.Picture(body.Object, pictureBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         window.timeLabel = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         body.Button("오늘 그만 보기", window.OnClick_HideToday);

@@ -90,13 +90,10 @@ public sealed class StoreData
     static IEnumerable<eStoreItemID> GetCashOffers(long highestStage)
     {
         const int stageBeforeRandomBoxes = 3000, stageBeforeScrolls = 5000, stageBeforeBestBlessingJewels = 10_000;
-        const int lastGroupWithExtraPackages = 4;
-        int serverGroup = DataManager.GetServerGroup();
-        bool isFirstGroup = serverGroup == 1;
         bool hasNewContent = DataManager.CanOpenNewContent();
         bool hasComeFar = highestStage > stageBeforeRandomBoxes;
-        bool hasRandomBoxes = isFirstGroup || (hasComeFar && !DataManager.IsKestrineVersion());
-        bool hasExtraPackages = DataManager.IsOriginalVersion() && serverGroup <= lastGroupWithExtraPackages;
+        bool hasRandomBoxes = DataManager.IsMainServer1To5 || (hasComeFar && !DataManager.IsKestrineVersion());
+        bool hasExtraPackages = !DataManager.IsMainServerFrom21;
         return
         [
             .. OfferIf(hasExtraPackages, MonthlyPackage, LiteDailyJewelPackage),
@@ -105,7 +102,7 @@ public sealed class StoreData
             .. OfferIf(hasNewContent && highestStage > stageBeforeBestBlessingJewels, ReinforcedBlessingJewelPackage),
             Speed3x2, CashGoldBuff,
             .. OfferIf(hasRandomBoxes, RandomBoxSWeapon30, RandomBoxSArmor30),
-            .. OfferIf(isFirstGroup && hasComeFar, RandomMaterialBoxC),
+            .. OfferIf(DataManager.IsMainServer1To5 && hasComeFar, RandomMaterialBoxC),
             .. OfferIf(hasNewContent && highestStage > stageBeforeScrolls, RandomScrollBox),
             IslandTicket, IslandParticipantCancelTicket,
             CashToJewel1, CashToJewel2, CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6,

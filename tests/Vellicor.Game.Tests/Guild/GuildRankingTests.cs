@@ -42,7 +42,7 @@ public class GuildRankingTests
 
         // While the player was away, other guilds have attacked. A successful defence brings five points.
         SceneObject log = Open(play, eWindowType.GuildBattleLog);
-        log.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        log.GetComponentsInChildren<TabControl>().Single().OpenTab(1);
         play.Step(0.5f);
         Assert.True(CountRows(log) > 0);
         foreach (PersonRow row in log.GetComponentsInChildren<PersonRow>())

@@ -152,7 +152,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(jewelsAfterBrewing - 100, Jewels);
     }
 
-    static void ShowSecondTab() => Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void ShowSecondTab() => Window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
 
     [Theory]
     [InlineData("OK", 0, 0, 0, 1)]

@@ -146,7 +146,7 @@ static class BattleEntrances
         {
             OpenIsland(game, level);
             TabControl? tabs = TopWindow?.GetComponentsInChildren<TabControl>().FirstOrDefault();
-            tabs?.SetActiveTab(ownersTab, setActive: true, fireChangedTabEvent: true);
+            tabs?.OpenTab(ownersTab);
             game.Step(0.5f);
             KitButton? attackButton = TopWindow?.GetComponentsInChildren<PersonRow>()
                 .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>()).FirstOrDefault(button => button.Object.IsActive && button.HasCaption(Captions.Battle));

@@ -104,7 +104,7 @@ static class Entrances
         if (unit is null)
             return;
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(conversionTab, setActive: true, fireChangedTabEvent: true);
+        TopWindow.GetComponentsInChildren<TabControl>().First().OpenTab(conversionTab);
         WorldMapConversionRow conversion = Choose(game, [.. TopWindow.GetComponentsInChildren<WorldMapConversionRow>()]);
         conversion.OnClick_Select();
 

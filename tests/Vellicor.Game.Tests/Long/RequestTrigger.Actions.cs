@@ -91,7 +91,7 @@ sealed partial record RequestTrigger
         Windows.CloseAll();
         OpenMap();
         WorldMapIsland.Instance.OnClick_Island(level);
-        TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(ownersTab, setActive: true, fireChangedTabEvent: true);
+        TopWindow.GetComponentsInChildren<TabControl>().First().OpenTab(ownersTab);
     }
 
     /// <summary>Attacks the owner of the first island where that is possible. Owners can have a shield, and the player can't attack the own island.</summary>

@@ -85,7 +85,7 @@ public sealed class IceMineTests : IDisposable
         play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        Window.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        Window.GetComponentsInChildren<TabControl>().Single().OpenTab(1);
         play.Step(0.3f);
         ears.Heard.Clear();
         play.Touch(Window.GetComponentsInChildren<ItemCell>().First(cell => cell.Object.IsActive).Object);

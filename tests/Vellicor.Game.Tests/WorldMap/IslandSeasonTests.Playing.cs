@@ -78,7 +78,7 @@ public partial class IslandSeasonTests
         WorldMapIsland.Instance.OnClick_Island(islandLevel);
         play.Step(1f);
         SceneObject window = Windows.GetTopWindow()!;
-        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
         KitButton fightButton = window.GetComponentsInChildren<PersonRow>()
             .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
             .First(button => button.Object.IsActive && button.HasCaption(Captions.Battle));

@@ -310,7 +310,7 @@ public class IslandTests
     {
         Windows.Show(play, eWindowType.WorldMapIslandInformation, 3);
         SceneObject window = Windows.GetTopWindow()!;
-        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
         play.Server.Answer(Json.Write(details).ToZip(), error);
         play.Step(0.3f);
         return window;

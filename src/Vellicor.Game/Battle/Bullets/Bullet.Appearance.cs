@@ -25,7 +25,7 @@ public sealed partial class Bullet
     /// <summary>
     /// Whether the bullet is a sprite, such as a magic ball, that now shows the picture of its hit. This lasts for <see cref="HitPictureTime"/>.
     /// </summary>
-    public bool ShowsHitPicture { get; set; }
+    public bool ShowsHitPicture { get; private set; }
 
     /// <summary>Seconds of battle time since the start. While a sprite shows the picture of its hit, seconds in real time since the hit.</summary>
     public float GetAge() => ShowsHitPicture ? timeSinceHit : bulletManager.ElapsedTime - fireTime;

@@ -57,7 +57,7 @@ public sealed partial class Bullet
                     float stolenPercent = Info.skillEffectValue;
                     long stolenHealth = Util.ToLong(unit.GetCurHP() * stolenPercent * 0.01f);
                     unit.TakeDamageIgnoringArmor(attacker, Info.damageType, stolenHealth);
-                    attacker.ReceiveHitOrHeal(attacker, eDamageType.Heal, stolenHealth);
+                    attacker.HealSelf(stolenHealth);
                     break;
             }
     }

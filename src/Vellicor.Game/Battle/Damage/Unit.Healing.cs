@@ -28,7 +28,7 @@ public abstract partial class Unit
         ShowCombatText(healer, eCombatTextType.Heal, Heal, amount);
     }
 
-    void HealSelf(long amount) => ReceiveHitOrHeal(this, Heal, amount);
+    internal void HealSelf(long amount) => ReceiveHitOrHeal(this, Heal, amount);
 
     /// <summary>Decides by chance whether this unit and its attacker are healed after a hit. Only heroes with special gear have a chance.</summary>
     void RecoverAfterHit(Unit attacker)

@@ -52,10 +52,10 @@ public sealed class HPBar : Component
     /// <summary>Seconds since the last change. Pauses don't count, so that the player can look at the bars during a pause.</summary>
     float timeSinceChange;
 
-    [Template(eGamePrefabType.UI, "HPBar")]
+    [Template(eGamePrefabType.UI, nameof(HPBar))]
     static SceneObject Build()
     {
-        var bar = new SceneObject("HPBar");
+        var bar = new SceneObject(nameof(HPBar));
         bar.AddComponent<HPBar>();
         return bar;
     }

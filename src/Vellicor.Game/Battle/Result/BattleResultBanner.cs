@@ -266,7 +266,7 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         if (rewardCount == 0)
             return 0f;
         int shownCount = Math.Min(rewardCount, MaxRewards);
-        int rowCount = (shownCount + RewardsPerRow - 1) / RewardsPerRow;
+        int rowCount = Util.DivideRoundingUp(shownCount, RewardsPerRow);
         return rowCount * CellPitch + gapBelowRewards;
     }
 

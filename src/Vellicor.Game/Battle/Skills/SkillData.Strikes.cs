@@ -39,18 +39,7 @@ public sealed partial class SkillData
 
         bool usesWeaponAbility = skill.skillID is Blow or ShieldHit;
         if (usesWeaponAbility && caster.RollsSplashHit())
-            HitEnemiesAroundCaster(caster, target);
-    }
-
-    /// <summary>Hits the enemies around a hero whose weapon can hit several enemies at once.</summary>
-    /// <param name="target">The enemy that the skill itself has hit.</param>
-    static void HitEnemiesAroundCaster(Unit caster, Unit target)
-    {
-        long attack = caster.GetAttack();
-        float splashRatio = caster.GetWeaponAbilityValue();
-        long damage = Util.ToLong(attack * splashRatio);
-        foreach (Unit enemy in UnitManager.Instance.GetEnemiesInRange(caster, target, caster.GetCurPos(), Unit.SplashRange))
-            enemy.ReceiveHitOrHeal(caster, eDamageType.PhysicsDamage, damage);
+            caster.SplashOtherEnemies(target, caster.GetAttack());
     }
 
     /// <summary>Strikes the ground under the caster's target. A poison cloud stays there and hurts enemies for a while.</summary>

@@ -60,7 +60,7 @@ public sealed partial class UnitManager
         if (healRatio <= 0f)
             return;
         foreach (Unit hero in allyList)
-            hero.ReceiveHitOrHeal(hero, eDamageType.Heal, Util.ToLong(hero.GetMaxHP() * healRatio));
+            hero.HealSelf(Util.ToLong(hero.GetMaxHP() * healRatio));
     }
 
     /// <summary>Brings back the heroes who have died in the last stage, with a part of their health. An artifact increases this part.</summary>

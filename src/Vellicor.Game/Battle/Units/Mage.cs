@@ -14,10 +14,10 @@ public abstract partial class Unit
         /// <param name="HitEffect">The effect at the hit.</param>
         /// <param name="SplashRange">The distance up to which units around the target are hit as well.</param>
         /// <param name="SplashRatio">The ratio of the damage that these units take.</param>
-        /// <param name="Sound">The sound of the shot, or "" for the one that belongs to the kind of unit.</param>
+        /// <param name="Sound">The sound of the shot, or <see cref="UsualSound"/>.</param>
         /// <param name="HasRandomTarget">Whether the projectile flies at a random enemy instead of the caster's target.</param>
         readonly record struct ProjectileKind(eEffectType Effect, float Velocity, eEffectType HitEffect,
-            float SplashRange = 0f, float SplashRatio = 0f, string Sound = "", bool HasRandomTarget = false);
+            float SplashRange = 0f, float SplashRatio = 0f, string Sound = UsualSound, bool HasRandomTarget = false);
 
         /// <summary>The velocity of an ordinary mage's projectiles, in field units per second of battle time.</summary>
         const float MagicBallVelocity = 10f;
@@ -40,7 +40,7 @@ public abstract partial class Unit
         BulletInfo? projectileInfo;
 
         /// <summary>The sound of a shot, or <see cref="UsualSound"/>.</summary>
-        string attackSound = "";
+        string attackSound = UsualSound;
 
         protected override void StrikeOrShoot()
         {
@@ -88,10 +88,10 @@ public abstract partial class Unit
                 SetSplashDamage(projectile, splashRange, splashRatio);
             BulletManager.Instance.CreateBullet(projectile);
 
-            if (attackSound.Length > 0)
-                SoundManager.Instance.PlaySound(attackSound, curPos);
-            else
+            if (attackSound == UsualSound)
                 SoundManager.Instance.PlayAttackSound(unitID, curPos);
+            else
+                SoundManager.Instance.PlaySound(attackSound, curPos);
         }
 
         /// <summary>Lets a projectile also hit the units around its target.</summary>

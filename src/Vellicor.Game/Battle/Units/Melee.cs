@@ -24,11 +24,7 @@ public abstract partial class Unit
             else if (alwaysHitsEnemiesAround)
                 HitEnemiesAround(curPos, SplashRange, excludedUnit: attackedUnit, eDamageType.PhysicsDamage, attack);
             else if (RollsSplashHit())
-            {
-                float splashRatio = GetWeaponAbilityValue();
-                long splashDamage = Util.ToLong(attack * splashRatio);
-                HitEnemiesAround(curPos, SplashRange, excludedUnit: attackedUnit, eDamageType.PhysicsDamage, splashDamage);
-            }
+                SplashOtherEnemies(attackedUnit, attack);
             SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
 

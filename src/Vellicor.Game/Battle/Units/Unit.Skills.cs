@@ -48,11 +48,8 @@ public abstract partial class Unit
     {
         if (currentSkill is null)
             return;
-        bool hadRandomTarget = currentSkill.targetingType == eTargetingType.RandomEnemy;
-        if (hadRandomTarget && IsInRaid())
-            ForgetDeadTarget();
-        else if (hadRandomTarget)
-            ForgetTarget();
+        if (currentSkill.targetingType == eTargetingType.RandomEnemy)
+            SetTarget(null, replacesLivingTarget: false);
         pendingSkills.Remove(currentSkill);
         currentSkill = null;
     }

@@ -34,6 +34,16 @@ public abstract partial class Unit
     /// <summary>Decides by chance whether the next hit also damages the enemies around this unit. It never does without a splashing weapon.</summary>
     public bool RollsSplashHit() => HasSplashingWeapon() && RollsAbility();
 
+    /// <summary>Hits the enemies around this unit with its splashing weapon. They take only a part of the attack.</summary>
+    /// <param name="attackedUnit">The enemy that the attack itself has hit.</param>
+    internal void SplashOtherEnemies(Unit attackedUnit, long attack)
+    {
+        float splashRatio = GetWeaponAbilityValue();
+        long splashDamage = Util.ToLong(attack * splashRatio);
+        foreach (Unit enemy in unitManager.GetEnemiesInRange(this, attackedUnit, curPos, SplashRange))
+            enemy.ReceiveHitOrHeal(this, eDamageType.PhysicsDamage, splashDamage);
+    }
+
     internal void AddChillAroundHit(BulletInfo bullet)
     {
         bullet.afterDamageEffect = new AfterDamageEffectInfo

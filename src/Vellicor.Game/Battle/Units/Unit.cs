@@ -37,6 +37,7 @@ public abstract partial class Unit : Component
 
     GameManager game = null!;
     UnitManager unitManager = null!;
+
     /// <summary>The view that draws this unit.</summary>
     internal UnitView figure = null!;
 
@@ -105,7 +106,7 @@ public abstract partial class Unit : Component
 
     void AttachHPBar()
     {
-        PoolingObjectInfo pooledBar = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, "HPBar");
+        PoolingObjectInfo pooledBar = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(HPBar));
         hpBar = pooledBar.Object.GetRequiredComponent<HPBar>();
         hpBar.AttachTo(this, pooledBar);
     }

@@ -5,8 +5,7 @@ using static Vellicor.Protocol.eSupportLanguage;
 namespace Vellicor.Game;
 
 /// <summary>A language of the game. Its texts are a column in the language table. To add one, see "A language" in docs/code.md.</summary>
-/// <param name="ChatCode">The code of the chat channel for this language. It is that of a country, such as "KR", except for "EN". The chat itself has "ID" in
-/// place of "IN".</param>
+/// <param name="ChatCode">The code of the chat channel for this language. It is that of a country, such as "KR", except for "EN".</param>
 /// <param name="Codes">The language's ISO 639-1 codes, separated by spaces.</param>
 /// <param name="Name">The language's name in the language itself, so that players who chose a wrong language find theirs again.</param>
 /// <param name="GroupSeparator">The character between groups of three digits.</param>
@@ -30,7 +29,7 @@ public sealed record Language(eSupportLanguage ID, string ChatCode, string Codes
         new(Spanish,            "ES",  "es",        "Español",          ".",    ","),
         new(French,             "FR",  "fr",        "Français",         Space,  ","),
         new(Italian,            "IT",  "it",        "Italiano",         ".",    ","),
-        new(Indonesian,         "IN",  "id",        "Bahasa Indonesia", ".",    ","),
+        new(Indonesian,         "ID",  "id",        "Bahasa Indonesia", ".",    ","),
         new(Thai,               "TH",  "th",        "ไทย",              ",",    "."),
         new(Danish,             "DK",  "da",        "Dansk",            ".",    ","),
         new(Swedish,            "SE",  "sv",        "Svenska",          Space,  ","),

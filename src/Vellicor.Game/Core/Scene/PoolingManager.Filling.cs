@@ -29,7 +29,7 @@ public sealed partial class PoolingManager
         yield return (eGamePrefabType.Effect, nameof(StageTreasureItemEffect), 20);
         yield return (eGamePrefabType.UI, nameof(QueuedSkillIcon), 10);
         yield return (eGamePrefabType.UI, nameof(SkillButton), 10);
-        yield return (eGamePrefabType.UI, "HPBar", 40);
+        yield return (eGamePrefabType.UI, nameof(HPBar), 40);
         foreach (eUnitID unit in Util.GetAllUnits())
             yield return (eGamePrefabType.Unit, unit.ToString(), 2);
     }

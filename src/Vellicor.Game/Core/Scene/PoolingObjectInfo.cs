@@ -30,15 +30,7 @@ public sealed class PoolingObjectInfo(string key, SceneObject sceneObject)
     public void SetParent(SceneObject parent)
     {
         Object.SetParent(parent, keepPosition: false);
-        ResetTransform();
-        ResetComponents();
-    }
-
-    /// <summary>Deactivates the object and activates it again, so that its components reset themselves.</summary>
-    void ResetComponents()
-    {
-        Object.SetActive(false);
-        Object.SetActive(true);
+        ResetAndActivate();
     }
 
     void ResetTransform()

@@ -2,6 +2,12 @@ namespace Vellicor.Game;
 
 public static partial class Util
 {
+    /// <summary>
+    /// Seconds from the opening of a window until the arrow for the current mission is sent to its button there. By then, the opening animation has stopped moving
+    /// the buttons.
+    /// </summary>
+    internal const float MissionArrowDelay = 0.5f;
+
     public static bool HasTemplate(string path) => World.Current.Registry.FindTemplate(path) is not null;
 
     /// <summary>Builds a new object from its template. If the template is missing, returns a visible placeholder and logs an error.</summary>

@@ -56,6 +56,9 @@ public static partial class Util
     /// <summary>A duration with its largest unit alone: "2일".</summary>
     public static string GetDurationInLargestUnit(long seconds) => GetDurationText(seconds, SmallerUnit.Never);
 
+    /// <summary>Returns "0 seconds" for a duration that was written as a dash because no time is left.</summary>
+    internal static string ReplaceDashWithZeroSeconds(string duration) => duration == "-" ? Locale.Text("{0}초", 0) : duration;
+
     /// <summary>A duration with the letter of its largest unit, in all languages: "2d".</summary>
     public static string GetDurationWithUnitLetter(long seconds)
     {

@@ -52,13 +52,7 @@ public sealed partial class ItemData
     public RaidItemInfo GetRandomRaidValues(eEquipmentCategoryType category)
     {
         ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
-        int bonusPercent = GetRandomBonusPercent(category, numberFrom0To99: Random.Range(0, 100));
-        return new RaidItemInfo
-        {
-            itemSpecialAbility = ability.itemAbility,
-            bonusPercent = bonusPercent,
-            abilityStrength = GetRandomAbilityStrength(ability),
-        };
+        return GetRandomRaidValues(ability, category, numberFrom0To99: Random.Range(0, 100));
     }
 
     /// <summary>Gives a raid item new random values. An ability that the item already has stays, with a new strength.</summary>
@@ -72,13 +66,16 @@ public sealed partial class ItemData
         int indexOfExcludedAbility = abilities.Count - 1;
         ability ??= abilities[Random.Range(0, indexOfExcludedAbility)];
 
+        item.SetRaidValues(GetRandomRaidValues(ability, category, numberFrom0To99));
+    }
+
+    /// <summary>Returns the ability with a random strength, and a random bonus for a raid item of this category.</summary>
+    /// <param name="numberFrom0To99">A random number from 0 to 99. Only a low one makes a high bonus possible.</param>
+    static RaidItemInfo GetRandomRaidValues(ItemSpecialAbilityInfo ability, eEquipmentCategoryType category, int numberFrom0To99)
+    {
         int bonusPercent = GetRandomBonusPercent(category, numberFrom0To99);
-        item.SetRaidValues(new RaidItemInfo
-        {
-            itemSpecialAbility = ability.itemAbility,
-            bonusPercent = bonusPercent,
-            abilityStrength = GetRandomAbilityStrength(ability),
-        });
+        int abilityStrength = Random.Range(ability.minStrength, ability.maxStrength + 1);
+        return new RaidItemInfo { itemSpecialAbility = ability.itemAbility, bonusPercent = bonusPercent, abilityStrength = abilityStrength };
     }
 
     /// <summary>Returns a random raid item with all its random values. The result is null for accessories: raids have none.</summary>
@@ -114,6 +111,4 @@ public sealed partial class ItemData
         };
         return Random.Range(1, maxBonus + 1);
     }
-
-    static int GetRandomAbilityStrength(ItemSpecialAbilityInfo ability) => Random.Range(ability.minStrength, ability.maxStrength + 1);
 }

@@ -110,13 +110,14 @@ public sealed partial class ItemInfo
         int qualityFactor = itemQuality >= A ? 2 : 1;
         float kindFactor = IsRune() || IsWeapon() ? 1.5f : 1f;
         int count = (int)MathF.Ceiling(kindFactor * (nextLevel * qualityFactor) + baseCount);
-        if (!IsMainServer26To30)
-            return count;
+        return IsMainServer26To30 ? count * GetEssenceFactorOnNewestServers() : count;
+    }
 
-        int factorOnNewestServers = IsWeapon() ? 4 : 3;
+    int GetEssenceFactorOnNewestServers()
+    {
         if (IsRune())
-            factorOnNewestServers = 5;
-        return count * factorOnNewestServers;
+            return 5;
+        return IsWeapon() ? 4 : 3;
     }
 
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>

@@ -114,9 +114,7 @@ public sealed partial class GameManager
         int nextFloor = floorRun.Floor + 1;
         BasementOpponentSearch.Start(nextFloor, opponent =>
         {
-            bool hasAnotherBattleStarted = waveStartRoutine != waitingRoutine;
-            bool isStillWaiting = waitingRoutine.IsRunning && !hasAnotherBattleStarted;
-            if (!isStillWaiting)
+            if (!waitingRoutine.IsRunning)
                 return;
             nextOpponent = opponent;
             if (opponent is null)

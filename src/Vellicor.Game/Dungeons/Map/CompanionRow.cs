@@ -47,7 +47,7 @@ public sealed class CompanionRow : Component
         if (limit >= minLimit)
             return limit;
         int missingStages = minLimit - limit;
-        int steps = (missingStages + stepSize - 1) / stepSize;    // rounded up
+        int steps = Util.DivideRoundingUp(missingStages, stepSize);
         return limit + steps * stepSize;
     }
 

@@ -49,7 +49,7 @@ public sealed class PotionSlots : Component
     void PutIntoSlot(ItemInfo potion, PotionSlot slot)
     {
         slot.SetPotion(potion);
-        EnableEmptyAllButtonIfFilled();
+        emptyAllButton.IsEnabled = true;
     }
 
     /// <summary>Fills the slots with the best potion of each kind in the storage.</summary>
@@ -72,7 +72,7 @@ public sealed class PotionSlots : Component
         EmptyAllSlots();
         for (int i = 0; i < bestPotions.Count; i++)
             slots[i].SetPotion(bestPotions[i]);
-        EnableEmptyAllButtonIfFilled();
+        emptyAllButton.IsEnabled = true;
     }
 
     public void EmptyAllSlots()
@@ -131,12 +131,6 @@ public sealed class PotionSlots : Component
         string shorterCooldowns = $"{firstStat} -{percent}";
         string higherStat = $"{secondStat} +{percent}";
         return Phrase.List(shorterCooldowns, higherStat);
-    }
-
-    void EnableEmptyAllButtonIfFilled()
-    {
-        if (GetChosenPotions().Count > 0)
-            emptyAllButton.IsEnabled = true;
     }
 
     void OnClick_AutoSelect()

@@ -5,12 +5,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWindowListener
 {
-    /// <summary>
-    /// Seconds after which the window points the arrow for the current mission at its control once more. By then, the opening animation has stopped moving all
-    /// controls.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     readonly List<CatalogueHeroCard> heroCards = [];
     readonly List<HeroJobButton> jobButtons = [];
     Hero? selectedHero;
@@ -23,7 +17,7 @@ public sealed partial class HeroCatalogue : Component, iShow, iShow<Hero>, iWind
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowHeroesOfJob(HeroJobButton.AllJobs);
-        CallAfter(ArrowDelay, ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Opens the catalogue, selects this hero and scrolls to it.</summary>

@@ -12,12 +12,6 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
     const int UpdateInterval = 60;
 
-    /// <summary>
-    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
-    /// the buttons.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     /// <summary>The kind of window that asks whether to delete the shown hero.</summary>
     const eWindowType DeletionQuestion = eWindowType.SimpleConfirm;
 
@@ -118,7 +112,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
             ?? AvailableHeroes.Find(hero => hero.IsGearDue)
             ?? heroList.FirstAvailableHero;
         SetHero(heroToShow);
-        CallAfter(ArrowDelay, InventoryUI.Instance.ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, InventoryUI.Instance.ShowMissionArrow);
     }
 
     /// <summary>Called when the window has opened or closed. Hides the frame counter while the window is open, because it covers the counter's place.</summary>

@@ -45,7 +45,7 @@ public sealed class TeamManagementHeroList : Component
             row.Init(row.Hero);
     }
 
-    /// <summary>Highlights a hero, and updates which heroes are in the formation and which can't be.</summary>
+    /// <summary>Highlights a hero.</summary>
     /// <param name="hero">Null when no hero is selected any more.</param>
     public void SelectHero(Hero? hero)
     {
@@ -53,7 +53,8 @@ public sealed class TeamManagementHeroList : Component
         UpdateSelectionAndPlacement();
     }
 
-    void UpdateSelectionAndPlacement()
+    /// <summary>Updates which hero is highlighted, which heroes are in the formation and which can't be.</summary>
+    public void UpdateSelectionAndPlacement()
     {
         foreach (TeamManagementRow row in rows)
         {

@@ -206,7 +206,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     void UpdateBoard()
     {
         board.UpdateHeroes();
-        heroList.SelectHero(heroList.SelectedHero);
+        heroList.UpdateSelectionAndPlacement();
         battlePowerLabel.Text = formation.GetBattlePower().ToNumberFormat();
     }
 

@@ -8,9 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
 {
-    /// <summary>Seconds for which the visual effect of an upgrade is shown.</summary>
-    const float EffectTime = 0.5f;
-
     /// <summary>
     /// The materials for raising the player's level-up power by 1. This power increases what levels and reinforcements add to the stats of all heroes. The
     /// first row applies whose MinPower the power has reached. The first upgrade of a row takes CountPerPower pieces of each material, the second twice as
@@ -125,7 +122,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
         Payment.TryPay(this, eAssetType.HonorPoint, Price);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Arrow, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Arrow);
         HeroUI.Instance.UpdateRows();
         Show();
     }

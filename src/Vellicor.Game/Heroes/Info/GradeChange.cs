@@ -52,10 +52,7 @@ sealed class GradeChange : Component
     /// <param name="centreX">The horizontal middle of the portrait.</param>
     void BuildHero(int index, SceneObject parent, float centreX)
     {
-        int starCount = Hero.GetMaxHeroGrade();
-        float starsWidth = (starCount - 1) * StarRow.Pitch + StarRow.StarSize;
-
         portraits[index] = Kit.Hero(parent, centreX - PortraitSize / 2f, 0f, PortraitSize);
-        starRows[index] = Kit.Stars(parent, centreX - starsWidth / 2f, PortraitSize + 6f);
+        starRows[index] = Kit.Stars(parent, centreX - StarRow.Width / 2f, PortraitSize + 6f);
     }
 }

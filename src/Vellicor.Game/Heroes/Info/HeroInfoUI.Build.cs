@@ -68,12 +68,7 @@ public sealed partial class HeroInfoUI
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
         PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, onClicked: null);
-        HeldRepeat.Add(button.KitButton, tryAction: () =>
-        {
-            bool hasBought = TryReinforce(stepIndex);
-            bool canBuyAgain = hasBought && button.IsPayable;
-            return canBuyAgain;
-        });
+        HeldRepeat.AddPurchase(button, () => TryReinforce(stepIndex));
         button.KitButton.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
         button.KitButton.MarkWhile(() => IsLargestDueStep(stepIndex));

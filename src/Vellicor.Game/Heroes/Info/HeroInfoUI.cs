@@ -8,9 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindowListener, iTabControl
 {
-    /// <summary>Seconds for which the visual effect of a reinforcement is shown.</summary>
-    const float EffectTime = 0.5f;
-
     /// <summary>How many portraits stay visible on the left when the strip scrolls to a hero.</summary>
     const int PortraitsBeforeHero = 3;
 
@@ -183,7 +180,7 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
         if (!Payment.TryPay(this, eAssetType.RebirthPoint, rebirthPoints))
             return false;
         hero.IncreaseReinforceLevel(levels);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, heroCard.Portrait, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, heroCard.Portrait);
         UpdatePage();
         MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
         return true;

@@ -12,12 +12,6 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
     /// <summary>Every second promotion brings a new skill.</summary>
     const int PromotionsPerSkill = 2;
 
-    /// <summary>
-    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
-    /// the buttons.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     Hero hero = null!;    // assigned by Show
 
     /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
@@ -40,7 +34,7 @@ public sealed partial class HeroPromotion : Component, iShow<Hero>, iWindowListe
                 skillIcons[i]!.Init(skills[GetIndexOfNewSkill(i)]);
         }
         UpdateCosts();
-        CallAfter(ArrowDelay, ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, ShowMissionArrow);
     }
 
     public void UpdateCosts()

@@ -8,9 +8,6 @@ public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgr
     /// <summary>Seconds until the progress bar is full.</summary>
     const float ProgressTime = 2f;
 
-    /// <summary>Seconds for which the visual effect of the promotion is shown.</summary>
-    const float EffectTime = 0.5f;
-
     GradeChange gradeChange = null!;    // assigned by Build
     ProgressBar progressBar = null!;
     KitButton okButton = null!;
@@ -45,7 +42,7 @@ public sealed class HeroPromotionProgress : Component, iShow<Hero, long>, iProgr
         progressBar.Object.SetActive(false);
         okButton.IsEnabled = true;
 
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, gradeChange.PortraitAfter.Icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, gradeChange.PortraitAfter.Icon);
         CelebrationScreen.Show(new Celebration(hero.GetHeroName())
         {
             Hero = hero.unitID,

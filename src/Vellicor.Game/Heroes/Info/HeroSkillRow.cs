@@ -5,9 +5,6 @@ public sealed class HeroSkillRow : Component, iWindowListener
 {
     public const float Height = 96f;
 
-    /// <summary>Seconds for which the visual effect of a new level is shown.</summary>
-    const float EffectTime = 0.5f;
-
     /// <summary>The row updates its texts and its price every 30 frames.</summary>
     const int UpdateInterval = 30;
 
@@ -31,12 +28,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
         skillRow.nameLabel = row.AddTitle();
         skillRow.descriptionLabel = row.AddLine();
         skillRow.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, onClicked: null);
-        HeldRepeat.Add(skillRow.levelUpButton.KitButton, tryAction: () =>
-        {
-            bool hasBought = skillRow.TryBuyLevel();
-            bool canBuyAgain = hasBought && skillRow.levelUpButton.IsPayable;
-            return canBuyAgain;
-        });
+        HeldRepeat.AddPurchase(skillRow.levelUpButton, skillRow.TryBuyLevel);
         skillRow.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
         skillRow.UpdateTextsAndPrice();
         return skillRow;
@@ -72,7 +64,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
     {
         if (!skill.TryBuyLevels(this, 1))
             return false;
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon);
         UpdateTextsAndPrice();
         return true;
     }

@@ -61,12 +61,7 @@ public sealed class HeroStatRow : Component, iWindowListener
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
         statRow.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, onClicked: null);
-        HeldRepeat.Add(statRow.trainButton.KitButton, tryAction: () =>
-        {
-            bool hasBought = statRow.TryBuyTrainingLevel();
-            bool canBuyAgain = hasBought && statRow.trainButton.IsPayable;
-            return canBuyAgain;
-        });
+        HeldRepeat.AddPurchase(statRow.trainButton, statRow.TryBuyTrainingLevel);
         return statRow;
     }
 

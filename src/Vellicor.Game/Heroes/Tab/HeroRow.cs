@@ -6,9 +6,6 @@ public sealed class HeroRow : Component
     /// <summary>The row checks every 30 frames whether the hero has changed.</summary>
     const int UpdateInterval = 30;
 
-    /// <summary>Seconds for which the visual effect of a new level is shown.</summary>
-    const float EffectTime = 0.5f;
-
     /// <summary>How many levels the row's three buttons buy.</summary>
     static readonly int[] levelSteps = [1, 10, 100];
 
@@ -130,7 +127,7 @@ public sealed class HeroRow : Component
             return false;
         }
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroLevelUp);
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, Portrait);
         HeroUI.Instance.UpdateRows();
         return true;
     }

@@ -36,8 +36,7 @@ public sealed partial class HeroUI
             return;
         }
 
-        bool wouldPageReplaceList = IsListShown();
-        if (opensPageIfSelected && !wouldPageReplaceList)
+        if (opensPageIfSelected && !IsListShown())
             OpenHeroPage(row.hero);
     }
 

@@ -8,12 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 {
-    /// <summary>
-    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
-    /// the buttons.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     /// <summary>The window updates its numbers every 30 frames.</summary>
     const int UpdateInterval = 30;
 
@@ -31,7 +25,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         UpdatePointsAndPrice();
         ChooseLadder(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentLadder() : eStageMode.Forest);
-        CallAfter(ArrowDelay, ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Updates the window's numbers: the party goes on clearing stages while it is open, so a rebirth brings more points.</summary>

@@ -149,8 +149,8 @@ public sealed class SkillButton : TouchTarget
             background.SpriteName = isReady ? "skill ready" : "skill";
 
         // The dark cover doesn't hide a skill that is ready and waits for the player's touch, even when the hero is dead.
-        bool staysUncovered = isReady && !isAuto && !isQueued;
-        if (!staysUncovered && (isQueued || IsHeroUnableToCast()))
+        bool waitsForTouch = isReady && !isAuto && !isQueued;
+        if (isQueued || !waitsForTouch && IsHeroUnableToCast())
             CoverCompletely();
         else
             ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainingSeconds());

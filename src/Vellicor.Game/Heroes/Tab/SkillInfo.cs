@@ -5,9 +5,6 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
 {
     const float IconSize = 96f;
 
-    /// <summary>Seconds for which the visual effect of a new level is shown.</summary>
-    const float EffectTime = 0.5f;
-
     /// <summary>How many levels the two buttons buy.</summary>
     static readonly int[] levelSteps = [1, 10];
 
@@ -87,7 +84,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
     {
         SoundManager.PlayButtonClick();
         if (skill.TryBuyLevels(this, levels))
-            UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
+            UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon);
         UpdateTextsAndPrices();
     }
 

@@ -57,7 +57,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     /// </summary>
     static float GetRowHeight(ItemInfo item)
     {
-        int lineCount = GetStatLines(CopyAtLevel(item, 0)).Count();
+        int lineCount = GetStatLines(CopyForRow(item, 0)).Count();
         return MathF.Max(MinRowHeight, TitleHeight + LineHeight * lineCount + LowerMargin);
     }
 
@@ -88,7 +88,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         return upgradedRune?.itemQuality == quality ? upgradedRune : null;
     }
 
-    static ItemInfo CopyAtLevel(ItemInfo item, int level)
+    static ItemInfo CopyForRow(ItemInfo item, int level)
     {
         ItemInfo changedItem = item.Copy();
         changedItem.reinforceLevel = level;
@@ -132,7 +132,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             background.Size = new Vector2(RowWidth, rowHeight);
             stats.Height = rowHeight - TitleHeight;
 
-            ItemInfo item = CopyAtLevel(shownItem, level);
+            ItemInfo item = CopyForRow(shownItem, level);
             bool isReachable = level <= Reinforcing.GetMaxLevelWithinPlayersLimit(item);
             background.Color = Color.White.WithOpacity(isReachable ? 1f : UnreachableOpacity);
             cell.Show(item.GetCellContent());

@@ -9,12 +9,6 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     /// <summary>The kind of window that asks whether to dismantle items that a hero should wear.</summary>
     const eWindowType WantedItemsQuestion = eWindowType.SimpleConfirm;
 
-    /// <summary>
-    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
-    /// the buttons.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
     protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemToAddToFilter() is not null;
 
@@ -24,7 +18,7 @@ public sealed class BagDismantling() : DismantlingWindow(eWindowType.Dismantling
     public override void Show()
     {
         base.Show();
-        CallAfter(ArrowDelay, ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, ShowMissionArrow);
     }
 
     /// <summary>Dismantles the listed items. If a hero should wear one of them, the player is asked first.</summary>

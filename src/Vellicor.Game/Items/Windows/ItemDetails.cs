@@ -6,12 +6,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWindowListener
 {
-    /// <summary>
-    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
-    /// the buttons.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     /// <summary>Frames between two checks whether the player still owns the item.</summary>
     const int OwnershipCheckInterval = 10;
 
@@ -44,7 +38,7 @@ public sealed partial class ItemDetails : SingletonComponent<ItemDetails>, iWind
         isClosing = false;
         UIManager.Instance.PlayPopupAnimation(windowWithBackdrop, animatedObject: Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
-        CallAfter(ArrowDelay, ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, ShowMissionArrow);
     }
 
     public void Hide()

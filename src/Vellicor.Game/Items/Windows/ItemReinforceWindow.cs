@@ -9,12 +9,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     /// <summary>The largest number of blessing jewels that the player can add.</summary>
     const int MaxJewels = 9999;
 
-    /// <summary>
-    /// Seconds from the opening of the window until an arrow points at the button for the current mission. By then, the opening animation has stopped moving
-    /// the buttons.
-    /// </summary>
-    const float ArrowDelay = 0.5f;
-
     ItemUpgradePreview preview = null!;    // assigned by Build
     MaterialCell[] materialCells = null!;
     MaterialCell blessingJewelCell = null!;
@@ -91,7 +85,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
         reinforcesSocketJewel = reinforceSocketJewel;
         jewelCount = 0;
         UpdateWindow();
-        CallAfter(ArrowDelay, ShowMissionArrow);
+        CallAfter(Util.MissionArrowDelay, ShowMissionArrow);
     }
 
     public ItemInfo GetItemToReinforce() => reinforcesSocketJewel ? openedItem.socketItem! : openedItem;
@@ -100,7 +94,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     public void OnClick_Reinforce()
     {
         SoundManager.PlayButtonClick();
-        if (!RequireMaterials())
+        if (!Reinforcing.RequireMaterials(GetItemToReinforce()))
             return;
 
         SelectArrow.Instance.Hide();
@@ -149,16 +143,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
                 return;
         }
         UpdateWindow();
-    }
-
-    /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
-    bool RequireMaterials()
-    {
-        if (Reinforcing.HasEnoughMaterials(GetItemToReinforce()))
-            return true;
-
-        Toast.Show(eToastMessage.NotEnoughMaterial);
-        return false;
     }
 
     /// <summary>Closes the window if the item has reached the highest level that both its quality and the player's own limit allow.</summary>
@@ -270,7 +254,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iWin
     void OnClick_ReinforceRepeatedly()
     {
         SoundManager.PlayButtonClick();
-        if (!RequireMaterials())
+        if (!Reinforcing.RequireMaterials(GetItemToReinforce()))
             return;
 
         this.CloseContainingWindow(eWindowResult.Cancel);

@@ -55,6 +55,16 @@ static class Reinforcing
 
     public static bool HasEnoughMaterials(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
+    /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
+    public static bool RequireMaterials(ItemInfo item)
+    {
+        if (HasEnoughMaterials(item))
+            return true;
+
+        Toast.Show(eToastMessage.NotEnoughMaterial);
+        return false;
+    }
+
     public static bool CanReinforceNow(ItemInfo item) => CanBeReinforced(item) && HasEnoughMaterials(item);
 
     /// <summary>The chance in percent that an attempt succeeds.</summary>
@@ -75,14 +85,8 @@ static class Reinforcing
     public static eReinforceOutcome TryReinforce(ItemInfo item, int blessingJewelCount, ItemInfo? itemOrSocketOwner = null)
     {
         ItemInfo ownedItem = itemOrSocketOwner ?? item;
-        if (!Ownership.RequireStillOwned(ownedItem) || item.IsMaxReinforceLevel())
+        if (!Ownership.RequireStillOwned(ownedItem) || item.IsMaxReinforceLevel() || !RequireMaterials(item))
             return eReinforceOutcome.NotAttempted;
-
-        if (!HasEnoughMaterials(item))
-        {
-            Toast.Show(eToastMessage.NotEnoughMaterial);
-            return eReinforceOutcome.NotAttempted;
-        }
 
         InventoryManager bag = InventoryManager.Instance;
         eItemID blessingJewel = item.GetBlessingJewelItemID();

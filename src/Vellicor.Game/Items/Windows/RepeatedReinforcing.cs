@@ -85,10 +85,8 @@ public sealed partial class RepeatedReinforcing : Component, iShow<ItemInfo, boo
         SoundManager.PlayButtonClick();
         if (IsRunning)
             StopAttempts();
-        else if (Reinforcing.HasEnoughMaterials(reinforcedItem))
+        else if (Reinforcing.RequireMaterials(reinforcedItem))
             attemptsRoutine = StartRoutine(coRepeatAttempts());
-        else
-            Toast.Show(eToastMessage.NotEnoughMaterial);
     }
 
     /// <summary>Called by the back key. While attempts are running, the key stops them instead of closing the window.</summary>

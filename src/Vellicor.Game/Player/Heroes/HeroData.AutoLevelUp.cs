@@ -91,8 +91,7 @@ public sealed partial class HeroData
         long levelPrice = hero.GetLevelPrice(1);
         long savedSilver = GetSilverSavedSoFar(silver, questPrice);
         long missingSilver = questPrice - savedSilver;
-        long asMuchAsIsSpent = levelPrice;
-        long silverToSaveNow = Math.Min(asMuchAsIsSpent, missingSilver);
+        long silverToSaveNow = Math.Min(levelPrice, missingSilver);
         bool canPayBoth = silver - savedSilver - silverToSaveNow >= levelPrice;
         silverSavedForQuest = canPayBoth ? savedSilver + silverToSaveNow : savedSilver;
         return canPayBoth && hero.TryBuyLevels(1);

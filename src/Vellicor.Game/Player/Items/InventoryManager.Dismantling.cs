@@ -46,16 +46,16 @@ public sealed partial class InventoryManager
     static Predicate<ItemInfo> CreateDismantlingFilter()
     {
         bool[] isKindDismantled = DataManager.GetDismantledKinds();
-        bool[] isQualityDismantled = DataManager.GetDismantledQualities();
-        bool[][] isQualityOfKindDismantled = DataManager.GetDismantledQualitiesByKind();
         bool haveAllKindsSameQualities = Util.UsesSimpleDismantlingFilter();
+        bool[][] isQualityOfKindDismantled = haveAllKindsSameQualities
+            ? [.. Enumerable.Repeat(DataManager.GetDismantledQualities(), dismantlingKinds.Length)]
+            : DataManager.GetDismantledQualitiesByKind();
         return item =>
         {
             int kind = GetDismantlingKind(item);
             if (kind < 0 || !isKindDismantled[kind])
                 return false;
-            bool[] qualities = haveAllKindsSameQualities ? isQualityDismantled : isQualityOfKindDismantled[kind];
-            return qualities[(int)item.itemQuality] && CanBeDismantled(item);
+            return isQualityOfKindDismantled[kind][(int)item.itemQuality] && CanBeDismantled(item);
         };
     }
 

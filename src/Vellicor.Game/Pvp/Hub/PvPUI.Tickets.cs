@@ -52,15 +52,13 @@ public sealed partial class PvPUI
             return;
 
         long price = (long)missingTickets * DUNGEON_TICKET_PRICE;
-        string title = Locale.Text("던전 티켓 구입");
-        string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", missingTickets);
+        const string title = "던전 티켓 구입";
         Action addTickets = () =>
         {
             DataManager.Instance.UpdateAsset(DungeonTicket, missingTickets);
             UpdateTicketCounter();
         };
-        WindowManager.Instance.Show(this, eWindowType.NeedAssetQuestion, GetAssetForDungeonTickets(), price,
-            title, question, cancel: Locale.Text("취소"), ok: title, giveGoods: addTickets);
+        Payment.AskToBuy(this, GetAssetForDungeonTickets(), price, title, "던전 티켓 {0}장을 구입할까요?", ok: title, addTickets, valueInMessage: missingTickets);
     }
 
     /// <summary>Shows a tooltip with the name of the ticket and how many of them the player has.</summary>

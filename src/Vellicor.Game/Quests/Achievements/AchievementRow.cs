@@ -24,6 +24,7 @@ public sealed class AchievementRow : Component
         achievementRow.rewardCell = row.AddReward();
         achievementRow.rewardCell.AbbreviateFrom = never;
         achievementRow.claimButton = row.AddButton("받기", achievementRow.OnClick_GetReward, ButtonWidth);
+        achievementRow.claimButton.BackgroundName = "button price";
         achievementRow.claimButton.MarkWhile(() => achievement.HasMark);
         achievementRow.UpdateRow();
         return achievementRow;
@@ -37,7 +38,6 @@ public sealed class AchievementRow : Component
         progressBar.Text = $"{achievement.GetCurrentCount().ToNumberFormat()}/{((long)achievement.GetCountForReward()).ToNumberFormat()}";
         rewardCell.Init(achievement.GetReward());
         claimButton.IsEnabled = achievement.CanClaim();
-        claimButton.BackgroundName = achievement.CanClaim() ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(GetButtonCaption());
     }
 

@@ -23,6 +23,7 @@ public sealed class StageAchievementRow : Component
         reward.AbbreviateFrom = never;
         reward.Init(achievement.Reward);
         stageAchievementRow.claimButton = row.AddButton("받기", stageAchievementRow.OnClick_GetReward, AchievementRow.ButtonWidth);
+        stageAchievementRow.claimButton.BackgroundName = "button price";
         stageAchievementRow.claimButton.MarkWhile(() => achievement.HasMark);
         stageAchievementRow.UpdateRow();
         return stageAchievementRow;
@@ -36,7 +37,6 @@ public sealed class StageAchievementRow : Component
         progressBar.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
         flag.SpriteName = achievement.IsStageCleared() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = achievement.CanClaim;
-        claimButton.BackgroundName = achievement.CanClaim ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(achievement.IsClaimed() ? "완료" : "받기");
     }
 

@@ -14,15 +14,10 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     DailyQuestKind Kind => DailyQuestKind.Get(Day);
 
     /// <summary>The daily quest whose task the player has to do: that of this weekday, or a substitute if he can't do it.</summary>
-    DailyQuestKind Task => HasSubstituteTask ? DailyQuestKind.Substitute : Kind;
+    DailyQuestKind Task => isReplaced ? DailyQuestKind.Substitute : Kind;
 
     /// <summary>How often the player must do the task for the present step.</summary>
-    public int TargetCount => Task.GetTargets(HasHardTargets)[questStep];
-
-    // These properties give clearer names to three members whose names can't be changed, because saves contain them.
-    bool HasHardTargets { get => asksMore; set => asksMore = value; }
-    bool HasSubstituteTask { get => isReplaced; set => isReplaced = value; }
-    int StepOnlyUsedByOldVersions { set => getRewardStep = value; }
+    public int TargetCount => Task.GetTargets(asksMore)[questStep];
 
     /// <summary>Starts a new quest when the day has changed. An unclaimed reward of the old one is sent by mail.</summary>
     public void StartNewQuestOnNewDay()
@@ -35,10 +30,10 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questDate = Util.GetStartOfDay(daysFromToday: 0);
         questStep = 0;
         questProgress = 0;
-        StepOnlyUsedByOldVersions = 0;
+        getRewardStep = 0;
         completed = false;
-        HasHardTargets = DailyQuestKind.HasHardTargetsNow;
-        HasSubstituteTask = false;
+        asksMore = DailyQuestKind.HasHardTargetsNow;
+        isReplaced = false;
         if (GameManager.HasGameBegun)
             DailyQuestNotice.Instance.Show();
     }
@@ -54,25 +49,24 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     {
         if (completed || CanGetReward())
             return;
-        bool getsSubstitute = Kind.NeedsOrKeepsSubstitute(HasSubstituteTask);
-        if (getsSubstitute == HasSubstituteTask)
+        bool getsSubstitute = Kind.NeedsOrKeepsSubstitute(isReplaced);
+        if (getsSubstitute == isReplaced)
             return;
 
-        int oldTarget = TargetCount;
-        HasSubstituteTask = getsSubstitute;
+        float oldProgress = GetProgress();
+        isReplaced = getsSubstitute;
         int newTarget = TargetCount;
-        float progressRatio = (float)questProgress / oldTarget;
-        int progressInNewTask = (int)MathF.Round(progressRatio * newTarget);
+        int progressInNewTask = (int)MathF.Round(oldProgress * newTarget);
         questProgress = Math.Min(progressInNewTask, newTarget - 1);
     }
 
     public void LoadSave(DailyQuestInfoClass saved)
     {
         questDate = SavePart.GetValidTime(saved.questDate);
-        StepOnlyUsedByOldVersions = saved.getRewardStep;
+        getRewardStep = saved.getRewardStep;
         completed = saved.completed;
-        HasHardTargets = saved.asksMore;
-        HasSubstituteTask = saved.isReplaced;
+        asksMore = saved.asksMore;
+        isReplaced = saved.isReplaced;
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
     }
@@ -99,13 +93,13 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         {
             questStep++;
             questProgress = 0;
-            HasSubstituteTask = false;
+            isReplaced = false;
         }
         UpdateTask();
         DailyQuestNotice.Instance.Show();
     }
 
-    public AssetInfoClass GetReward() => Kind.GetRewards(HasHardTargets, Day)[questStep];
+    public AssetInfoClass GetReward() => Kind.GetRewards(asksMore, Day)[questStep];
 
     public float GetProgress() => (float)questProgress / TargetCount;
     public int GetCurrentProgressCount() => questProgress;

@@ -35,7 +35,7 @@ public sealed class MissionData
     {
         foreach (MissionInfo mission in missionList)
         {
-            if (!mission.IsRewardClaimed)
+            if (!mission.getReward)
                 Util.SendMail(mission.MailTitle, mission.rewardList);
             mission.SetDone();
         }
@@ -65,7 +65,7 @@ public sealed class MissionData
             if (savedMission is null)
                 continue;
             mission.completed = savedMission.completed;
-            mission.IsRewardClaimed = savedMission.getReward;
+            mission.getReward = savedMission.getReward;
         }
     }
 

@@ -14,14 +14,12 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 
     /// <summary>Whether the player has done the task and has also collected the reward.</summary>
-    public bool IsDone => completed && IsRewardClaimed;
-
-    internal bool IsRewardClaimed { get => getReward; set => getReward = value; }
+    public bool IsDone => completed && getReward;
 
     public void SetDone()
     {
         completed = true;
-        IsRewardClaimed = true;
+        getReward = true;
     }
 
     /// <summary>Gives the player the whole reward of the mission.</summary>
@@ -32,7 +30,7 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
         if (!hasRoom)
             return false;
 
-        IsRewardClaimed = true;
+        getReward = true;
         foreach (AssetInfoClass reward in rewardList)
         {
             if (reward.assetType == eAssetType.Item)

@@ -35,11 +35,12 @@ public sealed class MissionRow : Component
             cell.Init(reward);
         }
         missionRow.claimButton = row.AddButton("받기", missionRow.OnClick_GetReward, ButtonWidth);
+        missionRow.claimButton.BackgroundName = "button price";
         missionRow.UpdateRow();
         return missionRow;
     }
 
-    public bool CanGetReward() => mission.completed && !mission.IsRewardClaimed;
+    public bool CanGetReward() => mission.completed && !mission.getReward;
 
     public void UpdateRow()
     {
@@ -50,7 +51,6 @@ public sealed class MissionRow : Component
         stateLabel.Text = $"[{Locale.Text(stateText)}]";
         row.IsChosen = isCurrent || CanGetReward();
         claimButton.IsEnabled = CanGetReward();
-        claimButton.BackgroundName = CanGetReward() ? "button price" : "button secondary";
         Object.SetActive(!mission.IsDone);
     }
 

@@ -95,7 +95,7 @@ public sealed class QuestRow : Component
         {
             row.IsChosen = false;    // a rebirth may have closed the quest while silver was waiting
             bool canOpen = DataManager.Instance.userData.questData.CanOpen(quest);
-            ShowPrice(openButton, quest.GetOpenPrice(), canOpen ? ownedSilver : NotForSale);
+            ShowPrice(openButton, quest.GetOpenPrice(), ownedSilver, isForSale: canOpen);
         }
         UpdateTime();
     }
@@ -244,14 +244,10 @@ public sealed class QuestRow : Component
         OpenQuest();
     }
 
-    /// <summary>Passed to <see cref="ShowPrice"/> in place of the player's silver, so that the button counts as too expensive.</summary>
-    const long NotForSale = -1;
-
-    /// <param name="ownedSilver">The player's silver, or <see cref="NotForSale"/> when the purchase isn't possible.</param>
-    static void ShowPrice(PriceButton button, long price, long ownedSilver)
+    static void ShowPrice(PriceButton button, long price, long ownedSilver, bool isForSale = true)
     {
         if (button.Price != price)
             button.SetPrice(eAssetType.Silver, price);
-        button.IsPayable = ownedSilver >= price;
+        button.IsPayable = isForSale && ownedSilver >= price;
     }
 }

@@ -12,8 +12,8 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     [Window(eWindowType.RandomBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
     {
-        Rect box = body.ReserveBox(CellSize);
-        window.itemSlot = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasQualityFrame: true);
+        Rect cellBox = body.ReserveBox(CellSize).GetCentred(CellSize, CellSize);
+        window.itemSlot = Kit.ItemSlot(body.Object, cellBox.X, cellBox.Y, CellSize, hasQualityFrame: true);
         window.nameLabel = Kit.Label(body.Object, body.ReserveBox(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });

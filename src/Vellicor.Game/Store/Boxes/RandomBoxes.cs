@@ -90,16 +90,18 @@ public static class RandomBoxes
             ItemInfo? item = PickItemIfItExists(box);
             if (item is null)
                 continue;
-            int reinforceLevel = GetReinforceLevel(box);
-            if (reinforceLevel > 0)
-                SetLevelAndUpdateStats(item, reinforceLevel);
+            ReinforceAsInBox(item, box);
             return item;
         }
         throw new InvalidOperationException($"The box {box} is empty.");
     }
 
-    static void SetLevelAndUpdateStats(ItemInfo item, int reinforceLevel)
+    /// <summary>Gives an item the reinforce level that items from this box have. Most boxes contain items that aren't reinforced.</summary>
+    internal static void ReinforceAsInBox(ItemInfo item, eStoreItemID box)
     {
+        int reinforceLevel = GetReinforceLevel(box);
+        if (reinforceLevel == 0)
+            return;
         item.SetReinforceLevel(reinforceLevel);
         item.ComputeStatLines();
     }

@@ -16,13 +16,13 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     /// <summary>The lower end of the last list. When it changes, the window changes its height by the same amount.</summary>
     float contentEnd;
 
-    [Window(eWindowType.RandomItemInfo)]
+    [Window(eWindowType.RandomItemInfoTwoLists)]
     static SceneObject BuildTwo() => Build(groups: 2);
 
-    [Window(eWindowType.RandomItemInfo2)]
+    [Window(eWindowType.RandomItemInfoOneList)]
     static SceneObject BuildOne() => Build(groups: 1);
 
-    [Window(eWindowType.RandomItemInfo3)]
+    [Window(eWindowType.RandomItemInfoThreeLists)]
     static SceneObject BuildThree() => Build(groups: 3);
 
     public void Show(List<ItemInfo> items) => Fill([], items);

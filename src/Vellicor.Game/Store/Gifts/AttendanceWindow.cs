@@ -15,8 +15,8 @@ public sealed class AttendanceWindow : Component, iShow
     public static SceneObject Build() => Kit.Window<AttendanceWindow>("출석 보상", (window, body) =>
     {
         window.titleLabel = Kit.Label(body.Object, body.ReserveBox(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
-        Rect box = body.ReserveBox(CellSize);
-        window.rewardCell = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
+        Rect cellBox = body.ReserveBox(CellSize).GetCentred(CellSize, CellSize);
+        window.rewardCell = RewardCell.Build(body.Object, cellBox.X, cellBox.Y, CellSize);
         string increaseInfo = Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT);
         string resetInfo = Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.");
         Kit.Label(body.Object, body.ReserveBox(InfoHeight), $"{increaseInfo}\r\n{resetInfo}", Theme.Hint, TextAlign.Centre, TextFit.Wrap);

@@ -11,8 +11,8 @@ public sealed class HourlyGiftWindow : Component, iShow<AssetInfoClass>
     [Window(eWindowType.HourlyGift)]
     public static SceneObject Build() => Kit.Window<HourlyGiftWindow>("선물", (window, body) =>
     {
-        Rect box = body.ReserveBox(CellSize);
-        window.rewardCell = RewardCell.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
+        Rect cellBox = body.ReserveBox(CellSize).GetCentred(CellSize, CellSize);
+        window.rewardCell = RewardCell.Build(body.Object, cellBox.X, cellBox.Y, CellSize);
         body.MainButton("메일로 받기", WindowManager.Instance.OnClick_Confirm);
     });
 

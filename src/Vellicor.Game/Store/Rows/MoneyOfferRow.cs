@@ -285,9 +285,6 @@ public sealed class MoneyOfferRow : Component
     /// <summary>Opens the window with all items that a random box can contain.</summary>
     public static void ShowPossibleContents(StoreInfo box)
     {
-        const eWindowType windowWithOneList = eWindowType.RandomItemInfo2;
-        const eWindowType windowWithTwoLists = eWindowType.RandomItemInfo;
-        const eWindowType windowWithThreeLists = eWindowType.RandomItemInfo3;
         ItemData items = ItemData.Instance;
         WindowManager windows = WindowManager.Instance;
         switch (box.GetStoreItemID())
@@ -295,34 +292,30 @@ public sealed class MoneyOfferRow : Component
             case eStoreItemID.RandomBoxSWeapon30:
                 List<ItemInfo> raidWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
                 List<ItemInfo> dungeonWeapons = items.GetWeaponsOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
-                windows.Show(caller: null, windowWithTwoLists, ReinforceAsInBox(raidWeapons, box), ReinforceAsInBox(dungeonWeapons, box));
+                windows.Show(caller: null, eWindowType.RandomItemInfoTwoLists, ReinforceAsInBox(raidWeapons, box), ReinforceAsInBox(dungeonWeapons, box));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
                 List<ItemInfo> raidArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: false);
                 List<ItemInfo> dungeonArmor = items.GetArmorOfMoneyBoxes(eItemQuality.S, fromWorldMap: true);
-                windows.Show(caller: null, windowWithTwoLists, ReinforceAsInBox(raidArmor, box), ReinforceAsInBox(dungeonArmor, box));
+                windows.Show(caller: null, eWindowType.RandomItemInfoTwoLists, ReinforceAsInBox(raidArmor, box), ReinforceAsInBox(dungeonArmor, box));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
-                windows.Show(caller: null, windowWithOneList, ReinforceAsInBox(items.GetAllAccessories(eItemQuality.S), box));
+                windows.Show(caller: null, eWindowType.RandomItemInfoOneList, ReinforceAsInBox(items.GetAllAccessories(eItemQuality.S), box));
                 break;
             case eStoreItemID.RandomScrollBox:
                 List<ItemInfo> lowScrolls = RandomBoxes.GetScrolls(grade: 0);
                 List<ItemInfo> middleScrolls = RandomBoxes.GetScrolls(grade: 1);
                 List<ItemInfo> highScrolls = RandomBoxes.GetScrolls(grade: 2);
-                windows.Show(caller: null, windowWithThreeLists, lowScrolls, middleScrolls, highScrolls);
+                windows.Show(caller: null, eWindowType.RandomItemInfoThreeLists, lowScrolls, middleScrolls, highScrolls);
                 break;
         }
     }
 
-    /// <summary>Returns copies of the items, with the reinforce level that items from this box have.</summary>
+    /// <summary>Gives the items the reinforce level that items from this box have, and returns them.</summary>
     static List<ItemInfo> ReinforceAsInBox(List<ItemInfo> items, StoreInfo box)
     {
-        int reinforceLevel = RandomBoxes.GetReinforceLevel(box.GetStoreItemID());
         foreach (ItemInfo item in items)
-        {
-            item.SetReinforceLevel(reinforceLevel);
-            item.ComputeStatLines();
-        }
+            RandomBoxes.ReinforceAsInBox(item, box.GetStoreItemID());
         return items;
     }
 }

@@ -107,9 +107,7 @@ public sealed class CelebrationScreen : SingletonComponent<CelebrationScreen>
         titleLabel = Kit.Label(content, titleBox, "", titleStyle, TextAlign.Centre);
 
         const float starScale = 2f, starsTop = 676f;
-        float distanceToLastStar = (Hero.GetMaxHeroGrade() - 1) * StarRow.Pitch;
-        float starRowWidth = distanceToLastStar + StarRow.StarSize;
-        starRow = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, starsTop, starScale);
+        starRow = Kit.Stars(content, centre.X - starScale * StarRow.Width / 2f, starsTop, starScale);
 
         var numberBox = new Rect(40f, 728f, 640f, 48f);
         var gainBox = new Rect(40f, 774f, 640f, 38f);

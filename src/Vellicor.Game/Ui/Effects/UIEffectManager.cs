@@ -3,13 +3,16 @@ namespace Vellicor.Game;
 /// <summary>Plays short effects over pictures of the interface, for example the sparkle when a hero reaches a new level.</summary>
 public sealed class UIEffectManager : SingletonComponent<UIEffectManager>
 {
+    const float UsualPlayTime = 0.5f;
+
     readonly List<UIEffect> runningEffects = [];
 
     /// <summary>
     /// Plays an effect over a picture. It ends another effect of the same type. The effect doesn't follow the picture,
     /// is cut off at the edges of the list that contains it, and is covered by windows that open above it.
     /// </summary>
-    public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
+    /// <param name="playTime">Seconds for which the effect is shown.</param>
+    public void ShowEffect(eEffectType effectType, Sprite icon, float playTime = UsualPlayTime)
     {
         EndEffects(effectType);
         PoolingObjectInfo pooledObject = PoolingManager.Instance.TakeFromPool(eGamePrefabType.UI, nameof(UIEffect));

@@ -17,9 +17,6 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
 
     eActivePopupType currentActivePopupType;
 
-    /// <summary>Whether the party was fighting on the stage ladder in the previous frame, and not in a special battle such as a raid.</summary>
-    bool wasOnLadder = true;
-
     /// <summary>Whether the controls that special battles don't need are hidden.</summary>
     bool areLadderControlsHidden;
 
@@ -60,16 +57,19 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
 
     protected override void OnFrame()
     {
-        bool isOnLadder = GameManager.Instance.IsOnLadder;
-        if (wasOnLadder && !isOnLadder)
-        {
-            ShowLadderControls(show: false);
-            areLadderControlsHidden = true;
-            secondsBackOnLadder = 0f;
-        }
-        wasOnLadder = isOnLadder;
-        if (isOnLadder && areLadderControlsHidden)
+        if (!GameManager.Instance.IsOnLadder)
+            HideLadderControls();
+        else if (areLadderControlsHidden)
             ShowLadderControlsAfterDelay();
+    }
+
+    void HideLadderControls()
+    {
+        secondsBackOnLadder = 0f;
+        if (areLadderControlsHidden)
+            return;
+        ShowLadderControls(show: false);
+        areLadderControlsHidden = true;
     }
 
     void ShowLadderControlsAfterDelay()

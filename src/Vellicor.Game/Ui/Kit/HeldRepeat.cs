@@ -24,9 +24,6 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds since the last repetition, or since the press before the first one.</summary>
     float timeSinceRepetition;
 
-    /// <summary>False from the first fixed step in which the button is pressed until the button is released.</summary>
-    bool isFirstStepOfPress = true;
-
     /// <summary>Whether the button was pressed long enough for a repetition. If so, its release doesn't count as a click.</summary>
     bool wasHeld;
 
@@ -50,6 +47,15 @@ public sealed class HeldRepeat : Component
         button.AcceptsRapidClicks = isAccidentalClickHarmless;    // Players have so much silver that an accidental click does no harm.
     }
 
+    /// <summary>Lets a button buy something. While it is pressed, it buys again and again, as long as the player can pay its price.</summary>
+    /// <param name="tryBuy">Buys once. Returns false if nothing was bought.</param>
+    public static void AddPurchase(PriceButton button, Func<bool> tryBuy) => Add(button.KitButton, () =>
+    {
+        bool hasBought = tryBuy();
+        bool canBuyAgain = hasBought && button.IsPayable;
+        return canBuyAgain;
+    });
+
     /// <summary>Called when the button is released. Does the action once, unless the button was pressed long enough for repetitions.</summary>
     void OnClick()
     {
@@ -66,9 +72,9 @@ public sealed class HeldRepeat : Component
             PrepareForNextPress();
             return;
         }
+        bool isFirstStepOfPress = pressedTime == 0f;
         if (isFirstStepOfPress)
             wasRecommendedWhenPressed = IsActionRecommended;
-        isFirstStepOfPress = false;
         pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
         bool isNextRepetitionDue = timeSinceRepetition >= GetDelay();
@@ -101,7 +107,6 @@ public sealed class HeldRepeat : Component
 
     void PrepareForNextPress()
     {
-        isFirstStepOfPress = true;
         pressedTime = 0f;
         timeSinceRepetition = 0f;
         wasHeld = false;

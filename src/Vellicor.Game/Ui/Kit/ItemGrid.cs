@@ -20,7 +20,7 @@ public sealed class ItemGrid : Component
     {
         this.items = items;
         int neededCells = Math.Max(cellCount, items.Count);
-        int rowCount = (neededCells + columns - 1) / columns;
+        int rowCount = Util.DivideRoundingUp(neededCells, columns);
         list.Show(rowCount);
     }
 

@@ -3,10 +3,13 @@ namespace Vellicor.Game;
 /// <summary>A hero's grade as stars: as many as the hero has, and pale ones up to the highest grade.</summary>
 public sealed class StarRow : Component
 {
-    public const float StarSize = 21f;
+    const float StarSize = 21f;
 
     /// <summary>Distance from the left edge of a star to the left edge of the next one.</summary>
     public const float Pitch = 20f;
+
+    /// <summary>The width of a row in its usual size.</summary>
+    public static float Width => (Hero.GetMaxHeroGrade() - 1) * Pitch + StarSize;
 
     readonly Sprite[] stars = new Sprite[Hero.GetMaxHeroGrade()];
 

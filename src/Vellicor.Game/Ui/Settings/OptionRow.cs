@@ -111,7 +111,7 @@ public sealed class OptionRow : Component, iOptionButton
     /// <summary>Builds an option with many choices, whose buttons lie in several lines.</summary>
     public static OptionRow BuildGrid(Body body, OptionDefinition definition, int columns)
     {
-        int lineCount = (definition.Choices.Length + columns - 1) / columns;
+        int lineCount = Util.DivideRoundingUp(definition.Choices.Length, columns);
         Rect box = body.ReserveBox(lineCount * (ChoiceHeight + Gap));
         OptionRow optionRow = Create(body.Object, box, definition);
         float buttonWidth = (box.Width - (columns - 1) * Gap) / columns;

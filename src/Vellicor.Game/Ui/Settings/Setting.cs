@@ -44,7 +44,7 @@ public sealed class Setting : Component, iWindowListener
             ("gift",     "쿠폰 입력", CreateOpenAction(Kind.SettingCoupon),      true),
         ];
         var buttons = Array.FindAll(allButtons, button => button.Exists);
-        int lineCount = (buttons.Length + Columns - 1) / Columns;
+        int lineCount = Util.DivideRoundingUp(buttons.Length, Columns);
         float buttonWidth = (body.Width - (Columns - 1) * Gap) / Columns;
         Rect grid = body.ReserveBox(lineCount * LineHeight - Gap);
         for (int i = 0; i < buttons.Length; i++)

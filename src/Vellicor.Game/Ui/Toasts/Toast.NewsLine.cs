@@ -55,10 +55,9 @@ public sealed partial class Toast
         if (isSomethingRunning)
             return;
         SoundManager.PlayButtonClick();
-        const Kind profile = Kind.PlayerProfile, profileOnNewerServers = Kind.NewPlayerProfile;
-        bool isProfileOpen = windows.IsTopWindow(profile) || windows.IsTopWindow(profileOnNewerServers);
+        bool isProfileOpen = windows.IsTopWindow(Kind.PlayerProfile) || windows.IsTopWindow(Kind.NewPlayerProfile);
         if (!isProfileOpen)
-            windows.Show(this, profile, currentNews.UserNo);
+            windows.Show(this, Kind.PlayerProfile, currentNews.UserNo);
     }
 
     /// <summary>Builds the news line, which is drawn behind tooltips.</summary>

@@ -3,18 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The window with the player's mails and the rewards that they contain.</summary>
 public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
 {
-    sealed class SaveState
-    {
-        public bool hasTakenReward;
-    }
-
-    /// <summary>Whether the player has taken something from a mail since the window was opened. If so, the game is saved when the window closes.</summary>
-    public static bool MustSaveOnClose
-    {
-        get => World.Current.GetSharedState<SaveState>().hasTakenReward;
-        set => World.Current.GetSharedState<SaveState>().hasTakenReward = value;
-    }
-
     /// <summary>The number of frames between two checks for new mails.</summary>
     const int FramesBetweenChecks = 30;
 
@@ -26,6 +14,9 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
 
     /// <summary>The item for which the player has opened the window. Null if he only wants to see his mails.</summary>
     ItemInfo? wantedItem;
+
+    /// <summary>Whether the player has taken something from a mail since the window was opened. If so, the game is saved when the window closes.</summary>
+    internal bool MustSaveOnClose { get; set; }
 
     // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     ListPanel list = null!;

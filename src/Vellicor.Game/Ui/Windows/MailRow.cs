@@ -48,7 +48,7 @@ public sealed class MailRow : Component
     {
         bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
         UpdateRewards();
-        MailBox.MustSaveOnClose = true;
+        window.MustSaveOnClose = true;
         if (!isNothingLeft)
             return;
         Object.SetActive(false);

@@ -261,14 +261,10 @@ public sealed partial class WindowManager : SingletonComponent<WindowManager>
     /// Returns the type of the window that is opened instead of an older one. Some windows are only replaced on some main servers. A window that hasn't been
     /// replaced keeps its type.
     /// </summary>
-    static eWindowType GetTypeOnThisServer(eWindowType type)
+    static eWindowType GetTypeOnThisServer(eWindowType type) => type switch
     {
-        const eWindowType newProfile = eWindowType.NewPlayerProfile, newAchievements = eWindowType.AchievementWindow;
-        return type switch
-        {
-            eWindowType.PlayerProfile when DataManager.IsMainServerFrom21 => newProfile,
-            eWindowType.Achievement => newAchievements,
-            _ => type,
-        };
-    }
+        eWindowType.PlayerProfile when DataManager.IsMainServerFrom21 => eWindowType.NewPlayerProfile,
+        eWindowType.Achievement => eWindowType.AchievementWindow,
+        _ => type,
+    };
 }

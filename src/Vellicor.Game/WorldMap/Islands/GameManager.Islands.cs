@@ -82,11 +82,10 @@ public sealed partial class GameManager
     void FinishIslandBattle(eBattleResult result)
     {
         bool isAgainstMonsters = currentGameType == eGameType.ResourcesIslandVSCom;
-        bool showsOpponentsBehindResult = !isAgainstMonsters;
-        if (showsOpponentsBehindResult)
-            StopBattle();
-        else
+        if (isAgainstMonsters)
             StopBattleAndClearField();
+        else
+            StopBattle();
 
         if (result == eBattleResult.Win)
         {

@@ -16,13 +16,10 @@ public sealed class IslandData : iWWWResult
     /// <summary>Whether the season was requested and the server hasn't answered yet.</summary>
     bool isRequesting;
 
-    /// <summary>Whether the server has answered at least once.</summary>
-    bool isLoaded;
-
     float secondsSinceRequest;
 
-    /// <summary>The number of the season in the server's last answer, or 0 before the first answer.</summary>
-    int lastKnownSeason;
+    /// <summary>Whether the server has described the season since the game was started.</summary>
+    internal bool IsSeasonKnown { get; private set; }
 
     /// <summary>The islands in the order of their levels.</summary>
     public List<IslandInfo> islandList { get; } = [.. Enumerable.Range(1, MAX_ISLAND_LEVEL).Select(level => new IslandInfo(level))];
@@ -30,14 +27,17 @@ public sealed class IslandData : iWWWResult
     static UserData user => DataManager.Instance.userData;
 
     public IslandInfo? GetIslandInfo(int level) => islandList.ElementAtOrDefault(level - 1);
+
+    /// <summary>Gets the number of the season, or 0 while it isn't known.</summary>
     public int GetCurrentSeason() => seasonInfo.season;
+
     public MyIslandInfoClass GetMyIslandInfo() => seasonInfo.myIslandInfo ??= new();
     public bool HasMyIsland() => GetMyIslandInfo().hasDomination;
 
     /// <summary>Gets the remaining time of the season as the player reads it.</summary>
     public string GetRemainingTimeText()
     {
-        if (!GameManager.HasGameBegun || !isLoaded)
+        if (!GameManager.HasGameBegun || !IsSeasonKnown)
             return "-";
         return Util.GetSeasonRemainTime(Util.GetDiffSec(seasonInfo.seasonFinishDate, Util.Now()));
     }
@@ -79,7 +79,7 @@ public sealed class IslandData : iWWWResult
     /// </summary>
     public void LeaveEndedSeason(int currentSeason)
     {
-        if (!isLoaded || currentSeason == lastKnownSeason)
+        if (!IsSeasonKnown || currentSeason == GetCurrentSeason())
             return;
         WorldMapIsland.Instance.StoreParticipation(participant: false);
         RequestSeasonAndRestartTimer();
@@ -98,12 +98,12 @@ public sealed class IslandData : iWWWResult
 
     void SetSeason(IslandAllInfoClass answer)
     {
-        isLoaded = true;
+        int previousSeason = GetCurrentSeason();
+        bool isNewSeason = previousSeason != 0 && previousSeason != answer.season;
         seasonInfo = answer;
-        bool isNewSeason = lastKnownSeason != 0 && lastKnownSeason != answer.season;
+        IsSeasonKnown = true;
         if (isNewSeason)
             StartNewSeason();
-        lastKnownSeason = answer.season;
 
         foreach (var (island, newInfo) in islandList.Zip(answer.islandList ?? []))
         {

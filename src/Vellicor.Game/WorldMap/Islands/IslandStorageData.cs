@@ -14,16 +14,11 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>The boxes from the oldest to the newest.</summary>
     readonly List<IslandStorageInfoClass> boxes = [];
 
-    /// <summary>
-    /// Whether the server has described the islands' season since the game was started. Before that, the island's yield isn't added to the storage.
-    /// </summary>
-    bool isSeasonKnown;
-
     float secondsSinceConnectionCheck;
 
     /// <summary>
-    /// Whether <see cref="Update"/> doesn't fill the storage at present, because the server hasn't answered a request. Without an answer, the game doesn't know whether the player
-    /// still holds the island.
+    /// Whether the storage waits for the islands' season, because the server hasn't answered a request. <see cref="Update"/> adds nothing meanwhile, because the
+    /// player may have lost the island.
     /// </summary>
     bool isFillingPaused = true;
 
@@ -35,7 +30,6 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Called whenever the server has described the islands' season. Adds to the storage what the player's island has yielded meanwhile.</summary>
     public void ContinueFilling()
     {
-        isSeasonKnown = true;
         isFillingPaused = false;
         AddYieldOfFullHours();
     }
@@ -47,7 +41,7 @@ public sealed class IslandStorageData : iWWWResult
     public void Update()
     {
         const int framesBetweenUpdates = 60;
-        if (!GameManager.HasGameBegun || !isSeasonKnown || isFillingPaused)
+        if (!GameManager.HasGameBegun || !islandData.IsSeasonKnown || isFillingPaused)
             return;
         if (!islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
@@ -92,7 +86,7 @@ public sealed class IslandStorageData : iWWWResult
         bool hasCountingBegun = endOfLastCountedHour.Length > 0;
         string islandLossTime = islandData.GetMyIslandInfo().finishedDominationTime;
         bool hadIsland = islandData.HasMyIsland() || islandLossTime.Length > 0;
-        if (!isSeasonKnown || !hasCountingBegun || !hadIsland)
+        if (!islandData.IsSeasonKnown || !hasCountingBegun || !hadIsland)
             return;
 
         string now = Util.Now();
@@ -162,7 +156,7 @@ public sealed class IslandStorageData : iWWWResult
     /// Whether the map shows a red dot for the islands. It does so when the player can take something out of the storage, and nothing more is added because the
     /// storage is full or the player holds no island.
     /// </summary>
-    public bool HasMark => isSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
+    public bool HasMark => islandData.IsSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
     /// <summary>
     /// Gets the text beside the storage's button while the player holds an island: "Full", or the time until the next box. It is empty while the server doesn't
@@ -170,7 +164,7 @@ public sealed class IslandStorageData : iWWWResult
     /// </summary>
     public string GetStateText()
     {
-        if (!GameManager.HasGameBegun || !isSeasonKnown)
+        if (!GameManager.HasGameBegun || !islandData.IsSeasonKnown)
             return "";
         if (IsFull())
             return "Full";

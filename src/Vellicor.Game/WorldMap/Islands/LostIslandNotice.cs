@@ -42,8 +42,7 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
     static bool TakesPartInSeason()
     {
         UserData user = DataManager.Instance.userData;
-        bool isSeasonKnown = user.islandData.GetCurrentSeason() != 0;
-        return GameManager.HasGameBegun && isSeasonKnown && user.IsParticipantIslandNow();
+        return GameManager.HasGameBegun && user.islandData.IsSeasonKnown && user.IsParticipantIslandNow();
     }
 
     /// <summary>Gets the key of the setting that stores the number of the last lost battle about which the player has read.</summary>

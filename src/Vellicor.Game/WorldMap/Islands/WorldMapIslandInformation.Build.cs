@@ -132,7 +132,7 @@ public sealed partial class WorldMapIslandInformation
     {
         hasRequestFailed = false;
         holderList.IsLoading = false;
-        int pageCount = (details.currentUserCount + PlayersPerPage - 1) / PlayersPerPage;
+        int pageCount = Util.DivideRoundingUp(details.currentUserCount, PlayersPerPage);
         pager.Show(currentPage, pageCount);
         playerCountLabel.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), $"{details.currentUserCount}/{details.maximumUserCount}");
         islandStateLabel.Text = GetIslandState(details);

@@ -30,9 +30,6 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     /// <summary>The part of the loading screen's progress that stands for building the grid. 1 is the whole bar.</summary>
     const float LoadingProgressRatio = 0.1f;
 
-    /// <summary>The lower left corners of all pages from the lowest to the highest, and then the upper left corner of the highest page.</summary>
-    readonly List<Vector3> pageCorners = [];
-
     readonly List<Vector3> dungeonPositions = [], workerPositions = [];
 
     /// <summary>All cells by row and column, from the top of the highest page. Cells on which nobody can walk are null; these are nearly all.</summary>
@@ -75,7 +72,11 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
     public float GetProgress() => progress * LoadingProgressRatio;
 
     /// <summary>Gets the lower left corner of a page. The index after the last page gives the upper left corner of the last page.</summary>
-    public Vector3 GetPageCorner(int index) => pageCorners[index];
+    public Vector3 GetPageCorner(int index)
+    {
+        bool isAfterLastPage = index == pageCount;
+        return isAfterLastPage ? GetLandPosition(pageCount - 1, x: 0, y: 0) : GetLandPosition(index, x: 0, y: rowsPerPage - 1);
+    }
 
     /// <summary>Finds the walkable cell that is nearest to a position, or null if nobody can walk anywhere.</summary>
     public Node? GetNearestNode(Vector3 position) => GetNearestNode(position, firstRow: 0, lastRow: int.MaxValue);
@@ -133,26 +134,13 @@ public sealed class ForestGrid : SingletonComponent<ForestGrid>
         for (int page = pageCount - 1; page >= 0; page--)
         {
             CreatePage(page, ReadCells($"map{page}"), ReadCells($"mapobject{page}"));
-            AddCorners(page);
             int createdPageCount = pageCount - page;
             progress = createdPageCount / (float)totalStepCount;
             yield return null;
         }
-        SortFromBottomToTop(pageCorners, dungeonPositions, workerPositions);
+        SortFromBottomToTop(dungeonPositions, workerPositions);
         PlaceDungeonsAndWorkers();
         IsBuilt = true;
-    }
-
-    /// <summary>
-    /// Adds the lower left corner of a page to <see cref="pageCorners"/>. The first page to be added is the highest one: its upper left corner is added before.
-    /// </summary>
-    void AddCorners(int page)
-    {
-        bool isHighestPage = page == pageCount - 1;
-        if (isHighestPage)
-            pageCorners.Add(GetPosition(row: 0, column: 0));
-        int lastRowOfPage = GetFirstRow(page) + rowsPerPage - 1;
-        pageCorners.Add(GetPosition(lastRowOfPage, column: 0));
     }
 
     /// <summary>Puts positions into the order from the foot of the forest to its top. They were added from the top.</summary>

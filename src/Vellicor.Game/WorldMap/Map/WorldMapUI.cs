@@ -137,12 +137,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
             UpdateCollectGiftsButton();
     }
 
-    void UpdateCollectGiftsButton()
-    {
-        bool hasGold = map.GetGoldOfAllGifts() > 0;
-        if (collectGiftsButton.IsEnabled != hasGold)
-            collectGiftsButton.IsEnabled = hasGold;
-    }
+    void UpdateCollectGiftsButton() => collectGiftsButton.IsEnabled = map.GetGoldOfAllGifts() > 0;
 
     /// <summary>Shows the storage's frame in place of the map, or the map with its buttons and currencies.</summary>
     void SetStorageShown(bool show)

@@ -115,10 +115,7 @@ public sealed class WorldMapIceKingdom : SingletonComponent<WorldMapIceKingdom>
 
     void UpdateCollectAllButton()
     {
-        if (collectAllButton is null)
-            return;
-        bool hasItems = HasItems;
-        if (collectAllButton.IsEnabled != hasItems)
-            collectAllButton.IsEnabled = hasItems;
+        if (collectAllButton is not null)
+            collectAllButton.IsEnabled = HasItems;
     }
 }

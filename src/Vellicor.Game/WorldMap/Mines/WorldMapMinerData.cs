@@ -76,7 +76,7 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>Gets the gold that all hired miners found while the player was away, and that the player hasn't taken yet.</summary>
-    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetGoldInBasket() : 0);
+    public long GetGoldInBasket() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GoldInBasket : 0);
 
     public bool HasGoldInBasket() => GetGoldInBasket() > 0;
 

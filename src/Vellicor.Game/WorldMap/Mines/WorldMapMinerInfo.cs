@@ -27,9 +27,6 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
 
     float secondsSinceFind;
 
-    /// <summary>The gold in the mine's basket that this miner found while the player was away.</summary>
-    long goldInBasket;
-
     /// <summary>The miner's workplace, which shows his figure. It is null until the miner is hired and the mine was shown.</summary>
     WorldMapMiner? workplace;
 
@@ -44,9 +41,10 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
 
     public void SetWorkplace(WorldMapMiner workplace) => this.workplace = workplace;
 
-    /// <summary>Gets the gold in the mine's basket that this miner found while the player was away.</summary>
-    public long GetGoldInBasket() => goldInBasket;
-    public void EmptyBasket() => goldInBasket = 0;
+    /// <summary>The gold in the mine's basket that this miner found while the player was away.</summary>
+    public long GoldInBasket { get; private set; }
+
+    public void EmptyBasket() => GoldInBasket = 0;
 
     public string GetMinerName() => Locale.Text(kind.Name);
     public string GetAnimationName() => kind.Animation;
@@ -84,7 +82,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void FillBasketAndStartMining()
     {
         hasStartedMining = true;
-        goldInBasket = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsRewardedWithResources);
+        GoldInBasket = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsRewardedWithResources);
     }
 
     /// <summary>Gets the gold that the miner finds while the player is away.</summary>

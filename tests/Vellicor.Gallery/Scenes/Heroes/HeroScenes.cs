@@ -66,7 +66,7 @@ static class HeroScenes
         const int statsTab = 1;
         OpenHeroPage();
         TabControl tabs = HeroInfoUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
-        tabs.SetActiveTab(statsTab, setActive: true, fireChangedTabEvent: true);
+        tabs.OpenTab(statsTab);
     }
 
     /// <summary>One of the two materials is missing in the bag, but some of it waits in the mailbox.</summary>

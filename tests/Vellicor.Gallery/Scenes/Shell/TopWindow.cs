@@ -8,5 +8,5 @@ static class TopWindow
     public static T Get<T>() where T : Component => Object.GetRequiredComponent<T>();
 
     /// <param name="tab">Index of the tab, from 0 for the left one.</param>
-    public static void ShowTab(int tab) => Object.GetComponentsInChildren<TabControl>().First().SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
+    public static void ShowTab(int tab) => Object.GetComponentsInChildren<TabControl>().First().OpenTab(tab);
 }
