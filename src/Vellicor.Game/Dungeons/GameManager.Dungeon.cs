@@ -8,9 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>The highest number of rewards in a mail. Further rewards come with further mails.</summary>
-    const int MaxRewardsPerMail = 3;
-
     DungeonInfo? dungeon;
     int dungeonLevel = 1;
 
@@ -75,8 +72,7 @@ public sealed partial class GameManager
         GetDungeon().OpenNextLevel(dungeonLevel, sendEvent: true);
 
         List<AssetInfoClass> rewards = GetRandomDungeonRewards(GetDungeon(), dungeonLevel);
-        foreach (AssetInfoClass[] rewardsOfMail in rewards.Chunk(MaxRewardsPerMail))
-            Util.SendMail("던전 클리어 보상", [.. rewardsOfMail]);
+        Util.SendMail("던전 클리어 보상", rewards);
 
         MissionManager.Instance.CompleteIfCurrent(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);

@@ -5,9 +5,6 @@ namespace Vellicor.Game;
 /// <summary>A save as it is sent to the server. Each part of the player's record is a JSON text of its own.</summary>
 public sealed class SaveData : SaveDataClass
 {
-    /// <summary>The highest number up to which dungeon and PvP tickets can refill by themselves.</summary>
-    const int MaxTickets = 7;
-
     /// <summary>Writes the player's record into this save, and returns the save as JSON.</summary>
     public string ToJson()
     {
@@ -97,8 +94,8 @@ public sealed class SaveData : SaveDataClass
         userData.materialStorageData.LoadSave(receivedData._materialStorageData);
         userData.iceKingdomMineData.LoadSave(receivedData._iceKingdomMineData);
         UserSaveData record = userData.userSaveData;
-        record.maxDungeonTicketCount = Math.Min(record.maxDungeonTicketCount, MaxTickets);
-        record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, MaxTickets);
+        record.maxDungeonTicketCount = Math.Min(record.maxDungeonTicketCount, UserData.MaxRefilledTickets);
+        record.maxPvPTicketCount = Math.Min(record.maxPvPTicketCount, UserData.MaxRefilledTickets);
     }
 
     /// <summary>Reads a part of another player's save. If the part is damaged, that player's record keeps its defaults.</summary>

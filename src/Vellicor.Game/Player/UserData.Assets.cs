@@ -16,7 +16,8 @@ public sealed partial class UserData
     const long MaxTickets = 50;
 
     /// <summary>The highest number up to which tickets can refill by themselves.</summary>
-    const int MaxRefilledTickets = 7;
+    internal const int MaxRefilledTickets = 7;
+
     const int MaxIslandTickets = 999;
 
     /// <summary>How much the player has of a currency or ticket. 0 for other kinds of assets, such as items.</summary>

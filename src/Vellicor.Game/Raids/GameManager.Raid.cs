@@ -59,7 +59,7 @@ public sealed partial class GameManager
         Raid raid = Raid.Instance;
         raid.OpenNextLevel();
         List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.level);
-        Util.SendMail("레이드 보상", [.. rewards]);
+        Util.SendMail("레이드 보상", rewards);
         DataManager.Instance.SaveNow();
         ShowVictory(rewards, wasSwept);
     }

@@ -254,13 +254,11 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
             string? mailKey = mail.claim;
             bool isNewMail = mailKey is null || WWWManager.Instance.Claims.TryAddMail(mailKey);
             if (isNewMail)
-                PutIntoMailbox(mail);
+                DataManager.Instance.userData.mailData.AddFromOutside(mail, Util.Now());
         }
         mailDeletion?.Stop();
         mailDeletion = StartRoutine(coDeleteMail());
     }
-
-    static void PutIntoMailbox(MailInfoClass mail) => Util.SendMail(mail.title, mail.assetList);
 
     /// <summary>Lets the server delete the mails once it has confirmed a save that contains them.</summary>
     IEnumerator coDeleteMail()

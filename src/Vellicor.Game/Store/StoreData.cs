@@ -8,9 +8,6 @@ public sealed class StoreData
     /// <summary>The day of the month on which its second half begins.</summary>
     const int SecondHalfDay = 15;
 
-    /// <summary>The store stops selling room for tickets once the player can own more than this number.</summary>
-    const int MaxTicketsForSale = 6;
-
     public List<StoreInfo> offers { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
 
     public StoreInfo? FindOffer(eStoreItemID itemID) => offers.ElementAtOrDefault((int)itemID);
@@ -81,8 +78,8 @@ public sealed class StoreData
     static IEnumerable<eStoreItemID> GetHonorOffers(UserSaveData save) =>
     [
         BlessingJewel, HonorResetTicket,
-        .. OfferIf(save.maxDungeonTicketCount <= MaxTicketsForSale, IncreaseMaxCountForDungeonTicket),
-        .. OfferIf(save.maxPvPTicketCount <= MaxTicketsForSale, IncreaseMaxCountForPvPTicket),
+        .. OfferIf(save.maxDungeonTicketCount < UserData.MaxRefilledTickets, IncreaseMaxCountForDungeonTicket),
+        .. OfferIf(save.maxPvPTicketCount < UserData.MaxRefilledTickets, IncreaseMaxCountForPvPTicket),
         RandomJewel2, RandomRuneAS1, RandomWeaponAS1, RandomArmorAS1, RandomAccessoryAS1,
     ];
 

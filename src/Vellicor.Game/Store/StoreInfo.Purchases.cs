@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What changes when the player buys or uses an offer. The caller gives him the goods.</summary>
+/// <summary>What changes when the player buys or uses an offer. <see cref="Delivery"/> hands out the goods.</summary>
 public sealed partial class StoreInfo : iWWWResult
 {
     /// <summary>Seconds for which a daily package pays.</summary>
@@ -11,8 +11,8 @@ public sealed partial class StoreInfo : iWWWResult
     // The server's numbers for the two daily packages.
     const int DailyPackageType = 0, LiteDailyPackageType = 1;
 
-    /// <summary>Counts a purchase, and applies lasting effects such as room for more tickets.</summary>
-    public void CountPurchaseAndApplyEffects()
+    /// <summary>Counts a purchase. Some prices and amounts grow with each one.</summary>
+    public void CountPurchase()
     {
         bool isDateMissing = purchaseEventDate.Length == 0;
         if (IsCashJewel && isDateMissing)
@@ -21,32 +21,9 @@ public sealed partial class StoreInfo : iWWWResult
         purchaseCount++;
         totalPurchaseCount++;
         UpdatePriceAndGoods();
-        UserSaveData save = user.userSaveData;
-        switch (definition.SoldAsset)
-        {
-            case eAssetType.DungeonTicket:
-                user.SetMaxDungeonTicket(save.maxDungeonTicketCount + 1);
-                break;
-            case eAssetType.PvPTicket:
-                user.SetMaxPvPTicket(save.maxPvPTicketCount + 1);
-                break;
-            case eAssetType.Package when storeItemID == LiteDailyJewelPackage:
-                StartDailyPackage(ref save.liteDailyJewelPackageFinishTime, LiteDailyPackageType);
-                break;
-            case eAssetType.Package when storeItemID == DailyJewelPackage:
-                StartDailyPackage(ref save.dailyJewelPackageFinishTime, DailyPackageType);
-                break;
-            case eAssetType.IslandShield:
-                user.AddShieldTime(soldAmount);
-                break;
-            case eAssetType.IslandTicket:
-                IncreaseIslandTicket(eIslandTicketType.Battle);
-                break;
-            case eAssetType.IslandParticipantCancelTicket:
-                IncreaseIslandTicket(eIslandTicketType.Participant);
-                break;
-        }
     }
+
+    internal void StartWaitForNextUse() => useTime = Util.Now();
 
     /// <summary>Starts the wait until the offer can be used again, and the speed or gold buff if the offer gives one.</summary>
     internal void StartBuffAndWaitForNextUse() => DoUse(isAdvertisement: false);
@@ -56,7 +33,7 @@ public sealed partial class StoreInfo : iWWWResult
     /// buff.</param>
     public void DoUse(bool isAdvertisement)
     {
-        useTime = Util.Now();
+        StartWaitForNextUse();
         bool isAdvertisementOffer = storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel;
         bool hasWatchedAdvertisement = isAdvertisement && isAdvertisementOffer;
         if (!hasWatchedAdvertisement)
@@ -108,18 +85,21 @@ public sealed partial class StoreInfo : iWWWResult
         return (Jewels: getsMoreForMoney ? 200 : 50, Honor: 10);
     }
 
-    /// <summary>Starts a daily package, or extends it if it is still running.</summary>
-    /// <param name="finishTime">The end of the package in the player's record.</param>
-    /// <param name="packageType">The server's number for the package.</param>
-    void StartDailyPackage(ref string finishTime, int packageType)
+    /// <summary>Starts the daily package that this offer sells, or extends it if it is still running.</summary>
+    internal void StartDailyPackage()
     {
+        bool isLite = storeItemID == LiteDailyJewelPackage;
+        int packageType = isLite ? LiteDailyPackageType : DailyPackageType;
+        ref string finishTime = ref isLite ? ref Save.liteDailyJewelPackageFinishTime : ref Save.dailyJewelPackageFinishTime;
+
         bool isRunning = Util.GetDiffSec(finishTime, Util.Now()) > 0;
         finishTime = isRunning ? Util.GetAddTime(finishTime, PackageSeconds) : Util.GetAddTime(PackageSeconds);
         var request = new RequestSetSendDailyPackage { userID = DataManager.GetUserID(), packageType = packageType };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetSendDailyPackage, request.ToJson());
     }
 
-    void IncreaseIslandTicket(eIslandTicketType ticketType)
+    /// <summary>Gives the player the island tickets that this offer sells, and tells the server their number.</summary>
+    internal void IncreaseIslandTicket(eIslandTicketType ticketType)
     {
         user.IncreaseIslandTicket(ticketType, purchased: true, soldAmount);
         var request = new RequestIncreaseIslandTicket { ticketType = ticketType, purchased = true, increaseCount = soldAmount };

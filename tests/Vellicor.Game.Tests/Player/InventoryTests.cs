@@ -106,6 +106,7 @@ public sealed class InventoryTests : IDisposable
     {
         Assert.False(Util.TryGiveReward(Reward.Item(FairyStone, S)));
         Assert.False(Util.TryGiveReward(Reward.Asset(eAssetType.Cash, 1)));
+        Assert.Throws<ArgumentException>(() => Util.SendMail("", Reward.Asset(eAssetType.Cash, 1)));
         Assert.True(Util.TryGiveReward(Reward.Item(Flower1, C, 3)));
         Assert.Equal(3, StorageManager.Instance.GetItemCount(Flower1));
         Assert.Empty(Mails);

@@ -123,7 +123,7 @@ public sealed class StoreScreenTests : IDisposable
         GetOffer(CashToJewel1).purchaseCount = 2;
         User.userSaveData.storeResetDay = 15;
         play.Step(1f);
-        GetOffer(CashToJewel1).CountPurchaseAndApplyEffects();
+        GetOffer(CashToJewel1).CountPurchase();
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         StoreUI.Open(eStoreType.CashShop);
         Assert.Equal(1, GetOffer(CashToJewel1).purchaseCount);

@@ -135,7 +135,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         User.userSaveData.liteDailyJewelPackageFinishTime = endBefore;
-        GetOffer(LiteDailyJewelPackage).CountPurchaseAndApplyEffects();
+        Delivery.Create(GetOffer(LiteDailyJewelPackage)).Grant();
         Assert.Equal(endAfter, User.userSaveData.liteDailyJewelPackageFinishTime);
     }
 
@@ -152,7 +152,7 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         for (int i = 0; i < 2; i++)
-            GetOffer(CashToJewel1).CountPurchaseAndApplyEffects();
+            GetOffer(CashToJewel1).CountPurchase();
         User.userSaveData.storeResetDay = lastReset;
         TimeManager.serverTime = new DateTime(2026, 3, day);
         Store.LoadSave(Store.ToJson());
@@ -179,18 +179,18 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         StoreInfo offer = GetOffer(CashToJewel3);
         for (int i = 0; i < purchasesBefore; i++)
-            offer.CountPurchaseAndApplyEffects();
+            offer.CountPurchase();
         offer.DoubleNextPurchase();
 
         StartNextHalfMonth();
         Assert.True(offer.IsNextPurchaseDoubled);
         StartNextHalfMonth();
         Assert.True(offer.IsNextPurchaseDoubled);
-        offer.CountPurchaseAndApplyEffects();
+        offer.CountPurchase();
         StartNextHalfMonth();
         Assert.False(offer.IsNextPurchaseDoubled);
 
-        offer.CountPurchaseAndApplyEffects();
+        offer.CountPurchase();
         Assert.True(offer.IsNextPurchaseDoubled);
         StartNextHalfMonth();
         Assert.False(offer.IsNextPurchaseDoubled);

@@ -30,6 +30,17 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(eAssetType.Item, remainingReward.assetType);
     }
 
+    /// <summary>A row has room for four rewards.</summary>
+    [Fact]
+    public void All_rewards_are_shown_however_many_are_sent_or_loaded_together()
+    {
+        List<AssetInfoClass> rewards = [.. Enumerable.Range(1, 9).Select(amount => Reward.Asset(eAssetType.Gold, amount))];
+        Util.SendMail("", [.. rewards]);
+        Player.mailData.LoadSave(Json.Write<MailInfoClass[]>([new() { assetList = rewards }]));
+        OpenMailBox();
+        Assert.Equal(2 * rewards.Count, VisibleRewards.Count());
+    }
+
     /// <summary>Otherwise a hero's new gear would fill the bag, and the player would have to come again.</summary>
     [Fact]
     public void Whoever_comes_for_a_material_gets_it_first()

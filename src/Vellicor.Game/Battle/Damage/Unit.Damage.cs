@@ -25,7 +25,7 @@ public abstract partial class Unit
     internal const float MinDamageRatio = 0.05f;
 
     /// <summary>A critical hit adds this multiple of the damage: 2 adds 200 %. The attacker's stat for critical damage is added to this number.</summary>
-    const float BaseCriticalBonus = 2f;
+    internal const float BaseCriticalBonus = 2f;
 
     /// <summary>Hits or heals this unit. The hit has none of the additional effects that a skill can have, such as a heal for the attacker.</summary>
     public void ReceiveHitOrHeal(Unit? attacker, eDamageType damageType, long damage) =>

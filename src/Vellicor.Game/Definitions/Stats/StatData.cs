@@ -118,23 +118,15 @@ public sealed class StatData : Singleton<StatData>
 
     /// <summary>
     /// The value of a stat as the player sees it. A rate is limited to the highest value that counts in battle. Haste is shown as the seconds between two
-    /// attacks. Critical damage includes the 200 % that every hero has.
+    /// attacks. Critical damage includes <see cref="Unit.BaseCriticalBonus"/>, which every hero has.
     /// </summary>
-    public float GetShownValue(eStatType statType, float statValue)
+    public float GetShownValue(eStatType statType, float statValue) => statType switch
     {
-        switch (statType)
-        {
-            case Resist or Evade or Critical or Cooltime or DamageReduce:
-                return Math.Clamp(statValue, 0f, DataManager.GetMaxRateInPercent(statType));
-            case Haste:
-                return GetSecondsBetweenAttacks(hastePercent: statValue);
-            case CriticalDamage:
-                const float criticalDamageOfAllHeroes = 200f;
-                return statValue + criticalDamageOfAllHeroes;
-            default:
-                return statValue;
-        }
-    }
+        Resist or Evade or Critical or Cooltime or DamageReduce => Math.Clamp(statValue, 0f, DataManager.GetMaxRateInPercent(statType)),
+        Haste => GetSecondsBetweenAttacks(hastePercent: statValue),
+        CriticalDamage => statValue + 100f * Unit.BaseCriticalBonus,
+        _ => statValue,
+    };
 
     static float GetSecondsBetweenAttacks(float hastePercent)
     {

@@ -68,7 +68,7 @@ public sealed partial class GameManager
             WorldMapDungeonInfo dungeon = worldMapDungeon!.Dungeon;
             dungeon.CountVictory();
             rewards = GetRandomRewards(dungeon, DataManager.Instance.userData.GetAddWorldDungeonDropRate());
-            Util.SendMail("던전 클리어 보상", [.. rewards]);
+            Util.SendMail("던전 클리어 보상", rewards);
             DataManager.Instance.SaveNow();
             SendVictoryNews(dungeon);
         }

@@ -79,8 +79,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             if (newAmount > 0)
                 gains.Add(Reward.Asset(Assets[i], newAmount));
         }
-        if (gains.Count > 0)
-            Util.SendMail("자동 전투 보상", gains);
+        Util.SendMail("자동 전투 보상", gains);
     }
 
     /// <summary>Adds up the rewards for several absences, to show them in one window.</summary>

@@ -17,9 +17,6 @@ public sealed class HeroStatRow : Component, iWindowListener
     /// <summary>If the limit of a stat is at least this percentage, the stat counts as unlimited.</summary>
     const float NoLimitPercent = 99_900f;
 
-    /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
-    const float BaseCriticalDamagePercent = 200f;
-
     Label titleLabel = null!, abbreviatedValueLabel = null!, fullValueLabel = null!, maxValueLabel = null!;    // assigned by Build
 
     PriceButton trainButton = null!;
@@ -114,7 +111,7 @@ public sealed class HeroStatRow : Component, iWindowListener
 
     void ShowPercentage(Hero hero)
     {
-        float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
+        float basePercent = stat == eStatType.CriticalDamage ? 100f * Unit.BaseCriticalBonus : 0f;
         float percent = hero.GetTotalStatFloatValue(stat, increaseLevel: 0, factor: 1f) * 100f + basePercent;
         string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
         abbreviatedValueLabel.Text = text;

@@ -1,8 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>Hands out rewards, directly or by mail.</summary>
+/// <summary>Hands out all rewards, directly or by mail.</summary>
 public static partial class Util
 {
+    /// <summary>The highest number of rewards in a mail that the game sends.</summary>
+    const int MaxRewardsPerMail = 3;
+
     /// <summary>Whether the player's options exclude this item from automatic dismantling.</summary>
     public static bool IsExcludeItem(eItemID itemID, eItemQuality itemQuality) =>
         DataManager.Instance.excludeItemList.Exists(excluded => excluded.itemID == itemID && excluded.itemQuality == itemQuality);
@@ -11,27 +14,27 @@ public static partial class Util
     /// <returns>False when there was no room for a part of it. The caller must keep this part.</returns>
     public static bool TryGiveReward(AssetInfoClass asset)
     {
-        if (UserData.IsTicket(asset.assetType))
-            return TryGiveAllTickets(asset);
-
-        switch (asset.assetType)
-        {
-            case eAssetType.Item:
-                return AddItemReward(asset);
-            case eAssetType.Speed or eAssetType.Speed3X:
-                BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)asset.amount * HourSeconds, is3xSpeed: asset.assetType == eAssetType.Speed3X);
-                return true;
-            case eAssetType.GoldBuff:
-                BuffManager.Instance.AddBuff(eBuffMenuType.StageGold2x, (int)asset.amount * HourSeconds, is3xSpeed: false);
-                return true;
-            case < eAssetType.Max:
-                DataManager.Instance.UpdateAsset(asset.assetType, asset.amount);
-                return true;
-            default:
-                Log.Warning($"A reward of the kind {asset.assetType} can't be taken in; it stays where it is.");
-                return false;
-        }
+        Func<AssetInfoClass, bool>? tryGive = FindMethodThatGives(asset.assetType);
+        if (tryGive is not null)
+            return tryGive(asset);
+        Log.Warning($"A reward of the kind {asset.assetType} can't be taken in; it stays where it is.");
+        return false;
     }
+
+    /// <summary>
+    /// The method that gives this kind of reward to the player, as <see cref="TryGiveReward"/> describes. Null if the kind can't be a reward. To allow a new
+    /// kind, add it here.
+    /// </summary>
+    static Func<AssetInfoClass, bool>? FindMethodThatGives(eAssetType kind) => kind switch
+    {
+        eAssetType.DungeonTicket or eAssetType.PvPTicket => TryGiveAllTickets,
+        >= 0 and < eAssetType.Max => GiveCurrency,
+        eAssetType.Item => AddItemReward,
+        eAssetType.Speed => reward => GiveBoosterHours(reward, eBuffMenuType.Speed),
+        eAssetType.Speed3X => reward => GiveBoosterHours(reward, eBuffMenuType.Speed, is3xSpeed: true),
+        eAssetType.GoldBuff => reward => GiveBoosterHours(reward, eBuffMenuType.StageGold2x),
+        _ => null,
+    };
 
     /// <summary>Whether there is room for at least a part of a reward.</summary>
     public static bool HasRoom(AssetInfoClass asset)
@@ -45,10 +48,19 @@ public static partial class Util
         return item is not null && iItemContainer.GetContainer(item).HasRoom(item, 1);
     }
 
-    /// <summary>Sends rewards to the player's mailbox.</summary>
+    /// <summary>
+    /// Sends any number of rewards to the player's mailbox. If they are too many for one mail, further mails with the same title follow. Without rewards, no mail
+    /// is sent.
+    /// </summary>
     /// <param name="title">A Korean text with its numbers filled in, which the mailbox translates, or a text that needs no translation.</param>
-    public static void SendMail(string title, List<AssetInfoClass> assetList) =>
-        DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = assetList });
+    public static void SendMail(string title, List<AssetInfoClass> rewards)
+    {
+        AssetInfoClass? impossibleReward = rewards.Find(reward => FindMethodThatGives(reward.assetType) is null);
+        if (impossibleReward is not null)
+            throw new ArgumentException($"The player could never take a reward of the kind {impossibleReward.assetType} out of a mail.", nameof(rewards));
+        foreach (AssetInfoClass[] rewardsOfMail in rewards.Chunk(MaxRewardsPerMail))
+            DataManager.Instance.userData.AddMail(new MailInfo { title = title, assetList = [.. rewardsOfMail] });
+    }
 
     public static void SendMail(string title, AssetInfoClass asset) => SendMail(title, [asset]);
 
@@ -66,6 +78,19 @@ public static partial class Util
         randomSeed2 = item.randomSeed2,
         itemSpecialAbility = item.itemSpecialAbility,
     };
+
+    static bool GiveCurrency(AssetInfoClass reward)
+    {
+        DataManager.Instance.UpdateAsset(reward.assetType, reward.amount);
+        return true;
+    }
+
+    static bool GiveBoosterHours(AssetInfoClass reward, eBuffMenuType booster, bool is3xSpeed = false)
+    {
+        int hours = (int)reward.amount;
+        BuffManager.Instance.AddBuff(booster, hours * HourSeconds, is3xSpeed);
+        return true;
+    }
 
     /// <summary>Gives as many tickets as the player can own. The others stay in the reward.</summary>
     static bool TryGiveAllTickets(AssetInfoClass reward)

@@ -8,9 +8,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Delivery
 {
-    /// <summary>The highest number of items in a mail. Further items come with further mails.</summary>
-    const int MaxItemsPerMail = 3;
-
     const string SentByMailMessage = "{0}를 메일로 발송했습니다.";
 
     readonly Action grant;
@@ -38,7 +35,7 @@ public sealed class Delivery
         return new Delivery(offer.GetTitle(), GetPurchaseMessage(offer), boxContents, grant: () =>
         {
             GiveGoods(offer, boxContents);
-            offer.CountPurchaseAndApplyEffects();
+            offer.CountPurchase();
         });
     }
 
@@ -72,12 +69,8 @@ public sealed class Delivery
         string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
         return new Delivery(offer.GetTitle(), message, boxContents, grant: () =>
         {
-            offer.StartBuffAndWaitForNextUse();
-            bool isCurrencyOrTicket = offer.GetSoldAsset() < eAssetType.Max;
-            if (isCurrencyOrTicket)
-                DataManager.Instance.UpdateAsset(offer.GetSoldAsset(), offer.GetSoldAmount());
-            else
-                SendBoxContents(offer, boxContents);
+            offer.StartWaitForNextUse();
+            GiveGoods(offer, boxContents);
             bool doesJewelAmountGrowWithUses = offer.GetStoreItemID() == AdvertisementJewel;
             if (doesJewelAmountGrowWithUses)
                 offer.IncreasePurchaseCount();
@@ -101,8 +94,10 @@ public sealed class Delivery
     /// <summary>Turns the second line of a title into a note in brackets, such as "Dungeon Ticket (Capacity 2 → 3)".</summary>
     static string WriteInOneLine(string title) => title.Split("\r\n") is [string name, string note] ? Phrase.WithNote(name, note) : title;
 
+    /// <summary>Gives the player what an offer of the store sells. Each kind of goods has a case here.</summary>
     static void GiveGoods(StoreInfo offer, List<ItemInfo> boxContents)
     {
+        UserData player = DataManager.Instance.userData;
         switch (offer.GetSoldAsset())
         {
             case eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff:
@@ -119,12 +114,29 @@ public sealed class Delivery
             case eAssetType.Package:
                 GivePackage(offer, boxContents);
                 break;
-            case eAssetType.Jewel:
-                GiveJewels(offer);
+            case eAssetType.Jewel when offer.IsCashJewel:
+                SendBoughtJewels(offer);
                 break;
-            case eAssetType.Silver or eAssetType.Gold or eAssetType.ResetTicket:
-                DataManager.Instance.UpdateAsset(offer.GetSoldAsset(), offer.GetSoldAmount());
+            case eAssetType.Jewel or eAssetType.Silver or eAssetType.Gold or eAssetType.ResetTicket:
+                Util.TryGiveReward(Reward.Asset(offer.GetSoldAsset(), offer.GetSoldAmount()));
                 break;
+            case eAssetType.DungeonTicket:    // The store sells room for a further ticket.
+                player.SetMaxDungeonTicket(player.userSaveData.maxDungeonTicketCount + 1);
+                break;
+            case eAssetType.PvPTicket:
+                player.SetMaxPvPTicket(player.userSaveData.maxPvPTicketCount + 1);
+                break;
+            case eAssetType.IslandShield:
+                player.AddShieldTime(offer.GetSoldAmount());
+                break;
+            case eAssetType.IslandTicket:
+                offer.IncreaseIslandTicket(eIslandTicketType.Battle);
+                break;
+            case eAssetType.IslandParticipantCancelTicket:
+                offer.IncreaseIslandTicket(eIslandTicketType.Participant);
+                break;
+            default:
+                throw new InvalidOperationException($"{offer.GetStoreItemID()} sells {offer.GetSoldAsset()}, which the store can't deliver.");
         }
     }
 
@@ -133,25 +145,28 @@ public sealed class Delivery
         string title = offer.GetTitle();
         switch (offer.GetStoreItemID())
         {
+            case LiteDailyJewelPackage or DailyJewelPackage:
+                offer.StartDailyPackage();
+                break;
             case StarterPackage1 or StarterPackage2:
                 StarterPackage package = StarterPackage.Find(offer.GetStoreItemID());
                 Util.SendMail(title, package.Weapons);
                 Util.SendMail(title, Reward.Asset(eAssetType.Jewel, package.Jewels));
                 break;
             case MonthlyPackage:
-                IEnumerable<AssetInfoClass> allGoods = offer.GetPackageContents().Select(goods => goods.Clone());
-                foreach (AssetInfoClass[] goodsOfMail in allGoods.Chunk(MaxItemsPerMail))
-                    Util.SendMail(title, [.. goodsOfMail]);
+                Util.SendMail(title, [.. offer.GetPackageContents().Select(goods => goods.Clone())]);
                 EventGift.Instance.RememberPackagePurchase();
                 break;
-            default:
+            case RandomMaterialBoxA or RandomMaterialBoxB or RandomMaterialBoxC:
                 SendBoxContents(offer, boxContents);
                 break;
+            default:
+                throw new InvalidOperationException($"The package {offer.GetStoreItemID()} has no contents.");
         }
     }
 
     /// <summary>Sends bought jewels by mail. Every second purchase gives the same amount once more.</summary>
-    static void GiveJewels(StoreInfo offer)
+    static void SendBoughtJewels(StoreInfo offer)
     {
         string title = offer.GetJewelPackTitle();
         int amount = offer.GetSoldAmount();
@@ -166,12 +181,6 @@ public sealed class Delivery
         if (isBoxWithOneItem)
             Util.SendMail(boxContents[0].GetItemName(needShort: false), boxContents[0]);
         else
-            SendMaterials(offer.GetTitle(), boxContents);
-    }
-
-    static void SendMaterials(string mailTitle, List<ItemInfo> materials)
-    {
-        foreach (ItemInfo[] materialsOfMail in materials.Chunk(MaxItemsPerMail))
-            Util.SendMail(mailTitle, [.. materialsOfMail.Select(material => Reward.Item(material.itemID, material.itemQuality, material.count))]);
+            Util.SendMail(offer.GetTitle(), [.. boxContents.Select(material => Reward.Item(material.itemID, material.itemQuality, material.count))]);
     }
 }

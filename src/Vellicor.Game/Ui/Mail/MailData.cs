@@ -99,6 +99,17 @@ public sealed class MailData
         if (string.IsNullOrEmpty(data))
             return;
         foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
-            mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.GetValidTime(mail.date) });
+            AddFromOutside(mail, SavePart.GetValidTime(mail.date));
+    }
+
+    /// <summary>
+    /// Adds a mail from a save or from the server. If it has more rewards than a row of the mail box can show, the others get further mails with the same title.
+    /// </summary>
+    internal void AddFromOutside(MailInfoClass mail, string date)
+    {
+        bool hasOnlyTitle = mail.assetList.Count == 0;
+        IEnumerable<AssetInfoClass[]> rewardsByMail = hasOnlyTitle ? [[]] : mail.assetList.Chunk(MailInfo.MaxRewards);
+        foreach (AssetInfoClass[] rewards in rewardsByMail)
+            mailList.Add(new MailInfo { title = mail.title, assetList = [.. rewards], date = date });
     }
 }

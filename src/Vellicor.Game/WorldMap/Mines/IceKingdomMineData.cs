@@ -3,9 +3,6 @@ namespace Vellicor.Game;
 /// <summary>The six mines of the ice kingdom and hellfire.</summary>
 public sealed class IceKingdomMineData
 {
-    /// <summary>The max number of different items in a mail.</summary>
-    const int MaxItemsPerMail = 3;
-
     /// <summary>The mines in the order of their numbers: first those of the ice kingdom, then those of hellfire.</summary>
     public IceKingdomMineInfo[] mines { get; } = CreateMines();
 
@@ -35,8 +32,7 @@ public sealed class IceKingdomMineData
         }
 
         List<AssetInfoClass> itemsByKind = Reward.Sum(foundItems);
-        foreach (AssetInfoClass[] itemsOfMail in itemsByKind.Chunk(MaxItemsPerMail))
-            Util.SendMail("채광 아이템", [.. itemsOfMail]);
+        Util.SendMail("채광 아이템", itemsByKind);
         if (itemsByKind.Count > 0)
             DataManager.Instance.SaveNow();
         return itemsByKind;

@@ -54,8 +54,8 @@ static class StoreScenes
         OpenStore(eStoreType.CashShop);
         ScrollOffersTo(end);
         GetOffer(eStoreItemID.CashToJewel4).purchaseCount = 1;
-        GetOffer(eStoreItemID.CashToJewel5).CountPurchaseAndApplyEffects();
-        GetOffer(eStoreItemID.CashToJewel5).CountPurchaseAndApplyEffects();
+        GetOffer(eStoreItemID.CashToJewel5).CountPurchase();
+        GetOffer(eStoreItemID.CashToJewel5).CountPurchase();
     }
 
     [Scene("store, question")]
