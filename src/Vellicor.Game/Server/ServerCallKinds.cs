@@ -5,9 +5,9 @@ using Version = Roveru77.Version;
 namespace Vellicor.Game;
 
 /// <summary>The table of all requests that the game sends.</summary>
-static class ServerCallKinds
+public static class ServerCallKinds
 {
-    public static readonly ServerCallKind[] All =
+    internal static readonly ServerCallKind[] All =
     [
         // Each row describes one kind of request to the server. These are the headings of its columns:
         // apiType                                                data      form fields, in this order                                 answer
@@ -122,7 +122,13 @@ static class ServerCallKinds
     static readonly Dictionary<(eServerAPIType, RequestData), ServerCallKind> byCall = All.ToDictionary(kind => (kind.ApiType, kind.Data));
 
     /// <summary>Finds the row for a type of request, with or without data. Returns null if there is no such row.</summary>
-    public static ServerCallKind? Find(eServerAPIType apiType, string? data) => byCall.GetValueOrDefault((apiType, data is null ? NoData : WithJson));
+    internal static ServerCallKind? Find(eServerAPIType apiType, string? data) => byCall.GetValueOrDefault((apiType, data is null ? NoData : WithJson));
+
+    /// <summary>
+    /// Whether the game may repeat a request of this type for weeks, until a save contains what the answer has changed. The built-in server keeps its answer for
+    /// that long.
+    /// </summary>
+    public static bool IsRepeatedUntilSaved(eServerAPIType apiType) => Array.Exists(All, kind => kind.ApiType == apiType && kind.IsClaim);
 
     static string GetLoadPage() => DataManager.GetLoadServerURL();
 

@@ -52,8 +52,9 @@ static class AnswerCache
         if (context.IdempotencyKey.Length == 0)
             return;
         DeleteOldAnswers(context);
+        bool isKeptLong = ServerCallKinds.IsRepeatedUntilSaved(context.ApiType);
         context.Database.Execute("INSERT INTO answer VALUES ($1, $2, $3, $4, $5)",
-            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, context.IsAnswerKeptLong ? notSavedYet : keptShortly);
+            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, isKeptLong ? notSavedYet : keptShortly);
     }
 
     static void DeleteOldAnswers(RequestContext context) => context.Database.Execute(

@@ -44,6 +44,5 @@ sealed class Daily
         var daily = State.Read<Daily>(context);
         noteClaim(daily);
         State.Write(context, daily);
-        context.IsAnswerKeptLong = true;
     }
 }

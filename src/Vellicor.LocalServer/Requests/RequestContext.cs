@@ -45,11 +45,6 @@ sealed class RequestContext(Realm realm, int mainServer, ServerRequest request)
     /// </summary>
     public string IdempotencyKey { get; } = request.IdempotencyKey ?? "";
 
-    /// <summary>
-    /// Whether the game may repeat the request for weeks, until a save contains what the answer has changed. The answer is then kept for that long.
-    /// </summary>
-    public bool IsAnswerKeptLong { get; set; }
-
     /// <summary>The account that has sent the request.</summary>
     public Account Account { get; set; } = Account.None;
 

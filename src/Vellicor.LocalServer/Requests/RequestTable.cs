@@ -53,12 +53,12 @@ static class RequestTable
         new(Api.RequestIslandDomination,               Player, AnswerWithRecord<RequestIslandInfo, IslandDominationResultClass>(IslandRequests.OccupyFreePlace)),
         new(Api.RequestIslandCanFightWithPlayer,       Player, AnswerWithRecord<RequestIslandCanFightWithPlayer, IslandRequestedBattleVsPlayerClass>(IslandRequests.StartBattleAgainstHolder)),
         new(Api.SendIslandBattleWin,                   Player, AnswerWithRecord<SendIslandBattleWin, IslandDominationResultClass>(IslandRequests.OccupyPlaceOfDefeatedHolder)),
-        new(Api.IncreaseIslandTicket,                  Player, KeepAnswerLong(AnswerWithText<RequestIncreaseIslandTicket>(IslandRequests.AddTickets))),
+        new(Api.IncreaseIslandTicket,                  Player, AnswerWithText<RequestIncreaseIslandTicket>(IslandRequests.AddTickets)),
         new(Api.IslandBattleLogList,                   Player, AnswerWithRecord(IslandRequests.GetAttackLog)),
 
         new(Api.GuildRankingList,                      Player, AnswerWithRecord<RequestGuildRankingClass, GuildRankingDataClass>(GuildRequests.GetRankingPage)),
         new(Api.RequestGuildList,                      Player, AnswerWithRecord<RequestGuildListClass, GuildListDataClass>(GuildRequests.SearchGuilds)),
-        new(Api.CreateGuild,                           Player, KeepAnswerLong(AnswerWithText<RequestCreateGuildClass>(GuildRequests.CreateGuild))),
+        new(Api.CreateGuild,                           Player, AnswerWithText<RequestCreateGuildClass>(GuildRequests.CreateGuild)),
         new(Api.ChangeGuild,                           Player, AnswerWithText<RequestChangeGuildClass>(GuildRequests.ChangeGuild)),
         new(Api.RequestGuildJoin,                      Player, AnswerWithRecord<RequestGuildJoinClass, RequestGuildJoinResultClass>(GuildRequests.JoinOrApply)),
         new(Api.RequestGuildRequestJoinDecision,       Player, AnswerWithRecord<RequestGuildRequestJoinDecisionClass, RequestGuildRequestJoinDecisionResultClass>(GuildRequests.AcceptOrRejectApplicant)),
@@ -74,7 +74,7 @@ static class RequestTable
         new(Api.RequestGuildResearchLevelUp,           Player, AnswerWithRecord<RequestGuildResearchLevelUpClass, GuildResearchLevelUpResultClass>(GuildResearchRequests.RaiseLevelOrStartResearch)),
         new(Api.RequestGuildResearchAbort,             Player, GuildResearchRequests.AbortResearch),
         new(Api.RequestGuildDetailInfo,                Player, AnswerWithRecord<RequestGuildDetailInfoClass, GuildDetailInfoClass>(GuildRequests.GetGuildDetails)),
-        new(Api.SendGuildGift,                         Player, KeepAnswerLong(AnswerWithText<RequestSendGuildGiftClass>(GuildRequests.SendGifts))),
+        new(Api.SendGuildGift,                         Player, AnswerWithText<RequestSendGuildGiftClass>(GuildRequests.SendGifts)),
 
         new(Api.SearchGuildBattle,                     Player, AnswerWithRecord<RequestSearchGuildBattleClass, SearchGuildBattleResultClass>(GuildBattleRequests.FindOpponent)),
         new(Api.SendGuildBattleWin,                    Player, AnswerWithText<RequestSendGuildBattleWinClass>(GuildBattleRequests.CountReportedWin)),
@@ -126,13 +126,6 @@ static class RequestTable
     static string AnswerOk(RequestContext context) => "OK";
 
     static string Refuse(RequestContext context) => throw new Refusal("This can't be done at home.");
-
-    /// <summary>Keeps the answer for weeks, because the game may repeat the request until a save contains what the answer has changed.</summary>
-    static Func<RequestContext, string> KeepAnswerLong(Func<RequestContext, string> answer) => context =>
-    {
-        context.IsAnswerKeptLong = true;
-        return answer(context);
-    };
 
     /// <summary>Creates a function that reads the data of a request, a packed JSON record, and answers with plain text.</summary>
     static Func<RequestContext, string> AnswerWithText<TRequest>(Func<RequestContext, TRequest, string> answer) =>
