@@ -12,12 +12,12 @@ public sealed partial class WorldMapDungeonInfo
     /// <summary>
     /// Days between the first victory and the day on which the dungeon can convert an item of the player into a better one for the first time.
     /// </summary>
-    const int DaysBeforeFirstConversion = 14;
+    public const int DaysBeforeFirstConversion = 14;
 
     /// <summary>
-    /// Days until the dungeon can convert another item of the player into a better one. On the first main server, the player only waits for 14 days each time.
+    /// Days until the dungeon can convert another item of the player into a better one. On the first main server, the player waits for a shorter time.
     /// </summary>
-    const int DaysBetweenConversions = 30;
+    public static int DaysBetweenConversions => DataManager.IsFirstMainServer ? 14 : 30;
 
     /// <summary>
     /// To open a closed dungeon at once, the player pays one reset ticket for each group of this many dungeon levels. A dungeon of level 5 costs 2 tickets.
@@ -69,9 +69,5 @@ public sealed partial class WorldMapDungeonInfo
     public string GetTimeUntilConversion() => Util.GetDurationText(Util.GetDiffSec(canConvertTime, Util.Now()));
 
     /// <summary>Called when the dungeon has converted an item of the player into a better one. Starts the wait until it can convert the next one.</summary>
-    public void StartWaitForNextConversion()
-    {
-        bool isFirstServer = DataManager.IsFirstMainServer;
-        canConvertTime = Util.GetAddDayTime(isFirstServer ? DaysBeforeFirstConversion : DaysBetweenConversions);
-    }
+    public void StartWaitForNextConversion() => canConvertTime = Util.GetAddDayTime(DaysBetweenConversions);
 }

@@ -96,6 +96,17 @@ public static class Payment
             button.SetPrice("-");
     }
 
+    /// <summary>
+    /// Shows in place of a price that the player must clear a stage first. The button is disabled, but a touch still counts, so that its handler can explain
+    /// this.
+    /// </summary>
+    public static void ShowRequiredStage(this PriceButton button, int stage)
+    {
+        button.SetPrice(Locale.Text("{0} 스테이지", stage.ToNumberFormat()));
+        button.IsPayable = false;
+        button.KitButton.IsClickableWhenDisabled = true;
+    }
+
     static void ShowPrice(PriceButton button, bool isOffered, Func<bool>? isReady)
     {
         button.KitButton.IsClickableWhenDisabled = isOffered;

@@ -7,7 +7,10 @@ public sealed class RaidMenu : Component, iBattleMenu
 {
     readonly List<DungeonRow> raidRows = [];
 
-    public eAssetType? Ticket => eAssetType.DungeonTicket;
+    static List<DungeonInfo> Raids => DataManager.Instance.userData.dungeonData.GetRaidList();
+
+    /// <summary>Before a raid is open, the tab shows and sells no tickets, because the player can't use them here.</summary>
+    public eAssetType? Ticket => Raids.Exists(DungeonRow.IsOpen) ? eAssetType.DungeonTicket : null;
 
     [BattleMenu(ePvPMenu.Raid)]
     static SceneObject Build()
@@ -15,17 +18,26 @@ public sealed class RaidMenu : Component, iBattleMenu
         var root = new SceneObject(nameof(RaidMenu));
         RaidMenu menu = root.AddComponent<RaidMenu>();
         ListPanel list = Kit.List(root, PvPUI.TabArea, new Vector2(PvPUI.TabArea.Width, DungeonRow.Pitch), hasBackground: false);
-        foreach (DungeonInfo raid in DataManager.Instance.userData.dungeonData.GetRaidList())
+        foreach (DungeonInfo raid in Raids)
             menu.raidRows.Add(DungeonRow.Build(list.Content, raid));
         list.Reposition();
         return root;
     }
 
-    /// <summary>Shows the player's tickets, and which raids the player can enter. Called when the player opens the tab.</summary>
+    /// <summary>Shows which raids the player can enter, and the tickets if there is one.</summary>
     public void Show()
     {
-        AssetUI.Instance.AddCounters(eAssetType.DungeonTicket);
-        raidRows.ForEach(raid => raid.UpdateEnter());
+        if (Ticket is { } ticket)
+            AssetUI.Instance.AddCounters(ticket);
+        raidRows.ForEach(raid => raid.Update());
+    }
+
+    /// <summary>The party may clear the stage that opens a raid while the tab is open.</summary>
+    public void BattleUpdate()
+    {
+        const int framesBetweenUpdates = 20;
+        if (World.EveryFrames(framesBetweenUpdates))
+            Show();
     }
 
     public void ShowMissionArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, raidRows[0].EnterButton.Object);

@@ -58,8 +58,8 @@ public class BattleMenuTests
     }
 
     /// <summary>
-    /// On newer main servers, the player can't look at the raid's levels before a late stage. On all servers, he needs a thousand stages to enter the raid,
-    /// and isn't offered tickets before.
+    /// On newer main servers, the player can't look at the raid's levels before a late stage. On all servers, he needs a thousand stages to enter the raid.
+    /// Before that, the tab neither shows nor sells tickets, and the levels name the stage in place of a price.
     /// </summary>
     [Theory]
     //          server  stage  showsLevels  canEnter
@@ -74,19 +74,51 @@ public class BattleMenuTests
         long tickets = canEnter ? 2 : 0;
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        DungeonRow row = DungeonRow.Build(PvPUI.Instance.Object, raid);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        DungeonRow row = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Single(row => row.Object.IsActive);
         Assert.Equal(canEnter, row.EnterButton.IsEnabled);
+        Assert.Equal(canEnter, PvPUI.Instance.Object.GetComponentsInChildren<TicketCounter>().Any(counter => counter.Object.IsActive));
 
         ClickLast<KitButton>(row.Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         Assert.Equal(showsLevels, levels.IsActive);
         if (showsLevels)
         {
-            Assert.Equal(canEnter, levels.GetComponentsInChildren<PriceButton>().First().IsPayable);
+            PriceButton firstLevel = levels.GetComponentsInChildren<PriceButton>().First();
+            Assert.Equal((canEnter, canEnter ? 2 : 0), (firstLevel.IsPayable, firstLevel.Price));
             ClickLast<PriceButton>(levels);
         }
         Assert.Equal((canEnter, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
         Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
+    }
+
+    [Fact]
+    public void The_levels_of_the_raid_get_their_price_when_the_party_clears_the_stage_that_opens_it()
+    {
+        using Headless play = OpenMenu(mainServer: 20);
+        Data.userData.SetClearedStageLevel(999);
+        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
+        Data.userData.SetClearedStageLevel(1000);
+        play.Step(0.1f);
+        Assert.Equal(2, PvPUI.Instance.selectDungeonLevel.Object.GetComponentsInChildren<PriceButton>().First().Price);
+    }
+
+    /// <summary>The first level always stays open.</summary>
+    [Theory]
+    [InlineData(25, 10, 15)]
+    [InlineData(5,  4,  1)]
+    public void The_question_before_a_dungeon_is_set_back_names_as_many_levels_as_are_lost(int highestLevel, int lostLevels, int newHighestLevel)
+    {
+        using Headless play = OpenMenu(mainServer: 20);
+        DungeonInfo dungeon = Data.userData.dungeonData.GetDungeonList()[0];
+        dungeon.maxClearLevel = highestLevel;
+        PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
+        SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
+        levels.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Phrase.ShortLevel($"−{lostLevels}")).Button.Click();
+        string question = Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", lostLevels);
+        Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == question);
+        WindowManager.Instance.OnClick_Confirm();
+        Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
     }
 
     [Fact]

@@ -169,6 +169,20 @@ public class MapDungeonTests
         Assert.Equal(3, window.Object.GetComponentsInChildren<CompanionRow>().Count(friend => friend.IsChosen));
     }
 
+    /// <summary>The first conversion is possible two weeks after the first victory, and each of them closes the others for a month.</summary>
+    [Theory]
+    //          victories  text
+    [InlineData(0,         "이 던전을 처음 클리어하고 14일이 지나면 장비 아이템을 변환할 수 있습니다.")]
+    [InlineData(1,         "변환에 사용할 아이템을 선택해주세요.\r\n이 던전에서는 30일마다 아이템 1개만 변환할 수 있습니다.")]
+    public void The_window_names_the_dungeons_level_and_how_often_it_converts_an_item(int victories, string text)
+    {
+        using Headless play = StartWithConversion(out _);
+        Dungeons[10].clearedCount = victories;
+        string[] texts = [.. OpenWindow(play, level: 11).Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Contains(text, texts);
+        Assert.Contains("월드맵 던전 Lv.11", texts);
+    }
+
     [Fact]
     public void A_conversion_says_which_item_it_needs_and_asks_before_a_locked_one_is_used_up()
     {

@@ -201,6 +201,8 @@ public class PvPMenuTests
         KitButton[] searchButtons = [.. buttons.Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
         Assert.InRange(searchButtons.Length, 2, 7);
         Assert.All(searchButtons, button => Assert.Equal(expectedKind, button.BackgroundName));
+        PriceButton[] openBattles = [.. searchButtons.Where(button => button.IsEnabled).Select(button => button.Object.GetRequiredComponent<PriceButton>())];
+        Assert.All(openBattles, battle => Assert.Equal(1, battle.Price));
         Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.HonorPoint));
     }
 

@@ -231,6 +231,7 @@ public class RaidBattleTests
     {
         using Headless play = OpenLevels(heroes: 4, heroLevel: 100_000, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
+        play.Step(0.1f);    // The levels are listed again, with a price in place of the required stage.
         PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<DungeonLevelRow>().Select(level => level.EnterButton)];
         enterButtons[1].KitButton.Button.Click();
         play.Step(1f);

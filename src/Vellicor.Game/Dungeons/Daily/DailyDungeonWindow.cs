@@ -16,7 +16,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     // Build sets these fields.
     TabControl tabs = null!;
     PotionSlots potionSlots = null!;
-    KitButton startButton = null!;
+    PriceButton startButton = null!;
     ProgressBar timeUntilOpenBar = null!;
     Label[] conditionLabels = [];
 
@@ -65,8 +65,9 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         Kit.TranslatedLabel(window.tabContents[1], rewardBox, rewardText, Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         Rect startBox = body.ReserveBox(StartHeight);
-        window.startButton = Kit.MainButton(body.Object, startBox, "전투 시작", window.OnClick_BattleStart);
-        window.startButton.MarkWhile(() => window.Access.HasUsableRun(user));
+        window.startButton = Kit.PriceButton(body.Object, startBox, "전투 시작", eAssetType.Cash, price: 0, window.OnClick_BattleStart);
+        window.startButton.SetPrice(Locale.Text("하루 1회"));
+        window.startButton.KitButton.MarkWhile(() => window.Access.HasUsableRun(user));
         var timeUntilOpenBox = new Rect(startBox.X, startBox.Centre.Y - ClosedTimeHeight / 2f, startBox.Width, ClosedTimeHeight);
         window.timeUntilOpenBar = Kit.ProgressBar(body.Object, timeUntilOpenBox);
 
@@ -104,7 +105,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         IsBusy = isBusy;
         potionSlots.IsLocked = isBusy;
-        startButton.IsLocked = isBusy;
+        startButton.KitButton.IsLocked = isBusy;
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
@@ -127,7 +128,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
-        startButton.IsEnabled = FulfilsConditions;
+        startButton.IsPayable = FulfilsConditions;
         ShowConditions();
         timeUntilOpenBar.Object.SetActive(!isOpen);
         if (isOpen)

@@ -9,7 +9,9 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     /// <summary>The value that a new save contains for the player's best run. It is only an estimate, because he hasn't been in this dungeon yet.</summary>
     static readonly int estimateForNewPlayer = new UserSaveDataOrgClass().mostMaterialFloors;
 
-    static readonly string[] rules = ["버프 물약은 내 영웅에만 적용됩니다.", "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
+    const string RuleOfPotions = "버프 물약은 내 영웅에만 적용됩니다.";
+
+    static readonly string[] rules = [RuleOfPotions, "아군의 수가 줄어들수록 아군의 공격력 및 방어력이 감소됩니다.(최대 {0}% 감소)"];
 
     protected override eWorldMapDungeonType DungeonType => eWorldMapDungeonType.MaterialDungeon;
 
@@ -33,7 +35,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
 
     [Window(eWindowType.WorldMapMaterialDungeon)]
     public static SceneObject Build() => Build<WorldMapMaterialDungeon>("월드맵 재료 던전",
-        "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
+        "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 3,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -41,14 +43,15 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     protected override bool FulfilsConditions => Guild.IsJoinedGuild();
 
     /// <summary>
-    /// Shows the player's rank in the guild's research. The rank decides by how many percent the heroes of other guild members are weakened while they fight
-    /// for the player.
+    /// Says that potions only help the player's own heroes, and shows his rank in the guild's research. The rank decides by how many percent the heroes of other
+    /// guild members are weakened while they fight for the player.
     /// </summary>
     protected override void ShowConditions()
     {
         int researchRank = Guild.GetOwnResearchRank();
-        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(researchRank)));
-        SetConditionLine(1, AllyPenaltyText);
+        SetConditionLine(0, Locale.Text(RuleOfPotions));
+        SetConditionLine(1, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(researchRank)));
+        SetConditionLine(2, AllyPenaltyText);
     }
 
     /// <summary>Says by how many percent all stats of the allies are reduced.</summary>

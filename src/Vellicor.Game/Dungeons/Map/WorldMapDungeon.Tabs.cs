@@ -120,14 +120,20 @@ public sealed partial class WorldMapDungeon
 
     void UpdateConversions()
     {
-        if (Dungeon.CanConvert())
-            conversionStateLabel.Text = Locale.Text("변환에 사용할 아이템을 선택해주세요.");
-        else if (Dungeon.IsCleared())
-            conversionStateLabel.Text = Phrase.NameAndValue(Locale.Text("1개 아이템 변환 가능 남은 시간"), Dungeon.GetTimeUntilConversion());
-        else
-            conversionStateLabel.Text = Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
-
+        conversionStateLabel.Text = GetConversionText();
         foreach (WorldMapConversionRow row in conversionRows)
             row.UpdateButton();
+    }
+
+    /// <summary>Says when the dungeon converts an item, or asks for one.</summary>
+    string GetConversionText()
+    {
+        if (!Dungeon.IsCleared())
+            return Locale.Text("이 던전을 처음 클리어하고 {0}일이 지나면 장비 아이템을 변환할 수 있습니다.", WorldMapDungeonInfo.DaysBeforeFirstConversion);
+        if (!Dungeon.CanConvert())
+            return Phrase.NameAndValue(Locale.Text("1개 아이템 변환 가능 남은 시간"), Dungeon.GetTimeUntilConversion());
+        string request = Locale.Text("변환에 사용할 아이템을 선택해주세요.");
+        string limit = Locale.Text("이 던전에서는 {0}일마다 아이템 1개만 변환할 수 있습니다.", WorldMapDungeonInfo.DaysBetweenConversions);
+        return $"{request}\r\n{limit}";
     }
 }

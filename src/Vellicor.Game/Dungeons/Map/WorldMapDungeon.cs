@@ -24,6 +24,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
     public void Show(DungeonOnMap dungeon)
     {
         dungeonOnMap = dungeon;
+        Object.SetTitle($"{Locale.Text("월드맵 던전")} {Phrase.ShortLevel(Dungeon.level)}");
         GameManager.Instance.SetWorldMapDungeon(dungeonOnMap);
         SetBusy(false);
         potionSlots.EmptyAllSlots();

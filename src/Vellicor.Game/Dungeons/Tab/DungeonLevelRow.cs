@@ -32,12 +32,12 @@ public sealed class DungeonLevelRow : Component
         string caption = isHighest ? fightCaption : sweepCaption;
         int price = dungeon.TicketPrice;
         levelRow.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => fightOrSweep(level), ButtonWidth);
-        EnableWhileOpenAndPayable(levelRow.EnterButton, dungeon);
+        if (DungeonRow.IsOpen(dungeon))
+            levelRow.EnterButton.ShowPrice(eAssetType.DungeonTicket, price);
+        else
+            levelRow.EnterButton.ShowRequiredStage(DungeonRow.GetRequiredStage(dungeon));
         return levelRow;
     }
-
-    static void EnableWhileOpenAndPayable(PriceButton button, DungeonInfo dungeon) =>
-        button.ShowPrice(eAssetType.DungeonTicket, dungeon.TicketPrice, isReady: () => DungeonRow.IsOpen(dungeon));
 
     /// <summary>Adds the level's number, the chance of equipment, and a row with all items that the raid can give.</summary>
     static void AddRaidLevel(ListRow row, float width, DungeonInfo raid, int level)

@@ -9,8 +9,11 @@ public sealed class DungeonRow : Component
     /// <summary>On main servers from 21 on, the player must have cleared this stage of the Forest before he can enter the raid or look at its levels.</summary>
     const int StageOfLateRaid = 5000;
 
+    const string RequirementText = "{0} 스테이지를 클리어해야 합니다.";
+
     // Build sets these fields.
     DungeonInfo dungeon = null!;
+    Label line = null!;
 
     /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
     public KitButton EnterButton { get; private set; } = null!;
@@ -27,11 +30,12 @@ public sealed class DungeonRow : Component
     {
         if (IsOpen(dungeon))
             return true;
-        Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetRequiredStage(dungeon).ToNumberFormat());
+        Toast.Show(RequirementText, GetRequiredStage(dungeon).ToNumberFormat());
         return false;
     }
 
-    static int GetRequiredStage(DungeonInfo dungeon)
+    /// <summary>The stage of the Forest that the player must have cleared to enter the dungeon or the raid. 0 for dungeons.</summary>
+    internal static int GetRequiredStage(DungeonInfo dungeon)
     {
         if (dungeon.isDungeon)
             return 0;
@@ -45,16 +49,22 @@ public sealed class DungeonRow : Component
         dungeonRow.dungeon = dungeon;
         row.AddFramedPicture(dungeon.GetAtlas(), dungeon.GetIcon());
         row.AddTitle(dungeon.GetName());
-        row.AddLine(Locale.Text("획득 가능 보상"));
+        dungeonRow.line = row.AddLine();
         dungeonRow.ShowDrops(row.AddRoomBelowTexts(CellSize));
         dungeonRow.EnterButton = row.AddButton("던전 입장", dungeonRow.OnClick_Enter);
         dungeonRow.EnterButton.BackgroundName = "button price";
         dungeonRow.EnterButton.IsClickableWhenDisabled = true;
-        dungeonRow.UpdateEnter();
+        dungeonRow.Update();
         return dungeonRow;
     }
 
-    public void UpdateEnter() => EnterButton.IsEnabled = IsOpen(dungeon);
+    /// <summary>Shows whether the player can enter. If he can't, the line below the name says which stage he must clear first.</summary>
+    public void Update()
+    {
+        bool isOpen = IsOpen(dungeon);
+        EnterButton.IsEnabled = isOpen;
+        line.Text = isOpen ? Locale.Text("획득 가능 보상") : Locale.Text(RequirementText, GetRequiredStage(dungeon).ToNumberFormat());
+    }
 
     void ShowDrops(SceneObject parent)
     {

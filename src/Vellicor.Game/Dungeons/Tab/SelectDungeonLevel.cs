@@ -9,8 +9,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
 {
-    /// <summary>A button lowers the highest level of the dungeon by this number of levels, after the player has confirmed it.</summary>
-    const int LevelsBack = 10;
+    /// <summary>A button lowers the highest level of the dungeon by up to this number of levels, after the player has confirmed it.</summary>
+    const int MaxLevelsBack = 10;
 
     const float HeaderHeight = 128f, HeaderPadding = 12f, Gap = 8f;
     const float CloseButtonSize = 56f, LevelDownWidth = 96f;
@@ -23,6 +23,9 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     ListPanel list = null!;
 
     DungeonInfo dungeon = null!;
+
+    /// <summary>Whether the player could enter the dungeon or the raid when its levels were listed.</summary>
+    bool wasOpen;
 
     /// <summary>The battle that starts as soon as the server has answered. Null if the player hasn't started any.</summary>
     (DungeonInfo Dungeon, int Level)? pendingBattle;
@@ -50,17 +53,18 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
         var levelDownBox = new Rect(closeBox.X - LevelDownWidth - HeaderPadding, HeaderPadding, LevelDownWidth, CloseButtonSize);
         levelDownButton = Kit.Button(root, levelDownBox, caption: "", OnClick_LevelDown);
-        levelDownButton.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");    // Kit.Button would look for a translation of this text.
     }
 
     public void Show(DungeonInfo dungeon)
     {
         this.dungeon = dungeon;
+        wasOpen = DungeonRow.IsOpen(dungeon);
         pendingBattle = null;
         SelectArrow.Instance.Hide();
         bossRow.Init(dungeon);
         int highestOpenLevel = dungeon.maxClearLevel;
-        levelDownButton.IsEnabled = highestOpenLevel > 1;
+        levelDownButton.Object.SetActive(LevelsBack > 0);
+        levelDownButton.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
 
         rows.Clear();
         list.Clear();
@@ -71,6 +75,9 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         list.Scroll.ResetView();
         ShowMissionArrow();
     }
+
+    /// <summary>The number of levels by which the button lowers the highest level. Level 1 always stays open.</summary>
+    int LevelsBack => Math.Min(MaxLevelsBack, dungeon.maxClearLevel - 1);
 
     /// <summary>The highest number of levels in the list. The further the player has come, the more levels he can choose from.</summary>
     static int GetMaxRows(int highestLevel) => highestLevel switch
@@ -126,9 +133,16 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     {
         if (windowType != eWindowType.SimpleConfirm || result != eWindowResult.Confirm)
             return;
-        dungeon.maxClearLevel = Math.Max(dungeon.maxClearLevel - LevelsBack, 1);
+        dungeon.maxClearLevel -= LevelsBack;
         dungeon.neededStrength = 0;
         Show(dungeon);
+    }
+
+    /// <summary>Lists the levels again with their prices when the party has just cleared the stage that opens the raid.</summary>
+    protected override void OnFixedStep()
+    {
+        if (!wasOpen && DungeonRow.IsOpen(dungeon))
+            Show(dungeon);
     }
 
     protected override void OnDeactivate() => BattleResultBanner.Instance.HideSweepResult();

@@ -72,7 +72,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
         row.AddToolButton("question", OnClick_Help);
         refreshButton = row.AddToolButton("refresh", OnClick_Refresh);
         row.AddToolButton("team", OnClick_Team);
-        searchButton = row.AddButton("검색", OnClick_Search);
+        PriceButton priceButton = row.AddPriceButton("검색", eAssetType.Max, price: 0, OnClick_Search);
+        priceButton.SetPrice(Kit.Icons, "ticket battle", price: 1);
+        searchButton = priceButton.KitButton;
         searchButton.IsClickableWhenDisabled = true;
         if (battleType == RepresentativeHero)
             searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);

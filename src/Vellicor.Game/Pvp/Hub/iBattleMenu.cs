@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The content of one tab of the battle menu. Its scene object is active before <see cref="Show"/> is called.</summary>
 public interface iBattleMenu
 {
-    /// <summary>The ticket that a battle from this tab costs. Null when the tab itself shows the tickets.</summary>
+    /// <summary>The ticket that a battle from this tab costs. Null when the tab itself shows the tickets, or when the player can't fight here yet.</summary>
     eAssetType? Ticket { get; }
 
     /// <summary>Whether the tab has its own line with tickets and buttons, which replaces the common one.</summary>

@@ -24,7 +24,7 @@ public sealed class PvPRow : Component, iWindowListener
     PvPMenu menu = null!;    // assigned by Build
     Sprite gradeIcon = null!;
     Label rankLabel = null!;
-    KitButton searchButton = null!;
+    PriceButton searchButton = null!;
     KitButton refreshButton = null!;
 
     public ePvPType PvPType { get; private set; }
@@ -44,9 +44,9 @@ public sealed class PvPRow : Component, iWindowListener
         pvpRow.rankLabel = row.AddLine();
         row.AddToolButton("question", pvpRow.OnClick_Help);
         pvpRow.refreshButton = row.AddToolButton("refresh", menu.OnClick_Refresh);
-        pvpRow.searchButton = row.AddButton("PvP 검색", () => menu.Search(pvpType));
-        pvpRow.searchButton.IsClickableWhenDisabled = true;
-        pvpRow.searchButton.MarkWhile(() => menu.ShouldMark(pvpType));
+        pvpRow.searchButton = row.AddPriceButton("PvP 검색", eAssetType.PvPTicket, GameManager.MatchPrice, () => menu.Search(pvpType));
+        pvpRow.searchButton.KitButton.IsClickableWhenDisabled = true;
+        pvpRow.searchButton.KitButton.MarkWhile(() => menu.ShouldMark(pvpType));
         return pvpRow;
     }
 
@@ -54,9 +54,24 @@ public sealed class PvPRow : Component, iWindowListener
     {
         gradeIcon.SpriteName = Util.GetRankIcon(Grade);
         rankLabel.Text = GetRankText();
-        searchButton.IsEnabled = menu.CanSearch(PvPType);
+        UpdateSearchButton();
+    }
+
+    /// <summary>Shows the ticket that a match costs, or the stage that the player must clear before he can take part.</summary>
+    void UpdateSearchButton()
+    {
         // Without a ticket the button stays enabled, because a click then says how to get one. It only looks less important.
-        searchButton.BackgroundName = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
+        bool hasTicket = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, GameManager.MatchPrice);
+        searchButton.KitButton.BackgroundName = hasTicket ? "button price" : "button secondary";
+
+        int requiredStage = Bracket.Get(PvPType).MinStage;
+        if (PvPMenu.HighestStage < requiredStage)
+        {
+            searchButton.ShowRequiredStage(requiredStage);
+            return;
+        }
+        searchButton.SetPrice(eAssetType.PvPTicket, GameManager.MatchPrice);
+        searchButton.KitButton.IsEnabled = menu.CanSearch(PvPType);
     }
 
     /// <summary>The player's rank and, for matches with a season, the time until it ends.</summary>

@@ -13,6 +13,25 @@ static class RaidScenes
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
     }
 
+    /// <summary>The party must still clear many stages before the raid opens.</summary>
+    [Scene("battle menu, closed raid")]
+    static void ClosedRaidTab(SceneObject canvas)
+    {
+        const int stage = 60;
+        ExampleGame.Start();
+        ExampleGame.ShowStage(stage);
+        Player.SetHighestStageEver(eStageMode.Forest, stage);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+    }
+
+    [Scene("battle menu, levels of a closed raid")]
+    static void LevelsOfClosedRaid(SceneObject canvas)
+    {
+        ClosedRaidTab(canvas);
+        PvPUI.Instance.ShowSelectDungeonLevel(Player.dungeonData.GetRaidList()[0]);
+    }
+
     [Scene("window heroes of the raid")]
     static void HeroChoice(SceneObject canvas)
     {
