@@ -6,7 +6,7 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
 {
     /// <param name="Letter">A letter after the title that tells two researches with the same title apart; otherwise empty.</param>
     /// <param name="BonusText">The description, with the bonus in place of {0}.</param>
-    /// <param name="Decimals">The decimal places with which the bonus is shown.</param>
+    /// <param name="Decimals">The bonus is shown with at most this number of decimals.</param>
     /// <param name="Price">Guild points for the first level.</param>
     /// <param name="PriceIncrease">Guild points by which each further level costs more.</param>
     /// <param name="Value">The bonus of the first level, in percent or whole tickets.</param>
@@ -67,7 +67,7 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
 
         // Only the text about triple game speed has a {1}, which these minutes replace.
         int minutesOfTripleSpeed = StoreDefinition.FreeSpeedMinutes;
-        return Locale.Text(row.BonusText, bonus.ToDecimalPointFormat(row.Decimals), minutesOfTripleSpeed);
+        return Locale.Text(row.BonusText, bonus.ToShortestFormat(row.Decimals), minutesOfTripleSpeed);
     }
 
     /// <summary>Describes the bonus of this research. If the level of the required research is too low, names the level that it must reach.</summary>

@@ -56,6 +56,14 @@ public sealed class NumberFormatTests : IDisposable
     public void Decimals_by_the_size(float value, string text) => Assert.Equal(text, value.ToDecimalPointFormat());
 
     [Theory]
+    [InlineData(0f, "0")]
+    [InlineData(10f, "10")]
+    [InlineData(100.5f, "100.5")]
+    [InlineData(0.995f, "1")]
+    [InlineData(1234.567f, "1,234.57")]
+    public void Only_needed_decimals(float value, string text) => Assert.Equal(text, value.ToShortestFormat());
+
+    [Theory]
     [InlineData(0f, 1, "0")]
     [InlineData(5f, 0, "5")]
     [InlineData(2.5f, 0, "3")]

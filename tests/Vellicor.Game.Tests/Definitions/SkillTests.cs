@@ -74,7 +74,7 @@ public class SkillTests
             """
             스킬 종류: 액티브
             레벨: 1
-            쿨타임: 12.0초
+            쿨타임: 12초
             타켓: 적 1인
             타겟팅: 가까운 적
             데미지: 공격력의 100%
@@ -82,24 +82,24 @@ public class SkillTests
             최대 레벨: 무제한
 
             레벨업 시
-            - 데미지 증가
+            - 데미지 증가(+0.5%)
 
             """.ReplaceLineEndings("\r\n"), Skill(Blow).GetSkillDescription());
         Assert.Equal(
             """
             스킬 종류: 액티브
             레벨: 1
-            쿨타임: 16.0초
+            쿨타임: 16초
             타켓: 적 1인
             타겟팅: 랜덤 타겟
             데미지: 주문력의 100%
             데미지 종류: 마법 데미지
             최대 레벨: 무제한
             데미지 반경: 타겟 반경 1m
-            반경 내 데미지: 데미지의 20.0%
+            반경 내 데미지: 데미지의 20%
             추가 효과
-                - 적 공격 속도 70.0% 감소
-                - 지속 시간: 3.0초
+                - 적 공격 속도 70% 감소
+                - 지속 시간: 3초
             """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription());
     }
 
@@ -112,6 +112,27 @@ public class SkillTests
     {
         using var world = new World();
         Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
+    }
+
+    /// <summary>The player pays for each level, so he must see what it brings. Only the holy shield grows in large steps: its levels add targets.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void Each_level_changes_a_number_of_the_description(int mainServer)
+    {
+        const int levels = 5;
+        using World world = OnServer.Start(mainServer);
+        IEnumerable<SkillData> skills = new UserData().heroData.GetHeroList().DistinctBy(hero => hero.GetJob()).SelectMany(hero => hero.GetAllSkills());
+        IEnumerable<eSkillID> skillsWithoutChange = skills
+            .Where(skill => Enumerable.Range(1, levels).Select(level => DescribeWithoutLevel(skill, level)).Distinct().Count() < levels)
+            .Select(skill => skill.skillID);
+        Assert.Equal([HolyDefense], skillsWithoutChange);
+    }
+
+    static string DescribeWithoutLevel(SkillData skill, int level)
+    {
+        skill.level = level;
+        return skill.GetSkillDescription().Replace(skill.GetLevelString(), "", StringComparison.Ordinal);
     }
 
     static SkillData Skill(eSkillID id, int level = 1, eUnitID hero = eUnitID.HeroKnightStart + 1) =>

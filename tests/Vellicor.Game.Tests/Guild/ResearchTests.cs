@@ -132,7 +132,7 @@ public class ResearchTests
     static void RaiseFirstMasterResearch(Headless play)
     {
         MasterResearchRow row = FindRows<MasterResearchRow>().First();
-        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), line => line.Text.Contains("3.0%"));    // the bonus of level 1
+        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), line => line.Text.Contains("3%"));    // the bonus of level 1
 
         int points = Guild.guildInfo.guildPoint;
         foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])

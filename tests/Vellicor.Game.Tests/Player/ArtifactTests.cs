@@ -7,11 +7,11 @@ namespace Vellicor.Game.Tests;
 public class ArtifactTests
 {
     [Theory]
-    [InlineData(20, AncientScroll, 1, 1, 0.03f, 10, "스테이지 클리어 시 체력 3.0% 회복")]
+    [InlineData(20, AncientScroll, 1, 1, 0.03f, 10, "스테이지 클리어 시 체력 3% 회복")]
     [InlineData(1, AncientScroll, 1, 190, 0.975f, 5430, "스테이지 클리어 시 체력 97.5% 회복")]
     [InlineData(20, ReviveBook, 40, 1, 1f, 10, "스테이지 클리어 후 사망 영웅 부활 시 체력 100% 회복")]
-    [InlineData(20, PiggyBank, 40, 1, 0.8f, 10, "퀘스트로 얻는 실버 획득량 80.0% 증가")]
-    [InlineData(1, AncientSword, 1, 2, 0.04f, 20, "전사, 탱커, 기사, 어쌔신 공격력 4.0% 증가")]
+    [InlineData(20, PiggyBank, 40, 1, 0.8f, 10, "퀘스트로 얻는 실버 획득량 80% 증가")]
+    [InlineData(1, AncientSword, 1, 2, 0.04f, 20, "전사, 탱커, 기사, 어쌔신 공격력 4% 증가")]
     [InlineData(1, StageJump, 1, 3, 3f, 80, "스테이지 클리어 시 3 스테이지 건너뛰기")]
     [InlineData(20, StageJump, 1, 3, 3f, 120, "스테이지 클리어 시 3 스테이지 건너뛰기")]
     [InlineData(20, WorldMapDungeonTimer, 1, 1, 0.05f, 20, "월드맵 던전 리셋 시간 단축: 5분")]

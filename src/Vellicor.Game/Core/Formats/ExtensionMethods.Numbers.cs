@@ -30,6 +30,10 @@ public static class ExtensionMethods
     public static string ToNumberFormat(this float value) => AddSeparatorsIfWhole(value.ToString("G7", CurrentFormat));
     public static string ToNumberFormat(this decimal value) => AddSeparatorsIfWhole(value.ToString(CurrentFormat));
 
+    /// <summary>A number for a sentence, which has only the decimals that it needs: 12, 12.5, 1,234.56.</summary>
+    /// <param name="maxDecimals">The number is rounded to this number of decimals.</param>
+    public static string ToShortestFormat(this float value, int maxDecimals = 2) => WriteRounded(value, maxDecimals, "#,0.######");
+
     public static string ToAbbFormat(this int value, bool toAbs = true) => ((long)value).ToAbbFormat(toAbs);
 
     /// <summary>An abbreviated number: 1.5a, 12.3b, 250c. Numbers below a thousand are written whole.</summary>

@@ -37,28 +37,28 @@ public sealed partial class SkillData
         // These two effects last as long as the skill. For others, such as a stun, the value of the effect is its duration.
         bool isValueItsDuration = skillEffectType is not (EffectType.InvincibleAll or EffectType.AttackSpeedUp);
         float effectSeconds = isValueItsDuration ? effectValue : GetDurationTime();
-        return FormatLine("지속 시간", FormatSeconds(effectSeconds, digits: 1));
+        return FormatLine("지속 시간", FormatSeconds(effectSeconds));
     }
 
     public string DescribeEffect(EffectType effect)
     {
-        string percent = (GetSkillEffectValue() * 100f).ToDecimalPointFormat(1);
-        string secondValue = GetSkillEffectValue(skillEffectType2).ToDecimalPointFormat(1);
-        string duration = GetDurationTime().ToDecimalPointFormat(1);
-        string effectDuration = skillEffectDurationTime.ToDecimalPointFormat(1);
+        string percent = (GetSkillEffectValue() * 100f).ToShortestFormat();
+        string secondValue = GetSkillEffectValue(skillEffectType2).ToShortestFormat();
+        string duration = GetDurationTime().ToShortestFormat();
+        string effectDuration = skillEffectDurationTime.ToShortestFormat();
         return effect switch
         {
             EffectType.Stun => AddDuration(Locale.Text("\r\n - 스턴")),
             EffectType.InvincibleAll => Locale.Text("\r\n - 모든 데미지 무시"),
             EffectType.InvinciblePhysics => Locale.Text("\r\n - 물리 데미지 무시"),
             EffectType.InvincibleMagic => Locale.Text("\r\n - 마법 데미지 무시"),
-            EffectType.ReduceDamage => Locale.Text("\r\n - 데미지 {0}% 감소", skillEffectValue.ToDecimalPointFormat(1)),    // This effect has the same strength at every level.
+            EffectType.ReduceDamage => Locale.Text("\r\n - 데미지 {0}% 감소", skillEffectValue.ToShortestFormat()),    // This effect has the same strength at every level.
             EffectType.AttackSpeedUp => Locale.Text("\r\n - 공격 속도 {0}% 증가", percent),
             EffectType.AttackDamageReduce => Locale.Text("\r\n - 공격력 {0}% 감소", percent),
-            EffectType.Chilling => Locale.Text("적 공격 속도 {0}% 감소", (skillEffectValue * 100f).ToDecimalPointFormat(1)),
+            EffectType.Chilling => Locale.Text("적 공격 속도 {0}% 감소", (skillEffectValue * 100f).ToShortestFormat()),
             EffectType.Clean => Locale.Text("\r\n - 적중, 크리티컬율 {0}% 증가", percent),
             EffectType.BloodLust => Locale.Text("\r\n - 공격 속도 {0}% 증가, 쿨타임 {0}% 감소", percent),
-            EffectType.DotHeal => Locale.Text("\r\n - {1}초에 걸쳐 체력의 {0}%를 회복", percent, GetDurationTime().ToNumberFormat()),
+            EffectType.DotHeal => Locale.Text("\r\n - {1}초에 걸쳐 체력의 {0}%를 회복", percent, duration),
             EffectType.Blessing => Locale.Text("\r\n - {0} 반경 {1}m내 아군들을 {2}초에 걸쳐 \r\n    초당 체력의 {3}%를 회복", GetSkillName(), affectRange, duration, percent),
             EffectType.AllDamageHitRateReduce => Locale.Text("\r\n - {0}초 동안 연막 활성화\r\n - 연막 안 아군 공격 시 적 적중도 {1}% 감소", duration, percent),
             EffectType.PoisonCloud => Locale.Text("\r\n - {0}초 동안 독구름 활성화\r\n - 독구름 효과 반경 {1}m내 \r\n    적 초당 현재 HP {2}% 감소\r\n    (마법 방어력만큼 차감)", duration, affectRange, percent),
@@ -72,7 +72,7 @@ public sealed partial class SkillData
             EffectType.FixedDamage1 => Locale.Text("\r\n - 적의 남은 현재 HP의 {0}% 고정 피해", percent),
             EffectType.HitRateReduce => Locale.Text("\r\n - {0}초 동안 적 적중도 {1}% 감소", duration, secondValue),
             EffectType.ToughRateReduce => Locale.Text("\r\n - {0}초 동안 적 강인함 {1}% 감소", duration, secondValue),
-            EffectType.HealEffectRateReduce => Locale.Text("\r\n - {0}초 동안 적 치유 효과 {1}% 감소", effectDuration, GetSkillEffectValue().ToDecimalPointFormat(1)),
+            EffectType.HealEffectRateReduce => Locale.Text("\r\n - {0}초 동안 적 치유 효과 {1}% 감소", effectDuration, GetSkillEffectValue().ToShortestFormat()),
             EffectType.MagicDamageRateIncrease => DescribeMagicDamageIncrease(),
             EffectType.DefenceAndCoolTimeReduce => Locale.Text("\r\n - {0}초 동안 모든 적 방어력 {1}% 감소", duration, percent),
             EffectType.InterruptSkillCasting => Locale.Text("\r\n - 타겟 반경 {0}m내 모든 적들에게 데미지, 피해 입은 적 최대 {1}초간 스킬 시전 방해", affectRange, duration),
@@ -84,7 +84,7 @@ public sealed partial class SkillData
 
     string DescribeRageOfBlood(string duration, string percent)
     {
-        string healPercent = (100f * Unit.RageHealRatio).ToNumberFormat();
+        string healPercent = (100f * Unit.RageHealRatio).ToShortestFormat();
         return Locale.Text("\r\n - {0}초 동안 {1} 활성화\r\n - 크리티컬 확률 {2}% 증가\r\n - 물리 공격 시 데미지의 {3}%\r\n    생명력으로 회복",
             duration, GetSkillName(), percent, healPercent);
     }
@@ -106,7 +106,7 @@ public sealed partial class SkillData
     static string DescribeAttackAndDefenceIncrease(string duration, string percent)
     {
         string statsText = Locale.Text("\r\n - {0}초 동안 모든 아군 공격력 {1}% 및 방어력 {1}% 증가", duration, percent);
-        string stunReduction = (100f * (1f - Unit.StunRatioAfterShout)).ToNumberFormat();
+        string stunReduction = (100f * (1f - Unit.StunRatioAfterShout)).ToShortestFormat();
         return Phrase.List(statsText, Locale.Text("스턴 지속 시간 {0}% 감소", stunReduction));
     }
 

@@ -12,6 +12,9 @@ public sealed partial class SkillData
     {
         /// <summary>The value grows without end, so no highest value is shown.</summary>
         None,
+
+        /// <summary>The damage or healing also grows without end. Here, the player reads what each level adds.</summary>
+        PercentPerLevel,
         Percent,
         Seconds,
         Targets,
@@ -21,7 +24,7 @@ public sealed partial class SkillData
     static readonly Dictionary<eLevelUpIncreaseType, (string Name, GrowthUnit Unit)> growthTexts = new()
     {
         [StunDurationTimeIncrease]                  = ("스턴 지속 시간 증가", GrowthUnit.Seconds),
-        [DamageIncrease]                            = ("데미지 증가", GrowthUnit.None),
+        [DamageIncrease]                            = ("데미지 증가", GrowthUnit.PercentPerLevel),
         [CoolTimeDecrease]                          = ("쿨타임 감소", GrowthUnit.Seconds),
         [TargetCountIncrease]                       = ("타겟수 증가", GrowthUnit.Targets),
         [SkillDurationTimeIncrease]                 = ("지속 시간 증가", GrowthUnit.Seconds),
@@ -29,7 +32,7 @@ public sealed partial class SkillData
         [MaxHPIncrease]                             = ("최대 HP 증가", GrowthUnit.None),
         [DamageDecrease]                            = ("데미지 감소", GrowthUnit.Percent),
         [AttackDamageReduce]                        = ("적 공격력 감소", GrowthUnit.Percent),
-        [HealAmountIncrease]                        = ("힐량 증가", GrowthUnit.None),
+        [HealAmountIncrease]                        = ("힐량 증가", GrowthUnit.PercentPerLevel),
         [HealAmountPercentIncrease]                 = ("힐량 증가", GrowthUnit.Percent),
         [EnemyHitRateReduce]                        = ("적 적중도 감소", GrowthUnit.Percent),
         [HPReduceRate]                              = ("HP 감소율", GrowthUnit.Percent),
@@ -62,6 +65,8 @@ public sealed partial class SkillData
         string name = Locale.Text(growthText.Name);
         switch (growthText.Unit)
         {
+            case GrowthUnit.PercentPerLevel:
+                return Phrase.WithNote(name, $"+{Phrase.Percent(GetDamagePercentPerLevel().ToShortestFormat())}");
             case GrowthUnit.Percent:
                 return Phrase.WithNote(name, $"{Locale.Text("최대")} {Phrase.Percent(rule.maxValue)}");
             case GrowthUnit.Seconds:

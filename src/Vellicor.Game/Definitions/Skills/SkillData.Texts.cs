@@ -64,7 +64,7 @@ public sealed partial class SkillData
 
     public string GetMaxLevelString() => FormatLine("최대 레벨", HasLevelLimit ? limitLevel.ToString() : Locale.Text("무제한"));
 
-    public string GetCoolTimeString() => FormatLine("쿨타임", FormatSeconds(GetCoolTimeOutsideBattle(), digits: 1));
+    public string GetCoolTimeString() => FormatLine("쿨타임", FormatSeconds(GetCoolTimeOutsideBattle()));
 
     public string GetTargetString()
     {
@@ -125,7 +125,7 @@ public sealed partial class SkillData
     public string GetDamageString()
     {
         if (skillID == MinorHeal)
-            return FormatLine("힐량", Locale.Text("주문력의 {0}%", GetDamagePercent()));
+            return FormatLine("힐량", Locale.Text("주문력의 {0}%", GetDamagePercent().ToShortestFormat()));
 
         bool isAttack = skillType is eSkillType.Active or eSkillType.ActiveStand;
         bool isBuffOrDebuff = buffType != eBuffType.None;
@@ -135,7 +135,7 @@ public sealed partial class SkillData
             return "";
         Hero owner = hero!;
         bool isSpell = Util.GetUnitClass(owner.unitID) == eUnitClass.Mage;
-        return FormatLine("데미지", Locale.Text(isSpell ? "주문력의 {0}%" : "공격력의 {0}%", GetDamagePercent()));
+        return FormatLine("데미지", Locale.Text(isSpell ? "주문력의 {0}%" : "공격력의 {0}%", GetDamagePercent().ToShortestFormat()));
     }
 
     public string GetDamageTypeString() => damageType switch
@@ -154,7 +154,7 @@ public sealed partial class SkillData
             or eSkillEffectType.BloodLust or eSkillEffectType.RageOfBlood;
         if (!needsDurationLine || GetDurationTime() == 0f)
             return "";
-        return FormatLine("지속 시간", FormatSeconds(GetDurationTime(), digits: 2));
+        return FormatLine("지속 시간", FormatSeconds(GetDurationTime()));
     }
 
     /// <summary>The duration of a buff or debuff.</summary>
@@ -163,7 +163,7 @@ public sealed partial class SkillData
         bool isBuff = skillType is eSkillType.Buff or eSkillType.Debuff;
         if (!isBuff || skillID == MinorHeal || GetDurationTime() == 0f)
             return "";
-        return FormatLine("지속 시간", FormatSeconds(GetDurationTime(), digits: 1));
+        return FormatLine("지속 시간", FormatSeconds(GetDurationTime()));
     }
 
     public string GetAffectRangeString()
@@ -178,7 +178,7 @@ public sealed partial class SkillData
     {
         if (affectRangeDamageFactor == 0f || skillID == Meteo || !IsAreaShown)
             return "";
-        string percent = (affectRangeDamageFactor * 100f).ToDecimalPointFormat(1);
+        string percent = (affectRangeDamageFactor * 100f).ToShortestFormat();
         return FormatLine("반경 내 데미지", Locale.Text("데미지의 {0}%", percent));
     }
 
@@ -196,5 +196,5 @@ public sealed partial class SkillData
     /// <summary>Formats a line such as "Level: 5".</summary>
     static string FormatLine(string title, string text) => Phrase.NameAndValue(Locale.Text(title), text);
 
-    static string FormatSeconds(float time, int digits) => Locale.Text("{0}초", time.ToDecimalPointFormat(digits));
+    static string FormatSeconds(float time) => Locale.Text("{0}초", time.ToShortestFormat());
 }

@@ -34,9 +34,14 @@ public sealed partial class SkillData
         bool growsDamageOrHealing = GrowsWithLevel(DamageIncrease) || GrowsWithLevel(HealAmountIncrease);
         if (!growsDamageOrHealing)
             return baseDamageFactor;
+        return baseDamageFactor + GetDamageFactorGrowth() * LevelsAboveFirst;
+    }
+
+    /// <summary>What a level adds to <see cref="GetDamageFactor"/>, for skills whose damage or healing grows.</summary>
+    float GetDamageFactorGrowth()
+    {
         const float growthRatioOnOtherServers = 0.5f;
-        float growthPerLevel = DataManager.IsFirstMainServer ? damageFactorPerLevel : damageFactorPerLevel * growthRatioOnOtherServers;
-        return baseDamageFactor + growthPerLevel * LevelsAboveFirst;
+        return DataManager.IsFirstMainServer ? damageFactorPerLevel : damageFactorPerLevel * growthRatioOnOtherServers;
     }
 
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damageFactorPerHit);
@@ -45,10 +50,15 @@ public sealed partial class SkillData
     /// The damage that each target takes, in percent of the caster's attack. For a skill with several arrows, it is the damage of all arrows together.
     /// For a meteor, it is the lower damage of the units within the radius, because no target is hit directly.
     /// </summary>
-    public int GetDamagePercent()
+    public float GetDamagePercent() => GetDamagePercent(GetDamageFactor());
+
+    /// <summary>What a level adds to <see cref="GetDamagePercent()"/>.</summary>
+    float GetDamagePercentPerLevel() => GetDamagePercent(GetDamageFactorGrowth());
+
+    float GetDamagePercent(float damageFactor)
     {
         float radiusFactor = skillID == eSkillID.Meteo ? affectRangeDamageFactor : 1f;
-        return (int)MathF.Round(GetDamageFactor() * damageFactorPerHit * bulletCount * radiusFactor * 100f, 1);
+        return damageFactor * damageFactorPerHit * bulletCount * radiusFactor * 100f;
     }
 
     /// <summary>How many seconds the skill lasts.</summary>

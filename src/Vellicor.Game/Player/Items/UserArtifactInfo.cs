@@ -57,7 +57,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
                 long questLevel = Util.ToLong(hundredfoldValue);
                 return Locale.Text(description, questLevel.ToNumberFormat());
             default:
-                return Locale.Text(description, hundredfoldValue.ToDecimalPointFormat(1));
+                return Locale.Text(description, hundredfoldValue.ToShortestFormat());
         }
     }
 
