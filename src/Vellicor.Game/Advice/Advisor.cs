@@ -26,6 +26,23 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     public List<SelectItemInfo> GetBetterGear(Hero hero) => TryOnBetterGear(hero).NewPieces;
 
     /// <summary>
+    /// Finds a piece in the bag that would make the hero stronger, although <see cref="GetBetterGear"/> leaves it out: either it helps somebody else more, or
+    /// its wearer should get it after it has been upgraded. Null if there is no such piece.
+    /// </summary>
+    public (ItemInfo Piece, Hero Wearer, bool NeedsUpgrade)? FindReservedPiece(Hero hero)
+    {
+        Outfit outfitFromWholeBag = new GearPlan([hero], Bag, CombatStats.GetStats).FindOutfit(hero)!;
+        foreach (ItemInfo piece in outfitFromWholeBag.Pieces.Where(Bag.Contains))
+        {
+            if (PlanAtPresentLevels.FindWearer(piece) is { } wearerNow)
+                return (piece, wearerNow.Hero, NeedsUpgrade: false);
+            if (PlanAfterCheapUpgrades.FindWearer(piece) is { } laterWearer)
+                return (piece, laterWearer.Hero, NeedsUpgrade: true);
+        }
+        return null;
+    }
+
+    /// <summary>
     /// Whether a red dot tells the player that the bag contains better gear for a hero: gear that makes the hero clearly stronger, fills an empty slot, or
     /// helps to clear a full bag.
     /// </summary>

@@ -80,6 +80,27 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(marked, string.Join(", ", marks));
     }
 
+    /// <summary>The knight and the lord are the party. A better sword in the bag that isn't proposed to the lord must have a reason that he can be told.</summary>
+    [Theory]
+    //          knight     lord       in the bag  gold     reason
+    [InlineData("SwordB5", "SwordC5", "SwordA0",  500_000, "SwordA0 for GrandKnight after upgrades")]
+    [InlineData("SwordB0", "SwordC0", "SwordA5",  0,       "SwordA5 for GrandKnight")]
+    [InlineData("SwordB5", "SwordB5", "SwordC5",  0,       "")]
+    public void A_better_piece_that_a_hero_does_not_get_is_kept_for_somebody(string knightGear, string lordGear, string bag, int gold, string reason)
+    {
+        SetKnightAndLord();
+        SetAsset(eAssetType.Gold, gold);
+        CreateGear(knightGear).ForEach(Knight.EquipItem);
+        CreateGear(lordGear).ForEach(Lord.EquipItem);
+        SetBag(CreateGear(bag));
+
+        Assert.Empty(Advisor.GetBetterGear(Lord));
+        string foundReason = "";
+        if (Advisor.FindReservedPiece(Lord) is var (piece, wearer, needsUpgrade))
+            foundReason = $"{GetNotation(piece)} for {wearer.unitID}{(needsUpgrade ? " after upgrades" : "")}";
+        Assert.Equal(reason, foundReason);
+    }
+
     /// <summary>
     /// In a full bag, the new sword can be upgraded only if the simple sword is dismantled to make room for the materials. But as long as the new sword waits for
     /// its upgrade, the lord needs the simple one.

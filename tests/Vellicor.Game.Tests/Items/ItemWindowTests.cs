@@ -35,6 +35,69 @@ public sealed class ItemWindowTests : ItemWindowPlay
         }
     }
 
+    /// <summary>The ways to end a look at a hero's equipment, with a description for the test's message. Each returns the hero as he is afterwards.</summary>
+    public static TheoryData<string, Func<Hero, Hero>> EndsOfLook => new()
+    {
+        { "closed", hero => Leave(hero, HeroEquipmentUI.Instance.Hide) },
+        { "back key", hero => Leave(hero, World.Current.PressBack) },
+        { "another hero", hero => Leave(hero, () => HeroEquipmentUI.Instance.SetHero(Heroes.GetHeroList().First(other => other != hero))) },
+        { "another tab", hero => Leave(hero, () => MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false)) },
+        { "killed after a save", LoadFromSave },
+    };
+
+    static HeroData Heroes => DataManager.Instance.userData.heroData;
+
+    static Hero Leave(Hero hero, Action leave)
+    {
+        leave();
+        return hero;
+    }
+
+    static Hero LoadFromSave(Hero hero)
+    {
+        var loadedHeroes = new UserData().heroData;
+        loadedHeroes.LoadSave(Heroes.ToJson());
+        return loadedHeroes.GetHero(hero.unitID)!;
+    }
+
+    [Theory, MemberData(nameof(EndsOfLook))]
+    public void A_look_at_an_empty_set_of_equipment_undresses_nobody(string description, Func<Hero, Hero> endLook)
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        play.Touch(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == "2").Object);
+        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
+        Hero heroAfterwards = endLook(hero);
+        play.Step(0.1f);
+        Assert.True(heroAfterwards.GetItem(eEquipSlotType.Weapon) is not null, description);
+    }
+
+    /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is only told about the ring.</summary>
+    [Fact]
+    public void Who_undresses_a_hero_on_purpose_is_told_about_the_other_set()
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        hero.SetActiveSlotIndex(1);
+        hero.EquipFromBag(Add(RingMage, B), eEquipSlotType.Ring1);
+        hero.SetActiveSlotIndex(0);
+        play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, "장착 해제").Object);
+        HeroEquipmentUI.Instance.Hide();
+        play.Step(0.1f);
+        Assert.All(hero.GetWornItems(), Assert.Null);
+        string expectedToast = Locale.Text("{0}: 착용한 장비가 없습니다. {1}번 장비 슬롯에 장비가 있습니다.", hero.GetHeroName(), 2);
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == expectedToast);
+    }
+
+    Hero OpenEquipmentOfArmedHero()
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        play.Step(0.5f);
+        Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
+        hero.EquipFromBag(Add(Sword, S), eEquipSlotType.Weapon);
+        HeroEquipmentUI.Instance.UpdateWindow();
+        return hero;
+    }
+
     /// <summary>While the window is open, marks check the ring for all other heroes. This must not change the finger for which it was proposed.</summary>
     [Fact]
     public void A_proposed_ring_is_put_on_the_free_finger()

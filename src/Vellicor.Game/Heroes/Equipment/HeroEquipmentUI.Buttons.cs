@@ -8,7 +8,7 @@ public sealed partial class HeroEquipmentUI
         Hide();
     }
 
-    /// <summary>Opens a window that proposes better gear from the bag for the shown hero. If there is none, a toast says so.</summary>
+    /// <summary>Opens a window that proposes better gear from the bag for the shown hero. If there is none, a toast says why.</summary>
     void OnClick_AutoEquip()
     {
         SoundManager.PlayButtonClick();
@@ -16,7 +16,18 @@ public sealed partial class HeroEquipmentUI
         if (betterGear.Count > 0)
             WindowManager.Instance.Show(this, eWindowType.AutoEquipItem, betterGear);
         else
+            ExplainWhyNothingIsProposed();
+    }
+
+    void ExplainWhyNothingIsProposed()
+    {
+        if (Advisor.Instance.FindReservedPiece(selectedHero!) is not var (piece, wearer, needsUpgrade))
+        {
             Toast.Show("인벤토리에 더 좋은 장비가 없습니다.");
+            return;
+        }
+        string reason = needsUpgrade ? "강화한 뒤 {0}에게 장착할 장비: {1}" : "{0}에게 더 필요한 장비: {1}";
+        Toast.Show(reason, wearer.GetHeroName(), piece.GetItemNameBBCode(needShort: false));
     }
 
     /// <summary>Takes off all items, as far as they fit into the bag.</summary>
@@ -58,7 +69,8 @@ public sealed partial class HeroEquipmentUI
 
         string question = Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?");
         string price = Phrase.NameAndValue(Locale.Text("가격"), GetPriceText(hero));
-        WindowManager.Instance.Show(this, DeletionQuestion, $"{question}\r\n\r\n{price}");
+        string lostLevel = hero.level > 1 ? $"\r\n{Locale.Text("함께 사라집니다: {0}", Phrase.ShortLevel(hero.level))}" : "";
+        WindowManager.Instance.Show(this, DeletionQuestion, $"{question}\r\n\r\n{price}{lostLevel}");
     }
 
     static string GetPriceText(Hero hero)

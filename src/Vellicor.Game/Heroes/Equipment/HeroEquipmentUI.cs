@@ -60,6 +60,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         if (!isShown)
             return;
         isShown = false;
+        LeaveHero();
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, PopupAnimationType.Close);
         UpdateFrameCounterBehindWindow();
@@ -131,12 +132,30 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
     internal void SetHero(Hero? hero)
     {
+        if (hero != selectedHero)
+            LeaveHero();
         selectedHero = hero;
         if (hero is null)
             return;
         gearPanel.SetHero(hero, canChangeGear: true, eUserInfoType.Normal);
         heroList.SelectHero(hero);
         UpdateButtons();
+    }
+
+    /// <summary>
+    /// Called when the player has finished with the shown hero. If a hero of the party wears nothing now, although the other set contains gear, a toast says so.
+    /// </summary>
+    void LeaveHero()
+    {
+        if (selectedHero is null)
+            return;
+        selectedHero.StopViewingEmptySet();
+
+        int wornSet = selectedHero.GetActiveSlotIndex();
+        int otherSet = EquipmentSetCount - 1 - wornSet;
+        bool hasForgottenGear = selectedHero.IsSetEmpty(wornSet) && !selectedHero.IsSetEmpty(otherSet);
+        if (hasForgottenGear && selectedHero.IsInParty)
+            Toast.Show("{0}: 착용한 장비가 없습니다. {1}번 장비 슬롯에 장비가 있습니다.", selectedHero.GetHeroName(), otherSet + 1);
     }
 
     void UpdateButtons()

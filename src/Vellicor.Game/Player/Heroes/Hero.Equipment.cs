@@ -3,16 +3,42 @@ namespace Vellicor.Game;
 /// <summary>This part of the class contains a hero's equipment. Each hero has two sets with ten slots; only the active set is worn.</summary>
 public sealed partial class Hero
 {
-    public int GetActiveSlotIndex() => activeSlotIndex;
+    /// <summary>
+    /// The index of an empty set that replaces the worn one only for as long as the player looks at it. Null if there is no such set. It isn't saved, so that
+    /// the hero also wears his gear again when the game ends meanwhile.
+    /// </summary>
+    int? emptySetOnView;
 
+    public int GetActiveSlotIndex() => emptySetOnView ?? activeSlotIndex;
+
+    /// <summary>
+    /// Lets the hero wear another set. If that set is empty and the present one isn't, the change ends with <see cref="StopViewingEmptySet"/>, unless the hero
+    /// has put something on by then.
+    /// </summary>
     public void SetActiveSlotIndex(int slot)
     {
-        activeSlotIndex = slot;
+        bool wouldUndress = IsSetEmpty(slot) && !IsSetEmpty(activeSlotIndex);
+        emptySetOnView = wouldUndress ? slot : null;
+        if (!wouldUndress)
+            activeSlotIndex = slot;
+        UpdateUnitStats();
+    }
+
+    /// <summary>Called when the player leaves the hero's equipment. If he has only looked at an empty set, the hero wears the other one again.</summary>
+    public void StopViewingEmptySet()
+    {
+        if (emptySetOnView is null)
+            return;
+        emptySetOnView = null;
         UpdateUnitStats();
     }
 
     /// <summary>The items of the active set by their slots. Empty slots are null.</summary>
-    public ItemInfoClass?[] GetWornItems() => activeSlotIndex == 0 ? characterItemList : characterItemList2;
+    public ItemInfoClass?[] GetWornItems() => GetSet(GetActiveSlotIndex());
+
+    public bool IsSetEmpty(int set) => Array.TrueForAll(GetSet(set), item => item is null);
+
+    ItemInfoClass?[] GetSet(int set) => set == 0 ? characterItemList : characterItemList2;
 
     public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetWornItems()[(int)slot];
 
@@ -46,6 +72,8 @@ public sealed partial class Hero
     {
         if (!CanWear(item))
             return;
+        activeSlotIndex = GetActiveSlotIndex();
+        emptySetOnView = null;
         MarkAsWorn(item, slot);
         GetWornItems()[(int)slot] = item;
         UpdateUnitStats();
