@@ -5,19 +5,25 @@ namespace Vellicor.Game;
 /// <summary>The artifact shop. It lists all artifacts that the player doesn't own yet, and sells them for jewels or materials.</summary>
 public sealed class ArtifactShop : Component, iShow, iWindowListener
 {
-    ListPanel list = null!;    // assigned by Build
+    Label slotsLabel = null!;    // assigned by Build
+    ListPanel list = null!;
 
     [Window(eWindowType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.ReserveBox(760f), new Vector2(WindowSize.RowWidth, ArtifactRow.Pitch));
+        window.slotsLabel = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Hint, TextAlign.Centre);
+        window.list = Kit.List(body.Object, body.ReserveBox(720f), new Vector2(WindowSize.RowWidth, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("현재 더 이상 구매 가능한 유물 아이템이 없습니다.");
     }, WindowSize.Tall);
 
     public void Show()
     {
+        UserData player = DataManager.Instance.userData;
+        int freeSlots = player.GetArtifactSlotCount() - player.userArtifactData.GetAllocatedArtifactList().Count;
+        slotsLabel.Text = Locale.Text("유물은 슬롯에 배치해야 효과가 있습니다. 빈 슬롯: {0}", freeSlots);
+
         list.Clear();
-        List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
+        List<UserArtifactInfo> artifacts = player.userArtifactData.GetUnPurchasedArtifactList();
         PriceButton[] buttons = [.. artifacts.Select(AddRowAndGetButton)];
         list.Reposition();
 

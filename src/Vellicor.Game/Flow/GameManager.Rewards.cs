@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     /// <summary>The stage that the player must have cleared at some time before he can find materials.</summary>
-    const int FirstStageWithMaterials = 5000;
+    internal const int FirstStageWithMaterials = 5000;
 
     /// <summary>Stands for a chance of 100 %, because the chances for materials are given in ten-millionths.</summary>
     const int TenMillion = 10_000_000;
@@ -65,12 +65,13 @@ public sealed partial class GameManager
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
     }
 
+    static bool DoesServerHaveMaterials => !DataManager.IsMainServerFrom21;
+
     /// <summary>Gives the player a rare material by chance, at most a few times a day. He must have cleared a very high stage before.</summary>
     public void GiveMaterialByChance()
     {
         bool isAdvancedPlayer = DataManager.Instance.userData.GetHighestStageEver(Forest) >= FirstStageWithMaterials;
-        bool doesServerHaveMaterials = !DataManager.IsMainServerFrom21;
-        if (!isAdvancedPlayer || !doesServerHaveMaterials)
+        if (!isAdvancedPlayer || !DoesServerHaveMaterials)
             return;
 
         ResetMaterialCountOnNewDay();
@@ -132,8 +133,18 @@ public sealed partial class GameManager
         if (!isRarerMaterial)
             return eItemID.DemonCrystal;
 
-        bool isInHellfire = currentLadder == Hellfire;
-        return isInHellfire ? eItemID.DarkStone : eItemID.AncientParchment;
+        return GetRarerMaterial(currentLadder);
+    }
+
+    static eItemID GetRarerMaterial(eStageMode ladder) => ladder == Hellfire ? eItemID.DarkStone : eItemID.AncientParchment;
+
+    /// <summary>The ladders on which <see cref="GiveMaterialByChance"/> can give the player this material.</summary>
+    internal static eStageMode[] GetLaddersWithMaterial(eItemID material)
+    {
+        if (!DoesServerHaveMaterials)
+            return [];
+        IEnumerable<eStageMode> ladders = itemChances.Select(chance => chance.Ladder);
+        return [.. ladders.Where(ladder => material == eItemID.DemonCrystal || material == GetRarerMaterial(ladder))];
     }
 
     static float GetLogarithm(float value, float toBase) => MathF.Log(value) / MathF.Log(toBase);

@@ -79,6 +79,27 @@ public sealed class DismantlingTests : ItemWindowPlay
         static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetItemsChosenByFilter().Select(item => (item.itemID, item.itemQuality));
     }
 
+    [Theory]
+    [InlineData(false, "무기, 방어구(C)")]
+    [InlineData(true, "무기, 재료(C B) 방어구(S)")]
+    public void Who_pays_for_automatic_dismantling_sees_his_filter(bool hasOwnGrades, string expectedFilter)
+    {
+        if (hasOwnGrades)
+        {
+            bool[] none = [false, false, false, false], low = [true, true, false, false], high = [false, false, false, true];
+            DataManager.SaveDismantledKinds([false, false, true, true, false, true]);
+            DataManager.SaveDismantledQualitiesByKind([none, none, low, high, low, low]);
+            DataManager.SaveDismantlingMode(1);
+        }
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
+        ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
+        ListRow filterRow = Window.GetComponentsInChildren<ListRow>().First();
+        Assert.Contains(filterRow.Object.GetComponentsInChildren<Label>(), label => label.Text == expectedFilter);
+        play.Step(1f);
+        play.Touch(filterRow.Object);
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.DismantlingFilter));
+    }
+
     /// <summary>The simple settings would dismantle the bow, the advanced ones keep it.</summary>
     [Fact]
     public void Each_account_on_the_machine_has_its_own_settings()

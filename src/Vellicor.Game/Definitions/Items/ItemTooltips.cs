@@ -18,8 +18,6 @@ static class ItemTooltips
         ForLateWeapons = "{0}강~{1}강 무기 강화 재료",
         ForLateArmor = "{0}강~{1}강 방어구 강화 재료",
         ForScrolls = "마법 부여 양피지 제작 재료입니다.",
-        FromDungeons = "던전에서 획득 가능",
-        FromStages = "스테이지에서 획득 가능",
         Splash = "단일 타겟 공격 시 {0}% 확률로 대상의 {1} 반경 스플래쉬 데미지(데미지의 {0}%), 데미지 증가 {0}%",
         Frozen = "단일 타겟 공격 시 {0}% 확률로 대상의 {1} 반경 공격 속도 {0}% 감소({2}초 동안), 데미지 증가 {0}%",
         Piercing = "공격 시 {0}% 확률로 대상 관통, 데미지 증가 {0}%";
@@ -33,7 +31,7 @@ static class ItemTooltips
     /// </summary>
     public static string GetTooltip(eItemID item) => item switch
     {
-        OblivionBead => Locale.Text("영웅의 강화 레벨과 스킬 레벨을 초기화합니다."),
+        OblivionBead => Locale.Text("영웅의 강화 레벨, 스킬 레벨, 스텟 레벨 중 하나를 초기화합니다."),
         ReinforceTransferTicket => FoundIn(Locale.Text("상점"), Locale.Text("강화 이전율 100% 티켓입니다.")),
         ReturnTicket => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
 
@@ -73,8 +71,8 @@ static class ItemTooltips
         PurifiedCrystal => ForLateLevels("{0}강~{1}강 무기 강화 재료입니다."),
         IceCrystal => FoundOnLateLadder(Locale.Text(ForCrystals, Locale.Text("빛나는 흑요석"), ForLateLevels(ForLateArmor))),
         BrilliantIceCrystal => ForLateLevels("{0}강~{1}강 방어구 강화 재료입니다."),
-        LivingFire or AncientIce or FruitOfLife => ForEnchantress(FromDungeons),
-        DemonCrystal or DarkStone or AncientParchment => ForEnchantress(FromStages),
+        LivingFire or AncientIce or FruitOfLife => AddSmallLine(Locale.Text(ForScrolls), Locale.Text("던전에서 획득 가능")),
+        DemonCrystal or DarkStone or AncientParchment => FoundInStages(item, Locale.Text(ForScrolls)),
 
         MagicScrollSplash or MagicScrollSplash2 or MagicScrollSplash3 => Locale.Text(Splash),
         MagicScrollFrozen or MagicScrollFrozen2 or MagicScrollFrozen3 => Locale.Text(Frozen),
@@ -86,7 +84,7 @@ static class ItemTooltips
     /// <param name="percentage">The strength of the scroll's ability: a number, or a range such as "10~30" for the scroll in all its tiers.</param>
     public static string GetScrollTooltip(eItemID scroll, object percentage)
     {
-        string splashRange = Unit.SplashRange.ToDecimalPointFormat(1);
+        string splashRange = Unit.SplashRange.ToShortestFormat();
         return string.Format(GetTooltip(scroll), percentage, splashRange, Unit.ChillSeconds);
     }
 
@@ -108,8 +106,22 @@ static class ItemTooltips
     }
 
     /// <summary>Adds a smaller line to the text about the item's use, which says where the item is found.</summary>
-    static string FoundIn(string source, string use) => $"{use}\r\n[sub]* {Locale.Text("{0}에서 획득 가능", source)}[/sub]";
+    static string FoundIn(string source, string use) => AddSmallLine(use, Locale.Text("{0}에서 획득 가능", source));
 
-    /// <summary>Says that magic scrolls are made from the item, and where the item is found.</summary>
-    static string ForEnchantress(string source) => $"{Locale.Text(ForScrolls)}\r\n[sub]* {Locale.Text(source)}[/sub]";
+    /// <summary>
+    /// Adds a line that says on which ladders the player finds the material, and which stage he must have cleared before. On some main servers, it isn't found
+    /// on any ladder.
+    /// </summary>
+    static string FoundInStages(eItemID material, string use)
+    {
+        eStageMode[] ladders = GameManager.GetLaddersWithMaterial(material);
+        if (ladders.Length == 0)
+            return use;
+        string firstStage = GameManager.FirstStageWithMaterials.ToNumberFormat();
+        string condition = Locale.Text("{0} {1} 스테이지 클리어 후", Util.GetLadderTitle(eStageMode.Forest), firstStage);
+        return FoundIn(Phrase.WithNote(Phrase.List(ladders.Select(Util.GetLadderTitle)), condition), use);
+    }
+
+    /// <param name="line">Says where the item is found.</param>
+    static string AddSmallLine(string text, string line) => $"{text}\r\n[sub]* {line}[/sub]";
 }

@@ -7,14 +7,17 @@ namespace Vellicor.Game;
 /// <summary>All recipes of the magic cube, in the order in which the player sees them.</summary>
 public sealed class MagicCubeData
 {
+    /// <summary>How much dust of souls the cube makes out of a promotion stone.</summary>
+    const int DustPerStone = 2;
+
     public readonly List<CubeRecipe> recipes =
     [
         CreateJewelExchange("A", A, count: 4, gold: 200_000, "A급 소켓 보석 아이템 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
         CreateJewelExchange("B", S, count: 2, gold: 150_000, "S급 소켓 보석 {0}개로 S급 소켓 보석 1개를 랜덤하게 획득합니다."),
-        new StoneConversion(CreateItem(PromotionStone, A), CreateItem(DustOfSoul, B), productCount: 2)
+        new StoneConversion(CreateItem(PromotionStone, A), CreateItem(DustOfSoul, B), DustPerStone)
         {
             Title = Locale.Text("영혼의 가루 변환"),
-            Description = Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다.", 1, 2),
+            Description = Locale.Text("A급 승급석 묶음 전체를 변환합니다. 1개당 영혼의 가루 {0}개를 획득합니다.", DustPerStone),
             SlotTitles = [Locale.Text("재료")],
             UnknownResultPicture = CreateItem(DustOfSoul, B).GetCellContent() with { Count = "" },
             BasePrice = (Gold, 20_000),
@@ -53,11 +56,18 @@ public sealed class MagicCubeData
     static LevelTransfer CreateLevelTransfer(int percent, long jewels, params (ItemInfo, int)[] materials) => new(percent)
     {
         Title = Phrase.WithNote(Locale.Text("강화 레벨 이전"), Phrase.Percent(percent)),
-        Description = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.MinLevel, percent),
+        Description = DescribeLevelTransfer(percent),
         SlotTitles = [Locale.Text("이전할 아이템"), Locale.Text("대상 아이템")],
         Materials = materials,
         BasePrice = (Jewel, jewels),
     };
+
+    static string DescribeLevelTransfer(int percent)
+    {
+        string gain = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.MinLevel, percent);
+        string loss = Locale.Text("이전한 아이템의 강화 레벨은 0이 됩니다.");
+        return $"{gain}\r\n{loss}";
+    }
 
     static CrystalCraft CreateCrystalCraft(string title, ItemInfo product, string productName, (eAssetType, long) price, params (ItemInfo, int)[] materials) => new(product)
     {

@@ -105,6 +105,20 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
         }
     }
 
+    /// <summary>What the player's filter chooses: "Weapon, Armor (C, B)". Empty if it chooses nothing.</summary>
+    public static string Describe()
+    {
+        IEnumerable<string> groupsWithSameQualities = InventoryManager.GetDismantledQualities()
+            .Select((isDismantled, kind) => (Kind: Locale.Text(kinds[kind]), Qualities: DescribeQualities(isDismantled)))
+            .Where(choice => choice.Qualities.Length > 0)
+            .GroupBy(choice => choice.Qualities, choice => choice.Kind)
+            .Select(group => Phrase.WithNote(Phrase.List(group), group.Key));
+        return string.Join(' ', groupsWithSameQualities);
+    }
+
+    static string DescribeQualities(bool[] isDismantled) =>
+        string.Join(' ', Enum.GetValues<eItemQuality>().Take(QualityCount).Where(quality => isDismantled[(int)quality]));
+
     public void Show()
     {
         uselessItem = InventoryManager.Instance.FindItemToAddToFilter();

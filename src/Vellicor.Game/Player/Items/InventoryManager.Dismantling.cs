@@ -42,20 +42,25 @@ public sealed partial class InventoryManager
     /// <summary>Gives the player the essences of a dismantled item although there is no room for them. AddItem sends what doesn't fit by mail.</summary>
     void SendEssencesByMail(ItemInfo dismantledItem) => AddItem(dismantledItem.GetEssenceFromDismantling(), dismantledItem.GetAmountFromDismantling());
 
-    /// <summary>The condition by which the player's options choose items for dismantling.</summary>
-    static Predicate<ItemInfo> CreateDismantlingFilter()
+    /// <summary>For each kind of item, which of the qualities C, B, A and S the player's options choose for dismantling.</summary>
+    internal static bool[][] GetDismantledQualities()
     {
         bool[] isKindDismantled = DataManager.GetDismantledKinds();
         bool haveAllKindsSameQualities = Util.UsesSimpleDismantlingFilter();
-        bool[][] isQualityOfKindDismantled = haveAllKindsSameQualities
+        bool[][] qualitiesByKind = haveAllKindsSameQualities
             ? [.. Enumerable.Repeat(DataManager.GetDismantledQualities(), dismantlingKinds.Length)]
             : DataManager.GetDismantledQualitiesByKind();
+        return [.. qualitiesByKind.Select((qualities, kind) => isKindDismantled[kind] ? qualities : new bool[qualities.Length])];
+    }
+
+    /// <summary>The condition by which the player's options choose items for dismantling.</summary>
+    static Predicate<ItemInfo> CreateDismantlingFilter()
+    {
+        bool[][] isQualityOfKindDismantled = GetDismantledQualities();
         return item =>
         {
             int kind = GetDismantlingKind(item);
-            if (kind < 0 || !isKindDismantled[kind])
-                return false;
-            return isQualityOfKindDismantled[kind][(int)item.itemQuality] && CanBeDismantled(item);
+            return kind >= 0 && isQualityOfKindDismantled[kind][(int)item.itemQuality] && CanBeDismantled(item);
         };
     }
 
