@@ -11,6 +11,8 @@ sealed partial class Mixer
     /// <summary>Seconds after which a device is searched for again if there was none. Headphones may be connected later.</summary>
     const double DeviceSearchInterval = 10.0;
 
+    readonly ISoundDevice device;
+
     /// <summary>The search for a sound device. Its result says whether one was found.</summary>
     Task<bool> deviceOpening;
 
@@ -29,15 +31,21 @@ sealed partial class Mixer
     /// <summary>Whether the sound library is missing or useless, so that there will never be a device.</summary>
     volatile bool isSoundImpossible;
 
-    public Mixer() => deviceOpening = Task.Run(TryOpenDevice);
+    public Mixer(ISoundDevice device)
+    {
+        this.device = device;
+        deviceOpening = Task.Run(TryOpenDevice);
+    }
+
+    /// <summary>Whether another thread is looking for a device or moving the sound to another one.</summary>
+    public bool IsDeviceChanging => !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted;
 
     /// <summary>Whether a device has been found. Must only be read when the search has ended.</summary>
     bool HasDevice => deviceOpening.GetAwaiter().GetResult();
 
     void ConnectDeviceIfNeeded()
     {
-        bool isDeviceChanging = !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted;
-        if (mixerTime < nextDeviceCheck || isDeviceChanging || isSoundImpossible)
+        if (mixerTime < nextDeviceCheck || IsDeviceChanging || isSoundImpossible)
             return;
 
         if (!HasDevice)
@@ -51,9 +59,9 @@ sealed partial class Mixer
         }
 
         nextDeviceCheck = mixerTime + DeviceCheckInterval;
-        isDeviceLost = SoundDevice.IsLost;
-        if (SoundDevice.IsOutdated)
-            deviceSwitching = Task.Run(SoundDevice.SwitchToDefaultDevice);
+        isDeviceLost = device.IsLost;
+        if (device.IsOutdated)
+            deviceSwitching = Task.Run(device.SwitchToDefaultDevice);
     }
 
     /// <summary>Opens the first sound device. Returns false if the system has none.</summary>
@@ -61,12 +69,7 @@ sealed partial class Mixer
     {
         try
         {
-            // If MonoGame fails to open a device, it never tries again. So it is only asked when a device exists.
-            if (!SoundDevice.HasDevice)
-                return false;
-            SoundEffect.Initialize();
-            SoundDevice.WatchDevices();
-            return true;
+            return device.TryOpen();
         }
         catch (Exception exception) when (exception is NoAudioHardwareException or DllNotFoundException)
         {

@@ -1,4 +1,3 @@
-using Microsoft.Xna.Framework.Audio;
 using Vellicor.Art;
 
 namespace Vellicor.Desktop;
@@ -94,7 +93,7 @@ sealed partial class Mixer : ISounds
 
         uint variant = variantCounts.GetValueOrDefault(name);
         variantCounts[name] = variant + 1;
-        var sound = new SynthesizedSound(name, variant);
+        var sound = new SynthesizedSound(() => SoundBook.TryRender(name, variant)!);
 
         // Music and signals, such as a click, are synthesized as early as possible: music takes a second, and signals must be heard at once when
         // they are played. Other effects are synthesized when they are first played.
@@ -293,15 +292,11 @@ sealed partial class Mixer : ISounds
     /// <summary>Adds a channel, or returns null if the device can't play any more sounds at once.</summary>
     MixerChannel? AddChannel(int sampleRate)
     {
-        try
-        {
-            var channel = new MixerChannel(sampleRate, blockBuffer);
-            channels.Add(channel);
-            return channel;
-        }
-        catch (InstancePlayLimitException)
-        {
+        ISoundOutput? output = device.TryCreateOutput(sampleRate);
+        if (output is null)
             return null;
-        }
+        var channel = new MixerChannel(output, sampleRate, blockBuffer);
+        channels.Add(channel);
+        return channel;
     }
 }

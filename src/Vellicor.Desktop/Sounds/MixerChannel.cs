@@ -1,20 +1,18 @@
 using System.Runtime.InteropServices;
-using Microsoft.Xna.Framework.Audio;
 using Vellicor.Art;
 
 namespace Vellicor.Desktop;
 
 /// <summary>Plays one sound at a time. The samples are passed on to the sound device in blocks, while the sound is playing.</summary>
+/// <param name="output">Plays the samples. No other channel uses it.</param>
 /// <param name="sampleRate">Samples a second of the sounds that this channel can play.</param>
 /// <param name="blockBuffer">Room for one block. All channels can share it, because it is only used within a method.</param>
-sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
+sealed class MixerChannel(ISoundOutput output, int sampleRate, byte[] blockBuffer)
 {
     const int StereoChannels = 2;
 
     /// <summary>Number of blocks that the device gets in advance, so that the sound isn't interrupted when a frame takes long.</summary>
     const int MaxQueuedBlocks = 3;
-
-    readonly DynamicSoundEffectInstance output = new(sampleRate, AudioChannels.Stereo);
 
     /// <summary>Index of the first sample that the device hasn't got yet.</summary>
     int nextSample;
@@ -87,7 +85,7 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
         QueueBlocks();
         // The sound is over when all of it has been played, or when it has faded out. A faded sound has been silent since the previous frame, so nobody
         // hears that it is stopped.
-        bool hasEnded = output.PendingBufferCount == 0 || fadeGain <= 0f;
+        bool hasEnded = output.PendingBlockCount == 0 || fadeGain <= 0f;
         if (hasEnded)
         {
             output.Stop();
@@ -116,10 +114,10 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
     void QueueBlocks()
     {
         ReadOnlySpan<short> samples = Sound!.Samples.Span;
-        while (nextSample < samples.Length && output.PendingBufferCount < MaxQueuedBlocks)
+        while (nextSample < samples.Length && output.PendingBlockCount < MaxQueuedBlocks)
         {
             int byteCount = FillBlock(samples);
-            output.SubmitBuffer(blockBuffer, 0, byteCount);
+            output.QueueBlock(blockBuffer, byteCount);
         }
     }
 

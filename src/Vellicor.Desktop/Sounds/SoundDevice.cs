@@ -1,13 +1,14 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework.Audio;
 
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Moves the sound to another output device when the system's default device changes, for example because headphones are connected. By itself OpenAL,
-/// the library that plays the sounds, would stay with the first device, and stay silent when that is gone.
+/// Plays sounds with OpenAL, the library that MonoGame uses, and can move them to another device, for example because headphones are connected. By
+/// itself OpenAL would stay with the first device, and stay silent when that is gone.
 /// </summary>
-static unsafe partial class SoundDevice
+sealed unsafe partial class SoundDevice : ISoundDevice
 {
     /// <summary>The name by which the system finds the OpenAL library that MonoGame has loaded.</summary>
     const string Library = "openal";
@@ -21,18 +22,7 @@ static unsafe partial class SoundDevice
     /// <summary>Whether the operating system has another default sound device since the game last moved its sound to the default device.</summary>
     static volatile bool hasDefaultChanged;
 
-    /// <summary>Whether the system has a device that can be opened.</summary>
-    public static bool HasDevice
-    {
-        get
-        {
-            nint device = OpenDevice(name: 0);
-            return device != 0 && CloseDevice(device) != 0;
-        }
-    }
-
-    /// <summary>Whether the device that plays the sound has been disconnected.</summary>
-    public static bool IsLost
+    public bool IsLost
     {
         get
         {
@@ -42,13 +32,44 @@ static unsafe partial class SoundDevice
         }
     }
 
-    /// <summary>Whether the sound should be moved to another device.</summary>
-    public static bool IsOutdated => hasDefaultChanged || IsLost;
+    public bool IsOutdated => hasDefaultChanged || IsLost;
+
+    /// <summary>Whether the system has a device that can be opened.</summary>
+    static bool HasDevice
+    {
+        get
+        {
+            nint device = OpenDevice(name: 0);
+            return device != 0 && CloseDevice(device) != 0;
+        }
+    }
 
     static nint CurrentDevice => GetDeviceOfContext(GetCurrentContext());
 
+    public bool TryOpen()
+    {
+        // If MonoGame fails to open a device, it never tries again. So it is only asked when a device exists.
+        if (!HasDevice)
+            return false;
+        SoundEffect.Initialize();
+        WatchDevices();
+        return true;
+    }
+
+    public ISoundOutput? TryCreateOutput(int sampleRate)
+    {
+        try
+        {
+            return new SoundOutput(sampleRate);
+        }
+        catch (InstancePlayLimitException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>Begins to watch for changes of the default device. Must be called once, after the first device has been opened.</summary>
-    public static void WatchDevices()
+    static void WatchDevices()
     {
         // Keeps OpenAL from ending all sounds when a device is disconnected. They continue on the next device.
         Disable(StopSourcesOnDisconnect);
@@ -72,8 +93,7 @@ static unsafe partial class SoundDevice
         controlEvents(eventCount, &eventType, enable);
     }
 
-    /// <summary>Moves the sound to the system's default device. This may take a moment, and has no effect while there is no device.</summary>
-    public static void SwitchToDefaultDevice()
+    public void SwitchToDefaultDevice()
     {
         hasDefaultChanged = false;
         nint device = CurrentDevice;

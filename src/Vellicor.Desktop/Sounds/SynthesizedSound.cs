@@ -3,8 +3,8 @@ using Vellicor.Art;
 namespace Vellicor.Desktop;
 
 /// <summary>A sound that is synthesized on another thread when it is first needed.</summary>
-/// <param name="variant">Number of the variant. The same sound can be synthesized with small differences.</param>
-sealed class SynthesizedSound(string name, uint variant)
+/// <param name="synthesize">Creates the sound. It may run on any thread, and again after <see cref="Discard"/>.</param>
+sealed class SynthesizedSound(Func<Sound> synthesize)
 {
     Task<Sound>? synthesis;
 
@@ -18,7 +18,7 @@ sealed class SynthesizedSound(string name, uint variant)
 
     /// <summary>Lets the synthesis of the sound start when another task has ended, unless it has already started.</summary>
     public void StartSynthesisAfter(Task otherTask) =>
-        synthesis ??= otherTask.ContinueWith(_ => SoundBook.TryRender(name, variant)!, TaskScheduler.Default);
+        synthesis ??= otherTask.ContinueWith(_ => synthesize(), TaskScheduler.Default);
 
     /// <summary>Removes the sound from memory. It has to be synthesized again before it can be played.</summary>
     public void Discard() => synthesis = null;

@@ -2,27 +2,15 @@ using System.Diagnostics;
 
 namespace Vellicor.Desktop;
 
-/// <summary>
-/// Waits between two frames, so that the game doesn't draw more frames than needed. Usually drawing itself waits for the screen. This class is for
-/// lower frame rates, and for systems on which drawing doesn't wait.
-/// </summary>
+/// <summary>Waits between two frames until the time that <see cref="FrameSchedule"/> has chosen.</summary>
 sealed class FramePacer
 {
-    /// <summary>Frames a second while the window is minimised.</summary>
-    const double MinimisedFrameRate = 30.0;
+    readonly FrameSchedule schedule = new();
 
-    /// <summary>Refresh rate that is assumed if the system doesn't know that of the screen.</summary>
-    const double DefaultRefreshRate = 60.0;
-
-    /// <summary>Timestamp at which the previous wait ended, and a frame began.</summary>
-    long startOfPreviousFrame;
-
-    /// <summary>Waits until the next frame should begin.</summary>
-    /// <param name="maxFrameRate">Frames a second at most, or 0 for the refresh rate of the screen.</param>
-    /// <param name="refreshRate">Refresh rate of the screen in hertz, or 0 if it is unknown.</param>
+    /// <summary>Waits until the next frame should begin. The parameters are those of <see cref="FrameSchedule.GetStartOfNextFrame"/>.</summary>
     public void Wait(int maxFrameRate, int refreshRate, bool isMinimised)
     {
-        long startOfNextFrame = GetStartOfNextFrame(maxFrameRate, refreshRate, isMinimised);
+        long startOfNextFrame = schedule.GetStartOfNextFrame(Stopwatch.GetTimestamp(), maxFrameRate, refreshRate, isMinimised);
         long remaining = startOfNextFrame - Stopwatch.GetTimestamp();
         while (remaining > 0)
         {
@@ -32,54 +20,6 @@ sealed class FramePacer
             Sdl.Delay((uint)Math.Max(1, remainingMilliseconds - earlyMilliseconds));
             remaining = startOfNextFrame - Stopwatch.GetTimestamp();
         }
-        startOfPreviousFrame = Stopwatch.GetTimestamp();
+        schedule.BeginFrame(Stopwatch.GetTimestamp());
     }
-
-    long GetStartOfNextFrame(int maxFrameRate, int refreshRate, bool isMinimised)
-    {
-        double refreshTime = 1.0 / (refreshRate > 0 ? refreshRate : DefaultRefreshRate);
-        double frameTime = GetMinFrameTime(maxFrameRate, isMinimised);
-
-        bool needsEveryRefresh = frameTime <= refreshTime;
-        if (needsEveryRefresh)
-            return GetStartOfNextFrameAtScreenRate(refreshTime);
-
-        long now = Stopwatch.GetTimestamp();
-        if (!isMinimised && HasDrawingWaitedForScreen(now, refreshTime))
-        {
-            // Drawing has just waited until the screen was refreshed, and will do so again in the next frame. That takes half a refresh on average, so the next
-            // frame begins half a refresh earlier.
-            long endOfScreenWait = now;
-            double averageScreenWait = 0.5 * refreshTime;
-            return endOfScreenWait + ToTicks(frameTime - averageScreenWait);
-        }
-        return startOfPreviousFrame + ToTicks(frameTime);
-    }
-
-    /// <summary>
-    /// The earliest time for the next frame if the game draws as often as the screen is refreshed. Usually drawing waits for the screen anyway, and
-    /// ends after this time. Only on systems where drawing doesn't wait, this time limits the frame rate.
-    /// </summary>
-    long GetStartOfNextFrameAtScreenRate(double refreshTime)
-    {
-        const double almostWholeRefresh = 0.9;
-        return startOfPreviousFrame + ToTicks(almostWholeRefresh * refreshTime);
-    }
-
-    /// <summary>Whether the latest frame took so long that drawing must have waited for the screen.</summary>
-    bool HasDrawingWaitedForScreen(long now, double refreshTime)
-    {
-        const double noticeableWait = 0.4;
-        return now - startOfPreviousFrame > ToTicks(noticeableWait * refreshTime);
-    }
-
-    /// <summary>Seconds that a frame should take at least, or 0 if only the screen limits the frame rate.</summary>
-    static double GetMinFrameTime(int maxFrameRate, bool isMinimised)
-    {
-        if (isMinimised)
-            return 1.0 / MinimisedFrameRate;
-        return maxFrameRate > 0 ? 1.0 / maxFrameRate : 0.0;
-    }
-
-    static long ToTicks(double seconds) => (long)(seconds * Stopwatch.Frequency);
 }

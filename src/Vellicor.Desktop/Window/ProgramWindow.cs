@@ -13,7 +13,7 @@ public sealed partial class ProgramWindow : IDisposable
     readonly ImageLibrary images = new();
     readonly DrawList drawList = new();
     readonly WindowServices services;
-    readonly Mixer mixer = new();
+    readonly Mixer mixer = new(new SoundDevice());
     readonly FramePacer pacer = new();
 
     // The method Open assigns the device and the next three fields.
