@@ -5,7 +5,9 @@ namespace Vellicor.Game;
 /// <summary>This part of the class creates the offer's titles for the store and the guild.</summary>
 public sealed partial class StoreInfo
 {
-    /// <summary>The titles of packages and boxes. The title of any other offer is composed of the goods that it gives.</summary>
+    /// <summary>
+    /// The titles of packages and boxes. {0} stands for the days of a daily package. The title of any other offer is composed of the goods that it gives.
+    /// </summary>
     static readonly Dictionary<eStoreItemID, string> names = new()
     {
         [StarterPackage1]      = "초보자 패키지 A",
@@ -48,7 +50,13 @@ public sealed partial class StoreInfo
     public string GetTitle(bool justTitle) => GetTitle();
 
     /// <summary>The title of the offer in the store. It can have a second line.</summary>
-    public string GetTitle() => names.TryGetValue(storeItemID, out string? name) ? TranslateName(name) : ComposeTitle();
+    public string GetTitle()
+    {
+        // Main servers from 21 on don't sell daily package A, so package B has no letter there.
+        if (storeItemID == DailyJewelPackage && DataManager.IsMainServerFrom21)
+            return Locale.Text("{0}일간 매일 보석 패키지", CommonDefinition.DAILY_PACKAGE_DAY);
+        return names.TryGetValue(storeItemID, out string? name) ? Locale.Text(name, CommonDefinition.DAILY_PACKAGE_DAY) : ComposeTitle();
+    }
 
     /// <summary>Composes a title of the goods that the offer gives and their amount.</summary>
     string ComposeTitle() => definition.SoldAsset switch
@@ -80,15 +88,6 @@ public sealed partial class StoreInfo
     string GetRandomBoxTitle() => contents.TryGetValue(storeItemID, out string? content)
         ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content))
         : "";
-
-    /// <param name="koreanName">The Korean name. {0} stands for the days of a daily package.</param>
-    string TranslateName(string koreanName)
-    {
-        string name = Locale.Text(koreanName, CommonDefinition.DAILY_PACKAGE_DAY);
-        // Main servers from 21 on don't sell daily package A. So the letter B is removed from the title of package B there.
-        bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.IsMainServerFrom21;
-        return isOnlyDailyPackage ? name.Replace(" B", "").Replace("B", "") : name;
-    }
 
     string GetDuration() => soldAmount switch
     {

@@ -80,7 +80,7 @@ public class VocabularyTests
         GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
         Assert.Equal("Rebirth Points", Util.GetAssetName(eAssetType.RebirthPoint));
         Assert.Equal(["", "", "speed2x_icon", ""],
-            [Util.GetAssetName(eAssetType.Character), Util.GetAssetUnit(eAssetType.Jewel),
+            [Util.GetAssetName(eAssetType.Character), Util.GetAssetUnitName(eAssetType.Jewel),
                 Util.GetAssetSprite(eAssetType.Speed3X), Util.GetAssetTooltip(eAssetType.Item)]);
         Assert.Contains("20", Util.GetAssetTooltip(eAssetType.RebirthPoint));
         Assert.Equal(["1st", "2~\r\n3rd", "51~\r\n200th", "2001th~", "", ""],
@@ -91,6 +91,18 @@ public class VocabularyTests
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
         Assert.Equal("22위", 22 + Util.GetRankSuffix(22));
         Assert.Equal("원", Util.GetPriceUnit());
+    }
+
+    [Theory]
+    [InlineData(eAssetType.Jewel, "30 Gems")]
+    [InlineData(eAssetType.PvPTicket, "PvP Ticket ×30")]
+    [InlineData(eAssetType.HonorPoint, "30 Honor Points")]
+    [InlineData(eAssetType.Speed3X, "3x Game Speed 30h")]
+    public void Things_points_and_hours_are_counted_differently(eAssetType asset, string expectedText)
+    {
+        using var world = new World();
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 2);
+        Assert.Equal(expectedText, Phrase.Amount(asset, 30).Replace('\u00A0', ' '));    // Numbers are followed by non-breaking spaces.
     }
 
     [Fact]

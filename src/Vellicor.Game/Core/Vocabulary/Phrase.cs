@@ -17,16 +17,14 @@ public static partial class Phrase
     /// <summary>An amount of items, money or anything else that players can get: "Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
     public static string Amount(string name, long amount, eAssetType asset)
     {
-        string unit = Util.GetAssetUnit(asset);
         string number = amount.ToNumberFormat();
-        bool isItem = unit == Locale.Text("개");
-        if (isItem)
-            return ItemCount(name, number);
-        bool arePoints = unit == Locale.Text("점");
-        if (arePoints)
-            return Locale.Text("{0} {1}점", name, number);
-        bool isInHours = unit.Length > 0;    // no other unit is left
-        return isInHours ? TemporaryBonus(name, hours: number) : Locale.Text("{0} {1}", name, number);
+        return Util.GetAssetUnit(asset) switch
+        {
+            eAssetUnit.Pieces => ItemCount(name, number),
+            eAssetUnit.Points => Locale.Text("{0} {1}점", name, number),
+            eAssetUnit.Hours => TemporaryBonus(name, hours: number),
+            _ => Locale.Text("{0} {1}", name, number),
+        };
     }
 
     /// <summary>A bonus that lasts for some hours: "3x Game Speed 2h".</summary>

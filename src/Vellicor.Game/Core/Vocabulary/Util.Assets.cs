@@ -1,3 +1,4 @@
+using static Vellicor.Game.eAssetUnit;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
@@ -5,8 +6,8 @@ namespace Vellicor.Game;
 /// <summary>Names, pictures and descriptions of currencies and other assets.</summary>
 public static partial class Util
 {
-    /// <summary>The texts and the picture of an asset. The unit is written behind an amount, as in "30 points".</summary>
-    readonly record struct AssetWords(eAssetType Asset, string Sprite, string Name, string Unit, string Description = "");
+    /// <summary>The texts and the picture of an asset.</summary>
+    readonly record struct AssetWords(eAssetType Asset, string Sprite, string Name, eAssetUnit Unit, string Description = "");
 
     /// <summary>The description of rebirth points. It doesn't repeat their name, which is shown above it.</summary>
     internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
@@ -16,27 +17,27 @@ public static partial class Util
 
     static readonly AssetWords[] assetWords =
     [
-        new(Jewel,                          "icon_gem1",        "보석",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 보상으로 받을 수 있습니다."),
-        new(Gold,                           "icon_gold1",       "골드",                            "",    "상점에서 구입하거나 업적, PvP등을 통해 받을 수 있습니다."),
-        new(Silver,                         "icon_silver",      "실버",                            "",    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
-        new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      "점",  RebirthPointUse),
-        new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        "개",  TicketDescription),
-        new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        "개",  TicketDescription),
-        new(HonorPoint,                     "honor",            "명예 점수",                        "점",  "PvP를 통해 획득할 수 있으며, 게임내 고급 아이템을 구입에 사용됩니다."),
-        new(ResetTicket,                    "reset_ticket",     "월드맵던전 리셋 티켓",              "개",  "이미 클리어한 월드맵 던전을 초기화할때 사용됩니다."),
-        new(Max,                            "",                 "",                                "개"),
-        new(Item,                           "",                 "아이템",                          "개"),
-        new(Speed,                          "speed2x_icon",     "게임속도 2배속",                   "시간"),
-        new(Speed3X,                        "speed2x_icon",     "게임속도 3배속",                   "시간"),
-        new(Cash,                           "",                 "캐쉬",                            "개"),
-        new(Character,                      "",                 "",                                "개"),
-        new(Package,                        "",                 "",                                "개"),
-        new(RandomBox,                      "",                 "",                                "개"),
-        new(StageJump,                      "",                 "",                                "개"),
-        new(GoldBuff,                       "x2gold_pvp",       "골드 버프 2배",                    "시간"),
-        new(IslandShield,                   "shield_time",      "자원섬 쉴드",                      "시간"),
-        new(IslandTicket,                   "island_ticket",    "자원섬 티켓",                      "개"),
-        new(IslandParticipantCancelTicket,  "island_ticket_x",  "자원섬 점령전 참여 취소 티켓",       "개"),
+        new(Jewel,                          "icon_gem1",        "보석",                            None,    "상점에서 구입하거나 업적, PvP등을 통해 보상으로 받을 수 있습니다."),
+        new(Gold,                           "icon_gold1",       "골드",                            None,    "상점에서 구입하거나 업적, PvP등을 통해 받을 수 있습니다."),
+        new(Silver,                         "icon_silver",      "실버",                            None,    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
+        new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      Points,  RebirthPointUse),
+        new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        Pieces,  TicketDescription),
+        new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        Pieces,  TicketDescription),
+        new(HonorPoint,                     "honor",            "명예 점수",                        Points,  "PvP를 통해 획득할 수 있으며, 게임내 고급 아이템을 구입에 사용됩니다."),
+        new(ResetTicket,                    "reset_ticket",     "월드맵던전 리셋 티켓",              Pieces,  "이미 클리어한 월드맵 던전을 초기화할때 사용됩니다."),
+        new(Max,                            "",                 "",                                Pieces),
+        new(Item,                           "",                 "아이템",                          Pieces),
+        new(Speed,                          "speed2x_icon",     "게임속도 2배속",                   Hours),
+        new(Speed3X,                        "speed2x_icon",     "게임속도 3배속",                   Hours),
+        new(Cash,                           "",                 "캐쉬",                            Pieces),
+        new(Character,                      "",                 "",                                Pieces),
+        new(Package,                        "",                 "",                                Pieces),
+        new(RandomBox,                      "",                 "",                                Pieces),
+        new(StageJump,                      "",                 "",                                Pieces),
+        new(GoldBuff,                       "x2gold_pvp",       "골드 버프 2배",                    Hours),
+        new(IslandShield,                   "shield_time",      "자원섬 쉴드",                      Hours),
+        new(IslandTicket,                   "island_ticket",    "자원섬 티켓",                      Pieces),
+        new(IslandParticipantCancelTicket,  "island_ticket_x",  "자원섬 점령전 참여 취소 티켓",       Pieces),
     ];
 
     public static Atlas GetAssetAtlas(eAssetType asset) =>
@@ -46,7 +47,16 @@ public static partial class Util
 
     public static string GetAssetName(eAssetType asset) => Locale.Text(GetWords(asset).Name);
 
-    public static string GetAssetUnit(eAssetType asset) => Locale.Text(GetWords(asset).Unit);
+    public static eAssetUnit GetAssetUnit(eAssetType asset) => GetWords(asset).Unit;
+
+    /// <summary>The unit as it is written behind an amount, as in "30 pts". Empty for assets without a unit.</summary>
+    public static string GetAssetUnitName(eAssetType asset) => GetAssetUnit(asset) switch
+    {
+        Pieces => Locale.Text("개"),
+        Points => Locale.Text("점"),
+        Hours => Locale.Text("시간"),
+        _ => "",
+    };
 
     public static string GetAssetTooltip(eAssetType asset)
     {

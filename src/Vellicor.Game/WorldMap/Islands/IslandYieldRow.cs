@@ -23,7 +23,7 @@ static class IslandYieldRow
         {
             cell.Show(new CellContent(Util.GetAssetAtlas(yield.assetType), Util.GetAssetSprite(yield.assetType)));
             row.AddTitle(Util.GetAssetName(yield.assetType)).Style = Theme.Value;
-            row.AddLine(amount + Util.GetAssetUnit(yield.assetType));
+            row.AddLine(amount + Util.GetAssetUnitName(yield.assetType));
         }
         else
         {
