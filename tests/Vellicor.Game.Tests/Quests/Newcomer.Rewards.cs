@@ -481,8 +481,12 @@ sealed partial class Newcomer
     {
         const float maxSeconds = 30f;
 
-        // The first touch also scrolls to the button.
+        // The first touch also scrolls to the button. If it is enough, the player stops here: another touch could make the mark appear again, because the gain of
+        // a level isn't always smaller than that of the level before.
         Touch(button);
+        if (!mark.Object.IsActive)
+            return;
+
         play.World.Pointer.Press(GetCentre(button));
         for (float elapsed = 0f; elapsed < maxSeconds && mark.Object.IsActive; elapsed += QuickTouchInterval)
             play.Step(QuickTouchInterval);
