@@ -9,8 +9,11 @@ public class BootClockTests
     public void The_clock_shows_the_time_since_the_computer_was_switched_on()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Only Linux tells it in a file.");
-        string uptime = File.ReadAllText("/proc/uptime").Split(' ')[0];
-        double expectedSeconds = double.Parse(uptime, CultureInfo.InvariantCulture);
-        Assert.InRange(BootClock.Elapsed.TotalSeconds, expectedSeconds - 0.1, expectedSeconds + 10.0);
+        const double rounding = 0.1;
+        double secondsBefore = ReadUptime();
+        double seconds = BootClock.Elapsed.TotalSeconds;
+        Assert.InRange(seconds, secondsBefore - rounding, ReadUptime() + rounding);
+
+        static double ReadUptime() => double.Parse(File.ReadAllText("/proc/uptime").Split(' ')[0], CultureInfo.InvariantCulture);
     }
 }

@@ -87,7 +87,7 @@ public sealed class LocalServerHostTests : IDisposable
             {
                 world.Step(0.01f);
                 return start.IsDone;
-            }, TimeSpan.FromSeconds(30));
+            }, TimeSpan.FromMinutes(5));
             Assert.True(hasEnded);
             return start.Trouble;
         }

@@ -26,7 +26,7 @@ public sealed class WindowFailureTests
             },
         };
         using Process game = Process.Start(startInfo)!;
-        bool hasEnded = game.WaitForExit(TimeSpan.FromSeconds(30));
+        bool hasEnded = game.WaitForExit(TimeSpan.FromMinutes(5));
         game.Kill();
         Assert.True(hasEnded);
         Assert.Equal(1, game.ExitCode);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 using Vellicor.Art;
@@ -109,12 +110,14 @@ public sealed class WindowTests(Screen screen)
         window.Show(world);
         window.Run(frames: 2);
         long drawnFrames = window.FrameCount;
-        long worldFrames = world.FrameCount;
-        window.RunMinimised(seconds: 0.3);
+        long lastWorldFrame = world.FrameCount + 10;
+        long start = Stopwatch.GetTimestamp();
+        while (world.FrameCount < lastWorldFrame)
+            window.RunMinimised(seconds: 0.01);
         Assert.Equal(drawnFrames, window.FrameCount);
 
-        // At most 30 frames a second, but even on a slow computer more than one.
-        Assert.InRange(world.FrameCount - worldFrames, 2, 11);
+        // At most 30 frames a second, and fewer while the computer is busy. The first frame may begin at once.
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 9 / 30.0, double.MaxValue);
     });
 
     [Fact]

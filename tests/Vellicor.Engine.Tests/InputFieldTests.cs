@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Vellicor.Engine;
@@ -38,16 +37,30 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal("가x", field.Text);
     }
 
-    /// <summary>A player may paste a whole log file.</summary>
+    /// <summary>
+    /// A player may paste a whole log file. The game would stand still if it worked on all of its letters. Each of them needs memory, which shows how many
+    /// there were, while the time also depends on what else the computer does.
+    /// </summary>
     [Fact]
-    public void A_text_that_is_much_too_long_is_cut_off_quickly()
+    public void Letters_for_which_the_field_has_no_room_cost_no_time()
     {
-        field.MaxLetters = 2000;
+        const int maxLetters = 2000;
+        field.MaxLetters = maxLetters;
         field.Focus();
-        long start = Stopwatch.GetTimestamp();
-        field.Type(new string('x', 1_000_000));
-        Assert.Equal(2000, field.Text.Length);
-        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.0, 3.0);
+        long memoryForFullField = MeasureMemoryForTyping(letterCount: maxLetters + 1);
+        long memoryForLogFile = MeasureMemoryForTyping(letterCount: 1_000_000);
+        Assert.InRange(memoryForLogFile, 0, memoryForFullField * 1.1);
+
+        long MeasureMemoryForTyping(int letterCount)
+        {
+            string text = new('x', letterCount);
+            field.Text = "";
+            long memoryBefore = GC.GetAllocatedBytesForCurrentThread();
+            field.Type(text);
+            long usedMemory = GC.GetAllocatedBytesForCurrentThread() - memoryBefore;
+            Assert.Equal(maxLetters, field.Text.Length);
+            return usedMemory;
+        }
     }
 
     [Theory]
