@@ -13,7 +13,7 @@ public sealed class DungeonRow : Component
 
     // Build sets these fields.
     DungeonInfo dungeon = null!;
-    Label line = null!;
+    Label lineBelowName = null!;
 
     /// <summary>The button that leads to the levels. An arrow can point at it to show the player what to touch next.</summary>
     public KitButton EnterButton { get; private set; } = null!;
@@ -49,7 +49,7 @@ public sealed class DungeonRow : Component
         dungeonRow.dungeon = dungeon;
         row.AddFramedPicture(dungeon.GetAtlas(), dungeon.GetIcon());
         row.AddTitle(dungeon.GetName());
-        dungeonRow.line = row.AddLine();
+        dungeonRow.lineBelowName = row.AddLine();
         dungeonRow.ShowDrops(row.AddRoomBelowTexts(CellSize));
         dungeonRow.EnterButton = row.AddButton("던전 입장", dungeonRow.OnClick_Enter);
         dungeonRow.EnterButton.BackgroundName = "button price";
@@ -63,7 +63,7 @@ public sealed class DungeonRow : Component
     {
         bool isOpen = IsOpen(dungeon);
         EnterButton.IsEnabled = isOpen;
-        line.Text = isOpen ? Locale.Text("획득 가능 보상") : Locale.Text(RequirementText, GetRequiredStage(dungeon).ToNumberFormat());
+        lineBelowName.Text = isOpen ? Locale.Text("획득 가능 보상") : Locale.Text(RequirementText, GetRequiredStage(dungeon).ToNumberFormat());
     }
 
     void ShowDrops(SceneObject parent)
