@@ -112,6 +112,31 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(expectedRecipe, Recipes.ChosenIndex);
     }
 
+    /// <summary>In a full storage, the first potion would need a new slot for 400 jewels. The third one fits onto its stack.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_alchemist_begins_with_a_potion_for_which_there_is_room(bool wasOpenedBefore)
+    {
+        const int recipeWithRoom = 2;    // PortionCriticalTough
+        if (wasOpenedBefore)
+        {
+            Open(eWindowType.AlchemistCamp, recipe: 0, jewels: 0);
+            ShellPlay.Windows.CloseAll();
+        }
+        foreach (eItemID material in (eItemID[])[Lumber2, Flower4, Flower2])
+            Storage.AddItem(ItemData.Instance.GetItem(material), 100);
+        Storage.AddItem(ItemData.Instance.GetItem(PortionCriticalTough), 1);
+        while (!Storage.IsFull())
+            Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
+        SetJewels(1000);
+
+        ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
+        Assert.Equal(recipeWithRoom, Recipes.ChosenIndex);
+        TouchPriceButton(0);
+        Assert.Equal(2, Storage.GetItemCount(PortionCriticalTough));
+    }
+
     /// <summary>Without an empty slot, only as many potions are made or sold as fit onto their stack. The player doesn't pay for any others.</summary>
     [Theory]
     [InlineData(0)]

@@ -134,39 +134,67 @@ public class DailyQuestTests
         }
     }
 
+    /// <summary>While something is missing for a potion, the step asks for a dungeon. Once the player has cleared a dungeon, the step keeps this task.</summary>
+    /// <param name="isStorageFull">Whether the storage has no room for a potion until the player makes some.</param>
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void A_Thursday_asks_for_dungeons_until_there_are_materials_and_jewels_for_a_potion(bool hasMaterials, bool hasJewels)
+    [InlineData(false, true, false)]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    public void A_Thursday_asks_for_dungeons_only_while_something_is_missing_for_a_potion(bool hasMaterials, bool hasJewels, bool isStorageFull)
     {
         using var play = Headless.NewPlayer(seed: 1);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         if (hasMaterials)
             AddMaterials();
         if (hasJewels)
             AddJewels();
+        ItemInfo bulkyItem = ItemData.Instance.GetItem(Flower1)!;
+        while (isStorageFull && StorageManager.Instance.AddNewItem(bulkyItem)) { }
         TimeManager.serverTime = new DateTime(2026, 1, 8);
         Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 4), CurrentStep);
 
-        // A step that has begun keeps its task, even when nothing is missing any more.
         if (!hasMaterials)
             AddMaterials();
         if (!hasJewels)
             AddJewels();
+        if (isStorageFull)
+            StorageManager.Instance.ConsumeItem(bulkyItem, 1);
+        SaveAndLoad();
         Quests.UpdateNow();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
+        Assert.Equal((eDailyQuestID.CreatePotion, 0, 2), CurrentStep);
+        Quests.IncreaseCount(eDailyQuestID.CreatePotion, 1);
+
+        // The potion counts as half of the dungeons, and still as one potion when the jewels for the next one are there again.
+        TakeJewels();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), CurrentStep);
+        AddJewels();
+        Quests.UpdateNow();
+        Assert.Equal((eDailyQuestID.CreatePotion, 1, 2), CurrentStep);
+
+        TakeJewels();
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
+        AddJewels();
+        SaveAndLoad();
+        Quests.UpdateNow();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 3, 4), CurrentStep);
 
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetReward().assetType));
-
         Quests.dailyQuestInfo.FinishStep();
-        Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), CurrentStep);
+        Assert.Equal((eDailyQuestID.CreatePotion, 0, 3), CurrentStep);
+
+        static void TakeJewels()
+        {
+            DataManager.Instance.UpdateAsset(eAssetType.Jewel, -DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+            Quests.UpdateNow();
+        }
 
         static void AddMaterials()
         {
-            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 20);
-            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 20);
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 100);
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 100);
         }
 
         static void AddJewels() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1000);

@@ -58,6 +58,21 @@ public class MissionTests
         Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.Mission));
     }
 
+    /// <summary>The battle goes on behind the window, and can complete the mission for stage 20.</summary>
+    [Fact]
+    public void A_reward_can_be_collected_at_once_when_its_mission_is_completed_while_the_window_is_open()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StartMission(eMissionID.StageClear);
+        WindowManager.Instance.Show(null, eWindowType.Mission);
+        play.Step(1f);
+        KitButton claimButton = GetListedMissions().First().Object.GetComponentsInChildren<KitButton>().Single();
+        Assert.False(claimButton.IsEnabled);
+        Player.SetClearedStageLevel(20);
+        play.Step(1f);
+        Assert.True(claimButton.IsEnabled);
+    }
+
     /// <summary>Players who have cleared stage 30 before needn't clear stage 20 again. For all others, the mission ends when they clear stage 20.</summary>
     [Theory]
     [InlineData(29, false)]

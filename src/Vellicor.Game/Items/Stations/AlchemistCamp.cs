@@ -13,6 +13,9 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     CraftingPanel brewingPanel = null!;
     ListPanel potionList = null!;
 
+    /// <summary>Whether the window has been opened since the game was started.</summary>
+    bool wasOpened;
+
     [Window(eWindowType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) => window.Build(body), WindowSize.Tall);
 
@@ -28,11 +31,26 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         tabs.Init(this, 0);
     }
 
-    /// <summary>Opens the tab for brewing. The potion that was chosen last time is still chosen, because most players want the same one again.</summary>
+    /// <summary>Opens the tab for brewing.</summary>
     public void Show()
     {
-        brewingPanel.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], brewingPanel.ChosenIndex);
+        StationRecipe[] recipes = [.. ItemInfo.AlchemyProducts.Select(GetRecipe)];
+        brewingPanel.Show(recipes, FindRecipeToChoose(recipes));
+        wasOpened = true;
         tabs.OpenTab(BrewingTab);
+    }
+
+    /// <summary>
+    /// Finds the recipe that is chosen when the window opens. This is the one of the last time, because most players want the same potion again. If the full
+    /// storage has no room for it, or if there was no last time, it is the first potion that can be made.
+    /// </summary>
+    int FindRecipeToChoose(StationRecipe[] recipes)
+    {
+        int lastRecipe = brewingPanel.ChosenIndex;
+        if (wasOpened && recipes[lastRecipe].HasRoom(1))
+            return lastRecipe;
+        int firstPossibleRecipe = Array.FindIndex(recipes, recipe => recipe.CanMake(1));
+        return firstPossibleRecipe >= 0 ? firstPossibleRecipe : lastRecipe;
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

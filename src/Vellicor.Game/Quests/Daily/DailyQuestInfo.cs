@@ -34,6 +34,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         completed = false;
         asksMore = DailyQuestKind.HasHardTargetsNow;
         isReplaced = false;
+        hasClearedDungeonInstead = false;
         if (GameManager.HasGameBegun)
             DailyQuestNotice.Instance.Show();
     }
@@ -49,7 +50,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     {
         if (completed || CanGetReward())
             return;
-        bool getsSubstitute = Kind.NeedsOrKeepsSubstitute(isReplaced);
+        bool getsSubstitute = Kind.NeedsOrKeepsSubstitute(hasClearedDungeonInstead);
         if (getsSubstitute == isReplaced)
             return;
 
@@ -67,6 +68,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         completed = saved.completed;
         asksMore = saved.asksMore;
         isReplaced = saved.isReplaced;
+        hasClearedDungeonInstead = saved.hasClearedDungeonInstead;
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
     }
@@ -74,6 +76,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public void IncreaseCount(int amount)
     {
         questProgress = (int)Util.Clamp(questProgress + (long)amount, 0, TargetCount);
+        hasClearedDungeonInstead = isReplaced;
         DailyQuestNotice.Instance.UpdateCard();
     }
 
@@ -94,6 +97,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
             questStep++;
             questProgress = 0;
             isReplaced = false;
+            hasClearedDungeonInstead = false;
         }
         UpdateTask();
         DailyQuestNotice.Instance.Show();

@@ -39,16 +39,16 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
 
     /// <summary>Whether the player gets the task of <see cref="Substitute"/> in place of this quest's own task.</summary>
-    /// <param name="hasSubstituteTask">Whether the player already has the task of <see cref="Substitute"/> in this step.</param>
-    public bool NeedsOrKeepsSubstitute(bool hasSubstituteTask) => ID switch
+    /// <param name="hasBegunSubstitute">Whether the player has already cleared a dungeon for this step because of <see cref="Substitute"/>.</param>
+    public bool NeedsOrKeepsSubstitute(bool hasBegunSubstitute) => ID switch
     {
         // When all heroes in the party have their highest level, the player can't do this task and gets the substitute.
         UpgradeHeroLevel => DataManager.Instance.userData.heroData.HasWholePartyMaxLevel,
         // Once all silver quests are open, none can be opened until a rebirth.
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
-        // A player who lacks materials or jewels for potions gets the task to clear dungeons instead. He keeps this task until the step ends, even if he gets
-        // what was missing. Otherwise the dungeons that he has already cleared for the step would no longer count.
-        CreatePotion => hasSubstituteTask || !AlchemistCamp.CanMakeAnyPotion(),
+        // A player who lacks materials, jewels or room for potions gets the task to clear dungeons instead. Once he has cleared one, he keeps this task until the
+        // step ends, even if he gets what was missing. Otherwise this dungeon would no longer count.
+        CreatePotion => hasBegunSubstitute || !AlchemistCamp.CanMakeAnyPotion(),
         _ => false,
     };
 

@@ -3,6 +3,8 @@ namespace Vellicor.Game;
 /// <summary>The window with the beginner's missions that aren't finished yet. Here the player collects the reward of a completed mission.</summary>
 public sealed class MissionWindow : Component, iShow, iWindowListener
 {
+    const int FramesBetweenUpdates = 30;
+
     const float ListHeight = 680f;
 
     /// <summary>The height that the button for skipping all missions takes at the window's lower edge.</summary>
@@ -58,9 +60,21 @@ public sealed class MissionWindow : Component, iShow, iWindowListener
             this.CloseContainingWindow(eWindowResult.Close);
             return;
         }
+        UpdateRows();
+        list.Reposition();
+    }
+
+    void UpdateRows()
+    {
         foreach (MissionRow row in rows)
             row.UpdateRow();
-        list.Reposition();
+    }
+
+    /// <summary>Updates the rows, since the battle goes on while the window is open and can complete a mission.</summary>
+    protected override void OnFixedStep()
+    {
+        if (World.EveryFrames(FramesBetweenUpdates))
+            UpdateRows();
     }
 
     public void OnClick_MissionPass()

@@ -21,4 +21,7 @@ public class DailyQuestInfoClass
 
     /// <summary>Whether the player clears dungeons instead, because the original task had become impossible.</summary>
     public bool isReplaced;
+
+    /// <summary>Whether the player has cleared a dungeon for the present step while it asked for dungeons instead of the original task.</summary>
+    public bool hasClearedDungeonInstead;
 }
