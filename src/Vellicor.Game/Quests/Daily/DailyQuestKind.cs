@@ -18,13 +18,13 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     /// <summary>The quests of the weekdays, from Sunday on.</summary>
     static readonly DailyQuestKind[] kinds =
     [
-        new(UpgradeArtifact,  "유물 업그레이드",     [1, 1, 1],    [1, 2, 3],       (_, _) => [Item(BlessingJewel, A, 3), Item(BlessingJewel, A, 5), Item(BlessingJewel, A, 8)]),
-        new(UpgradeHeroLevel, "영웅 실버 레벨업",    [10, 20, 30], [50, 200, 500],  (_, _) => DataManager.IsMainServerFrom21 ? CreateRewards(Jewel, 20, 30, 50) : CreateRewards(Jewel, 100, 300, 500)),
-        new(Reborn,           "환생하기",            [1, 2, 3],    [2, 4, 6],       (_, _) => CreateRewards(Gold, 10_000, 30_000, 50_000)),
-        new(ClearDungeon,     "던전 클리어",         [1, 1, 1],    [4, 8, 12],      (_, day) => CreateStoneRewards(day)),
-        new(CreatePotion,     "월드맵 포션 만들기",  [1, 1, 1],    [2, 3, 4],       (_, _) => CreateRewards(ResetTicket, 2, 2, 2)),
-        new(UnlockQuests,     "실버 퀘스트 해제",    [1, 2, 3],    [4, 9, 11],      (_, _) => [Item(PromotionStone, C, 20), Item(PromotionStone, B, 10), Item(PromotionStone, A, 10)]),
-        new(WinPvPBattle,     "PvP 전투 승리",       [1, 1, 1],    [4, 8, 12],      (hasHardTargets, _) => hasHardTargets ? CreateRewards(HonorPoint, 50, 70, 100) : CreateRewards(HonorPoint, 100, 200, 300)),
+        new(UpgradeArtifact,  "유물 업그레이드",         [1, 1, 1],    [1, 2, 3],       (_, _) => [Item(BlessingJewel, A, 3), Item(BlessingJewel, A, 5), Item(BlessingJewel, A, 8)]),
+        new(UpgradeHeroLevel, "영웅 실버 레벨업",        [10, 20, 30], [50, 200, 500],  (_, _) => DataManager.IsMainServerFrom21 ? CreateRewards(Jewel, 20, 30, 50) : CreateRewards(Jewel, 100, 300, 500)),
+        new(Reborn,           "환생하기",                [1, 2, 3],    [2, 4, 6],       (_, _) => CreateRewards(Gold, 10_000, 30_000, 50_000)),
+        new(ClearDungeon,     "대전 메뉴의 던전 클리어", [1, 1, 1],    [4, 8, 12],      (_, day) => CreateStoneRewards(day)),
+        new(CreatePotion,     "월드맵 포션 만들기",      [1, 1, 1],    [2, 3, 4],       (_, _) => CreateRewards(ResetTicket, 2, 2, 2)),
+        new(UnlockQuests,     "실버 퀘스트 해제",        [1, 2, 3],    [4, 9, 11],      (_, _) => [Item(PromotionStone, C, 20), Item(PromotionStone, B, 10), Item(PromotionStone, A, 10)]),
+        new(WinPvPBattle,     "PvP 전투 승리",           [1, 1, 1],    [4, 8, 12],      (hasHardTargets, _) => hasHardTargets ? CreateRewards(HonorPoint, 50, 70, 100) : CreateRewards(HonorPoint, 100, 200, 300)),
     ];
 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];

@@ -144,9 +144,8 @@ static class QuestScenes
     {
         const int moreThanRequired = 99;
         Start(eMissionID.Max);
-        Player.dailyQuestData.UpdateNow();
-        eDailyQuestID quest = Player.dailyQuestData.dailyQuestInfo.GetDailyQuestID();
-        Player.dailyQuestData.IncreaseCount(quest, moreThanRequired);
+        StartQuestOfWednesday();
+        Player.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, moreThanRequired);
         DailyQuestNotice.Instance.Show();
     }
 
@@ -186,12 +185,20 @@ static class QuestScenes
     }
 
     /// <summary>Opens the window with the achievements, for a player who has begun some of them.</summary>
+    /// <summary>Starts the daily quest that has the longest text.</summary>
+    static void StartQuestOfWednesday()
+    {
+        while (TimeManager.serverTime.DayOfWeek != DayOfWeek.Wednesday)
+            TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+        Player.dailyQuestData.UpdateNow();
+    }
+
     static void OpenAchievements()
     {
         Start(eMissionID.Max);
         Player.SetHighestStageEver(eStageMode.Forest, 1320);
-        Player.dailyQuestData.UpdateNow();
-        Player.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
+        StartQuestOfWednesday();
+        Player.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         Player.achievementData.IncreaseCount(eAchievementID.ClearStage, 45);
         Player.achievementData.IncreaseCount(eAchievementID.TeamMember, 2);
         Player.achievementData.IncreaseCount(eAchievementID.RebirthPoint, 67);
