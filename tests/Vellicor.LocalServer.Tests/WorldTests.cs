@@ -34,4 +34,39 @@ public class WorldTests
         int[] stages = [.. (await game.GetStageMap()).armyUserList!.Select(citizen => citizen.stage)];
         Assert.InRange(stages.Max() - stages.Min(), 100, 300);
     }
+
+    /// <summary>
+    /// A citizen leaves gold on the map for each tenth of the highest stage that he clears. The player opens the game for the second time after some hours. On
+    /// the next day he meets others.
+    /// </summary>
+    /// <param name="expectedGifts">The number of gifts that the player finds. The 20 citizens on the map leave one each.</param>
+    [Theory]
+    [InlineData(0.1, 0)]
+    [InlineData(3, 20)]
+    [InlineData(25, 20)]
+    [InlineData(100_000, 20)]
+    [InlineData(-100, 0)]    // the clock was ahead at the first time
+    public async Task Citizens_leave_gifts_on_the_map_while_the_game_is_closed(double hoursUntilSecondStart, int expectedGifts)
+    {
+        using var folder = new TemporaryFolder();
+        TimeSpan clockError = TimeSpan.FromHours(Math.Max(0.0, -hoursUntilSecondStart));
+        await using (GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500, folder.Path, clockError))
+            Assert.All((await game.GetStageMap()).armyUserList!, citizen => Assert.Equal(0, citizen.clearedStageCount));
+
+        await using GameWithServer later = await GameWithServer.StartAsync(folder.Path, clockError: TimeSpan.FromHours(Math.Max(0.0, hoursUntilSecondStart)));
+        Assert.Equal(expectedGifts, await CountGifts());
+
+        // What the game has reported counts on from there.
+        ArmyUserInfoClass[] citizens = (await later.GetStageMap()).armyUserList!;
+        await later.Send(Api.RequestOtherStageUserClearStageUpdate, new RequestArmyUserClearedStageDataClass
+        {
+            otherUsers = [.. citizens.Select(citizen => new RequestArmyUserClearedStageInfoClass { userNo = citizen.userNo, clearedStage = 0 })],
+        });
+        Assert.Equal(0, await CountGifts());
+        later.Clock.Now += TimeSpan.FromHours(3);
+        Assert.Equal(20, await CountGifts());
+
+        async Task<int> CountGifts() =>
+            (await later.GetStageMap()).armyUserList!.Count(citizen => citizen.clearedStageCount >= MathF.Ceiling(citizen.realMaxStage * 0.1f));
+    }
 }

@@ -18,27 +18,58 @@ static class StageMapRequests
     /// </summary>
     const int MinPlayerStage = 200;
 
-    /// <summary>The simulated players on the map. They stay the same for a day.</summary>
+    /// <summary>The time after which every simulated player has cleared enough stages for a gift.</summary>
+    static readonly TimeSpan timeForGift = TimeSpan.FromHours(2);
+
+    /// <summary>
+    /// The simulated players on the map, who stay the same for a day. The stages that they have cleared while the game was closed count towards their gifts.
+    /// </summary>
     public static ArmyUserDataClass GetCitizensOnMap(RequestContext context)
     {
         var mapList = State.Read<MapList>(context);
         bool isOutdated = mapList.chosenAt.Length == 0 || mapList.chosenAt.ToDateTime().AddHours(CommonDefinition.STAGE_OTHER_USER_HOUR) <= context.Now;
-        return isOutdated ? ReplaceCitizensOnMap(context) : CreateAnswer(context, mapList);
+        // After a short break, new simulated players would have no gifts yet, and those of the present ones would be lost. The game gives the player these gifts
+        // before it requests new simulated players.
+        bool wouldLoseGifts = mapList.people.Count > 0 && GetUncountedTime(context, mapList) < timeForGift;
+        if (isOutdated && !wouldLoseGifts)
+            return ReplaceCitizensOnMap(context);
+
+        foreach (MapCitizen mapCitizen in mapList.people)
+            mapCitizen.clearedStages += FindCitizen(context, mapCitizen).GetClimbedStages(GetUncountedTime(context, mapList));
+        mapList.countedUntil = context.NowText;
+        State.Write(context, mapList);
+        return CreateAnswer(context, mapList);
     }
 
+    /// <summary>
+    /// Chooses new simulated players for the map. They have climbed for as long as the player hasn't seen the map, so he finds gifts even if he only comes once
+    /// a day.
+    /// </summary>
     public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
-        int earlierChoices = State.Read<MapList>(context).draws;
-        int choiceNumber = earlierChoices + 1;
+        var previousList = State.Read<MapList>(context);
+        TimeSpan uncountedTime = GetUncountedTime(context, previousList);
+        int choiceNumber = previousList.draws + 1;
         var mapList = new MapList
         {
             chosenAt = context.NowText,
+            countedUntil = context.NowText,
             draws = choiceNumber,
-            people = [.. ChooseCitizens(context, choiceNumber).Select(citizen => new MapCitizen { userNo = citizen.UserNo })],
+            people =
+            [
+                .. ChooseCitizens(context, choiceNumber)
+                    .Select(citizen => new MapCitizen { userNo = citizen.UserNo, clearedStages = citizen.GetClimbedStages(uncountedTime) }),
+            ],
         };
         State.Write(context, mapList);
         return CreateAnswer(context, mapList);
     }
+
+    /// <summary>The time since the cleared stages were last counted. It is zero for the first list, and for lists that older versions have stored.</summary>
+    static TimeSpan GetUncountedTime(RequestContext context, MapList mapList) =>
+        mapList.countedUntil.Length == 0 ? TimeSpan.Zero : context.Now - mapList.countedUntil.ToDateTime();
+
+    static Citizen FindCitizen(RequestContext context, MapCitizen mapCitizen) => context.Citizens.Find(mapCitizen.userNo)!.Value;
 
     static IEnumerable<Citizen> ChooseCitizens(RequestContext context, int choiceNumber)
     {
@@ -64,7 +95,7 @@ static class StageMapRequests
         armyUserList = [.. State.Read<MapList>(context).people.Select(mapCitizen => new ArmyUserUpdateInfoClass
         {
             userNo = mapCitizen.userNo,
-            stage = context.Citizens.Find(mapCitizen.userNo)!.Value.CurrentStage,
+            stage = FindCitizen(context, mapCitizen).CurrentStage,
         })],
     };
 
@@ -82,6 +113,7 @@ static class StageMapRequests
             if (citizen is not null)
                 citizen.clearedStages = stagesClearedByCitizen;
         }
+        mapList.countedUntil = context.NowText;
         State.Write(context, mapList);
         return "OK";
     }
@@ -100,7 +132,7 @@ static class StageMapRequests
 
     static ArmyUserInfoClass CreateMapUser(RequestContext context, MapCitizen mapCitizen)
     {
-        Citizen citizen = context.Citizens.Find(mapCitizen.userNo)!.Value;
+        Citizen citizen = FindCitizen(context, mapCitizen);
         return new()
         {
             userNo = citizen.UserNo,
@@ -120,6 +152,9 @@ sealed class MapList
 {
     /// <summary>When the simulated players on the map were chosen.</summary>
     public string chosenAt = "";
+
+    /// <summary>The time up to which <see cref="MapCitizen.clearedStages"/> contains the stages that the simulated players have cleared.</summary>
+    public string countedUntil = "";
 
     /// <summary>
     /// How many times simulated players were chosen for the player's map. The random choice depends on this number, so it is different each time.

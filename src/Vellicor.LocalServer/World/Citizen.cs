@@ -28,6 +28,11 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>When the world is created, the highest stage of the strongest simulated player is this many times that of the weakest one.</summary>
     const float StartStageSpread = 20_000f;
 
+    /// <summary>
+    /// After a rebirth, a simulated player begins at the first ratio of the highest stage, and climbs the second one until the next rebirth.
+    /// </summary>
+    const double FirstStageRatio = 0.4, ClimbedRatio = 0.6;
+
     Realm Realm => Citizens.Realm;
 
     public int MainServer => Citizens.MainServer;
@@ -81,18 +86,26 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
 
     public int CurrentStage => GetStageAt(Realm.Clock.Now);
 
+    double HoursBetweenRebirths => GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
+
     /// <summary>
     /// The stage on which the simulated player fights at a time. After each rebirth, this is 40 percent of the highest stage. It rises until the highest stage
     /// is reached after 4 to 12 hours, and then the next rebirth follows.
     /// </summary>
     public int GetStageAt(DateTime time)
     {
-        const double firstStageRatio = 0.4, gainedRatio = 0.6;
-
-        double hoursBetweenRebirths = GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
-        double rebirths = (time - Realm.CreatedAt).TotalHours / hoursBetweenRebirths + GetRandom(RandomSubject.Climb, salt: 1).GetFloat();
+        double rebirths = (time - Realm.CreatedAt).TotalHours / HoursBetweenRebirths + GetRandom(RandomSubject.Climb, salt: 1).GetFloat();
         double progressSinceRebirth = rebirths - Math.Floor(rebirths);
-        return Math.Max(1, (int)(GetHighestStageAt(time) * (firstStageRatio + gainedRatio * progressSinceRebirth)));
+        return Math.Max(1, (int)(GetHighestStageAt(time) * (FirstStageRatio + ClimbedRatio * progressSinceRebirth)));
+    }
+
+    /// <summary>
+    /// About how many stages the simulated player climbs in this time. Those between two rebirths are the most that it returns, however long the time is.
+    /// </summary>
+    public int GetClimbedStages(TimeSpan time)
+    {
+        double rebirths = Math.Clamp(time.TotalHours / HoursBetweenRebirths, 0.0, 1.0);
+        return (int)(HighestStage * ClimbedRatio * rebirths);
     }
 
     /// <summary>

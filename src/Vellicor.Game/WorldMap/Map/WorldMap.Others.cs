@@ -59,16 +59,25 @@ public sealed partial class WorldMap
 
     void CollectGifts(List<OtherPlayerMarker> givers)
     {
+        if (!TryTakeGold(givers))
+            return;
+        DataManager.Instance.SaveNow();
+        ScheduleClearedStagesReport(secondsFromNow: TimeToSaveGold);
+    }
+
+    /// <summary>Gives the player the gold that these players have left. The caller has to save the game.</summary>
+    /// <returns>False if there was no gold.</returns>
+    static bool TryTakeGold(List<OtherPlayerMarker> givers)
+    {
         long gold = givers.Sum(marker => marker.GetGoldToCollect());
         if (gold == 0)
-            return;
+            return false;
         foreach (OtherPlayerMarker marker in givers)
             marker.RemoveGift();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
-        DataManager.Instance.SaveNow();
-        ScheduleClearedStagesReport(secondsFromNow: TimeToSaveGold);
         SoundManager.Instance.PlaySound("gold");
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, gold));
+        return true;
     }
 
     /// <summary>

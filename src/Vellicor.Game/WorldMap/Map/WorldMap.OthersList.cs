@@ -19,6 +19,12 @@ public sealed partial class WorldMap : iWWWResult
     const float RequestInterval = 60f;
 
     /// <summary>
+    /// Seconds after which the game asks for the stages of the other players while the map isn't shown. Without these requests, stages would be missing in the
+    /// count for a player's next gift if he has a rebirth in the meantime.
+    /// </summary>
+    const float BackgroundRequestInterval = 600f;
+
+    /// <summary>
     /// Seconds between two reports to the server about the other players on the map. They tell how many stages each of them has cleared since his last gift.
     /// </summary>
     const float ClearedStagesReportInterval = 20f;
@@ -122,6 +128,7 @@ public sealed partial class WorldMap : iWWWResult
         if (secondsSinceClearedStagesReport >= ClearedStagesReportInterval)
             ReportClearedStages();
         bool isForestShown = IsShown() && CanBeTouched && CurrentRegion == eMapRegion.Forest;
+        RequestStagesIfDue(isForestShown ? RequestInterval : BackgroundRequestInterval);
         if (isForestShown)
             UpdateOtherPlayers();
     }
@@ -142,7 +149,7 @@ public sealed partial class WorldMap : iWWWResult
     void UpdateOtherPlayers()
     {
         const int framesBetweenUpdates = 60;
-        SendDueRequests();
+        ReportOwnStageIfDue();
         if (World.EveryFrames(framesBetweenUpdates))
         {
             ArrangeNames();
@@ -150,16 +157,18 @@ public sealed partial class WorldMap : iWWWResult
         }
     }
 
-    /// <summary>Requests the stages of the other players, and reports the player's own one.</summary>
-    void SendDueRequests()
+    /// <summary>Requests the stages of the other players if the last request is at least this number of seconds ago.</summary>
+    void RequestStagesIfDue(float interval)
     {
-        bool areOtherStagesDue = secondsSinceStagesRequest >= RequestInterval;
         bool hasOtherPlayers = PossibleCompanions.Count > 0;
-        if (areOtherStagesDue && hasOtherPlayers && !isRequestingList)
-        {
-            secondsSinceStagesRequest = 0f;
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserUpdate);
-        }
+        if (secondsSinceStagesRequest < interval || !hasOtherPlayers || isRequestingList)
+            return;
+        secondsSinceStagesRequest = 0f;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserUpdate);
+    }
+
+    void ReportOwnStageIfDue()
+    {
         bool isOwnStageDue = secondsSinceOwnStageReport >= RequestInterval;
         if (isOwnStageDue)
         {
@@ -212,8 +221,19 @@ public sealed partial class WorldMap : iWWWResult
 
         // If the player has paid jewels to replace the other players on the map, PayForNewPlayers has already shown the new ones.
         bool wasShownWhenPaid = ReferenceEquals(list, playerList);
-        if (!wasShownWhenPaid)
-            ShowList(list);
+        if (wasShownWhenPaid)
+            return;
+        CollectGifts(FindLeavingPlayers(list));
+        ShowList(list);
+    }
+
+    /// <summary>The markers of the players who aren't on the new list. When it is empty, all players stay.</summary>
+    List<OtherPlayerMarker> FindLeavingPlayers(ArmyUserDataClass newList)
+    {
+        ArmyUserInfoClass[] newPlayers = newList.armyUserList ?? [];
+        if (newPlayers.Length == 0)
+            return [];
+        return otherMarkersByStage.FindAll(marker => !Array.Exists(newPlayers, player => player.userNo == marker.OtherPlayer.userNo));
     }
 
     /// <summary>
@@ -242,7 +262,8 @@ public sealed partial class WorldMap : iWWWResult
     static void MakeLateAnswerFree() => WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
 
     /// <summary>
-    /// Called when the server has answered a paid request for new players, which may be after a restart of the game. Takes the price, and shows the players.
+    /// Called when the server has answered a paid request for new players, which may be after a restart of the game. Takes the price, gives the player the gold of
+    /// those who leave the map, and shows the new ones. The caller saves the game.
     /// </summary>
     /// <param name="claimData">The data of the request: <see cref="PaidRequestData"/>.</param>
     /// <returns>False if the server has sent no players. Then nothing was paid.</returns>
@@ -251,6 +272,7 @@ public sealed partial class WorldMap : iWWWResult
         if (answer is not ArmyUserDataClass { armyUserList.Length: > 0 } list)
             return false;
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -NewPlayersPrice);
+        TryTakeGold(Instance.FindLeavingPlayers(list));
         Instance.ShowList(list);
         return true;
     }

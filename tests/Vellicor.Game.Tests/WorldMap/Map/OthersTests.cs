@@ -194,6 +194,34 @@ public sealed class OthersTests : IDisposable
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
     }
 
+    /// <summary>Player 7 has left a gift, and player 8 hasn't. Player 9 has left one, too, but stays on the map.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gifts_of_players_who_leave_the_map_are_not_lost(bool isPaid)
+    {
+        const long giftGold = 100;
+        play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
+        ReceiveStages((7, 50), (8, 95), (9, 70));
+        long goldBefore = Gold;
+        map.RequestNewPlayers(isPaid);
+        ArmyUserDataClass newList = CreateList((11, 30), (9, 70));
+        newList.armyUserList![1].clearedStageCount = 10;
+        AnswerLastRequest(Api.RequestResetOtherStageUser, newList);
+        Assert.Equal((goldBefore + giftGold, giftGold), (Gold, map.GetGoldOfAllGifts()));
+        Assert.Equal(isPaid ? 800 : 1000, Jewels);
+    }
+
+    /// <summary>Otherwise a player's rebirth would take the stages that he has climbed before it from the count.</summary>
+    [Fact]
+    public void The_stages_of_other_players_are_also_counted_while_the_map_is_not_shown()
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        play.Step(601f);
+        AnswerLastRequest(Api.RequestOtherStageUserUpdate, new ArmyUserUpdateDataClass { armyUserList = [new() { userNo = 7, stage = 50 }] });
+        Assert.Equal(100, map.GetGoldOfAllGifts());
+    }
+
     /// <summary>The counts of climbed stages are also reported while the player looks at another tab.</summary>
     [Fact]
     public void A_report_of_climbed_stages_is_repeated_until_it_succeeds()
