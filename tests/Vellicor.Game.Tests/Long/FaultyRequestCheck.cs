@@ -101,7 +101,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
             problems += $"{lockedButton.Caption?.Text ?? lockedButton.BackgroundName} is locked. ";
         bool isFailureNoticed = fault is not (eAnswerFault.Late or eAnswerFault.WrongTypes or eAnswerFault.EmptyRecord);
         if (trigger.ShowsResult && isFailureNoticed && !newTexts.Any(IsMessageAboutResult))
-            problems += "Nobody is told. ";
+            problems += "Nobody is told, or messageParts lacks the message. ";
     }
 
     /// <summary>Delivers the late answer when the player has opened another screen.</summary>

@@ -23,6 +23,20 @@ public class FaultyServerTests
         Api.GetNewAppURL, Api.GetVersion, Api.QuickMessage, Api.RequestSendError, Api.SendGameLog, Api.GetRandomADLastDate, Api.RequestUpdatePriceData,
     ];
 
+    /// <summary>Older requests by which the player pays or gets something. They have tests of their own, and no <see cref="GameFeature"/> with a total.</summary>
+    static readonly Api[] claimsWithoutTotal =
+    [
+        Api.CreateGuild, Api.RequestCoupon, Api.DoRespect, Api.RequestResetOtherStageUser, Api.IncreaseIslandTicket, Api.SendGuildGift,
+    ];
+
+    [Fact]
+    public void Whatever_is_paid_or_given_has_a_total_that_is_compared()
+    {
+        IEnumerable<Api> claims = ServerCallKinds.All.Where(mode => mode.IsClaim).Select(mode => mode.ApiType);
+        IEnumerable<Api> comparedRequests = RequestTrigger.All.Where(trigger => trigger.FeatureName.Length > 0).Select(trigger => trigger.ApiType);
+        Assert.Empty(claims.Except(comparedRequests).Except(claimsWithoutTotal));
+    }
+
     [Fact]
     public void Every_mode_is_tried()
     {
