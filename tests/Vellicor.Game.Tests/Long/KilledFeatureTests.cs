@@ -18,10 +18,10 @@ public class KilledFeatureTests
         {
             for (int i = 0; i < times; i++)
             {
-                // Each feature is used once before the choice becomes random.
-                int featureIndex = i < GameFeature.All.Length ? i : random.Next(GameFeature.All.Length);
-                GameFeature feature = GameFeature.All[featureIndex];
-                int frames = ChooseFrames(random);
+                // Each feature is used once before the choice becomes random. Then the game is killed before it gets the server's answer.
+                bool isFirstUse = i < GameFeature.All.Length;
+                GameFeature feature = GameFeature.All[isFirstUse ? i : random.Next(GameFeature.All.Length)];
+                int frames = isFirstUse ? 0 : ChooseFrames(random);
                 GameFeature.RefillSupplies();
                 DataManager.Instance.SaveNow();
                 game.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
