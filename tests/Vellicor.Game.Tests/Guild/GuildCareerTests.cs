@@ -36,9 +36,7 @@ public sealed class GuildCareerTests : IDisposable
         StartAgainAs(Friend, hoursLater: 0.1f);
         int friendNo = DataManager.GetUserNo();
         Assert.False(Guild.IsJoinedGuild());
-        Player.SetHighestStageEver(eStageMode.Forest, 150);
-        DataManager.Instance.SaveNow();
-        play.Step(1f);
+        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE);
         JoinGuild(search: "lantern");
         Assert.True(WorldMapGuild.Instance.IsShown());
         int guildNo = Guild.guildInfo.guildNo;

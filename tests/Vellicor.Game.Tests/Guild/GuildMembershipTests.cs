@@ -124,9 +124,22 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         joinButtons[0].Button.Click();
         Assert.All(joinButtons, button => Assert.False(button.IsEnabled));
 
-        window.OnResult(RequestGuildJoin, eServerResult.OK, new RequestGuildJoinResultClass { result = result });
+        // The server decides by the last save who may join, so the game saves first.
+        AnswerSave();
+        Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = result });
         Assert.True(WaitForToast(toast));
         Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
+    }
+
+    /// <summary>Answers the two checks of the connection that come before a save, and the save itself.</summary>
+    void AnswerSave()
+    {
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+        foreach (eServerAPIType request in (ReadOnlySpan<eServerAPIType>)[JustCheckConnect, JustCheckConnect, SaveUserData])
+        {
+            Answer(request, "OK");
+            play.Step(0.1f);
+        }
     }
 
     /// <summary>The game requests the applicants when the window opens, and again when the player opens their tab.</summary>

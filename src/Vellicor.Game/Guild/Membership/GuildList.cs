@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Vellicor.Game;
 
 /// <summary>
@@ -98,8 +100,21 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
             return;
         }
 
+        StartRoutine(coSaveAndJoin(guild.no));
+    }
+
+    /// <summary>Saves the game and then asks the server to join, because the server decides by the last save whether the player has cleared enough stages.</summary>
+    IEnumerator coSaveAndJoin(int guildNo)
+    {
         SetJoining(true);
-        var request = new RequestGuildJoinClass { userID = DataManager.GetUserID(), guildNo = guild.no };
+        var save = new SaveBeforeRequest();
+        yield return save.coSave();
+        if (!save.Succeeded)
+        {
+            SetJoining(false);
+            yield break;
+        }
+        var request = new RequestGuildJoinClass { userID = DataManager.GetUserID(), guildNo = guildNo };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildJoin, request.ToJson());
     }
 

@@ -57,10 +57,7 @@ public sealed partial class PvPMenu
     static string CreateSearchRequest(ePvPType pvpType) =>
         new RequestSearchPvPClass { userID = DataManager.GetUserID(), pvpType = pvpType }.ToJson();
 
-    /// <summary>
-    /// Saves the game and then asks the server for an opponent, because the server decides by the last save whom the player may fight. The connection is
-    /// checked first: the screen is locked during the search, and the save would wait long for a server that doesn't answer.
-    /// </summary>
+    /// <summary>Saves the game and then asks the server for an opponent, because the server decides by the last save whom the player may fight.</summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
         bool mustRepeatLastSearch = WasLastAnswerLost();
@@ -68,21 +65,12 @@ public sealed partial class PvPMenu
             searchedType = pvpType;
 
         SetSearching(true);
-        var connection = new ConnectionCheck();
-        yield return connection.coRequest();
-        if (!connection.Succeeded)
-        {
-            SetSearching(false);
-            yield break;
-        }
-
-        DataManager data = DataManager.Instance;
-        data.SaveNow();
-        yield return Wait.Until(data.userData.IsFinishedSave);
-        if (data.lastSaveResult == eServerResult.OK)
+        var save = new SaveBeforeRequest();
+        yield return save.coSave();
+        if (save.Succeeded)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, CreateSearchRequest(searchedType));
         else
-            SetSearching(false);    // The failed save has already shown a message.
+            SetSearching(false);
     }
 
     /// <summary>
