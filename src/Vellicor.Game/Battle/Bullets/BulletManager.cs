@@ -130,10 +130,11 @@ public sealed class BulletManager : SingletonComponent<BulletManager>
     void FireBullet(BulletInfo info)
     {
         bool isAttachedToUnit = info.parentObject is not null;
-        if (info.replacesSameEffect && isAttachedToUnit)
-            EndOlderEffectOfSameKind(info);
         for (int copyIndex = 0; copyIndex < info.bulletCount; copyIndex++)
         {
+            // Each copy also replaces the one before, so that only the last one stays.
+            if (info.replacesSameEffect && isAttachedToUnit)
+                EndOlderEffectOfSameKind(info);
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
             bullet.Info.CopyFrom(info);

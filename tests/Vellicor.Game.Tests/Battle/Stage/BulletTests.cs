@@ -185,7 +185,7 @@ public sealed class BulletTests : IDisposable
     public void A_buff_replaces_an_older_one_and_stays_for_the_next_wave()
     {
         AddBuff(archer, archer, HolyDefense);
-        AddBuff(archer, archer, HolyDefense);
+        AddBuff(archer, archer, HolyDefense, copies: 3);
         AddBuff(target, archer, Blind);
         AddBuff(caster: null, archer, Electricity);
         Assert.Equal(3, BulletManager.Instance.GetBulletList().Count(bullet => !bullet.IsEnded));
@@ -227,9 +227,10 @@ public sealed class BulletTests : IDisposable
         damage = Damage, damageType = eDamageType.PhysicsDamage, velocity = 8f,
     };
 
-    static void AddBuff(Unit? caster, Unit bearer, eEffectType effectType)
+    static void AddBuff(Unit? caster, Unit bearer, eEffectType effectType, int copies = 1)
     {
         BulletInfo buff = EffectManager.GetEffect(effectType).GetBulletInfo();
+        buff.bulletCount = copies;
         buff.attacker = caster;
         buff.target = bearer;
         buff.parentObject = bearer.GetEffectContainer(buff.containerType);
