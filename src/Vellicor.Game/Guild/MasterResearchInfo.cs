@@ -52,31 +52,29 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
     /// <summary>The bonus as the player reads it: in percent, or as a number of tickets. The result has no meaning at level 0.</summary>
     public float GetShownBonus() => row.Value + (level - 1) * row.ValueIncrease;
 
-    /// <summary>Describes the bonus.</summary>
-    /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
-    string DescribeBonus(bool previewsFirstLevel)
+    /// <param name="bonus">In percent, or as a number of tickets.</param>
+    string DescribeBonus(float bonus)
     {
         if (row.BonusText.Length == 0)
             return "";
-
-        float bonus = 0f;
-        if (level > 0)
-            bonus = GetShownBonus();
-        else if (previewsFirstLevel)
-            bonus = row.Value;
 
         // Only the text about triple game speed has a {1}, which these minutes replace.
         int minutesOfTripleSpeed = StoreDefinition.FreeSpeedMinutes;
         return Locale.Text(row.BonusText, bonus.ToShortestFormat(row.Decimals), minutesOfTripleSpeed);
     }
 
-    /// <summary>Describes the bonus of this research. If the level of the required research is too low, names the level that it must reach.</summary>
-    /// <param name="previewsFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
+    /// <summary>Describes the bonus of this research.</summary>
+    /// <param name="previewsFirstLevel">Whether a research at level 0 is described with what its first level would bring, and with the level that the required
+    /// research must reach before. Otherwise it is described with a bonus of 0.</param>
     public string Describe(bool previewsFirstLevel)
     {
-        if (!IsWaitingForRequiredResearch)
-            return DescribeBonus(previewsFirstLevel);
-        return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{requiredResearch!.title} {Phrase.ShortLevel(row.RequiredLevel)}");
+        if (level > 0)
+            return DescribeBonus(GetShownBonus());
+        if (!previewsFirstLevel)
+            return DescribeBonus(0f);
+
+        string preview = Phrase.BonusOfFirstLevel(DescribeBonus(row.Value));
+        return IsWaitingForRequiredResearch ? $"{preview}\n{Phrase.RequiredResearch(requiredResearch!.title, row.RequiredLevel)}" : preview;
     }
 
     static Row CreateRow(eMasterResearchType type, bool isFirstServer)

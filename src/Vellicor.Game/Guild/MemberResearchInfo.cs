@@ -102,18 +102,21 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
         return ownLog is not null && GetRemainingSeconds(ownLog) <= 0;
     }
 
+    string DescribeBonus(int percent) => $"{GetBonusName()} +{Phrase.Percent(percent)}";
+
     /// <summary>Says which stat is raised in which battles.</summary>
     public string GetBonusName() => Locale.Text(row.BonusName);
 
     /// <summary>
-    /// Describes the bonus and the time that a contribution takes. If the level of the required research is too low, names the level that it must reach.
+    /// Describes the bonus and the time that a contribution takes. If the level of the required research is too low, describes what the first level would bring,
+    /// and names the level that the required research must reach.
     /// </summary>
     internal string DescribeBonusAndTime()
     {
         if (!CanResearch())
-            return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{requiredResearch!.title} {Phrase.ShortLevel(row.RequiredLevel)}");
+            return $"{Phrase.BonusOfFirstLevel(DescribeBonus(baseValue))}\n{Phrase.RequiredResearch(requiredResearch!.title, row.RequiredLevel)}";
 
-        string bonus = $"{GetBonusName()} +{Phrase.Percent(GetBonusPercent())}";
+        string bonus = DescribeBonus(GetBonusPercent());
         string time = IsPlayerResearching()
             ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainingTimeText())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));

@@ -93,6 +93,19 @@ public class ResearchTests
         Assert.True(research.IsPlayerResearching());
     }
 
+    /// <summary>A research that isn't open yet mustn't look like one at level 1, because others require that level.</summary>
+    /// <param name="ticketLevel">The level of the research of dungeon tickets, which the research of PvP tickets requires.</param>
+    [Theory]
+    [InlineData(0, "Lv.1: PvP 티켓 최대 보유량 +1 증가\n선행 연구 필요: 던전 티켓 Lv.1")]
+    [InlineData(1, "Lv.1: PvP 티켓 최대 보유량 +1 증가")]
+    public void A_closed_research_says_what_it_would_bring_and_what_it_requires(int ticketLevel, string description)
+    {
+        using var play = new ShellPlay();
+        Guild.masterResearchList[(int)eMasterResearchType.DungeonTicketMaxHoldIncrease].level = ticketLevel;
+        MasterResearchInfo research = Guild.masterResearchList[(int)eMasterResearchType.PvPTicketMaxHoldIncrease];
+        Assert.Equal(description, research.Describe(previewsFirstLevel: true));
+    }
+
     static void FoundGuild()
     {
         var request = new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" };

@@ -72,6 +72,12 @@ public static partial class Phrase
 
     public static string ShortLevel(string level) => Locale.Text("Lv.{0}", level);
 
+    /// <summary>What the first level of a research would bring: "Lv.1: +1.0% gold from stages".</summary>
+    public static string BonusOfFirstLevel(string bonus) => NameAndValue(ShortLevel(1), bonus);
+
+    /// <summary>The research that a guild needs before it can start another one: "Requires: Automation A Lv.3".</summary>
+    public static string RequiredResearch(string research, int level) => NameAndValue(Locale.Text("선행 연구 필요"), $"{research} {ShortLevel(level)}");
+
     /// <summary>Replaces the spaces of a text by non-breaking ones, so that it stays in one line.</summary>
     public static string WithoutLineBreaks(string text) => text.Replace(' ', '\u00A0');
 

@@ -34,7 +34,7 @@ public sealed class MasterResearchRow : Component, iWWWResult
         researchRow.tab = tab;
         researchRow.cell = row.AddCell();
         row.AddTitle(research.title);
-        researchRow.bonusLabel = row.AddLine();
+        researchRow.bonusLabel = row.AddLine("", TextFit.WrapAndShrink);
         if (tab is not null)
         {
             researchRow.levelUpButton = row.AddPriceButton("레벨업", NoAsset, price: 0, researchRow.TryRaiseLevel);
@@ -47,11 +47,9 @@ public sealed class MasterResearchRow : Component, iWWWResult
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
     internal void UpdateRow()
     {
-        const int firstLevel = 1;
-        int shownLevel = Math.Max(firstLevel, research.level);
-        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(shownLevel) });
+        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(research.level) });
 
-        // Only the rows in the guild's home offer the next level. At level 0, they already describe the bonus of level 1.
+        // Only the rows in the guild's home offer the next level. At level 0, they describe what level 1 would bring.
         bool offersNextLevel = levelUpButton is not null;
         bonusLabel.Text = research.Describe(previewsFirstLevel: offersNextLevel);
         if (levelUpButton is not null)

@@ -71,8 +71,7 @@ public sealed class MemberResearchRow : Component, iWWWResult
     internal void UpdateRow()
     {
         bool canResearch = research.CanResearch();
-        string level = canResearch ? Phrase.ShortLevel(research.GetLevel()) : "";
-        cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
+        cell.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = Phrase.ShortLevel(research.GetLevel()) });
         bonusLabel.Text = research.DescribeBonusAndTime();
         progressBar.Value = canResearch ? research.GetProgress() : 0f;
         progressBar.Text = Phrase.Percent(canResearch ? research.GetProgressPercentage() : 0);

@@ -16,6 +16,22 @@ static class ResearchScenes
     [Scene("guild research, members")]
     static void MemberResearch(SceneObject canvas) => EnterResearch(GuildMenuResearch.MemberTab);
 
+    /// <summary>The last rows of the master's research, which aren't open yet.</summary>
+    [Scene("guild research, master, closed")]
+    static void ClosedMasterResearch(SceneObject canvas)
+    {
+        MasterResearch(canvas);
+        ScrollToEnd();
+    }
+
+    /// <summary>The last rows of the members' research, which aren't open yet.</summary>
+    [Scene("guild research, members, closed")]
+    static void ClosedMemberResearch(SceneObject canvas)
+    {
+        MemberResearch(canvas);
+        ScrollToEnd();
+    }
+
     [Scene("window research ranking")]
     static void Ranking(SceneObject canvas)
     {
@@ -62,6 +78,12 @@ static class ResearchScenes
             toggles[index].IsOn = true;
             toggles[index].ChangedByPlayer!(true);
         }
+    }
+
+    static void ScrollToEnd()
+    {
+        ScrollPanel list = WorldMapGuild.Instance.Object.GetComponentsInChildren<ScrollPanel>().First(panel => panel.Object.IsActive && panel.MaxOffset > 0f);
+        list.JumpTo(list.MaxOffset);
     }
 
     static void EnterResearch(int tab)
