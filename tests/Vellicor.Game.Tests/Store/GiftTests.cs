@@ -20,9 +20,17 @@ public class GiftTests
                 play.TouchToStart();
                 play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
                 int mailsBefore = Mails.Count;
-                Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().OnClick_Get();
+                // On every other day, the player's guild adds gold.
+                DataManager.Instance.userData.userGuildData.guildInfo.guildExperience = day % 2 == 0 ? 0 : 127_573;
+                AttendanceWindow window = Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>();
+                window.Show();
+                IEnumerable<RewardCell> cells = window.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
+                var shownRewards = cells.Select(cell => (cell.GetAsset().assetType, cell.GetAsset().amount)).ToList();
+                window.OnClick_Get();
                 play.StepUntil(() => Mails.Count > mailsBefore && !AttendanceReward.Instance.CanGet, seconds: 5f);
                 Assert.Equal((day, jewelsOfDay[day]), (day, (int)Mails[^1].assetList[0].amount));
+                Assert.Equal(1 + day % 2, shownRewards.Count);
+                Assert.Equal(Mails[^1].assetList.Select(asset => (asset.assetType, asset.amount)), shownRewards);
                 BuyAtMarket(play);
                 play.CloseWindow();
                 play = play.StartAgain(hoursLater: 24f);

@@ -21,7 +21,8 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
 
     public bool CanGet => latestAnswer is { canGetReward: true };
 
-    public int Jewels => DataManager.Instance.userData.GetAttendanceJewels(DaysInRow);
+    /// <summary>What today's reward contains.</summary>
+    public List<AssetInfoClass> Rewards => GetRewards(DaysInRow);
 
     /// <summary>The number of days in a row on which the player has come.</summary>
     int DaysInRow => latestAnswer?.attendanceCount ?? 0;
@@ -59,7 +60,8 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     internal static bool SendClaimedReward(string? claimedDayInJson, object unusedAnswer)
     {
         CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claimedDayInJson!);
-        SendReward(claimedDay.attendanceCount);
+        int days = claimedDay.attendanceCount;
+        Util.SendMail(string.Format(GetTitleFormat(days), days), GetRewards(days));    // The mailbox translates the title.
 
         CheckAttendanceResult? latestDay = Instance.latestAnswer;
         if (latestDay is not null && latestDay.checkAttendanceDate == claimedDay.checkAttendanceDate)
@@ -68,16 +70,16 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
         return hasChangedPlayer;
     }
 
-    /// <summary>Sends jewels by mail, and gold if the player's guild gives any.</summary>
+    /// <summary>The reward contains jewels, and also gold if the player's guild gives any.</summary>
     /// <param name="days">The number of days in a row on which the player has come.</param>
-    static void SendReward(int days)
+    static List<AssetInfoClass> GetRewards(int days)
     {
         UserData player = DataManager.Instance.userData;
         long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * days);
         List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAttendanceJewels(days))];
         if (gold > 0)
             rewards.Add(Reward.Asset(eAssetType.Gold, gold));
-        Util.SendMail(string.Format(GetTitleFormat(days), days), rewards);    // The mailbox translates it.
+        return rewards;
     }
 
     static string GetTitleFormat(int days) => days == 1 ? "출석 1회 보상" : "연속 출석 {0}회 보상";

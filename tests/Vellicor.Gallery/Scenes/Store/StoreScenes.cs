@@ -121,11 +121,12 @@ static class StoreScenes
         WindowManager.Instance.Show(null, eWindowType.HourlyGift, gift);
     }
 
-    /// <summary>The daily gift for players who come every day.</summary>
+    /// <summary>The daily gift for players who come every day. The player's guild adds gold to it.</summary>
     [Scene("gift, attendance")]
     static void AttendanceGift(SceneObject canvas)
     {
         ExampleGame.Start();
+        Player.userGuildData.guildInfo.guildExperience = 5200;
         var attendance = new CheckAttendanceResult { canGetReward = true, attendanceCount = 4 };
         AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, attendance);
     }
