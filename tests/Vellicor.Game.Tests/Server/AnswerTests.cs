@@ -1,4 +1,3 @@
-using System.Text.Json;
 using static Roveru77.eServerAPIType;
 using static Vellicor.Protocol.eServerResult;
 
@@ -6,7 +5,13 @@ namespace Vellicor.Game.Tests;
 
 public class AnswerTests
 {
-    /// <summary>After every answer to every kind of request, the sender must get exactly one result, with the text of the answer.</summary>
+    /// <summary>Requests whose answer can be any text. All others are answered with a record or with "OK".</summary>
+    static readonly eServerAPIType[] textRequests = [GetNewAppURL, GetInitServerTime, GetServerList, GetMainServerURL, QuickMessage];
+
+    /// <summary>
+    /// After every answer to every kind of request, the sender must get exactly one result, with the text of the answer. An answer that says nothing must not
+    /// count as a success: the player would lose what he believes to be saved, or pay for what he doesn't get.
+    /// </summary>
     [Theory]
     [InlineData("", null)]
     [InlineData("<html>hello</html>", null)]
@@ -21,7 +26,8 @@ public class AnswerTests
             play.Results.Clear();
             SendRequest(play, mode);
             play.Answer(text, error);
-            bool succeeds = error is null && CanRead(mode, text);
+            bool isText = text.Length > 0 && !text.StartsWith('<');
+            bool succeeds = error is null && isText && textRequests.Contains(mode.ApiType);
             object expectedData = error is null ? text : new Refused(text);
             Assert.Equal([(mode.ApiType, succeeds ? OK : ERROR, expectedData)], play.Results);
         }
@@ -44,19 +50,6 @@ public class AnswerTests
 
     static void SendRequest(ServerPlay play, ServerCallKind mode) =>
         play.SendRequest(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
-
-    /// <summary>Whether a text is a valid answer. For some kinds of requests, every text is valid except a web page.</summary>
-    static bool CanRead(ServerCallKind mode, string text)
-    {
-        try
-        {
-            return mode.Read(text) is not null;
-        }
-        catch (Exception exception) when (exception is FormatException or JsonException)
-        {
-            return false;
-        }
-    }
 
     [Fact]
     public void Answers_arrive_as_what_the_mode_promises()

@@ -73,6 +73,7 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     /// <summary>Whether an answer of the server contains what the start needs. Other answers count as failures.</summary>
     bool IsUsable(eServerAPIType apiType, object data) => apiType switch
     {
+        eServerAPIType.GetInitServerTime => ((string)data).IsTime(out _),
         eServerAPIType.GetServerList => IsServerListUsable((string)data),
         eServerAPIType.GetMainServerURL => DataManager.CanMoveTo((string)data),
         _ => true,
@@ -99,8 +100,8 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
         while (true)
         {
             yield return Wait.Until(() => start.IsDone);
-            if (start.IsRestored)
-                yield return coShowAndWait(ShowRestored);
+            if (start.RestoredTime.Length > 0)
+                yield return coShowAndWait(confirm => ShowRestored(start.RestoredTime, confirm));
 
             bool hasSucceeded = start.Trouble == eServerTrouble.None;
             if (hasSucceeded)
