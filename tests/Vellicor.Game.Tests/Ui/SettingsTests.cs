@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -32,9 +33,27 @@ public sealed class SettingsTests : IDisposable
             (GameOption.GetOptionValue(eOptionType.HibernationEnable), GameOption.GetOptionValue(eOptionType.HibernationDelay)));
     }
 
+    /// <summary>Players write these addresses into the settings file by hand. The game itself can't show what is wrong with them.</summary>
+    [Theory]
+    [InlineData("ServerAddress", "game.example.org", "http://game.example.org")]
+    [InlineData("TermsPage", "http://example.org", "https://example.org")]
+    [InlineData("SupportAddress", "example.org", "us@example.org")]
+    public void The_log_names_an_address_that_cannot_be_used(string setting, string unusable, string usable)
+    {
+        var log = new LogKeeper();
+        play.World.SetService<ILog>(log);
+        play.World.Settings.SetText(setting, usable);
+        GameScene.LogUnusableAddresses(play.World.Settings);
+        Assert.Empty(log.Lines);
+
+        play.World.Settings.SetText(setting, unusable);
+        GameScene.LogUnusableAddresses(play.World.Settings);
+        Assert.Contains($"{setting} is \"{unusable}\"", Assert.Single(log.Lines), StringComparison.Ordinal);
+    }
+
     /// <summary>The texts that are already on the screen can't change, and the game goes on when it can't be saved before the restart.</summary>
     [Fact]
-    public void Another_language_is_used_from_the_next_start_on()
+    public void Another_language_is_used_from_the_next_start_on_which_follows_at_once()
     {
         eSupportLanguage previousLanguage = DataManager.GetSystemLanguage();
 
@@ -45,6 +64,8 @@ public sealed class SettingsTests : IDisposable
         play.Step(0.5f);
         play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(buttonIndex).Object);
         page.OnResult(Kind.SimpleConfirm, eWindowResult.Confirm, page.Object);
+        play.Step(0.1f);
+        Assert.Equal((true, true), (Quitting.IsOver, Quitting.StartsAgain));
         Assert.Equal(previousLanguage, DataManager.GetSystemLanguage());
 
         // This is what the next start does.

@@ -27,11 +27,14 @@ public static class WebPages
     /// </summary>
     internal static Uri? FindAddress(eWebPage page)
     {
-        string text = World.Current.Settings.GetText(GetSettingKey(page));
-        bool isValid = Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps;
-        if (isValid)
-            return address;
+        Uri? addressInSettings = ReadAddress(World.Current.Settings.GetText(GetSettingKey(page)));
+        if (addressInSettings is not null)
+            return addressInSettings;
         bool hasServerPage = page == eWebPage.Patches && ServerAddress.IsSetByPlayer;
         return hasServerPage ? ServerAddress.Parse(DataManager.GetPatchInfoURL()) : null;
     }
+
+    /// <summary>Reads the address of a page. Returns null if the text isn't an https address.</summary>
+    internal static Uri? ReadAddress(string text) =>
+        Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address : null;
 }
