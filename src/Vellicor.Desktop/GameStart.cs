@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using Microsoft.Xna.Framework.Graphics;
 using Vellicor.Art;
@@ -8,8 +9,8 @@ namespace Vellicor.Desktop;
 /// <summary>Runs the game in a window, together with its own server.</summary>
 static class GameStart
 {
-    /// <summary>Frames within which the game has to save itself after the system has closed its window, or after the screen has been lost.</summary>
-    const int MaxQuitFrames = 600;
+    /// <summary>The time within which the game has to save itself after the system has closed its window, or after the screen has been lost.</summary>
+    static readonly TimeSpan maxQuitTime = TimeSpan.FromSeconds(10);
 
     /// <summary>Runs the game from its start until the program ends.</summary>
     public static void Run(UserFolders folders)
@@ -25,8 +26,13 @@ static class GameStart
             save: () => window.World?.RunInNextFrame(() => DataManager.Instance.SaveNow()),
             close: window.Close,
             quitWithoutScreen: QuitWithoutWindow);
-        using (game)
-            RunUntilClosed(window);
+        bool startsAgain = RunToEnd(game!, window);
+        while (startsAgain && !sessionEnd.HasSessionEnded)
+        {
+            Log.Info("The game starts again in another language.");
+            window.RemoveWorld();
+            startsAgain = RunToEnd(StartGame(window, folders), window);
+        }
 
         // Logs the end before the session-end handler is disposed. After that, the system may end the program at any moment.
         LogEnd();
@@ -52,6 +58,17 @@ static class GameStart
         }
     }
 
+    /// <summary>Runs a game until it ends, and disposes it.</summary>
+    /// <returns>Whether the game is to start again at once.</returns>
+    static bool RunToEnd(World game, ProgramWindow window)
+    {
+        using (game)
+        {
+            RunUntilClosed(window);
+            return Quitting.StartsAgain;
+        }
+    }
+
     /// <summary>Runs the game until the player quits. If the system closes the window, the game still gets time to save.</summary>
     public static void RunUntilClosed(ProgramWindow window)
     {
@@ -59,7 +76,8 @@ static class GameStart
         if (Quitting.IsOver)
             return;
         GameManager.Instance.Quit();
-        window.Run(MaxQuitFrames);
+        long startOfQuitting = Stopwatch.GetTimestamp();
+        window.RunUntil(() => Stopwatch.GetElapsedTime(startOfQuitting) >= maxQuitTime);
     }
 
     /// <summary>Saves and ends the game after the screen has been lost. The window can't draw frames any more then.</summary>
@@ -69,7 +87,8 @@ static class GameStart
         Log.Info("The screen is gone: the game is saved and ends.");
         World world = World.Current;
         GameManager.Instance.Quit();
-        for (int frame = 0; frame < MaxQuitFrames && !Quitting.IsOver; frame++)
+        long startOfQuitting = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(startOfQuitting) < maxQuitTime && !Quitting.IsOver)
         {
             Sdl.Delay(frameMilliseconds);
             world.Step(frameMilliseconds / 1000f);

@@ -33,6 +33,9 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
     public bool IsRestored => Realm.IsRestored;
 
+    /// <summary>When something was last done in the world before this start. If it was restored from a copy, everything after this time is gone.</summary>
+    public string LastActivityBeforeStart => Realm.LastActivityBeforeStart.ToStringTime();
+
     /// <summary>Opens the world that lies in a folder, or creates one, and starts the server. This happens on another thread.</summary>
     /// <param name="region">The country from which new players come, as two letters.</param>
     /// <param name="beginAnew">

@@ -41,6 +41,9 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
 
     public bool IsRestored => server.IsRestored;
 
+    /// <summary>When something was last done in the world before this start.</summary>
+    public string LastActivityBeforeStart => server.LastActivityBeforeStart;
+
     /// <summary>Starts the server, and the game up to its title screen.</summary>
     /// <param name="folder">Where the world lies. By default, in a new folder that is deleted with the game.</param>
     /// <param name="clockError">How far the machine's clock is ahead.</param>

@@ -10,15 +10,22 @@ public class WorldFileTests
     public async Task A_damaged_world_is_kept_and_replaced_by_its_copy(string damage)
     {
         using var folder = new TemporaryFolder();
+        string timeOfLastSave;
         await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path))
-            await SaveStage(game, await game.Load(), 9);
+        {
+            UserSaveDataOrgClass player = await game.Load();
+            game.Clock.Now += TimeSpan.FromHours(1);
+            await SaveStage(game, player, 9);
+            timeOfLastSave = game.Clock.Now.DateTime.ToStringTime();
+        }
         File.WriteAllText($"{folder.Path}/world.db", damage);
         File.WriteAllText($"{folder.Path}/copies/world-2026-03-05.db", damage);
 
         await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path))
         {
             Assert.Equal(9, (await game.Load()).maxStageLevel);
-            Assert.True(game.IsRestored);
+            // The player is told how far his game has gone back. After a clean end, this is the time at which he stopped playing.
+            Assert.Equal((true, timeOfLastSave), (game.IsRestored, game.LastActivityBeforeStart));
         }
         Assert.Equal(damage, File.ReadAllText($"{folder.Path}/world.db.damaged1"));
     }

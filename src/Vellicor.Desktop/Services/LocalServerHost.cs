@@ -37,7 +37,7 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
             world.RunInNextFrame(() =>
             {
                 world.SetService<IWeb>(new LocalWeb(world, server));
-                start.Succeed(LocalGameServer.Address, server.IsRestored);
+                start.Succeed(LocalGameServer.Address, restoredTime: server.IsRestored ? server.LastActivityBeforeStart : "");
             });
         }
         catch (Exception exception)

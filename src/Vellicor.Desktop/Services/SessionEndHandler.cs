@@ -54,6 +54,9 @@ sealed unsafe class SessionEndHandler : IDisposable
         }
     }
 
+    /// <summary>Whether the system has told the game to end.</summary>
+    public bool HasSessionEnded => Volatile.Read(ref isClosing) != 0;
+
     public void Dispose()
     {
         hasEnded.Set();

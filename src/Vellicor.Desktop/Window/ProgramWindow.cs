@@ -81,10 +81,7 @@ public sealed partial class ProgramWindow : IDisposable
     {
         bool replacesOtherWorld = World is not null && World != world;
         if (replacesOtherWorld)
-        {
-            mixer.StopAll();
-            services.TextInputArea = null;
-        }
+            RemoveWorld();
         World = world;
         world.SetService<IImageSource>(images);
         world.SetService<ITextMeasure>(images);
@@ -93,6 +90,16 @@ public sealed partial class ProgramWindow : IDisposable
         world.SetService<IWindow>(services);
         world.SetService<IClipboard>(services);
         world.SetService<IBrowser>(services);
+    }
+
+    /// <summary>
+    /// Stops showing the world. The window keeps its last frame. After this call, another thread may call <see cref="Show"/> for the next world.
+    /// </summary>
+    public void RemoveWorld()
+    {
+        mixer.StopAll();
+        services.TextInputArea = null;
+        World = null;
     }
 
     /// <summary>Runs the window's world until the window is closed or the given number of frames has passed.</summary>

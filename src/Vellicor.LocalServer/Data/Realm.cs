@@ -28,6 +28,8 @@ sealed class Realm : IDisposable
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), lastActivity);
             Database.RunInTransaction(() => FutureTimes.CorrectIfClockWasAhead(Database, Clock.Now));
             CreatedAt = new DateTime(GetOrCreateNumber("birth", () => Clock.Now.Ticks));
+            bool wasEverPlayed = lastActivity > CreatedAt;
+            LastActivityBeforeStart = wasEverPlayed ? lastActivity : CreatedAt;
             Seed = GetOrCreateNumber("seed", () => seed ?? CreateRandomSeed());
         }
         catch
@@ -51,6 +53,9 @@ sealed class Realm : IDisposable
 
     /// <summary>When the world was created, by its own clock.</summary>
     public DateTime CreatedAt { get; }
+
+    /// <summary>When something was last done in the world before it was opened, by its own clock. A world that was restored from a copy has nothing later.</summary>
+    public DateTime LastActivityBeforeStart { get; }
 
     /// <summary>The player's country, as two lower-case letters.</summary>
     public string Region { get; }

@@ -22,14 +22,16 @@ public sealed class ServerStart
     /// <summary>The path of the file that can't be opened, or an empty text.</summary>
     public string FilePath { get; private set; } = "";
 
-    /// <summary>Whether the stored world was damaged and has been replaced by its latest backup.</summary>
-    public bool IsRestored { get; private set; }
+    /// <summary>
+    /// Empty, unless the stored world was damaged and has been replaced by its latest backup. Then the time to which the player's game has gone back.
+    /// </summary>
+    public string RestoredTime { get; private set; } = "";
 
     /// <summary>Called when the server has started.</summary>
-    public void Succeed(string address, bool isRestored = false)
+    public void Succeed(string address, string restoredTime = "")
     {
         Address = address;
-        IsRestored = isRestored;
+        RestoredTime = restoredTime;
         IsDone = true;
     }
 

@@ -11,15 +11,25 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
     sealed class Outcome
     {
         public bool isOver;
+        public bool startsAgain;
     }
 
     Routine? quitting;
 
+    /// <summary>Whether the game is to start again as soon as it has been saved and has ended.</summary>
+    bool isRestarting;
+
     /// <summary>Whether the program may end: the game is saved, or the player has decided to quit without saving.</summary>
     public static bool IsOver => World.Current.GetSharedState<Outcome>().isOver;
 
-    public void Start()
+    /// <summary>Whether the game has ended only to start again at once.</summary>
+    public static bool StartsAgain => World.Current.GetSharedState<Outcome>().startsAgain;
+
+    /// <summary>Saves the game and ends it.</summary>
+    /// <param name="startsAgain">Whether the game then starts again. A later call can still change this while the game is being saved.</param>
+    public void Start(bool startsAgain = false)
     {
+        isRestarting = startsAgain;
         if (quitting is not { IsRunning: true })
             quitting = StartRoutine(coQuit());
     }
@@ -103,6 +113,7 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
 
     void AskToQuitWithoutSaving()
     {
+        isRestarting = false;    // The button of the question says that the game ends.
         string question = Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?");
         World.GetService<IWindow>().BringToFront();
         WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, question, Locale.Text("종료"));
@@ -113,7 +124,9 @@ public sealed class Quitting : SingletonComponent<Quitting>, iWindowListener
     /// <summary>Ends the program without saving.</summary>
     public void EndProgram()
     {
-        World.GetSharedState<Outcome>().isOver = true;
+        Outcome outcome = World.GetSharedState<Outcome>();
+        outcome.isOver = true;
+        outcome.startsAgain = isRestarting;
         World.GetService<IWindow>().Close();
     }
 }

@@ -9,9 +9,9 @@ public sealed class StartFailure : Component
     /// <param name="reason">The Korean text of the reason.</param>
     /// <param name="buttonCaption">The Korean text of the caption of the main button.</param>
     /// <param name="onMainButtonClicked">Called when the player touches the main button.</param>
-    /// <param name="fileNames">The names of the files that can't be read, separated by line breaks. Empty if the reason has nothing to do with files.</param>
+    /// <param name="details">Shown below the reason as it is: the names of the files that can't be read, for example. Empty if there are none.</param>
     /// <returns>The object that contains the message and covers the title screen.</returns>
-    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action onMainButtonClicked, string fileNames = "")
+    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action onMainButtonClicked, string details = "")
     {
         var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
         Panel cover = Kit.Panel(titleScreen, nameof(StartFailure), canvasBounds);
@@ -21,8 +21,8 @@ public sealed class StartFailure : Component
         {
             window.onMainButtonClicked = onMainButtonClicked;
             body.TranslatedLabel(reason);
-            if (fileNames.Length > 0)
-                body.Label(fileNames).HasMarkup = false;
+            if (details.Length > 0)
+                body.Label(details).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
             body.MainButton(buttonCaption, window.OnClick_MainButton);
         });

@@ -24,8 +24,9 @@ public sealed partial class StartManager
         StartFailure.Show(Object, "읽을 수 없는 파일이 있습니다.\r\n파일은 그대로 두고, 그 내용 없이 시작합니다.", ContinueCaption, continueStart, string.Join('\n', files));
 
     /// <summary>Tells the player that his world was damaged and is restored from the latest backup.</summary>
-    public void ShowRestored(Action continueStart) =>
-        StartFailure.Show(Object, "저장된 게임이 손상되어 마지막 사본에서 되살렸습니다.\r\n그 후에 한 일은 남아 있지 않습니다.", ContinueCaption, continueStart);
+    /// <param name="time">The time to which his game has gone back. After a clean end, this is the time at which he last played.</param>
+    public void ShowRestored(string time, Action continueStart) =>
+        StartFailure.Show(Object, "저장된 게임이 손상되어 사본에서 되살렸습니다.\r\n다음 시각 이후에 한 일은 남아 있지 않습니다.", ContinueCaption, continueStart, Phrase.DateAndTime(time));
 
     /// <summary>Shows why the server couldn't start.</summary>
     /// <param name="startAgain">Called when the player wants to start the server again.</param>

@@ -31,6 +31,9 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     /// <summary>Whether the player sees the main tab with the guild's chat. It is hidden while the large chat is open.</summary>
     public bool IsMainTabShown() => IsShown() && tabs?.GetActiveIndex() == (int)eGuildMenu.Main && !ChatManager.Instance.IsShown();
 
+    /// <summary>The name of a tab, as the player reads it.</summary>
+    public static string GetTabName(eGuildMenu tab) => Locale.Text(captions[(int)tab]);
+
     public void Show(int tabIndex)
     {
         if (tabs is null)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window in which the player chooses the language. It takes effect at the next start, so the game quits after the change.</summary>
+/// <summary>The window in which the player chooses the language. It takes effect at the next start, so the game starts again after the change.</summary>
 public sealed class SettingLanguage : OptionWindow, iWindowListener
 {
     const int Columns = 3;
@@ -20,7 +20,7 @@ public sealed class SettingLanguage : OptionWindow, iWindowListener
     {
         SoundManager.PlayButtonClick();
         WindowManager.Instance.Show(this, eWindowType.SimpleConfirm,
-            Locale.Text("선택한 언어를 적용하기 위해 게임을 다시 실행해야합니다.\r\n적용 후 게임을 종료할까요?"), Locale.Text("종료"));
+            Locale.Text("선택한 언어를 적용하면 게임이 다시 시작됩니다.\r\n지금 적용할까요?"), Locale.Text("적용"));
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
@@ -28,6 +28,6 @@ public sealed class SettingLanguage : OptionWindow, iWindowListener
         if (windowType != eWindowType.SimpleConfirm || result != eWindowResult.Confirm)
             return;
         Apply();
-        GameManager.Instance.Quit();
+        Quitting.Instance.Start(startsAgain: true);
     }
 }

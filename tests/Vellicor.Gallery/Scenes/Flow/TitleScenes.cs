@@ -47,7 +47,7 @@ static class TitleScenes
 
     /// <summary>The saved game was damaged, and is restored from a backup.</summary>
     [Scene("title restored game")]
-    static void RestoredGame(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowRestored(continueStart: () => { });
+    static void RestoredGame(SceneObject canvas) => OpenTitle(CreateAccounts()).ShowRestored(time: "2026-01-04 21:47:12", continueStart: () => { });
 
     /// <summary>Opens the title screen when the lists of servers and accounts have arrived.</summary>
     /// <param name="accounts">The player's accounts on the chosen main server.</param>
