@@ -24,6 +24,21 @@ public sealed class CanvasFitTests
         Assert.True(first.IsEmpty && second.IsEmpty);
     }
 
+    [Fact]
+    public void Pictures_become_sharp_when_the_player_has_stopped_changing_the_size_of_the_window()
+    {
+        const int steadyFrames = 12;
+        var rasterScale = new RasterScale();
+        rasterScale.Update(1f);
+        Assert.Equal(1f, rasterScale.Value);
+        for (float scale = 1f; scale < 1.5f; scale += 0.01f)
+            rasterScale.Update(scale);
+        Assert.Equal(1f, rasterScale.Value);
+        for (int frame = 0; frame <= steadyFrames; frame++)
+            rasterScale.Update(1.5f);
+        Assert.Equal(1.5f, rasterScale.Value);
+    }
+
     [Theory]
     // screen          window
     [InlineData(1920, 1040, 540, 960)]

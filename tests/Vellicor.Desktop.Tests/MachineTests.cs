@@ -45,6 +45,24 @@ public sealed class MachineTests : IDisposable
         }
     }
 
+    /// <summary>The game asks in every frame, but the system needs to read files for its answer.</summary>
+    [Fact]
+    public void The_system_is_asked_again_after_some_seconds_whether_it_runs_on_battery()
+    {
+        bool isOnBattery = false;
+        int questionCount = 0;
+        var answer = new CachedAnswer(() =>
+        {
+            questionCount++;
+            return isOnBattery;
+        }, seconds: 10);
+        Assert.False(answer.GetValue(now: 5000));
+        isOnBattery = true;
+        Assert.False(answer.GetValue(now: 14_999));
+        Assert.True(answer.GetValue(now: 15_000));
+        Assert.Equal(2, questionCount);
+    }
+
     [Fact]
     public void The_id_is_kept_and_only_replaced_if_it_is_damaged()
     {

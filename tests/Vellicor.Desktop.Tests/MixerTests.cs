@@ -69,13 +69,13 @@ public sealed class MixerTests
     [InlineData(SoundKind.Blow,     0.6f,  0.3f)]
     public void Sounds_of_a_fight_that_begin_at_the_same_time_share_their_volume(SoundKind kind, float volumeAlone, float volumeAmongFour)
     {
-        Assert.Equal(volumeAlone, PlayAndGetVolume(), GetTolerance(volumeAlone));
+        AssertVolume(volumeAlone);
         Advance(seconds: 1f);
         for (int i = 0; i < 3; i++)
             Play(CreateVoice(SoundKind.Chime));
-        Assert.Equal(volumeAmongFour, PlayAndGetVolume(), GetTolerance(volumeAmongFour));
+        AssertVolume(volumeAmongFour);
 
-        float PlayAndGetVolume()
+        void AssertVolume(float expectedVolume)
         {
             Voice voice = CreateVoice(kind);
             voice.Volume = 0.3f;
@@ -83,11 +83,12 @@ public sealed class MixerTests
 
             // Only blows have a different pitch each time. All others must fit the music.
             Assert.Equal(kind == SoundKind.Blow, output.Pitch != 0f);
-            return output.Volume;
-        }
 
-        // Each blow is a little softer than the others.
-        float GetTolerance(float volume) => kind == SoundKind.Blow ? 0.16f * volume : 0.001f;
+            // Some blows are a little softer than others.
+            float softestVolume = kind == SoundKind.Blow ? 0.84f * expectedVolume : expectedVolume;
+            const float rounding = 0.0001f;
+            Assert.InRange(output.Volume, softestVolume - rounding, expectedVolume + rounding);
+        }
     }
 
     [Theory]

@@ -36,6 +36,24 @@ public sealed class WindowPlacementTests
         Assert.Equal(expectedMaximised, placement.IsMaximised);
     }
 
+    /// <summary>While the player drags the window, the system reports a change in nearly every frame.</summary>
+    [Fact]
+    public void The_position_is_read_once_the_window_has_come_to_rest()
+    {
+        const int settlingFrames = 12;
+        Assert.Equal(0, CountReadings(frames: 100));
+        for (int frame = 0; frame < 50; frame++)
+        {
+            placement.HandleEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.Moved });
+            Assert.Equal(0, CountReadings(frames: 1));
+        }
+        placement.HandleEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusLost });
+        Assert.Equal(1, CountReadings(settlingFrames));
+        Assert.Equal(0, CountReadings(frames: 100));
+
+        int CountReadings(int frames) => Enumerable.Range(0, frames).Count(_ => placement.CountFrame());
+    }
+
     /// <summary>The game may be killed, or the screen disconnected, at any time.</summary>
     [Fact]
     public void The_position_is_saved_at_once()

@@ -121,6 +121,38 @@ public sealed class WindowTests(Screen screen)
     });
 
     [Fact]
+    public Task The_window_draws_no_more_frames_than_the_game_wants() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+        IWindow services = world.GetService<IWindow>();
+        services.MaxFrameRate = 10;
+        long start = Stopwatch.GetTimestamp();
+        window.Run(frames: 4);
+        services.MaxFrameRate = 0;
+
+        // Each frame may end a little earlier, because drawing waits for the screen. The first one may begin at once.
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 3 * 0.09, double.MaxValue);
+    });
+
+    [Fact]
+    public Task A_sound_is_played_to_its_end() => screen.Show(window =>
+    {
+        bool hasDevice = Environment.GetEnvironmentVariable("ALSOFT_DRIVERS") == "null";
+        Assert.SkipUnless(hasDevice, "Perhaps there is no sound device. ./test brings one that nobody hears.");
+        using var world = new World();
+        window.Show(world);
+        IVoice voice = world.GetService<ISounds>().CreateVoice("Button Click")!;
+        voice.Play();    // On a busy computer, the sound may be synthesized too late for this.
+        window.RunUntil(() => !voice.IsPlaying);
+
+        long start = Stopwatch.GetTimestamp();
+        voice.Play();
+        window.RunUntil(() => !voice.IsPlaying);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.9 * voice.Length, double.MaxValue);
+    });
+
+    [Fact]
     public Task Drawing_the_same_scene_again_allocates_no_memory() => screen.Show(window =>
     {
         using var world = new World();

@@ -8,11 +8,6 @@ namespace Vellicor.Desktop;
 
 public sealed partial class ProgramWindow
 {
-    /// <summary>
-    /// Frames for which the window must keep its size before all pictures are rasterized anew for that size. Until then they are stretched.
-    /// </summary>
-    const int SteadySizeFrames = 12;
-
     /// <summary>Number of frames between two cleanups, which remove unused pictures from memory.</summary>
     const int CleanupInterval = 600;
 
@@ -21,14 +16,7 @@ public sealed partial class ProgramWindow
     /// <summary>Options for fast compression of PNG files. The files are a quarter larger than with the best compression.</summary>
     static readonly SKPngEncoderOptions fastPngOptions = new(SKPngEncoderFilterFlags.Up, 1);
 
-    /// <summary>The scale of the canvas for which pictures are rasterized, in pixels a unit. 0 before the first frame.</summary>
-    float rasterScale;
-
-    /// <summary>The scale of the canvas in the latest frame, in pixels a unit.</summary>
-    float latestScale;
-
-    /// <summary>Number of frames for which the scale hasn't changed.</summary>
-    int steadyFrames;
+    readonly RasterScale rasterScale = new();
 
     /// <summary>Saves what the world looks like now as a PNG file of any size. Pictures that aren't rasterized yet are waited for.</summary>
     /// <returns>A task that ends when the file has been written. The window can go on before that.</returns>
@@ -80,8 +68,8 @@ public sealed partial class ProgramWindow
     void DrawFrame()
     {
         CanvasFit canvasFit = CanvasFit;
-        UpdateRasterScale(canvasFit.Scale);
-        textures.BeginFrame(rasterScale);
+        rasterScale.Update(canvasFit.Scale);
+        textures.BeginFrame(rasterScale.Value);
         images.Animations.PrepareNextFrame(textures);
         Draw(canvasFit);
 
@@ -92,16 +80,6 @@ public sealed partial class ProgramWindow
         textures.RemoveUnused();
         textures.MergePages();
         images.RemoveUnusedLetters();
-    }
-
-    /// <summary>Rasterizes pictures for a new size of the window as soon as the player has stopped changing it.</summary>
-    void UpdateRasterScale(float scale)
-    {
-        steadyFrames = scale == latestScale ? steadyFrames + 1 : 0;
-        latestScale = scale;
-        bool isFirstFrame = rasterScale == 0f;
-        if (isFirstFrame || steadyFrames >= SteadySizeFrames)
-            rasterScale = scale;
     }
 
     void Draw(CanvasFit canvasFit)

@@ -50,8 +50,7 @@ public sealed partial class ProgramWindow
 
         while (Sdl.TryGetEvent(out SdlEvent sdlEvent))
         {
-            if (HasPlacementChanged(sdlEvent))
-                framesUntilPlacementSettles = PlacementDelayFrames;
+            placement?.HandleEvent(sdlEvent);
 
             bool isFromX11 = sdlEvent.Type == SdlEventType.System;
             if (!isFromX11)
@@ -60,11 +59,6 @@ public sealed partial class ProgramWindow
                 frameEvents.Add(keyPress);
         }
     }
-
-    /// <summary>Whether an event tells of another position, size or state of the window.</summary>
-    static bool HasPlacementChanged(in SdlEvent sdlEvent) => sdlEvent.Type == SdlEventType.Window && sdlEvent.WindowEvent
-        is SdlWindowEvent.Moved or SdlWindowEvent.Resized or SdlWindowEvent.SizeChanged
-        or SdlWindowEvent.Minimised or SdlWindowEvent.Maximised or SdlWindowEvent.Restored;
 
     void HandleEvent(SdlEvent sdlEvent)
     {

@@ -5,17 +5,8 @@ namespace Vellicor.Desktop;
 // Where the window opens, and how it remembers its position.
 public sealed partial class ProgramWindow
 {
-    /// <summary>
-    /// Number of frames to wait after the window has changed, before its position, size and state are read. Systems report these one after the other,
-    /// and in between they don't fit together.
-    /// </summary>
-    const int PlacementDelayFrames = 12;
-
     /// <summary>The remembered position, or null if the window doesn't remember it or isn't open yet.</summary>
     WindowPlacement? placement;
-
-    /// <summary>Frames until a changed position, size or state of the window is read and saved. 0 if nothing has changed.</summary>
-    int framesUntilPlacementSettles;
 
     bool hasBeenShown;
 
@@ -79,10 +70,7 @@ public sealed partial class ProgramWindow
     /// <summary>Saves the position and size of the window some frames after they have changed.</summary>
     void RememberPlacement()
     {
-        if (placement is null || framesUntilPlacementSettles == 0)
-            return;
-        framesUntilPlacementSettles--;
-        if (framesUntilPlacementSettles > 0)
+        if (placement is null || !placement.CountFrame())
             return;
 
         nint window = device.Window.Handle;

@@ -10,6 +10,15 @@ sealed class WindowPlacement(Settings settings)
     const int MinVisibleWidth = 100;
 
     /// <summary>
+    /// Number of frames to wait after the window has changed, before its position, size and state are read. Systems report these one after the other,
+    /// and in between they don't fit together.
+    /// </summary>
+    const int SettlingFrames = 12;
+
+    /// <summary>Frames until a changed position, size or state of the window must be read. 0 if nothing has changed.</summary>
+    int framesUntilSettled;
+
+    /// <summary>
     /// The size that the system gave the window when the player ended its maximised state. The player hasn't chosen this size, so it isn't saved.
     /// </summary>
     (int Width, int Height) restoredSize;
@@ -41,6 +50,25 @@ sealed class WindowPlacement(Settings settings)
             X = mainScreen.X + (mainScreen.Width - centredWindow.Width) / 2,
             Y = mainScreen.Y + freeHeight / 2,
         };
+    }
+
+    /// <summary>Begins to wait until the window has settled, if the event tells of another position, size or state.</summary>
+    public void HandleEvent(in SdlEvent sdlEvent)
+    {
+        bool hasChanged = sdlEvent.Type == SdlEventType.Window && sdlEvent.WindowEvent
+            is SdlWindowEvent.Moved or SdlWindowEvent.Resized or SdlWindowEvent.SizeChanged
+            or SdlWindowEvent.Minimised or SdlWindowEvent.Maximised or SdlWindowEvent.Restored;
+        if (hasChanged)
+            framesUntilSettled = SettlingFrames;
+    }
+
+    /// <summary>Called in each frame. Returns true once after each change, when the window has settled. Then <see cref="Remember"/> must be called.</summary>
+    public bool CountFrame()
+    {
+        if (framesUntilSettled == 0)
+            return false;
+        framesUntilSettled--;
+        return framesUntilSettled == 0;
     }
 
     /// <summary>Saves the window's current placement at once, because it is lost if its screen is disconnected.</summary>
