@@ -20,7 +20,10 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     public bool WouldAnyoneWear(ItemInfo foundItem) => PlanAfterCheapUpgrades.WouldAnyoneWear(foundItem);
 
     /// <summary>Whether the mail contains gear that somebody should wear, or a material that the party lacks for its next promotions.</summary>
-    public bool IsMailUseful(MailInfo mail) => PlanAfterCheapUpgrades.IsMailUseful(mail) || mail.assetList.Exists(IsMissingForPromotion);
+    public bool IsMailUseful(MailInfo mail) => mail.assetList.Exists(IsMailedRewardUseful);
+
+    /// <summary>Whether a reward in a mail is gear that somebody should wear, or a material that the party lacks for its next promotions.</summary>
+    public bool IsMailedRewardUseful(AssetInfoClass reward) => PlanAfterCheapUpgrades.IsMailedPieceUseful(reward) || IsMissingForPromotion(reward);
 
     /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
     public List<SelectItemInfo> GetBetterGear(Hero hero) => TryOnBetterGear(hero).NewPieces;

@@ -71,8 +71,8 @@ sealed partial class GearPlan
     /// <summary>Whether nobody should wear the item.</summary>
     public bool IsSpare(ItemInfo item) => !plannedPieces.Contains(item);
 
-    /// <summary>Whether the mail contains a piece that somebody should wear.</summary>
-    public bool IsMailUseful(MailInfo mail) => mail.assetList.Exists(asset => MailedItems.TryGetValue(asset, out ItemInfo? item) && !IsSpare(item));
+    /// <summary>Whether a reward in a mail is a piece that somebody should wear.</summary>
+    public bool IsMailedPieceUseful(AssetInfoClass reward) => MailedItems.TryGetValue(reward, out ItemInfo? item) && !IsSpare(item);
 
     /// <summary>Whether a hero would wear a newly found item, in an empty slot or instead of a planned piece.</summary>
     public bool WouldAnyoneWear(ItemInfo foundItem)

@@ -68,22 +68,21 @@ public sealed partial class UserData : iWWWResult
 
     public void DeleteMail(MailInfo mail) => mailData.MarkAsEmptied(mail);
 
-    /// <summary>Hands out the contents of a mail as far as there is room for them, and removes the mail when it is empty.</summary>
-    /// <returns>False when something is left in the mail.</returns>
-    public bool ClaimMail(MailInfo mail)
+    /// <summary>
+    /// Hands out the contents of some mails as far as there is room for them, in the order of <see cref="RewardRank"/>. Removes the mails that are empty then.
+    /// </summary>
+    /// <param name="wantedItem">The item that the player wants most, or null.</param>
+    public void ClaimMails(IReadOnlyCollection<MailInfo> mails, ItemInfo? wantedItem = null)
     {
-        for (int i = mail.assetList.Count - 1; i >= 0; i--)
+        IEnumerable<(MailInfo Mail, AssetInfoClass Reward)> rewards = mails.SelectMany(mail => mail.assetList.Select(reward => (mail, reward)));
+        foreach (var (mail, reward) in rewards.OrderBy(entry => RewardRank.Get(entry.Reward, wantedItem)).ToList())
         {
-            bool hadRoom = Util.TryGiveReward(mail.assetList[i]);
+            bool hadRoom = Util.TryGiveReward(reward);
             if (hadRoom)
-                mail.assetList.RemoveAt(i);
+                mail.assetList.Remove(reward);
         }
-
-        bool isEmpty = mail.assetList.Count == 0;
-        if (!isEmpty)
-            return false;
-        DeleteMail(mail);
-        return true;
+        foreach (MailInfo mail in mails.Where(mail => mail.assetList.Count == 0))
+            DeleteMail(mail);
     }
 
     public void AddMail(MailInfo mail)

@@ -35,7 +35,7 @@ public class JourneyTests
         // The window's button only closes it. The player gets the gold with the mail.
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
-        Assert.True(player.ClaimMail(reward));
+        player.ClaimMails([reward]);
         Assert.Equal(goldBefore + expectedGold, player.GetAssetAmount(eAssetType.Gold));
         int stage = GameManager.Instance.GetCurrentStage();
         restartedGame.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);

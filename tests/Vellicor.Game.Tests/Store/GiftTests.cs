@@ -205,7 +205,7 @@ public class GiftTests
             Headless play = Headless.NewGame(seed: 5);
             play.TouchToStart();
             play.StepUntil(() => Mails.Count > 0, seconds: 20f);
-            Assert.True(DataManager.Instance.userData.ClaimMail(DataManager.Instance.userData.GetMailList()[0]));
+            DataManager.Instance.userData.ClaimMails([DataManager.Instance.userData.GetMailList()[0]]);
             play.Step(steps * play.World.FixedStepTime);
 
             using Headless restartedPlay = play.StartAgain(hoursLater: 1f / 60f);

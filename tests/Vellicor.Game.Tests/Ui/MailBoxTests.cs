@@ -57,6 +57,25 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(1, InventoryManager.Instance.GetItemCount(essence));
     }
 
+    /// <summary>
+    /// The bag has two free slots and a stack of essence, and is full of better staffs. The newest mail contains only equipment of the lowest quality.
+    /// </summary>
+    [Fact]
+    public void Claiming_all_leaves_the_least_valuable_rewards_when_there_is_not_enough_room()
+    {
+        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C), Reward.Item(eItemID.BlessingJewel, eItemQuality.A), Reward.Item(eItemID.Essence, eItemQuality.C));
+        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C), Reward.Item(eItemID.Staff, eItemQuality.B), Reward.Item(eItemID.Staff, eItemQuality.C));
+        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C), Reward.Item(eItemID.Staff, eItemQuality.C));
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.C), 1);
+        FillBag();
+        foreach (ItemInfo staff in InventoryManager.Instance.GetItems().TakeLast(2).ToList())
+            InventoryManager.Instance.RemoveItem(staff);
+
+        OpenMailBox().OnClick_TakeAll();
+        IEnumerable<AssetInfoClass> remainingRewards = Player.GetMailList().SelectMany(mail => mail.assetList);
+        Assert.Equal(Enumerable.Repeat((eItemID.Staff, eItemQuality.C), 5), remainingRewards.Select(reward => (reward.itemID, reward.itemQuility)));
+    }
+
     /// <summary>Mails arrive at any time, because the heroes' finds go there while the bag is full.</summary>
     [Fact]
     public void A_mail_that_arrives_while_the_mailbox_is_open_can_be_collected_at_once()
@@ -93,8 +112,7 @@ public sealed class MailBoxTests : IDisposable
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket));
         Assert.Equal(hasRoom, Player.mailData.HasMark());
 
-        foreach (MailInfo mail in Player.GetMailList())
-            Player.ClaimMail(mail);
+        Player.ClaimMails(Player.GetMailList());
         int expectedMails = hasRoom ? 1 : 2;
         Assert.Equal((expectedMails, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
     }

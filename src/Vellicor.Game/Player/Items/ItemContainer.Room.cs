@@ -7,6 +7,9 @@ public abstract partial class ItemContainer<T>
     /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
     public bool HasRoom(ItemInfo item, long count, int freedSlots = 0) => CountNewSlots(item, count) <= GetEmptySlotCount(freedSlots);
 
+    /// <summary>Whether <paramref name="count"/> pieces of an item need no new slot, because the present stacks have room for them.</summary>
+    public bool FitsOntoStacks(ItemInfo item, long count) => CountNewSlots(item, count) == 0;
+
     /// <summary>Whether there is room for all items among some rewards.</summary>
     /// <param name="freedSlots">The number of slots that become empty before the items arrive.</param>
     public bool HasRoom(IEnumerable<AssetInfoClass> rewards, int freedSlots = 0) => CountNewSlots(rewards) <= GetEmptySlotCount(freedSlots);

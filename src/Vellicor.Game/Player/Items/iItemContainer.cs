@@ -19,6 +19,7 @@ public interface iItemContainer
     int GetItemCount(ItemInfo? searchItem);
     bool IsEnoughItem(ItemInfo item, int amount);
     bool HasRoom(ItemInfo item, long count, int freedSlots = 0);
+    bool FitsOntoStacks(ItemInfo item, long count);
     bool RequireRoom(ItemInfo item, long count, int freedSlots = 0);
     void OfferToMakeRoom();
     void ExplainHowToMakeRoom();

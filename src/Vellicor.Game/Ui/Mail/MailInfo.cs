@@ -8,7 +8,4 @@ public sealed class MailInfo : MailInfoClass
 
     /// <summary>The title of mails that the game sends when the bag or the storage has no room for a reward.</summary>
     public const string NoRoomTitle = "보상";
-
-    /// <summary>Whether the mail contains equipment. Each piece of equipment takes a slot of the bag.</summary>
-    public bool HasGear => assetList.Exists(reward => reward.assetType == eAssetType.Item && !reward.ToItem().canStack);
 }

@@ -53,12 +53,21 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
     public void OnClick_TakeAll()
     {
         SoundManager.PlayButtonClick();
-        foreach (MailRow row in rows)
+        TakeRewards(rows.FindAll(row => row.Object.ActiveSelf));
+    }
+
+    /// <summary>Takes the rewards out of the mails of these rows, as far as there is room for them. The rows of emptied mails disappear.</summary>
+    internal void TakeRewards(List<MailRow> chosenRows)
+    {
+        DataManager.Instance.userData.ClaimMails(chosenRows.ConvertAll(row => row.Mail), wantedItem);
+        MustSaveOnClose = true;
+        foreach (MailRow row in chosenRows)
         {
-            if (row.Object.ActiveSelf)
-                row.TakeRewards();
+            row.UpdateRewards();
+            row.Object.SetActive(row.Mail.assetList.Count > 0);
         }
-        iItemContainer.ExplainHowToMakeRoomFor(rows.SelectMany(row => row.RemainingRewards));
+        UpdateList();
+        iItemContainer.ExplainHowToMakeRoomFor(chosenRows.SelectMany(row => row.Mail.assetList));
     }
 
     public void UpdateList()
@@ -89,16 +98,11 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
             AddNewMails();
     }
 
-    /// <summary>
-    /// Adds a row for each new mail. The most useful mails come first, because the bag may not have room for everything: those with the item for which the
-    /// player has opened the window, and then those with something that a hero needs.
-    /// </summary>
+    /// <summary>Adds a row for each new mail, in the order in which "claim all" takes their rewards.</summary>
     void AddNewMails()
     {
         IEnumerable<MailInfo> sortedMails = DataManager.Instance.userData.GetMailList()
-            .OrderByDescending(ContainsWantedItem)
-            .ThenByDescending(Advisor.Instance.IsMailUseful)
-            .ThenBy(mail => mail.HasGear);
+            .OrderBy(mail => RewardRank.Get(mail, wantedItem));
         foreach (MailInfo mail in sortedMails)
         {
             bool wasAddedBefore = !addedMails.Add(mail);
@@ -109,8 +113,6 @@ public sealed class MailBox : Component, iShow, iShow<ItemInfo>, iClosed
         list.IsLoading = false;
         UpdateList();
     }
-
-    bool ContainsWantedItem(MailInfo mail) => wantedItem is not null && mail.assetList.Exists(reward => MailData.IsSameItem(reward, wantedItem));
 
     static bool HasUnknownItem(MailInfo mail) =>
         mail.assetList.Exists(asset => asset.assetType == eAssetType.Item && asset.itemID == eItemID.None);

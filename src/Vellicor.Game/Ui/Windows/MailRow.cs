@@ -9,21 +9,20 @@ public sealed class MailRow : Component
 
     // Build creates the component and sets the fields up to the next empty line. They are never null afterwards.
     MailBox window = null!;
-    MailInfo mail = null!;
 
     /// <summary>
     /// The sum of all amounts that the row shows. When the mail contains another sum, the game has added rewards to it, and the row must be updated.
     /// </summary>
     long shownAmount;
 
-    internal IReadOnlyList<AssetInfoClass> RemainingRewards => mail.assetList;
+    internal MailInfo Mail { get; private set; } = null!;
 
     public static MailRow Build(SceneObject list, MailBox mailBox, MailInfo mail)
     {
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         MailRow mailRow = row.Object.AddComponent<MailRow>();
         mailRow.window = mailBox;
-        mailRow.mail = mail;
+        mailRow.Mail = mail;
 
         Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
         title.HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
@@ -39,20 +38,7 @@ public sealed class MailRow : Component
     public void OnClick_Take()
     {
         SoundManager.PlayButtonClick();
-        TakeRewards();
-        iItemContainer.ExplainHowToMakeRoomFor(RemainingRewards);
-    }
-
-    /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
-    internal void TakeRewards()
-    {
-        bool isNothingLeft = DataManager.Instance.userData.ClaimMail(mail);
-        UpdateRewards();
-        window.MustSaveOnClose = true;
-        if (!isNothingLeft)
-            return;
-        Object.SetActive(false);
-        window.UpdateList();
+        window.TakeRewards([this]);
     }
 
     /// <summary>Updates the rewards when the game has added some to this mail.</summary>
@@ -62,17 +48,18 @@ public sealed class MailRow : Component
             UpdateRewards();
     }
 
-    long GetTotalAmount() => mail.assetList.Sum(reward => reward.amount);
+    long GetTotalAmount() => Mail.assetList.Sum(reward => reward.amount);
 
-    void UpdateRewards()
+    /// <summary>Shows the rewards that are left in the mail.</summary>
+    internal void UpdateRewards()
     {
         shownAmount = GetTotalAmount();
         for (int i = 0; i < MailInfo.MaxRewards; i++)
         {
-            bool hasReward = i < mail.assetList.Count;
+            bool hasReward = i < Mail.assetList.Count;
             rewardCells[i].SetActive(hasReward);
             if (hasReward)
-                rewardCells[i].Init(mail.assetList[i]);
+                rewardCells[i].Init(Mail.assetList[i]);
         }
     }
 }
