@@ -35,5 +35,20 @@ public class TempStorageTests
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
     }
 
+    /// <summary>An island yields a box every hour.</summary>
+    [Fact]
+    public void A_box_that_arrives_while_the_storage_is_open_can_be_claimed_at_once()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        play.Step(1f);
+        IslandStorageInfoClass newBox = CreateBox(new AssetInfoClass { assetType = eAssetType.Silver, amount = 70 });
+        DataManager.Instance.userData.islandStorageData.LoadSave(Json.Write(new[] { newBox }));
+        play.Step(2f);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
+        Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+    }
+
     static IslandStorageInfoClass CreateBox(params AssetInfoClass[] assets) => new() { islandLevel = 3, remainTime = "2026-01-01 00:00:00", assets = assets };
 }

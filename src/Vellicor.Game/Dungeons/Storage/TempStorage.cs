@@ -8,6 +8,7 @@ namespace Vellicor.Game;
 public sealed class TempStorage : Component, iShow, iWindowListener
 {
     const int Columns = 6;
+    const int FramesBetweenUpdates = 60;
     const float HeaderHeight = 72f, ExpandButtonWidth = 270f, Gap = 12f, ListHeight = 496f;
 
     // Build sets these fields.
@@ -55,6 +56,13 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         discardAllButton.IsEnabled = boxes.Count > 0;
         claimAllButton.IsEnabled = boxes.Count > 0;
         UpdateCapacity();
+    }
+
+    /// <summary>Shows the boxes that the player's island yields while the window is open.</summary>
+    protected override void OnFixedStep()
+    {
+        if (World.EveryFrames(FramesBetweenUpdates) && kind.GetBoxes(user).Count() != boxes.Count)
+            Show();
     }
 
     /// <summary>Called when the window of a box has closed. Its contents may have changed.</summary>
