@@ -24,6 +24,26 @@ public class RandomItemTests
         Assert.Equal((id, quality), (item.itemID, item.itemQuality));
     }
 
+    /// <summary>The chances in percent that a monster leaves an item, that this is a material, and that it has at least a certain quality.</summary>
+    [Theory]
+    //          ladder                 stage item material S       A      B
+    [InlineData(eStageMode.Forest,     4,    25f, 40.8f,   0.002f, 0.02f, 0f)]
+    [InlineData(eStageMode.Forest,     64,   25f, 52.8f,   0.006f, 0.06f, 3f)]
+    [InlineData(eStageMode.Forest,     1024, 5f,  60f,     0.01f,  0.1f,  7f)]
+    [InlineData(eStageMode.IceKingdom, 16,   25f, 56f,     0.004f, 0.04f, 1f)]
+    [InlineData(eStageMode.IceKingdom, 64,   25f, 70f,     0.006f, 0.06f, 3f)]
+    [InlineData(eStageMode.Hellfire,   1024, 5f,  30f,     0.01f,  0.1f,  7f)]
+    public void The_ladder_and_its_stage_decide_what_monsters_leave(eStageMode ladder, int stage, float item, float material, float s, float a, float b)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        UserData player = DataManager.Instance.userData = new UserData();
+        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
+        player.SetCurrentStageLevel(ladder, stage);
+        player.SetHighestStageEver(ladder, stage);
+        float[] rates = [player.GetItemDropRate(), player.GetMaterialDropRate(), .. new[] { S, A, B, C }.Select(player.GetItemDropQualityRate)];
+        Assert.Equal([item, material, s, a, b, 100f], rates.Select(rate => MathF.Round(rate * 100f, 4)));
+    }
+
     [Theory]
     [InlineData(AllSkillLevelIncrease, 0.2005f)]
     [InlineData(GoldIncreaseWhenStageClear, 0.2015f)]

@@ -6,6 +6,37 @@ namespace Vellicor.Game.Tests;
 /// <summary>The chests that appear on the stage ladder. A player who clicks one in time gets gold, silver or jewels.</summary>
 public class ChestTests
 {
+    /// <summary>The luck is just enough for a chest, or just too little.</summary>
+    [Theory]
+    //          best stage  a chest comes
+    //          ever        once in
+    [InlineData(199,        3)]
+    [InlineData(200,        5)]
+    [InlineData(500,        7)]
+    [InlineData(3000,       10)]
+    public void Chests_appear_by_chance_on_stages_that_are_new_since_the_last_rebirth(int bestStage, int oneIn)
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        GameManager.HasGameBegun = true;
+        StageTreasureBox chest = GameManager.Instance.stageTreasureBox = StageTreasureBox.Build();
+        UserData player = DataManager.Instance.userData;
+        player.SetHighestStageEver(eStageMode.Forest, bestStage);
+        player.SetHighestStageSinceRebirth(eStageMode.Forest, 20);
+
+        Assert.False(BringsChest(stage: 21, luck: 1.01f / oneIn));
+        Assert.True(BringsChest(stage: 22, luck: 0.99f / oneIn));
+        game.Step(7f);
+        Assert.False(BringsChest(stage: 22, luck: 0f));
+
+        bool BringsChest(int stage, float luck)
+        {
+            game.World.Random.QueueValues(luck);
+            player.SetClearedStageLevel(stage);
+            game.Step(1f);
+            return chest.IsShown();
+        }
+    }
+
     [Theory]
     //          stage   random values for   asset               expected
     //                  asset   amount                          amount

@@ -12,20 +12,33 @@ public class StoreTests
     static StoreInfo GetOffer(eStoreItemID id) => Store.FindOffer(id)!;
 
     [Theory]
-    //          server  offer              tab                   price  goods                    amount
-    [InlineData(1,      HonorResetTicket,  eStoreType.HonorShop, 200,   eAssetType.ResetTicket,  1)]
-    [InlineData(20,     HonorResetTicket,  eStoreType.HonorShop, 300,   eAssetType.ResetTicket,  1)]
-    [InlineData(1,      GoldBuff,          eStoreType.JewelShop, 500,   eAssetType.GoldBuff,     86_400)]
-    [InlineData(20,     CashToJewel4,      eStoreType.CashShop,  0,     eAssetType.Jewel,        17_000)]
-    [InlineData(21,     CashToJewel4,      eStoreType.CashShop,  0,     eAssetType.Jewel,        3500)]
-    [InlineData(20,     FreeCoin,          eStoreType.FreeShop,  0,     eAssetType.Gold,         300)]
-    [InlineData(20,     ReturnTicketJewel, eStoreType.JewelShop, 1000,  eAssetType.Item,         1)]
-    public void Prices_and_amounts_depend_on_the_main_server(int mainServer, eStoreItemID id, eStoreType tab, float price, eAssetType goods, int amount)
+    //          server  offer                            purchases tab                   price  goods                    amount
+    [InlineData(1,      HonorResetTicket,                0,        eStoreType.HonorShop, 200,   eAssetType.ResetTicket,  1)]
+    [InlineData(20,     HonorResetTicket,                0,        eStoreType.HonorShop, 300,   eAssetType.ResetTicket,  1)]
+    [InlineData(20,     BlessingJewel,                   9,        eStoreType.HonorShop, 100,   eAssetType.Item,         10)]
+    [InlineData(20,     BlessingJewel,                   10,       eStoreType.HonorShop, 200,   eAssetType.Item,         10)]
+    [InlineData(20,     BlessingJewel,                   20,       eStoreType.HonorShop, 300,   eAssetType.Item,         10)]
+    [InlineData(1,      IncreaseMaxCountForPvPTicket,    2,        eStoreType.HonorShop, 200,   eAssetType.PvPTicket,    1)]
+    [InlineData(20,     IncreaseMaxCountForPvPTicket,    2,        eStoreType.HonorShop, 150,   eAssetType.PvPTicket,    1)]
+    [InlineData(1,      GoldBuff,                        0,        eStoreType.JewelShop, 500,   eAssetType.GoldBuff,     86_400)]
+    [InlineData(20,     GoldBuff,                        0,        eStoreType.JewelShop, 300,   eAssetType.GoldBuff,     86_400)]
+    [InlineData(20,     Speed3x,                         0,        eStoreType.JewelShop, 200,   eAssetType.Speed3X,      86_400)]
+    [InlineData(20,     ReturnTicketJewel,               0,        eStoreType.JewelShop, 1000,  eAssetType.Item,         1)]
+    [InlineData(10,     CashToJewel1,                    0,        eStoreType.CashShop,  0,     eAssetType.Jewel,        1500)]
+    [InlineData(20,     CashToJewel4,                    0,        eStoreType.CashShop,  0,     eAssetType.Jewel,        17_000)]
+    [InlineData(21,     CashToJewel4,                    0,        eStoreType.CashShop,  0,     eAssetType.Jewel,        3500)]
+    [InlineData(20,     FreeCoin,                        0,        eStoreType.FreeShop,  0,     eAssetType.Gold,         300)]
+    [InlineData(20,     AdvertisementJewel,              9,        eStoreType.FreeShop,  100,   eAssetType.Jewel,        30)]
+    [InlineData(20,     AdvertisementJewel,              25,       eStoreType.FreeShop,  100,   eAssetType.Jewel,        32)]
+    [InlineData(20,     AdvertisementJewel,              150,      eStoreType.FreeShop,  100,   eAssetType.Jewel,        40)]
+    public void Prices_and_amounts_depend_on_the_main_server_and_earlier_purchases(int mainServer, eStoreItemID id, int purchases,
+        eStoreType tab, float price, eAssetType goods, int amount)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         User.userSaveData.realMaxStageLevel = 250;
-        Store.UpdatePricesAndGoods();
         StoreInfo offer = GetOffer(id);
+        offer.purchaseCount = purchases;
+        Store.UpdatePricesAndGoods();
         Assert.Equal((tab, price, goods, amount), (offer.GetStoreType(), offer.GetPriceAmount(), offer.GetSoldAsset(), offer.GetSoldAmount()));
     }
 

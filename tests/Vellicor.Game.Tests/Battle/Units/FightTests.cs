@@ -60,6 +60,23 @@ public class FightTests
         field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 2f);
     }
 
+    [Theory]
+    //          haste effect                         value seconds
+    [InlineData(0f,   eSkillEffectType.None,         0f,   3f)]
+    [InlineData(50f,  eSkillEffectType.None,         0f,   1.5f)]
+    [InlineData(0f,   eSkillEffectType.AttackSpeedUp, 0.4f, 1.8f)]
+    [InlineData(50f,  eSkillEffectType.BloodLust,    0.2f, 1.2f)]
+    [InlineData(0f,   eSkillEffectType.Chilling,     0.7f, 5.1f)]
+    [InlineData(0f,   eSkillEffectType.Chilling,     3f,   10f)]
+    public void Haste_and_effects_decide_how_often_a_unit_attacks(float haste, eSkillEffectType effect, float value, float expectedSeconds)
+    {
+        using var field = new Field();
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        fighter.SetStatFloatValue(eStatType.Haste, haste);
+        fighter.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = value });
+        Assert.Equal(expectedSeconds, fighter.GetAttackInterval(), 0.001f);
+    }
+
     [Fact]
     public void A_paused_unit_waits_until_it_gets_another_state()
     {

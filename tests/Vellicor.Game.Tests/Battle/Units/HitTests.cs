@@ -63,6 +63,46 @@ public class HitTests
         Assert.Equal(expectedLoss > 0 ? expectedLoss : damage, LastText);
     }
 
+    /// <summary>
+    /// A hit of 1000 on a target with a defence of 200. Without the effect it is neither critical nor evaded, but it would be if the chance was 20 % higher.
+    /// </summary>
+    [Theory]
+    //          effect                    value on target physical magic damage
+    [InlineData(eSkillEffectType.None,    0f,   true,     800,     800)]
+    [InlineData(InvincibleAll,            0f,   true,     0,       0)]
+    [InlineData(InvinciblePhysics,        0f,   true,     0,       800)]
+    [InlineData(InvincibleMagic,          0f,   true,     800,     0)]
+    [InlineData(ReduceDamage,             25f,  true,     600,     600)]
+    [InlineData(DamageReflect,            0.25f, true,    600,     600)]
+    [InlineData(Gigantic,                 0.25f, true,    600,     600)]
+    [InlineData(DefenceAndCoolTimeReduce, 0.5f, true,     900,     900)]
+    [InlineData(AttackAndDefenceIncrease, 0.5f, true,     700,     700)]
+    [InlineData(MagicDamageRateIncrease,  50f,  true,     800,     1200)]
+    [InlineData(ToughRateReduce,          20f,  true,     2400,    2400)]    // critical: 800 + 2 × 800
+    [InlineData(AttackDamageReduce,       0.25f, false,   600,     600)]
+    [InlineData(HitRateReduce,            20f,  false,    0,       0)]       // evaded
+    [InlineData(HitCritical,              0.2f, false,    2400,    2400)]
+    [InlineData(RageOfBlood,              0.2f, false,    2400,    2400)]
+    public void Effects_on_both_sides_change_a_hit(eSkillEffectType effect, float value, bool isOnTarget, long physicalDamage, long magicDamage)
+    {
+        using var field = new Field();
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
+        attacker.SetStatFloatValue(eStatType.Hit, 20f);
+        attacker.SetStatFloatValue(eStatType.Critical, 60f);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, defence: 200);
+        target.SetStatFloatValue(eStatType.Evade, 60f);
+        target.SetStatFloatValue(eStatType.Tough, 20f);
+        (isOnTarget ? target : attacker).AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = value });
+
+        field.Random.QueueValues(Enumerable.Repeat(0.5f, 10).ToArray());
+        foreach (var (type, expectedDamage) in new[] { (PhysicsDamage, physicalDamage), (MagicDamage, magicDamage) })
+        {
+            target.SetHP(target.GetMaxHP());
+            Hit(target, attacker, 1000, type);
+            Assert.Equal((type, expectedDamage), (type, target.GetMaxHP() - target.GetCurHP()));
+        }
+    }
+
     [Theory]
     //          game type             stage  seconds allies  damage
     [InlineData(Dungeon,              1,     60f,    6,      260)]     // × 60/30, then + 3 × 10 %

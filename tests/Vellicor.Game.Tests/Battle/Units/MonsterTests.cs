@@ -13,14 +13,18 @@ public class MonsterTests
         field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.B, null, rank, NoGroup);
 
     [Theory]
-    //          server stage unit                   rank       attack  stamina  defence magic defence
-    [InlineData(7,     100,  eUnitID.Fighter,       Normal,    167,    711,     88,     40)]
-    [InlineData(1,     50,   eUnitID.Goldmage,      Elite,     138,    1472,    32,     68)]
-    [InlineData(7,     500,  eUnitID.Ancientdragon, StageBoss, 3118,   446_136, 1953,   898)]
-    public void The_stats_of_monsters_follow_from_the_stage_and_their_rank(int server, int stage, eUnitID unitID,
+    //          server ladder                 stage unit                   rank       attack  stamina  defence magic defence
+    [InlineData(7,     eStageMode.Forest,     100,  eUnitID.Fighter,       Normal,    167,    711,     88,     40)]
+    [InlineData(1,     eStageMode.Forest,     50,   eUnitID.Goldmage,      Elite,     138,    1472,    32,     68)]
+    [InlineData(7,     eStageMode.Forest,     500,  eUnitID.Ancientdragon, StageBoss, 3118,   446_136, 1953,   898)]
+    [InlineData(7,     eStageMode.IceKingdom, 100,  eUnitID.Fighter,       Normal,    715,    7615,    376,    173)]
+    [InlineData(7,     eStageMode.Hellfire,   100,  eUnitID.Fighter,       Normal,    2144,   45_687,  1128,   519)]
+    public void The_stats_of_monsters_follow_from_the_stage_and_their_rank(int server, eStageMode ladder, int stage, eUnitID unitID,
         eUnitRank rank, long attack, long stamina, long defence, long magicDefence)
     {
         using var field = new Field(eGameType.Stage, stage, mainServer: server);
+        field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
+        field.Game.SetCurrentStage(stage);
         Unit monster = CreateMonster(field, unitID, rank);
         long[] expectedAmounts = [attack, stamina, defence, magicDefence];
         for (int stat = 0; stat < expectedAmounts.Length; stat++)
@@ -30,6 +34,54 @@ public class MonsterTests
             Assert.InRange(monster.GetStatLongValue((eStatType)stat), expectedAmounts[stat] - tolerance, expectedAmounts[stat] + tolerance);
         }
         Assert.Equal(monster.GetMaxHP(), monster.GetCurHP());
+    }
+
+    /// <summary>The level is that of the dungeon or island, or the floor. Resistance, haste and cooldown are percentages.</summary>
+    [Theory]
+    //          server battle                          level monster           rank                 attack     stamina        resistance haste    cooldown
+    [InlineData(20,    eGameType.Dungeon,              1,    eUnitID.Fighter,  DungeonBoss,         12,        792,           1.1f,      1.1f,    0f)]
+    [InlineData(20,    eGameType.Dungeon,              5,    eUnitID.Fighter,  DungeonBoss,         1068,      117_288,       1.611f,    1.611f,  0.006f)]
+    [InlineData(20,    eGameType.Dungeon,              19,   eUnitID.Fighter,  DungeonBoss,         16_278,    2_659_344,     6.116f,    6.116f,  0.039f)]
+    [InlineData(20,    eGameType.Dungeon,              20,   eUnitID.Fighter,  DungeonBoss,         23_166,    5_905_624,     6.727f,    6.727f,  0.052f)]
+    [InlineData(2,     eGameType.Dungeon,              19,   eUnitID.Fighter,  DungeonBoss,         12_306,    1_960_960,     2.527f,    2.527f,  80f)]
+    [InlineData(2,     eGameType.Dungeon,              20,   eUnitID.Fighter,  DungeonBoss,         18_504,    3_405_312,     2.653f,    2.653f,  80f)]
+    [InlineData(20,    eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  Elite,               385_572,   355_273_332,   1.59f,     3.74f,   4.074f)]
+    [InlineData(20,    eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  InfinityDungeonBoss, 2_120_646, 3_256_672_200, 0.15f,     0.3f,    4.074f)]
+    [InlineData(2,     eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  Elite,               359_866,   276_323_704,   7.951f,    0f,      0f)]
+    [InlineData(2,     eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  InfinityDungeonBoss, 1_812_186, 2_968_506_056, 0.15f,     0.3f,    0.3f)]
+    [InlineData(20,    eGameType.MaterialDungeon,      7,    eUnitID.Fighter,  MaterialEnemy,       1090,      9_710_814,     28f,       28f,     0.004f)]
+    [InlineData(20,    eGameType.ResourcesIslandVSCom, 1,    eUnitID.Fighter,  Elite,               660,       292_784,       0.025f,    0.04f,   0.042f)]
+    [InlineData(20,    eGameType.ResourcesIslandVSCom, 3,    eUnitID.Fighter,  InfinityDungeonBoss, 310_518,   373_089_440,   0.015f,    0.03f,   1.404f)]
+    [InlineData(20,    eGameType.WorldMapDungeon,      4,    eUnitID.Fighter,  WorldMapDungeonBoss, 9260,      17_179_438,    0.209f,    10.443f, 0.433f)]
+    [InlineData(20,    eGameType.WorldMapDungeon,      5,    eUnitID.Fighter,  WorldMapDungeonBoss, 22_813,    108_673_006,   0.268f,    13.385f, 0.569f)]
+    [InlineData(20,    eGameType.WorldMapDungeon,      5,    eUnitID.Goldmage, WorldMapDungeonBoss, 22_220,    70_566_887,    0.268f,    13.385f, 0.569f)]
+    [InlineData(2,     eGameType.WorldMapDungeon,      4,    eUnitID.Fighter,  WorldMapDungeonBoss, 19_327,    87_713_776,    1.621f,    16.209f, 23.046f)]
+    [InlineData(2,     eGameType.WorldMapDungeon,      5,    eUnitID.Fighter,  WorldMapDungeonBoss, 45_289,    406_293_541,   2.041f,    20.413f, 29.344f)]
+    [InlineData(20,    eGameType.Raid,                 5,    eUnitID.Fighter,  RaidBoss,            7857,      14_188_226,    0.162f,    8.117f,  0.328f)]
+    [InlineData(20,    eGameType.Raid,                 6,    eUnitID.Fighter,  RaidBoss,            15_503,    49_470_249,    0.194f,    9.713f,  0.399f)]
+    [InlineData(20,    eGameType.Raid,                 6,    eUnitID.Archer,   RaidBoss,            15_323,    37_611_549,    0.194f,    25.949f, 0.399f)]
+    [InlineData(2,     eGameType.Raid,                 5,    eUnitID.Fighter,  RaidBoss,            27_493,    217_079_123,   1.861f,    18.605f, 26.628f)]
+    [InlineData(2,     eGameType.Raid,                 6,    eUnitID.Fighter,  RaidBoss,            54_875,    828_607_993,   2.238f,    22.379f, 32.312f)]
+    public void Each_kind_of_battle_has_monsters_of_its_own_strength(int server, eGameType battle, int level, eUnitID unitID, eUnitRank rank,
+        long attack, long stamina, float resistance, float haste, float cooldown)
+    {
+        const double tolerance = 1e-5;
+        const float rateTolerance = 0.0006f;
+
+        using var field = new Field(battle, stage: level, mainServer: server);
+        List<WorldMapDungeonInfo> mapDungeons = DataManager.Instance.userData.worldMapDungeonData.dungeonList;
+        field.Game.islandLevel = level;
+        field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), level);
+        Raid.Instance.level = level;
+        if (battle == eGameType.WorldMapDungeon)
+            field.Game.SetWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), mapDungeons[level - 1]));
+
+        Unit monster = CreateMonster(field, unitID, rank);
+        Assert.InRange((double)monster.GetStatLongValue(eStatType.Attack) / attack, 1 - tolerance, 1 + tolerance);
+        Assert.InRange((double)monster.GetStatLongValue(eStatType.Stamina) / stamina, 1 - tolerance, 1 + tolerance);
+        Assert.Equal(resistance, monster.GetStatFloatValuePercent(eStatType.Resist), rateTolerance);
+        Assert.Equal(haste, monster.GetStatFloatValuePercent(eStatType.Haste), rateTolerance);
+        Assert.Equal(cooldown, monster.GetStatFloatValuePercent(eStatType.Cooltime), rateTolerance);
     }
 
     [Fact]
