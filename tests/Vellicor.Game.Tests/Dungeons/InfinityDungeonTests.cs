@@ -31,15 +31,16 @@ public class InfinityDungeonTests
     /// "closed", the player closes its window.
     /// </summary>
     [Theory]
-    //          end             strength  gold     canEnterAgain
-    [InlineData("lost at once", 100,      0,       false)]
-    [InlineData("lost later",   3000,     113_000, false)]
-    [InlineData("given up",     10_000,   55_500,  false)]
-    [InlineData("closed",       10_000,   55_500,  false)]
-    [InlineData("cut off",      10_000,   0,       true)]
-    public void A_run_is_paid_once_and_then_the_dungeon_is_closed_for_the_day(string end, int strength, long gold, bool canEnterAgain)
+    //          end             strength  guildLevel  gold     canEnterAgain
+    [InlineData("lost at once", 100,      1,          0,       false)]
+    [InlineData("lost later",   3000,     1,          113_000, false)]
+    [InlineData("given up",     10_000,   14,         58_275,  false)]    // the guild adds 5 %
+    [InlineData("closed",       10_000,   1,          55_500,  false)]
+    [InlineData("cut off",      10_000,   1,          0,       true)]
+    public void A_run_is_paid_once_and_then_the_dungeon_is_closed_for_the_day(string end, int strength, int guildLevel, long gold, bool canEnterAgain)
     {
         Headless play = Enter(strength);
+        Data.userData.userGuildData.guildInfo.guildLevel = guildLevel;
         if (end.StartsWith("lost", StringComparison.Ordinal))
             play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
         else

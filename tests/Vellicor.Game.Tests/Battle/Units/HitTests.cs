@@ -301,24 +301,22 @@ public class HitTests
         Assert.Equal(700, target.GetMaxHP() - target.GetCurHP());
     }
 
-    [Fact]
-    public void An_artifact_helps_only_the_attackers_with_its_job()
+    [Theory]
+    //          artifact                    helped unit       other unit
+    [InlineData(eArtifactType.AncientSword, eUnitID.Fighter,  eUnitID.Archer)]
+    [InlineData(eArtifactType.AncientBow,   eUnitID.Archer,   eUnitID.Goldmage)]
+    [InlineData(eArtifactType.AncientStaff, eUnitID.Goldmage, eUnitID.Fighter)]
+    public void An_artifact_helps_only_the_attackers_with_its_job(eArtifactType type, eUnitID helpedUnit, eUnitID otherUnit)
     {
         using var field = new Field();
-        UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
-        UserArtifactInfo bow = artifacts.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == eArtifactType.AncientBow)!;
-        bow.purchased = true;
-        bow.allocated = true;
-        bow.level = 10;
-        float bonus = artifacts.GetAbilityValue(eArtifactAbilityType.RangeAttackIncrease);
-        Assert.True(bonus > 0f);
-
-        Unit archer = field.CreateMonster(eUnitTeam.Ally, eUnitID.Archer);
-        Unit mage = field.CreateMonster(eUnitTeam.Ally, eUnitID.Goldmage);
+        UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetArtifact(type);
+        artifact.purchased = true;
+        artifact.allocated = true;
+        artifact.level = 11;    // adds 5 %
         Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        Hit(target, archer, 1000);
-        Assert.Equal(Util.ToLong(1000 + 1000 * bonus), LastText);
-        Hit(target, mage, 1000);
+        Hit(target, field.CreateMonster(eUnitTeam.Ally, helpedUnit), 1000);
+        Assert.Equal(1050, LastText);
+        Hit(target, field.CreateMonster(eUnitTeam.Ally, otherUnit), 1000);
         Assert.Equal(1000, LastText);
     }
 
