@@ -101,11 +101,15 @@ public sealed class GuildNewsTests : GuildWindowPlay
         window.OnResult(RequestGuildAttendanceInfo, eServerResult.OK, new GuildAttendanceInfoClass());
         window.OnResult(RequestGuildExperienceLog, eServerResult.ERROR, "");
         Assert.Equal(2, window.Object.GetComponentsInChildren<PersonRow>().Count());
+        Assert.Equal(0, CountVisibleMembers());
 
         window.ShowTab(attendanceTab);
+        Assert.Equal(2, CountVisibleMembers());
         window.ShowTab(GuildNews.LogTab);
         Assert.Equal(1, CountRequests(RequestGuildAttendanceInfo));
         Assert.Equal(2, CountRequests(RequestGuildExperienceLog));
+
+        int CountVisibleMembers() => window.Object.GetComponentsInChildren<PersonRow>().Count(row => row.Object.IsActive);
     }
 
     [Fact]

@@ -75,6 +75,16 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
+    /// <summary>While an attempt is running, the player can't close its window.</summary>
+    [Fact]
+    public void The_window_of_an_attempt_closes_when_materials_are_missing()
+    {
+        ItemInfo staff = Add(Staff, A);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+        play.Step(2f);
+        Assert.Equal((false, 0), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
+    }
+
     [Fact]
     public void Continuous_attempts_end_at_the_highest_level_or_without_materials()
     {

@@ -5,7 +5,7 @@ using Vellicor.Game;
 namespace Vellicor.Testing;
 
 /// <summary>Gives each object of a scene a path, and finds objects by their paths. Also finds everything that can be clicked.</summary>
-static class SceneSearch
+public static class SceneSearch
 {
     /// <summary>Returns the names of the object and of its ancestors, separated by slashes. If siblings have the same name, a number is added: "button#2".</summary>
     public static string GetPath(SceneObject sceneObject)
@@ -67,8 +67,10 @@ static class SceneSearch
     }
 
     /// <summary>Finds all controls that get a click on their centre.</summary>
-    public static IEnumerable<TouchTarget> FindTargets(World world) =>
-        FindAllTargets(world.Root).Where(target => HitTest.FindTarget(world, GetPosition(target)) == target);
+    public static IEnumerable<TouchTarget> FindTargets(World world) => FindAllTargets(world.Root).Where(target => GetsClicks(world, target));
+
+    /// <summary>Whether a control gets a click on its centre.</summary>
+    public static bool GetsClicks(World world, TouchTarget target) => target.Exists() && HitTest.FindTarget(world, GetPosition(target)) == target;
 
     /// <summary>Finds all active controls, including those that are covered by others.</summary>
     static IEnumerable<TouchTarget> FindAllTargets(SceneObject root)
