@@ -17,5 +17,5 @@ public sealed class CoverageTests(SceneTour tour) : IClassFixture<SceneTour>
     }
 
     [Fact]
-    public void Every_button_does_something() => Assert.Empty(tour.IdleButtons);
+    public void Every_button_does_something() => Assert.True(tour.IdleButtons.Count == 0, string.Join('\n', tour.IdleButtons));
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 using System.Text;
 using Vellicor.Engine;
@@ -19,9 +20,9 @@ public sealed class SceneTour
 
     /// <summary>
     /// Classes with a button that may do nothing. The first two show rows and figures that can only be clicked elsewhere. The figure of the third one works
-    /// while the battle isn't paused, as it is in the gallery.
+    /// while the battle isn't paused, as it is in the gallery. The last one opens web pages that only other servers have.
     /// </summary>
-    static readonly string[] classesWithIdleButtons = [nameof(AccountList), nameof(IceKingdomMineWindow), nameof(DungeonOnMap)];
+    static readonly string[] classesWithIdleButtons = [nameof(AccountList), nameof(IceKingdomMineWindow), nameof(DungeonOnMap), nameof(SystemPopup)];
 
     readonly HashSet<string> workingButtons = [];
     readonly Dictionary<string, string> scenesOfIdleButtons = [];
@@ -40,9 +41,10 @@ public sealed class SceneTour
     public HashSet<MethodInfo> ShownRooms { get; } = [];
 
     /// <summary>The buttons that have changed nothing in any scene: the name of the method that a click calls, and a scene.</summary>
-    public IEnumerable<(string Button, string Scene)> IdleButtons =>
-        scenesOfIdleButtons.Where(idle => !workingButtons.Contains(idle.Key) && !classesWithIdleButtons.Any(idle.Key.Contains))
-            .Select(idle => (idle.Key, idle.Value));
+    public List<string> IdleButtons =>
+        [.. from idle in scenesOfIdleButtons
+            where !workingButtons.Contains(idle.Key) && !classesWithIdleButtons.Any(idle.Key.Contains)
+            select $"{idle.Key}, scene \"{idle.Value}\""];
 
     /// <summary>Opens a scene, and clicks all buttons that haven't worked yet.</summary>
     /// <param name="clickedButtons">The buttons that were already clicked in this scene.</param>
@@ -50,23 +52,24 @@ public sealed class SceneTour
     bool ClickNewButtons(string scene, HashSet<string> clickedButtons)
     {
         using World world = Gallery.Open(scene, world => world.SetService<ILog>(new LogKeeper()));
+        SoundManager.PlayButtonClick();    // The first sound creates an object, which would count as a change.
         Step(world, OpeningFrames);
         ShownRooms.UnionWith(Room.FindAll(world).Where(room => room.IsShown(world)).Select(room => room.Builder));
 
         bool hasMissedButtons = false;
-        bool isSceneUnchanged = true;
-        foreach (Button button in FindButtons(world))
+        Button[] buttons = [.. SceneSearch.FindTargets(world).OfType<Button>().Where(IsUseful)];
+        foreach (Button button in buttons)
         {
             string name = GetName(button);
             if (workingButtons.Contains(name) || clickedButtons.Contains(name))
                 continue;
-            if (!isSceneUnchanged && !(SceneSearch.GetsClicks(world, button) && button.CanClick && !IsChosen(button)))
+            bool isStillThere = SceneSearch.GetsClicks(world, button) && IsUseful(button);
+            if (!isStillThere)
             {
                 hasMissedButtons = true;
                 continue;
             }
             clickedButtons.Add(name);
-            isSceneUnchanged = false;
             if (ChangesScene(world, button))
                 workingButtons.Add(name);
             else
@@ -75,18 +78,15 @@ public sealed class SceneTour
         return hasMissedButtons;
     }
 
-    /// <summary>Finds the game's buttons that get a click on their centre. The chosen one of several buttons is left out, because a click on it has no effect.</summary>
-    static List<Button> FindButtons(World world) =>
-        [.. SceneSearch.FindTargets(world).OfType<Button>().Where(button => button.CanClick && IsOfGame(button) && !IsChosen(button))];
-
-    static bool IsOfGame(Button button) => button.Clicked?.Method.Module.Assembly == typeof(Kit).Assembly;
-
-    static bool IsChosen(Button button)
+    /// <summary>Whether a click on a button should do something. The buttons of the gallery itself needn't, and the chosen one of several buttons neither.</summary>
+    static bool IsUseful(Button button)
     {
-        if (button.Object.GetComponent<KitButton>() is { IsChosen: true })
-            return true;
+        bool isOfGame = button.Clicked?.Method.Module.Assembly == typeof(Kit).Assembly;
+        if (!isOfGame || !button.CanClick || button.Object.GetComponent<KitButton>() is { IsChosen: true })
+            return false;
         TabControl? tabs = button.Object.Parent?.GetComponent<TabControl>();
-        return tabs is not null && tabs.GetActiveIndex() >= 0 && tabs.GetTabObject(tabs.GetActiveIndex()) == button.Object;
+        bool isOpenTab = tabs is not null && tabs.GetActiveIndex() >= 0 && tabs.GetTabObject(tabs.GetActiveIndex()) == button.Object;
+        return !isOpenTab;
     }
 
     /// <summary>The method that a click calls. All windows with tabs share one method, so the name of the window is added.</summary>
@@ -98,17 +98,22 @@ public sealed class SceneTour
         return isTab ? $"{name} in {WindowManager.Instance.GetTopWindowType()}" : name;
     }
 
-    /// <summary>Clicks a button. Returns whether that changes anything but the look of tabs, at once or a little later.</summary>
+    /// <summary>
+    /// Clicks a button. Returns whether that changes anything but the look of tabs, opens a web page, scrolls something, or closes what the button belongs to.
+    /// </summary>
     static bool ChangesScene(World world, Button button)
     {
-        string contentBefore = Describe(world, withSprites: true);
-        string textsBefore = Describe(world, withSprites: false);
+        string contentBefore = Describe(world);
+        Vector2[] scrollPositionsBefore = GetScrollPositions(world);
         button.Click();
-        if (Describe(world, withSprites: true) != contentBefore)
+        bool hasOpenedPage = ((HeadlessDesktop)world.GetService<IBrowser>()).LastOpenedPage is not null;
+        if (hasOpenedPage || Describe(world) != contentBefore)
             return true;
         Step(world, ClosingFrames);
-        return Describe(world, withSprites: false) != textsBefore;
+        return !SceneSearch.GetsClicks(world, button) || !GetScrollPositions(world).SequenceEqual(scrollPositionsBefore);
     }
+
+    static Vector2[] GetScrollPositions(World world) => [.. world.Root.GetComponentsInChildren<Panel>().Select(panel => panel.ContentOffset)];
 
     static void Step(World world, int frames)
     {
@@ -116,9 +121,8 @@ public sealed class SceneTour
             world.Step(FrameTime);
     }
 
-    /// <summary>Lists all active objects with their texts.</summary>
-    /// <param name="withSprites">Whether the names of sprites are included. Those of units change all the time.</param>
-    static string Describe(World world, bool withSprites)
+    /// <summary>Lists all active objects with their sizes, texts and pictures.</summary>
+    static string Describe(World world)
     {
         var description = new StringBuilder();
         Add(world.Root);
@@ -128,10 +132,9 @@ public sealed class SceneTour
         {
             if (!sceneObject.IsActive || sceneObject.GetComponent<TabControl>() is not null)
                 return;
-            description.Append(sceneObject.Name).Append(' ').Append(sceneObject.GetComponent<Label>()?.Text);
-            if (withSprites)
-                description.Append(sceneObject.GetComponent<Sprite>()?.SpriteName);
-            description.AppendLine();
+            string? text = sceneObject.GetComponent<Label>()?.Text;
+            string? picture = sceneObject.GetComponent<Sprite>()?.SpriteName;
+            description.AppendLine($"{sceneObject.Name} {sceneObject.GetComponent<Graphic>()?.Box} {text} {picture}");
             foreach (SceneObject child in sceneObject.Children)
                 Add(child);
         }
