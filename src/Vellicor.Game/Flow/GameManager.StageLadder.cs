@@ -151,13 +151,15 @@ public sealed partial class GameManager : iWindowListener
     /// <param name="stagesBack">The number of stages between the highest cleared stage and the new one.</param>
     public void StartBelowHighestStage(int stagesBack)
     {
-        int highestClearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(currentLadder);
         currentGameType = eGameType.Stage;
         stagesBackAfterNextDefeat = MinStagesBack;
         stageOfLastDefeat = 0;
-        SetCurrentStage(highestClearedStage - stagesBack);
+        SetCurrentStage(GetStageBelowHighest(stagesBack));
         StartStage(CreateBothSides);
     }
+
+    /// <summary>The stage with which <see cref="StartBelowHighestStage"/> would start.</summary>
+    public int GetStageBelowHighest(int stagesBack) => Math.Max(1, DataManager.Instance.userData.GetHighestStageSinceRebirth(currentLadder) - stagesBack);
 
     /// <summary>Changes to another ladder. The running battle goes on until <see cref="RestartStage"/>.</summary>
     public void ChangeLadder(eStageMode newLadder, bool slidesToNewBackground)

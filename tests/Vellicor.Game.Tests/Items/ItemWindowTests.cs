@@ -64,11 +64,26 @@ public sealed class ItemWindowTests : ItemWindowPlay
     public void A_look_at_an_empty_set_of_equipment_undresses_nobody(string description, Func<Hero, Hero> endLook)
     {
         Hero hero = OpenEquipmentOfArmedHero();
-        play.Touch(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == "2").Object);
+        play.Touch(FindVisibleButton(HeroEquipmentUI.Instance.Object, "2").Object);
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Hero heroAfterwards = endLook(hero);
         play.Step(0.1f);
         Assert.True(heroAfterwards.GetItem(eEquipSlotType.Weapon) is not null, description);
+    }
+
+    [Fact]
+    public void A_look_at_an_empty_set_of_runes_takes_none_from_the_party()
+    {
+        RuneInventoryManager runes = RuneInventoryManager.Instance;
+        runes.AddItem(GetItem(LegendRune0, S));
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        play.Step(0.5f);
+        play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
+        Assert.Empty(runes.GetItems());
+        Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
+
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        Assert.Single(runes.GetItems());
     }
 
     /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is only told about the ring.</summary>
@@ -86,6 +101,10 @@ public sealed class ItemWindowTests : ItemWindowPlay
         string expectedToast = Locale.Text("{0}: 착용한 장비가 없습니다. {1}번 장비 슬롯에 장비가 있습니다.", hero.GetHeroName(), 2);
         Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == expectedToast);
     }
+
+    /// <param name="caption">The text that the player reads.</param>
+    static KitButton FindVisibleButton(SceneObject parent, string caption) =>
+        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == caption);
 
     Hero OpenEquipmentOfArmedHero()
     {

@@ -108,6 +108,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         UpdateFrameCounterBehindWindow();
 
         ShowTitleOrLevels();
+        selectedHero = null;    // The player has left this hero when the window was closed.
         heroList.Show();
         Hero? heroToShow = HeroToEquipOrReinforceForMission
             ?? AvailableHeroes.Find(hero => hero.IsGearDue)

@@ -17,6 +17,9 @@ public sealed partial class TeamManagementUI
     TeamManagementHeroList heroList = null!;
     Label battlePowerLabel = null!;
 
+    /// <summary>Says on which stage the party goes on after a change of its formation.</summary>
+    Label stageLabel = null!;
+
     /// <summary>Contains the buttons that choose a formation. It is hidden while the player edits the islands' team.</summary>
     SceneObject formationButtonRow = null!;
 
@@ -70,8 +73,9 @@ public sealed partial class TeamManagementUI
         var powerBox = new Rect(left, 908f, width, 64f);
         var powerHeadingBox = new Rect(left + textMargin, 910f, width - 2f * textMargin, 28f);
         var powerValueBox = new Rect(left + textMargin, 936f, width - 2f * textMargin, 30f);
-        var autoButtonBox = new Rect(left, 984f, width, 76f);
-        var saveButtonBox = new Rect(left, 1072f, width, 84f);
+        var autoButtonBox = new Rect(left, 980f, width, 64f);
+        var stageBox = new Rect(left, 1046f, width, 40f);
+        var saveButtonBox = new Rect(left, 1088f, width, 72f);
 
         board = PositionBoard.Build(Object, left, ContentTop, formation, OnClick_Position);
         Kit.NineSlice(Object, powerBox, "well");
@@ -80,6 +84,7 @@ public sealed partial class TeamManagementUI
 
         KitButton autoButton = Kit.Button(Object, autoButtonBox, "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => IsPlacingHeroesDue);
+        stageLabel = Kit.Label(Object, stageBox, "", Theme.Hint with { Size = 16f }, TextAlign.Centre, TextFit.Wrap);
         saveButton = Kit.MainButton(Object, saveButtonBox, "저장", OnClick_Apply);
         saveButton.MarkWhile(() => IsSavingDue);
     }

@@ -148,8 +148,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         else
         {
             StartNewTeamBelowHighestStage();
-            int stage = GameManager.Instance.GetCurrentStage();
-            Toast.Show("팀 편성이 적용되었습니다.\r\n{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
+            Toast.ShowTranslated($"{Locale.Text(SavedMessage)}\r\n{GetTextAboutStage(GameManager.Instance.GetCurrentStage())}", canBeSkipped: false);
         }
         FinishEditing();
         HeroInfoUI.Instance.UpdateHeroList();
@@ -163,11 +162,13 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     {
         LetAutoLevelUpBeginWithFirstHero();
         GameManager game = GameManager.Instance;
-        int stagesBelowHighest = GetStagesBelowHighest(game.GetCurrentStage());
-        game.StartBelowHighestStage(stagesBelowHighest);
+        game.StartBelowHighestStage(GetStagesBelowHighest(game.GetCurrentStage()));
         WorldMap.Instance.ScrollToOwnMarker();
         HeroUI.Instance.DeselectAllHeroes();
     }
+
+    /// <summary>Says on which stage the fight goes on.</summary>
+    static string GetTextAboutStage(int stage) => Locale.Text("{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
 
     static void LetAutoLevelUpBeginWithFirstHero() => DataManager.Instance.userData.heroData.ResetAutoLevelUp();
 
@@ -208,6 +209,16 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         board.UpdateHeroes();
         heroList.UpdateSelectionAndPlacement();
         battlePowerLabel.Text = formation.GetBattlePower().ToNumberFormat();
+        UpdateStageLabel();
+    }
+
+    /// <summary>Says on which stage the party goes on if the player saves the formation. Empty if this wouldn't change the party.</summary>
+    void UpdateStageLabel()
+    {
+        bool changesParty = formation.Index != Formation.Island && !formation.IsApplied;
+        GameManager game = GameManager.Instance;
+        int nextStage = game.GetStageBelowHighest(GetStagesBelowHighest(game.GetCurrentStage()));
+        stageLabel.Text = changesParty ? GetTextAboutStage(nextStage) : "";
     }
 
     /// <summary>Called when the player has touched a hero in the list. Now a position has to be chosen.</summary>

@@ -56,7 +56,7 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
         runeRow.UpdateInNextFrame();
     }
 
-    public void Hide() { }
+    public void Hide() => RuneInventoryManager.Instance.StopViewingEmptySet();
 
     /// <summary>Whether something in the bag makes the party stronger, or a full bag should get free slots.</summary>
     public bool HasMark()

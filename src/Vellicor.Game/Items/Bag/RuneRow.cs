@@ -109,7 +109,7 @@ public sealed class RuneRow : Component
 
     void ShowActiveSet()
     {
-        int activeSet = Player.userSaveData.activeRuneSlot;
+        int activeSet = Player.userRuneInventoryData.ActiveSet;
         for (int set = 0; set < SetCount; set++)
         {
             runeSetButtons[set].WhileActive.Object.SetActive(set == activeSet);
@@ -120,7 +120,7 @@ public sealed class RuneRow : Component
     static void OnClick_SwitchToSet(int set)
     {
         SoundManager.PlayButtonClick();
-        Player.userSaveData.activeRuneSlot = set;
+        Player.userRuneInventoryData.SwitchTo(set);
         RuneInventoryManager.Instance.SwapRune();
         if (HeroEquipmentUI.Instance.IsShown())
             HeroEquipmentUI.Instance.UpdateWindow();

@@ -3,34 +3,25 @@ namespace Vellicor.Game;
 /// <summary>This part of the class contains a hero's equipment. Each hero has two sets with ten slots; only the active set is worn.</summary>
 public sealed partial class Hero
 {
-    /// <summary>
-    /// The index of an empty set that replaces the worn one only for as long as the player looks at it. Null if there is no such set. It isn't saved, so that
-    /// the hero also wears his gear again when the game ends meanwhile.
-    /// </summary>
-    int? emptySetOnView;
+    EmptySetView emptySetView;
 
-    public int GetActiveSlotIndex() => emptySetOnView ?? activeSlotIndex;
+    public int GetActiveSlotIndex() => emptySetView.GetActiveSet(activeSlotIndex);
 
     /// <summary>
-    /// Lets the hero wear another set. If that set is empty and the present one isn't, the change ends with <see cref="StopViewingEmptySet"/>, unless the hero
-    /// has put something on by then.
+    /// Lets the hero wear another set. If that set is empty and the present one isn't, the hero only takes his gear off until
+    /// <see cref="StopViewingEmptySet"/>.
     /// </summary>
     public void SetActiveSlotIndex(int slot)
     {
-        bool wouldUndress = IsSetEmpty(slot) && !IsSetEmpty(activeSlotIndex);
-        emptySetOnView = wouldUndress ? slot : null;
-        if (!wouldUndress)
-            activeSlotIndex = slot;
+        emptySetView.SwitchTo(slot, ref activeSlotIndex, IsSetEmpty);
         UpdateUnitStats();
     }
 
     /// <summary>Called when the player leaves the hero's equipment. If he has only looked at an empty set, the hero wears the other one again.</summary>
     public void StopViewingEmptySet()
     {
-        if (emptySetOnView is null)
-            return;
-        emptySetOnView = null;
-        UpdateUnitStats();
+        if (emptySetView.Stop())
+            UpdateUnitStats();
     }
 
     /// <summary>The items of the active set by their slots. Empty slots are null.</summary>
@@ -72,8 +63,7 @@ public sealed partial class Hero
     {
         if (!CanWear(item))
             return;
-        activeSlotIndex = GetActiveSlotIndex();
-        emptySetOnView = null;
+        emptySetView.KeepActiveSet(ref activeSlotIndex);
         MarkAsWorn(item, slot);
         GetWornItems()[(int)slot] = item;
         UpdateUnitStats();

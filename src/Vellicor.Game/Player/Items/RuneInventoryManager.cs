@@ -43,7 +43,7 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
             return false;
         itemToEquip.ComputeStatLines();
         itemToEquip.equipped = true;
-        GetItems().Add(itemToEquip);
+        player.userRuneInventoryData.Add(itemToEquip);
         Version++;
         return true;
     }
@@ -58,6 +58,13 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
 
     /// <summary>Called when the player has switched to his other set of runes. The new version shows that the active runes have changed.</summary>
     public void SwapRune() => Version++;
+
+    /// <summary>Called when the player leaves the bag. If he has only looked at an empty set of runes, the party uses the other one again.</summary>
+    public void StopViewingEmptySet()
+    {
+        if (player.userRuneInventoryData.StopViewingEmptySet())
+            SwapRune();
+    }
 
     public void AskToExpand() => Payment.AskToBuy(this, eAssetType.Jewel, player.GetAmountForExpandRuneSlot(), "룬 슬롯 확장", "룬 슬롯을 1칸 확장할까요?", "슬롯 확장", () =>
     {

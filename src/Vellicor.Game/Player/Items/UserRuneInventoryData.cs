@@ -8,7 +8,30 @@ public sealed class UserRuneInventoryData(UserData userData)
 
     readonly List<ItemInfo> firstSet = [], secondSet = [];
 
-    public List<ItemInfo> GetItemList() => userData.userSaveData.activeRuneSlot == 0 ? firstSet : secondSet;
+    EmptySetView emptySetView;
+
+    /// <summary>The index of the active set: 0 or 1.</summary>
+    public int ActiveSet => emptySetView.GetActiveSet(userData.userSaveData.activeRuneSlot);
+
+    public List<ItemInfo> GetItemList() => GetSet(ActiveSet);
+
+    List<ItemInfo> GetSet(int set) => set == 0 ? firstSet : secondSet;
+
+    /// <summary>
+    /// Makes another set the active one. If that set is empty and the present one isn't, the change only lasts until <see cref="StopViewingEmptySet"/>.
+    /// </summary>
+    public void SwitchTo(int set) => emptySetView.SwitchTo(set, ref userData.userSaveData.activeRuneSlot, index => GetSet(index).Count == 0);
+
+    /// <summary>Called when the player leaves the runes. If he has only looked at an empty set, the other one is active again.</summary>
+    /// <returns>Whether the active runes have changed.</returns>
+    public bool StopViewingEmptySet() => emptySetView.Stop();
+
+    /// <summary>Adds a rune to the active set.</summary>
+    public void Add(ItemInfo rune)
+    {
+        emptySetView.KeepActiveSet(ref userData.userSaveData.activeRuneSlot);
+        GetItemList().Add(rune);
+    }
 
     /// <summary>The amount that the active set of runes adds to each hero's attack, stamina or defence.</summary>
     public long GetStatLongValue(eStatType stat)

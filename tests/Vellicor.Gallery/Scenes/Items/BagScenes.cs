@@ -192,4 +192,13 @@ static class BagScenes
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
     }
+
+    /// <summary>The player has placed other heroes, but hasn't saved the formation yet.</summary>
+    [Scene("formation, changed")]
+    static void ChangedFormation(SceneObject canvas)
+    {
+        Formation(canvas);
+        KitButton[] buttons = [.. World.Current.Root.GetComponentsInChildren<KitButton>()];
+        buttons.First(button => button.Caption?.Text == Locale.Text("자동 배치")).Button.Click();
+    }
 }
