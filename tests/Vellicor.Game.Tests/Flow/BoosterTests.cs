@@ -60,7 +60,7 @@ public class BoosterTests
         }
         // Older saves can contain a level that is no longer possible.
         watch.level = 50;
-        Assert.Contains("30.0%", watch.GetDescription());
+        Assert.Contains("30%", watch.GetDescription());
     }
 
     [Fact]

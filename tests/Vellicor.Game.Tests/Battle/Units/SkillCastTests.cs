@@ -56,7 +56,7 @@ public class SkillCastTests
         Assert.Contains($"공격력의 {targetDamage}%", description);
         bool hasWeakerSplash = nextDamage > 0 && nextDamage < targetDamage;
         string describedSplash = Regex.Match(description, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value;
-        Assert.Equal(hasWeakerSplash ? $"{nextDamage}.0%" : "", describedSplash);
+        Assert.Equal(hasWeakerSplash ? $"{nextDamage}%" : "", describedSplash);
     }
 
     /// <summary>Casts a skill in a new battle. Returns the damage of each enemy, and the skill's description.</summary>
@@ -160,7 +160,7 @@ public class SkillCastTests
         Cast(field, skill, healer, seconds: 0.3f);
         healer.ReceiveHitOrHeal(enemy, eDamageType.PhysicsDamage, 1000);
         Assert.Equal(700, healer.GetMaxHP() - healer.GetCurHP());
-        Assert.Contains("30.0%", skill.GetSkillDescription());
+        Assert.Contains("30%", skill.GetSkillDescription());
         Assert.DoesNotContain("80%", skill.GetSkillDescription());
     }
 
