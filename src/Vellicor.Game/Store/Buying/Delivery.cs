@@ -120,10 +120,10 @@ public sealed class Delivery
             case eAssetType.Jewel or eAssetType.Silver or eAssetType.Gold or eAssetType.ResetTicket:
                 Util.TryGiveReward(Reward.Asset(offer.GetSoldAsset(), offer.GetSoldAmount()));
                 break;
-            case eAssetType.DungeonTicket:    // The store sells room for a further ticket.
+            case eAssetType.DungeonTicket:    // room for one more ticket
                 player.SetMaxDungeonTicket(player.userSaveData.maxDungeonTicketCount + 1);
                 break;
-            case eAssetType.PvPTicket:
+            case eAssetType.PvPTicket:    // room for one more ticket
                 player.SetMaxPvPTicket(player.userSaveData.maxPvPTicketCount + 1);
                 break;
             case eAssetType.IslandShield:
