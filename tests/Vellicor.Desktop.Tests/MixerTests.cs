@@ -18,7 +18,7 @@ public sealed class MixerTests
 
     Voice CreateVoice(Sound sound) => new(Mixer, new SynthesizedSound(() => sound), length: 1f);
 
-    /// <summary>Plays a sound, and waits until it has been synthesized, while no time passes for the Mixer.</summary>
+    /// <summary>Plays a sound, and waits until it has been synthesized, while no time passes for the mixer.</summary>
     /// <returns>What the device plays, or null if the mixer has refused the sound.</returns>
     SilentDevice.Output? Play(Voice voice, float startTime = 0f)
     {
@@ -175,11 +175,12 @@ public sealed class MixerTests
     {
         const int seconds = 10;
         const int firstSecond = 1;
+        const int maxBlocks = seconds;
         short[] samples = [.. Enumerable.Range(0, 2 * seconds * SampleRate).Select(index => (short)index)];
         Voice voice = CreateVoice(new Sound(SoundKind.Music, "music", samples, Channels: 2, SampleRate));
         SilentDevice.Output output = Play(voice, startTime: firstSecond)!;
         var heard = new List<short>();
-        while (voice.IsPlaying)
+        for (int block = 0; voice.IsPlaying && block < maxBlocks; block++)
         {
             heard = [.. output.Samples];
             output.PendingBlockCount--;
