@@ -28,7 +28,7 @@ public sealed class ContactTests : IDisposable
         KitButton sendButton = Captions.FindButton(Window, Captions.SendMessage);
         play.Touch(sendButton.Object);
         play.Touch(sendButton.Object);    // is ignored while the first request waits for its answer
-        GetRequests().Last().Call.Complete(serverError, "OK".ToZip());
+        GetRequests().Last().Call.Complete(serverError, "OK");
         play.Step(0.5f);
 
         bool hasFailed = serverError is not null;
@@ -51,7 +51,7 @@ public sealed class ContactTests : IDisposable
 
         ShellPlay.Windows.Show(play, Kind.SettingContact);
         MessageField.Text = "The key as well.";
-        GetRequests().Last().Call.Complete(null, "OK".ToZip());
+        GetRequests().Last().Call.Complete(null, "OK");
         play.Step(0.5f);
         Assert.Equal("The key as well.", MessageField.Text);
     }

@@ -234,7 +234,7 @@ public sealed class OthersTests : IDisposable
             play.Step(21f);
             ServerPlay.SentRequest request = GetRequests(report).Last();
             Assert.Contains("\"clearedStage\":5", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
-            request.Call.Complete(error, "OK".ToZip());
+            request.Call.Complete(error, "OK");
         }
         int requestCount = GetRequests(report).Count;
         play.Step(41f);
