@@ -86,20 +86,34 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Single(runes.GetItems());
     }
 
-    /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is only told about the ring.</summary>
+    /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is told about the ring, but only once.</summary>
     [Fact]
     public void Who_undresses_a_hero_on_purpose_is_told_about_the_other_set()
     {
-        Hero hero = OpenEquipmentOfArmedHero();
-        hero.SetActiveSlotIndex(1);
-        hero.EquipFromBag(Add(RingMage, B), eEquipSlotType.Ring1);
-        hero.SetActiveSlotIndex(0);
+        OpenEquipmentOfArmedHero();
+        Hero hero = Heroes.GetAllocatedHeroList(Formation.InUse)[^1];
+        HeroEquipmentUI.Instance.SetHero(hero);
+        for (int set = 1; set >= 0; set--)
+        {
+            hero.SetActiveSlotIndex(set);
+            hero.EquipFromBag(Add(RingMage, B), eEquipSlotType.Ring1);
+        }
+        HeroEquipmentUI.Instance.UpdateWindow();
         play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, "장착 해제").Object);
         HeroEquipmentUI.Instance.Hide();
         play.Step(0.1f);
         Assert.All(hero.GetWornItems(), Assert.Null);
         string expectedToast = Locale.Text("{0}: 착용한 장비가 없습니다. {1}번 장비 슬롯에 장비가 있습니다.", hero.GetHeroName(), 2);
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == expectedToast);
+        Assert.True(IsToastShown());
+
+        play.Step(10f);
+        Assert.False(IsToastShown());
+        Bag.GetItems().Clear();    // so that the window opens for the first hero
+        HeroEquipmentUI.Instance.ShowOrHide();
+        play.Step(0.1f);
+        Assert.False(IsToastShown());
+
+        bool IsToastShown() => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == expectedToast);
     }
 
     /// <param name="caption">The text that the player reads.</param>

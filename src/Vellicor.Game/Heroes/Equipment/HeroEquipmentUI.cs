@@ -20,7 +20,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
     bool isShown;
 
-    /// <summary>The hero whose equipment is shown.</summary>
+    /// <summary>The hero whose equipment is shown. Null while the window is closed, and if no hero is available.</summary>
     Hero? selectedHero;
 
     static UserData Player => DataManager.Instance.userData;
@@ -60,7 +60,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         if (!isShown)
             return;
         isShown = false;
-        LeaveHero();
+        SetHero(null);
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PlayPopupAnimation(window, animatedObject: window, PopupAnimationType.Close);
         UpdateFrameCounterBehindWindow();
@@ -108,7 +108,6 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         UpdateFrameCounterBehindWindow();
 
         ShowTitleOrLevels();
-        selectedHero = null;    // The player has left this hero when the window was closed.
         heroList.Show();
         Hero? heroToShow = HeroToEquipOrReinforceForMission
             ?? AvailableHeroes.Find(hero => hero.IsGearDue)
@@ -247,7 +246,6 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
         hero.pvpPosition = eUnitPosition.None;
         hero.islandPosition = eUnitPosition.None;
         hero.ResetLevel();
-        selectedHero = null;
         Hide();
         HeroInfoUI.Instance.UpdateHeroList();
     }
