@@ -76,14 +76,19 @@ public sealed class ItemWindowTests : ItemWindowPlay
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         runes.AddItem(GetItem(LegendRune0, S));
+        long[] statsWithRune = GetStats();
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         play.Step(0.5f);
         play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
         Assert.Empty(runes.GetItems());
         Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
+        Assert.Equal(statsWithRune, GetStats());    // The party fights on while the bag is open.
 
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         Assert.Single(runes.GetItems());
+
+        static long[] GetStats() =>
+            [.. new[] { eStatType.Attack, eStatType.Stamina, eStatType.Defence }.Select(stat => Heroes.GetHeroList()[0].GetTotalStatLongValue(stat, eUserInfoType.Normal))];
     }
 
     /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is told about the ring, but only once.</summary>

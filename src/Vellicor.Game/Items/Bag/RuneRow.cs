@@ -104,16 +104,16 @@ public sealed class RuneRow : Component
         buySlotButton.Object.SetActive(slotCount < MaxSlots);
         buySlotButton.Object.X = Left + slotCount * Pitch;
         slotPriceLabel.Text = Player.GetAmountForExpandRuneSlot().ToNumberFormat();
-        ShowActiveSet();
+        UpdateSetButtons();
     }
 
-    void ShowActiveSet()
+    void UpdateSetButtons()
     {
-        int activeSet = Player.userRuneInventoryData.ActiveSet;
+        int shownSet = Player.userRuneInventoryData.ShownSet;
         for (int set = 0; set < SetCount; set++)
         {
-            runeSetButtons[set].WhileActive.Object.SetActive(set == activeSet);
-            runeSetButtons[set].WhileInactive.Object.SetActive(set != activeSet);
+            runeSetButtons[set].WhileActive.Object.SetActive(set == shownSet);
+            runeSetButtons[set].WhileInactive.Object.SetActive(set != shownSet);
         }
     }
 

@@ -5,7 +5,7 @@ public sealed partial class Hero
 {
     EmptySetView emptySetView;
 
-    public int GetActiveSlotIndex() => emptySetView.GetActiveSet(activeSlotIndex);
+    public int GetActiveSlotIndex() => emptySetView.GetShownSet(activeSlotIndex);
 
     /// <summary>
     /// Lets the hero wear another set. If that set is empty and the present one isn't, the hero only takes his gear off until
@@ -63,7 +63,7 @@ public sealed partial class Hero
     {
         if (!CanWear(item))
             return;
-        emptySetView.KeepActiveSet(ref activeSlotIndex);
+        emptySetView.WearShownSet(ref activeSlotIndex);
         MarkAsWorn(item, slot);
         GetWornItems()[(int)slot] = item;
         UpdateUnitStats();

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The active one of the player's two sets of runes. Its runes strengthen all heroes.</summary>
+/// <summary>
+/// The one of the player's two sets of runes that he sees in the bag. Its runes strengthen all heroes. Only while he looks at an empty set, those of the other
+/// one do.
+/// </summary>
 public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManager>, iWindowListener
 {
     const int DEFAULT_COL_COUNT = 2;
@@ -10,7 +13,7 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
     /// <summary>Increases with each change, so that windows know when to update.</summary>
     public int Version { get; private set; }
 
-    public List<ItemInfo> GetItems() => player.userRuneInventoryData.GetItemList();
+    public List<ItemInfo> GetItems() => player.userRuneInventoryData.GetShownItems();
     public int GetItemCount() => GetItems().Count;
     public int GetTotalColCount() => DEFAULT_COL_COUNT + player.GetExpandedRuneInventoryColCount();
     public int GetEmptySlotCount() => Math.Max(0, GetTotalColCount() - GetItemCount());
@@ -56,10 +59,10 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
         Version++;
     }
 
-    /// <summary>Called when the player has switched to his other set of runes. The new version shows that the active runes have changed.</summary>
+    /// <summary>Called when the player has switched to his other set of runes. The new version shows that other runes are shown.</summary>
     public void SwapRune() => Version++;
 
-    /// <summary>Called when the player leaves the bag. If he has only looked at an empty set of runes, the party uses the other one again.</summary>
+    /// <summary>Called when the player leaves the bag. If he has only looked at an empty set of runes, the active one is shown again.</summary>
     public void StopViewingEmptySet()
     {
         if (player.userRuneInventoryData.StopViewingEmptySet())

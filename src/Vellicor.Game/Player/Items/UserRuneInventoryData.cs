@@ -10,26 +10,29 @@ public sealed class UserRuneInventoryData(UserData userData)
 
     EmptySetView emptySetView;
 
-    /// <summary>The index of the active set: 0 or 1.</summary>
-    public int ActiveSet => emptySetView.GetActiveSet(userData.userSaveData.activeRuneSlot);
+    /// <summary>The index of the set that the player sees: 0 or 1.</summary>
+    public int ShownSet => emptySetView.GetShownSet(userData.userSaveData.activeRuneSlot);
 
-    public List<ItemInfo> GetItemList() => GetSet(ActiveSet);
+    public List<ItemInfo> GetShownItems() => GetSet(ShownSet);
+
+    /// <summary>The runes of the active set. It stays the same while the player looks at an empty one, because the party fights on meanwhile.</summary>
+    public List<ItemInfo> GetItemList() => GetSet(userData.userSaveData.activeRuneSlot);
 
     List<ItemInfo> GetSet(int set) => set == 0 ? firstSet : secondSet;
 
     /// <summary>
-    /// Makes another set the active one. If that set is empty and the present one isn't, the change only lasts until <see cref="StopViewingEmptySet"/>.
+    /// Makes another set the active one. If that set is empty and the present one isn't, it is only shown until <see cref="StopViewingEmptySet"/>.
     /// </summary>
     public void SwitchTo(int set) => emptySetView.SwitchTo(set, ref userData.userSaveData.activeRuneSlot, index => GetSet(index).Count == 0);
 
-    /// <summary>Called when the player leaves the runes. If he has only looked at an empty set, the other one is active again.</summary>
-    /// <returns>Whether the active runes have changed.</returns>
+    /// <summary>Called when the player leaves the runes. If he has only looked at an empty set, the active one is shown again.</summary>
+    /// <returns>Whether other runes are shown now.</returns>
     public bool StopViewingEmptySet() => emptySetView.Stop();
 
-    /// <summary>Adds a rune to the active set.</summary>
+    /// <summary>Adds a rune to the shown set, which becomes the active one.</summary>
     public void Add(ItemInfo rune)
     {
-        emptySetView.KeepActiveSet(ref userData.userSaveData.activeRuneSlot);
+        emptySetView.WearShownSet(ref userData.userSaveData.activeRuneSlot);
         GetItemList().Add(rune);
     }
 
