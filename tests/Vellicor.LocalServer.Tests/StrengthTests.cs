@@ -154,22 +154,26 @@ public class StrengthTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>The team of a citizen shows the player how to become as strong. The rows are the team of a good player after 1, 10, 28 and 90 days.</summary>
+    /// <summary>
+    /// The team of a citizen shows the player how to become as strong. The rows are the team of a good player after 1, 10, 28 and 90 days, and a team on an
+    /// island, where all heroes have level 1.
+    /// </summary>
     /// <param name="quality">The average quality of the gear, from 0 for C to 3 for S.</param>
     [Theory]
-    [InlineData(   82_000,  90, 1.1f, 1.1f)]
-    [InlineData(  607_000, 370, 1.1f, 1.9f)]
-    [InlineData(1_847_000, 494, 2.0f, 2.1f)]
-    [InlineData(6_860_000, 559, 2.2f, 2.3f)]
-    public async Task Teams_develop_as_those_of_a_good_player(long power, int level, float stars, float quality)
+    [InlineData(eUserInfoType.Normal,    82_000,  90, 1.1f, 1.1f)]
+    [InlineData(eUserInfoType.Normal,   607_000, 370, 1.1f, 1.9f)]
+    [InlineData(eUserInfoType.Normal, 1_847_000, 494, 2.0f, 2.1f)]
+    [InlineData(eUserInfoType.Normal, 6_860_000, 559, 2.2f, 2.3f)]
+    [InlineData(eUserInfoType.Island,   607_000,   1, 1.1f, 1.9f)]
+    public async Task Teams_develop_as_those_of_a_good_player(eUserInfoType teamKind, long power, int level, float stars, float quality)
     {
         await using (game = await GameWithServer.StartAsync())
         {
             var player = new UserData();
             List<Hero> team = [.. player.heroData.GetHeroList().DistinctBy(hero => hero.GetJob())];
-            new TeamProgress(player, team, eUserInfoType.Normal).AdvanceTo(power);
+            new TeamProgress(player, team, teamKind).AdvanceTo(power);
             ItemInfo[] items = [.. team.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>())];
-            Assert.InRange((float)Strength.GetStrength(team, eUserInfoType.Normal) / power, 0.97f, 1.03f);
+            Assert.InRange((float)Strength.GetStrength(team, teamKind) / power, 0.97f, 1.03f);
             Assert.InRange(team.Average(hero => hero.level), level / 2, level * 2);
             Assert.InRange(team.Average(hero => hero.grade), stars - 0.5f, stars + 0.5f);
             Assert.InRange(items.Average(item => (int)item.itemQuality), quality - 0.6f, quality + 0.6f);

@@ -202,6 +202,8 @@ sealed class TeamProgress
         hero.grade = GetStars(heroProgress);
         Array.Clear(hero.statLevel);
         SetLevel(hero, 1 + GetGainedLevels(nonNegativeProgress, progressAheadOfTeam, levelRatio));
+        if (teamKind == eUserInfoType.Island)
+            hero.ResetLevel();    // as for the player's heroes, who return to level 1 when they join the islands' team
         SetSkillLevels(hero, 1 + (int)(nonNegativeProgress / progressPerSkillLevel));
     }
 
