@@ -13,6 +13,9 @@ public sealed class DragonSign : Component
     Sprite icon = null!;    // assigned by Build
     int stage;
 
+    /// <summary>The sign's area on the land, with y going down.</summary>
+    internal Rect BoundsOnLand => new(Object.X - Size / 2f, Object.Y - Size, Size, Size);
+
     [Template(eGamePrefabType.UI, nameof(DragonSign))]
     static SceneObject Build()
     {

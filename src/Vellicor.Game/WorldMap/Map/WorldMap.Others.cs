@@ -13,10 +13,14 @@ public sealed partial class WorldMap
     /// </summary>
     const float TimeToSaveGold = 1f;
 
-    const int MinStagesBetweenMarkers = 16;
+    /// <summary>
+    /// The min distance between the markers of two players, in stages. The larger one is so wide that a name finds room between them. The smaller one, at which
+    /// they only just don't overlap, is for parts of the path that are too short for it.
+    /// </summary>
+    const float MinStagesBetweenMarkers = 36f, MinStagesInCrowd = 16f;
 
     /// <summary>The min distance between the player's own marker and any other, in stages.</summary>
-    const int MinStagesFromPlayer = 24;
+    const int MinStagesFromPlayer = 48;
 
     /// <summary>The distance between the middle and the edge of the path, in units of the land.</summary>
     const float PathHalfWidth = 16f;
@@ -82,14 +86,15 @@ public sealed partial class WorldMap
 
     /// <summary>
     /// Arranges the names of buildings and players in the forest so that they don't overlap. The names of buildings avoid all markers. Each player's name then
-    /// gets the position where it covers as little as possible of faces and dungeons. If there is no free position, the name is hidden.
+    /// gets the position where it covers as little as possible of faces, dungeons and dragons. If there is no free position, the name is hidden.
     /// </summary>
     void ArrangeNames()
     {
-        List<Rect> facesAndDungeons =
+        List<Rect> pictures =
         [
             .. otherMarkersByStage.Select(marker => marker.FaceBounds),
             .. forestScroll.Land.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea),
+            .. dragonSignContainer.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand),
         ];
         List<Rect> occupiedAreas =
         [
@@ -99,7 +104,7 @@ public sealed partial class WorldMap
         ];
         foreach (BuildingName buildingName in forestScroll.Land.GetComponentsInChildren<BuildingName>())
         {
-            buildingName.Avoid([.. occupiedAreas, .. facesAndDungeons]);
+            buildingName.Avoid([.. occupiedAreas, .. pictures]);
             occupiedAreas.Add(buildingName.BoundsOnLand);
         }
         foreach (OtherPlayerMarker marker in otherMarkersByStage.AsEnumerable().Reverse())
@@ -109,24 +114,32 @@ public sealed partial class WorldMap
             occupiedAreas.Add(marker.NameBounds);
         }
 
-        float GetCoveredArea(Rect name) => facesAndDungeons.Sum(picture => GetArea(name.Intersect(picture)));
+        float GetCoveredArea(Rect name) => pictures.Sum(picture => GetArea(name.Intersect(picture)));
 
         static float GetArea(Rect rect) => rect.Width * rect.Height;
     }
 
-    /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
+    /// <summary>
+    /// Puts the markers of the other players at their stages, alternately on the left and the right edge of the path. If the path ends too soon after the
+    /// player's own marker, all of them stand before it.
+    /// </summary>
     void PlaceOtherPlayers()
     {
         int[] ascendingStages = [.. otherMarkersByStage.Select(marker => marker.OtherPlayer.stage)];
-        int countBehindPlayer = ascendingStages.Count(stage => stage < ownMarker.stage);
+        int ownStage = Math.Min(ownMarker.stage, LastStage);
+        int countBehindPlayer = ascendingStages.Count(stage => stage < ownStage);
+        int countAhead = ascendingStages.Length - countBehindPlayer;
+        bool isRoomAhead = ownStage + MinStagesFromPlayer + countAhead * MinStagesInCrowd <= LastStage;
+        if (!isRoomAhead)
+            countBehindPlayer = ascendingStages.Length;
         float[] positions =
         [
-            .. SpreadMarkers(ascendingStages[..countBehindPlayer], min: 0f, max: ownMarker.stage - MinStagesFromPlayer),
-            .. SpreadMarkers(ascendingStages[countBehindPlayer..], min: ownMarker.stage + MinStagesFromPlayer, max: LastStage),
+            .. SpreadMarkers(ascendingStages[..countBehindPlayer], min: 0f, max: ownStage - MinStagesFromPlayer),
+            .. SpreadMarkers(ascendingStages[countBehindPlayer..], min: ownStage + MinStagesFromPlayer, max: LastStage),
         ];
         for (int i = 0; i < positions.Length; i++)
         {
-            int markerStage = (int)positions[i];
+            int markerStage = MoveBesideDragon((int)positions[i]);
             Vector3? directionToLeft = GetDirectionToLeftEdge(markerStage);
             if (directionToLeft is null)
                 return;    // the forest's path hasn't been found yet
@@ -135,6 +148,18 @@ public sealed partial class WorldMap
             Vector3 offsetToPathEdge = directionToLeft.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
             PlaceMarker(otherMarkersByStage[i], markerStage, offsetToPathEdge);
         }
+    }
+
+    /// <summary>Returns the given stage, or the nearest one at which a marker doesn't cover the sign of a stage with a dragon.</summary>
+    static int MoveBesideDragon(int markerStage)
+    {
+        const int stagesBesideSign = 18;
+        int nearestDragonStage = (int)MathF.Round(markerStage / (float)UnitManager.StagesPerBoss) * UnitManager.StagesPerBoss;
+        int stagesFromDragon = markerStage - nearestDragonStage;
+        bool coversSign = nearestDragonStage > 0 && Math.Abs(stagesFromDragon) < stagesBesideSign;
+        if (!coversSign)
+            return markerStage;
+        return nearestDragonStage + (stagesFromDragon < 0 ? -stagesBesideSign : stagesBesideSign);
     }
 
     /// <summary>Puts a marker at the edge of the path, or in the middle of the path if it would cover a worker at the edge.</summary>
@@ -183,12 +208,14 @@ public sealed partial class WorldMap
     /// </remarks>
     static float[] SpreadMarkers(int[] ascendingStages, float min, float max)
     {
-        float lengthOfAllGaps = (ascendingStages.Length - 1) * MinStagesBetweenMarkers;
+        int gapCount = ascendingStages.Length - 1;
+        float gap = Math.Clamp((max - min) / MathF.Max(gapCount, 1f), MinStagesInCrowd, MinStagesBetweenMarkers);
+        float lengthOfAllGaps = gapCount * gap;
         float maxWithoutGaps = max - lengthOfAllGaps;
         float pathEndWithoutGaps = LastStage - lengthOfAllGaps;
 
         var positions = new List<float>();
-        foreach (MarkerGroup group in JoinOverlappingMarkers(ascendingStages))
+        foreach (MarkerGroup group in JoinOverlappingMarkers(ascendingStages, gap))
         {
             float positionInRangeIfLongEnough = MoveIntoRange(group.PositionWithoutGaps, min, maxWithoutGaps);
             // If the range from min to max is too short for all markers, some of them stand outside it. They must still be on the path.
@@ -196,7 +223,7 @@ public sealed partial class WorldMap
             for (int i = 0; i < group.MarkerCount; i++)
             {
                 int markersBefore = positions.Count;
-                positions.Add(positionOnPath + markersBefore * MinStagesBetweenMarkers);
+                positions.Add(positionOnPath + markersBefore * gap);
             }
         }
         return [.. positions];
@@ -208,12 +235,13 @@ public sealed partial class WorldMap
     /// <summary>
     /// Divides the markers into groups. Markers that would overlap are in the same group, and a marker that overlaps no other one is a group of its own.
     /// </summary>
-    static List<MarkerGroup> JoinOverlappingMarkers(int[] ascendingStages)
+    /// <param name="gap">The min distance between two markers, in stages.</param>
+    static List<MarkerGroup> JoinOverlappingMarkers(int[] ascendingStages, float gap)
     {
         List<MarkerGroup> groups = [];
         for (int i = 0; i < ascendingStages.Length; i++)
         {
-            MarkerGroup group = MarkerGroup.Create(ascendingStages[i], markersBefore: i);
+            MarkerGroup group = MarkerGroup.Create(ascendingStages[i], lengthOfGapsBefore: i * gap);
             while (groups.Count > 0 && groups[^1].OverlapsNext(group))
             {
                 group = groups[^1].JoinAtMeanPosition(group);
@@ -232,8 +260,8 @@ public sealed partial class WorldMap
         public float PositionWithoutGaps => SumOfPositionsWithoutGaps / MarkerCount;
 
         /// <summary>Creates a group with a single marker.</summary>
-        /// <param name="markersBefore">The number of markers before this one, each of which needs a gap.</param>
-        public static MarkerGroup Create(int stage, int markersBefore) => new(stage - markersBefore * MinStagesBetweenMarkers, MarkerCount: 1);
+        /// <param name="lengthOfGapsBefore">The sum of the gaps that the markers before this one need, in stages.</param>
+        public static MarkerGroup Create(int stage, float lengthOfGapsBefore) => new(stage - lengthOfGapsBefore, MarkerCount: 1);
 
         /// <summary>
         /// Whether markers of this group and the next one would overlap. If so, the next group has the lower position when the gaps between markers are

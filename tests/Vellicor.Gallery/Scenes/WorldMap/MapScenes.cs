@@ -30,6 +30,10 @@ static class MapScenes
     [Scene("map forest, top")]
     static void ForestTop(SceneObject canvas) => Open(stage: 4720);
 
+    /// <summary>All other players have cleared more stages than the forest has.</summary>
+    [Scene("map forest, far beyond its end")]
+    static void ForestBeyondEnd(SceneObject canvas) => Open(stage: 9000);
+
     [Scene("map forest, end")]
     static void ForestEnd(SceneObject canvas) => Open(stage: 4800);
 

@@ -12,10 +12,10 @@ public class CrowdTests
     [InlineData(1ul)]
     [InlineData(2ul)]
     [InlineData(3ul)]
-    public void In_a_crowd_nearly_all_names_and_all_faces_can_be_seen(ulong seed)
+    public void In_a_crowd_it_is_clear_which_name_belongs_to_which_face(ulong seed)
     {
         const int playerCount = 20, maxHiddenNames = 2;
-        const float minFaceDistance = 25f;
+        const float minFaceDistance = 50f;
         using Headless play = Headless.NewGame(seed);
         play.TouchToStart();
         play.Step(3f);
@@ -27,10 +27,13 @@ public class CrowdTests
         Rect[] names = [.. players.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
         Assert.InRange(names.Length, playerCount - maxHiddenNames, playerCount);
 
-        // Each name overlaps only itself, and each face is only near to itself.
+        // Each name overlaps only itself, each face is only near to itself, and no other face is as near to a name as the one that it belongs to.
         Assert.All(names, name => Assert.Single(names, name.Overlaps));
         Vector2[] faces = [.. players.Select(player => player.FaceBounds.Centre)];
         Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
+        Assert.All(players.Where(player => !player.NameBounds.IsEmpty), player => Assert.Same(player, GetNearestPlayer(player.NameBounds)));
+
+        OtherPlayerMarker GetNearestPlayer(Rect name) => players.MinBy(player => Vector2.Distance(player.FaceBounds.Centre, name.Centre))!;
     }
 
     /// <summary>The game is killed a few seconds after the player has picked up two gifts.</summary>

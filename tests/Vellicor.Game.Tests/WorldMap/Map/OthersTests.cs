@@ -136,12 +136,13 @@ public sealed class OthersTests : IDisposable
     [InlineData(3)]
     [InlineData(500)]
     [InlineData(4800)]
-    public void Players_at_the_same_stage_stand_beside_each_other(int stage)
+    [InlineData(9000)]
+    public void Players_at_nearly_the_same_stage_stand_beside_each_other(int stage)
     {
         const int playerCount = 8;
         const float minFaceDistance = 25f;
         SetStage(stage);
-        ReceiveList(CreateList([.. Enumerable.Range(1, playerCount).Select(userNo => (userNo, stage))]));
+        ReceiveList(CreateList([.. Enumerable.Range(1, playerCount).Select(userNo => (userNo, stage - userNo % 2))]));
         Vector2[] faces = [.. OtherPlayers.Select(player => player.FaceBounds.Centre)];
         Assert.Equal(playerCount, faces.Length);
         // Each face is only near to itself.
