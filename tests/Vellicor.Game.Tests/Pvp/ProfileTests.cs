@@ -111,10 +111,16 @@ public class ProfileTests
         CheckProfile(army.OtherPlayer.nickname!);
 
         people.Play.StepUntil(Toast.Instance.IsNewsLineShown, seconds: 90f);
-        people.Play.Step(1f);
-        people.Touch(CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!);
-        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
-        PeoplePlay.Windows.CloseAll();
+        people.Play.Step(3.5f);
+        Label message = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
+        SceneObject underlinedName = message.Object.FindChild("name")!;
+        Rect nameBounds = underlinedName.GetCanvasBounds();
+        people.Play.World.Pointer.Press(nameBounds.Centre with { X = nameBounds.Right + 20f });
+        people.Play.World.Pointer.Release();
+        people.Play.Step(0.1f);
+        Assert.False(PeoplePlay.Windows.IsAnyWindowOpen());
+        people.Touch(underlinedName);
+        CheckProfile(message.Text.Split(["[u]", "[/u]"], StringSplitOptions.None)[1]);
 
         // In eight hours, somebody attacks the player.
         people.StartAgain(hoursLater: 8f);

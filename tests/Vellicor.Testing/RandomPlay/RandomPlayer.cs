@@ -11,8 +11,8 @@ namespace Vellicor.Testing;
 /// <param name="entrances">The names of the battles and screens that can be entered.</param>
 public sealed class RandomPlayer(ulong seed, IEnumerable<string> entrances)
 {
-    /// <summary>The path of the line with news about other players. A click on it opens a player's profile.</summary>
-    const string NewsLinePath = "Hints/Toast/events";
+    /// <summary>The path of the name in the line with news about other players. A click on it opens the profile of this player.</summary>
+    const string NameInNewsPath = "Hints/events/view/text/name";
 
     static readonly string[] texts = ["Kiki", "7", "0", "-3", "미나", "[b]", " ", "100000000000", "Donaudampfschiff"];
 
@@ -49,7 +49,7 @@ public sealed class RandomPlayer(ulong seed, IEnumerable<string> entrances)
         if (WindowManager.Instance.IsAnyWindowOpen() && OneIn(ActionsUntilInterruption))
             return new(OneIn(2) ? AskQuestion : CloseAllWindows);
         if (Toast.Instance.IsNewsLineShown() && OneIn(20))
-            return new(Click, NewsLinePath);
+            return new(Click, NameInNewsPath);
         if (OneIn(4))
             return new(LetTimePass, X: Choose(OneIn(20) ? longWaits : shortWaits));
         if (world.FocusedField is not null && OneIn(3))

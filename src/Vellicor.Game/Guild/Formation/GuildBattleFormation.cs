@@ -5,7 +5,7 @@ public sealed class GuildBattleFormation : FormationWindow, iShow
 {
     protected override int[] SavedUserNos => Guild.army.GetDefenceFormation();
 
-    [Window(eWindowType.GuildBattleFormation, HidesNewsLine = true)]
+    [Window(eWindowType.GuildBattleFormation)]
     public static SceneObject Build() =>
         Build<GuildBattleFormation>("길드 기본 방어 진형 설정", "기본 방어 진형 설정", window => window.OnClick_Save());
 

@@ -5,7 +5,7 @@ public sealed class SearchGuild : Component, iShow
 {
     InputField searchInput = null!;    // assigned by Build
 
-    [Window(eWindowType.SearchGuild, HidesNewsLine = true)]
+    [Window(eWindowType.SearchGuild)]
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>
     {
         body.TranslatedLabel("검색할 길드명을 입력하세요.");

@@ -34,7 +34,7 @@ public sealed partial class HeroCatalogue
     StatGraph statGraph = null!;
     ListPanel list = null!;
 
-    [Window(eWindowType.HeroCatalogue, HidesNewsLine = true)]
+    [Window(eWindowType.HeroCatalogue)]
     public static SceneObject Build() => Kit.Window<HeroCatalogue>("영웅 도감", (window, body) =>
     {
         const float skillSize = 60f;

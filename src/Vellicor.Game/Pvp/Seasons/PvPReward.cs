@@ -55,26 +55,28 @@ public sealed class PvPReward : Component, iShow
             return;
         }
         PvPRewardAsset[] rewards = [.. Rewards.GetRewards(pvpTypes[pvpTypeDropDown.ChosenIndex])];
-        float ranksWidth = GetColumnWidth(rewards.Select(GetRanks));
-        IEnumerable<string> amountsExceptLastOfRow = rewards.SelectMany(reward => GetAmounts(reward).SkipLast(1));
-        float amountWidth = GetColumnWidth(amountsExceptLastOfRow);
-        foreach (PvPRewardAsset reward in rewards)
-            AddRow(reward, ranksWidth, amountWidth);
+        string[][] amounts = [.. rewards.Select(GetAmounts)];
+        int columnCount = amounts.Select(amountsOfRow => amountsOfRow.Length).DefaultIfEmpty().Max();
+        float[] columnWidths = [.. Enumerable.Range(0, columnCount).Select(GetColumnWidth)];
+        for (int i = 0; i < rewards.Length; i++)
+            AddRow(rewards[i], amounts[i], columnWidths);
         list.Reposition();
+
+        float GetColumnWidth(int column) =>
+            amounts.Where(amountsOfRow => amountsOfRow.Length > column).Max(amountsOfRow => MathF.Ceiling(Kit.MeasureText(amountsOfRow[column], rowText.Size)));
     }
 
-    /// <summary>Adds a row with some ranks and their rewards. The last reward takes up the rest of the row's width.</summary>
-    void AddRow(PvPRewardAsset reward, float ranksWidth, float amountWidth)
+    /// <summary>Adds a row with some ranks on the left and their rewards in columns on the right.</summary>
+    void AddRow(PvPRewardAsset reward, string[] amounts, float[] columnWidths)
     {
+        const float gapBeforeNextReward = 12f;
         ListRow row = Kit.Row(list.Content, list.RowWidth, RowHeight);
-        row.AddColumn(ranksWidth, GetRanks(reward), TextAlign.Left).Style = rowText with { Color = Theme.Caption };
-        string[] amounts = GetAmounts(reward);
+        row.AddTitle(Util.GetRanksOfPvPTier(reward.tier)).Style = rowText with { Color = Theme.Caption };
         for (int i = 0; i < amounts.Length; i++)
         {
-            AddIcon(row, reward.asset[i]);
             bool isLastReward = i == amounts.Length - 1;
-            Label amountLabel = isLastReward ? row.AddTitle(amounts[i]) : row.AddColumn(amountWidth, amounts[i], TextAlign.Left);
-            amountLabel.Style = rowText;
+            AddIcon(row, reward.asset[i]);
+            row.AddColumn(columnWidths[i] + (isLastReward ? 0f : gapBeforeNextReward), amounts[i], TextAlign.Left).Style = rowText;
         }
     }
 
@@ -84,12 +86,6 @@ public sealed class PvPReward : Component, iShow
         row.AddIcon(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), heightRatio);
     }
 
-    static string GetRanks(PvPRewardAsset reward) => Util.GetRanksOfPvPTier(reward.tier);
-
     /// <summary>The text of each reward, such as "100 Jewels".</summary>
     static string[] GetAmounts(PvPRewardAsset reward) => [.. reward.asset.Zip(reward.amount, (asset, amount) => Phrase.Amount(asset, amount))];
-
-    /// <summary>The width of the longest text.</summary>
-    static float GetColumnWidth(IEnumerable<string> texts) =>
-        texts.Select(text => MathF.Ceiling(Kit.MeasureText(text, rowText.Size))).DefaultIfEmpty().Max();
 }

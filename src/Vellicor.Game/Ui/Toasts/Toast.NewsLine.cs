@@ -1,19 +1,15 @@
-using System.Numerics;
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game;
 
-/// <summary>The news line: messages about other players scroll through it, one after the other. A click opens the profile of the player.</summary>
+/// <summary>
+/// The news line: messages about other players scroll through it, one after the other. A click on the underlined name opens the profile of the player.
+/// </summary>
 public sealed partial class Toast
 {
     /// <summary>The speed of the messages in canvas units per second.</summary>
     const float ScrollSpeed = 100f;
 
-    /// <summary>The usual position of the news line, above the battle.</summary>
-    static readonly Rect upperBox = new(75f, 194f, 570f, 32f);
-
-    /// <summary>The news line is here, at the lower edge of the screen, while a window or the result of a battle covers <see cref="upperBox"/>.</summary>
-    static readonly Rect lowerBox = new(0f, 1240f, Canvas.Width, 40f);
+    /// <summary>The position of the news line above the battle.</summary>
+    static readonly Rect newsBox = new(75f, 194f, 570f, 32f);
 
     /// <summary>A message about another player.</summary>
     readonly record struct NewsMessage(int UserNo, string Text);
@@ -24,23 +20,17 @@ public sealed partial class Toast
     /// <summary>Whether <see cref="currentNews"/> is scrolling through the line.</summary>
     bool isScrolling;
 
-    /// <summary>Where the news line is now: <see cref="upperBox"/> or <see cref="lowerBox"/>.</summary>
-    Rect currentBox;
-
     // The widgets of the news line, assigned by BuildNewsLine.
     SceneObject newsLine = null!;
     Panel newsView = null!;
-    Sprite newsBackground = null!;
     Label newsLabel = null!;
 
-    static bool IsUpperBoxCovered =>
-        WindowManager.Instance.IsAnyWindowOpen() || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
+    /// <summary>The part of the message that opens the profile when it is clicked.</summary>
+    Panel nameInNews = null!;
 
-    /// <summary>
-    /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
-    /// </summary>
-    static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.IsBattleCovered
-        || WindowManager.Instance.GetTopWindowAttribute() is { HidesNewsLine: true };
+    /// <summary>Whether the line must be hidden, because it would cover the guide, a window, or the result of a battle.</summary>
+    static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.IsBattleCovered || WindowManager.Instance.IsAnyWindowOpen()
+        || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
 
     public bool IsNewsLineShown() => newsLine.ActiveSelf;
 
@@ -48,56 +38,55 @@ public sealed partial class Toast
 
     public void OnClick_News()
     {
-        WindowManager windows = WindowManager.Instance;
-        // A click opens the profile of the player whom the news is about, from which a match can be started. This would end a dungeon on the world map, or
-        // whatever is running in a window. So the click has no effect during these.
-        bool isSomethingRunning = windows.IsTopWindow(Kind.WorldMapDungeon) || windows.HasBusyWindow;
-        if (isSomethingRunning)
+        // The profile must not interrupt what the player does in a window that has just opened.
+        if (WindowManager.Instance.IsAnyWindowOpen())
             return;
         SoundManager.PlayButtonClick();
-        bool isProfileOpen = windows.IsTopWindow(Kind.PlayerProfile) || windows.IsTopWindow(Kind.NewPlayerProfile);
-        if (!isProfileOpen)
-            windows.Show(this, Kind.PlayerProfile, currentNews.UserNo);
+        WindowManager.Instance.Show(this, eWindowType.PlayerProfile, currentNews.UserNo);
     }
 
     /// <summary>Builds the news line, which is drawn behind tooltips.</summary>
     void BuildNewsLine()
     {
-        const float widthForLongestMessage = 5000f;
-        Rect boxSetLater = default;
-        newsLine = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", boxSetLater).Object;
+        const float padding = 10f, widthForLongestMessage = 5000f;
+        newsLine = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", newsBox).Object;
         newsLine.DrawOrder = 2;
-        newsBackground = Kit.NineSlice(newsLine, boxSetLater, "");
-        newsView = Kit.Panel(newsLine, "view", boxSetLater);
+        Kit.NineSlice(newsLine, new Rect(0f, 0f, newsBox.Width, newsBox.Height), "name plate");
+
+        // The view cuts off the message on the left and on the right. It is higher than the line, because clicks outside the view don't reach the name.
+        const float viewHeight = TouchTarget.MinSize;
+        float viewY = (newsBox.Height - viewHeight) / 2f;
+        newsView = Kit.Panel(newsLine, "view", new Rect(padding, viewY, newsBox.Width - 2f * padding, viewHeight));
         newsView.ClipsContent = true;
-        newsLabel = Kit.Label(newsView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
-        newsLine.AddComponent<Button>().Clicked = OnClick_News;
-        MoveNewsLineTo(upperBox, background: "name plate");
+        var labelBox = new Rect(0f, 0f, widthForLongestMessage, viewHeight);
+        newsLabel = Kit.Label(newsView.Object, labelBox, "", Theme.Hint with { Color = Theme.Parchment });
+        nameInNews = Kit.Panel(newsLabel.Object, "name", new Rect(0f, 0f, 0f, viewHeight));
+        nameInNews.Object.AddComponent<Button>().Clicked = OnClick_News;
         HideNewsLine();
     }
 
-    void MoveNewsLineTo(Rect box, string background)
+    /// <summary>Puts the button for the profile where the message has its underlined name.</summary>
+    void PlaceNameButton()
     {
-        const float padding = 10f;
-        bool isThereAlready = currentBox == box;
-        if (isThereAlready)
+        const string nameStart = "[u]", nameEnd = "[/u]";
+        string text = newsLabel.Text;
+        int start = Math.Max(0, text.IndexOf(nameStart, StringComparison.Ordinal));
+        int end = text.IndexOf(nameEnd, StringComparison.Ordinal);
+        bool hasName = end >= 0;
+        nameInNews.Object.SetActive(hasName);
+        if (!hasName)
             return;
-        currentBox = box;
-        var size = new Vector2(box.Width, box.Height);
-        newsLine.LocalPosition = new Vector3(box.X, box.Y, 0f);
-        newsLine.GetRequiredComponent<Panel>().Size = size;
-        newsBackground.Size = size;
-        newsBackground.SpriteName = background;
-        newsView.Object.X = padding;
-        newsView.Size = new Vector2(box.Width - 2f * padding, box.Height);
-        newsLabel.Height = box.Height;
+        nameInNews.Object.X = Measure(text[..start]);
+        nameInNews.Width = Measure(text[start..end]);
+
+        float Measure(string textWithTags) => Kit.MeasureText(Markup.Strip(textWithTags), newsLabel.Style.Size);
     }
 
     /// <summary>Adds a message about another player. It is ignored during raids and while the list of all heroes is open.</summary>
     void AddNews(string text, int userNo)
     {
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
-            && !WindowManager.Instance.IsWindowVisible(Kind.HeroCatalogue);
+            && !WindowManager.Instance.IsWindowVisible(eWindowType.HeroCatalogue);
         if (acceptsMessages)
             waitingNews.Enqueue(new NewsMessage(userNo, text));
     }
@@ -119,10 +108,6 @@ public sealed partial class Toast
         if (hasLeftLine)
             isScrolling = false;
 
-        if (IsUpperBoxCovered)
-            MoveNewsLineTo(lowerBox, background: "tip bar");
-        else
-            MoveNewsLineTo(upperBox, background: "name plate");
         bool hasMoreToShow = isScrolling || waitingNews.Count > 0;
         newsLine.SetActive(hasMoreToShow && !MustHideNewsLine);
     }
@@ -138,6 +123,7 @@ public sealed partial class Toast
         isScrolling = true;
         newsLabel.Text = nextMessage.Text;
         newsLabel.Object.X = newsView.Width;
+        PlaceNameButton();
         return true;
     }
 }

@@ -11,7 +11,7 @@ public sealed class NoticeWindow : Component, iShow<string>, iWindowListener
     /// <summary>The web page with the news; null when there is none.</summary>
     Uri? newsPage;
 
-    [Window(eWindowType.Notice, HidesNewsLine = true, IsUndisturbed = true)]
+    [Window(eWindowType.Notice, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<NoticeWindow>("공지 사항", (window, body) =>
     {
         const float buttonHeight = 64f;

@@ -12,9 +12,6 @@ public sealed class WindowAttribute(eWindowType type) : RegisteredAttribute
     /// <summary>Whether the asset bar is hidden while the window is open.</summary>
     public bool HidesAssets { get; init; }
 
-    /// <summary>Whether the line with news about other players is hidden while the window is open.</summary>
-    public bool HidesNewsLine { get; init; }
-
     /// <summary>
     /// Whether the game must not cover this window with the message that it waits for the server's time. The message would disturb a player who is typing, for
     /// example.

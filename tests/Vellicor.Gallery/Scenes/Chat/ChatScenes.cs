@@ -65,15 +65,6 @@ static class ChatScenes
     [Scene("chat others' deeds")]
     static void NewsOfOtherPlayer(SceneObject canvas) => ShowNewsOfOtherPlayer();
 
-    /// <summary>The news must cover neither the title nor the buttons of a window.</summary>
-    [Scene("chat others' deeds, a window open")]
-    static void NewsOverWindow(SceneObject canvas)
-    {
-        ShowNewsOfOtherPlayer();
-        WindowManager.Instance.Show(null, eWindowType.MailBox);
-        Fight.Run(1f);
-    }
-
     /// <summary>Shows the line with news about a player who has failed to reinforce a sword, and waits until the text has run to the middle of the screen.</summary>
     static void ShowNewsOfOtherPlayer()
     {
