@@ -7,7 +7,7 @@ public sealed partial class UserData
     internal const int BoxesInRow = 6;
 
     /// <summary>The number of boxes in a temporary storage before the first purchase of a row.</summary>
-    const int FirstBoxes = 18;
+    internal const int FirstBoxes = 18;
 
     /// <summary>The number of slots for artifacts before the first purchase.</summary>
     const int FirstArtifactSlots = 6;

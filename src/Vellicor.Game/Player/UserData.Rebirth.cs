@@ -45,16 +45,7 @@ public sealed partial class UserData
     }
 
     /// <summary>The rebirth points for the cleared stages of the ladder on which the party fights, before bonuses.</summary>
-    public int GetBaseRebirthPoints()
-    {
-        int factorOfLadder = CurrentLadder switch
-        {
-            eStageMode.IceKingdom => 2,
-            eStageMode.Hellfire => 3,
-            _ => 1,
-        };
-        return GetBaseRebirthPoints(GetHighestStageSinceRebirth(CurrentLadder)) * factorOfLadder;
-    }
+    public int GetBaseRebirthPoints() => GetBaseRebirthPoints(GetHighestStageSinceRebirth(CurrentLadder)) * GetFactorOfLadder(CurrentLadder);
 
     public int GetBaseRebirthPoints(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
@@ -62,12 +53,24 @@ public sealed partial class UserData
     /// The bonus on rebirth points for the ladder on which the party fights. It multiplies the result of <see cref="GetBaseRebirthPoints()"/>, which already
     /// contains another factor for the ladder.
     /// </summary>
-    public static float GetRebirthPointBonus() => CurrentLadder switch
+    public static float GetRebirthPointBonus() => GetRebirthPointBonus(CurrentLadder);
+
+    static float GetRebirthPointBonus(eStageMode ladder) => ladder switch
     {
         eStageMode.IceKingdom => 1.5f,
         eStageMode.Hellfire => 2f,
         _ => 1f,
     };
+
+    static int GetFactorOfLadder(eStageMode ladder) => ladder switch
+    {
+        eStageMode.IceKingdom => 2,
+        eStageMode.Hellfire => 3,
+        _ => 1,
+    };
+
+    /// <summary>How many times as many rebirth points a stage of this ladder brings as the same stage of the Forest.</summary>
+    public static float GetRebirthPointRatio(eStageMode ladder) => GetRebirthPointBonus(ladder) * GetFactorOfLadder(ladder);
 
     /// <summary>The price in jewels of a rebirth with doubled points.</summary>
     public int GetPriceOfDoubleRebirthPoints()

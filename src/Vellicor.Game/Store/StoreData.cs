@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class StoreData
 {
     /// <summary>The day of the month on which its second half begins.</summary>
-    const int SecondHalfDay = 15;
+    internal const int SecondHalfDay = 15;
 
     public List<StoreInfo> offers { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
 

@@ -40,7 +40,7 @@ public sealed partial class StoreInfo
         RandomBoxSAccessory30 => GetBoxText("S급 +{0}강화 레벨 랜덤 장신구"),
         ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓 입니다."),
         eStoreItemID.IslandShield or IslandShieldJewel =>
-            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", soldAmount)}\r\n* {Locale.Text(RunsWithoutGameText)}",
+            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", soldAmount)}\r\n* {Locale.Text("게임을 실행하지 않거나 점령한 섬이 없어도 시간이 소모 됩니다.")}",
         eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
         eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),

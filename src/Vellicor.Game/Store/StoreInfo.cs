@@ -85,7 +85,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     }
 
     /// <summary>Whether the bonus for the next purchase comes from <see cref="DoubleNextPurchase"/>, and not from an earlier purchase.</summary>
-    bool IsNextBonusFromEventGift => IsNextPurchaseDoubled && purchaseEventDate.Length == 0;
+    internal bool IsNextBonusFromEventGift => IsNextPurchaseDoubled && purchaseEventDate.Length == 0;
 
     /// <summary>Copies from a save what the player has bought and used.</summary>
     public void LoadSave(StoreInfoClass saved)

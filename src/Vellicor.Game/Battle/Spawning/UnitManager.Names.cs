@@ -7,7 +7,7 @@ public sealed partial class UnitManager
 {
     static readonly Dictionary<eUnitID, string> monsterNames = new()
     {
-        [Efraim] = "다크 어쌔신",           [Xxcrab] = "거대 가재",
+        [Efraim] = "다크 어쌔신",           [Xxcrab] = "거대 게",
         [Slitherblade] = "슬리셔",          [Heavyprotector] = "중갑병",
         [Armouredtroll] = "트롤킹",         [Warriortt] = "거북 전사",
         [Bloodwarrior] = "광전사",          [Major] = "나가 족장",

@@ -18,14 +18,29 @@ public static partial class Phrase
     public static string Amount(string name, long amount, eAssetType asset)
     {
         string number = amount.ToNumberFormat();
+        if (GetTextOfCurrency(asset) is { } text)
+            return Locale.Text(text, number);
         return Util.GetAssetUnit(asset) switch
         {
             eAssetUnit.Pieces => ItemCount(name, number),
-            eAssetUnit.Points => Locale.Text("{0} {1}점", name, number),
             eAssetUnit.Hours => TemporaryBonus(name, hours: number),
             _ => Locale.Text("{0} {1}", name, number),
         };
     }
+
+    /// <summary>
+    /// The Korean text for an amount of a currency, or null for all other assets. Each currency has a text of its own, because some languages write its name
+    /// differently behind a number: "Plata", but "100 de plata".
+    /// </summary>
+    static string? GetTextOfCurrency(eAssetType asset) => asset switch
+    {
+        eAssetType.Jewel => "보석 {0}",
+        eAssetType.Gold => "골드 {0}",
+        eAssetType.Silver => "실버 {0}",
+        eAssetType.RebirthPoint => "환생 포인트 {0}점",
+        eAssetType.HonorPoint => "명예 점수 {0}점",
+        _ => null,
+    };
 
     /// <summary>A bonus that lasts for some hours: "3x Game Speed 2h".</summary>
     static string TemporaryBonus(string name, string hours) => $"{name} {Locale.Text("{0}시간", hours)}";

@@ -87,12 +87,14 @@ public sealed partial class RebirthConfirm
             Toast.Show("{0} 스테이지를 클리어해야 합니다.", GetChoice(ladder).RequiredForestStage.ToNumberFormat());
     }
 
-    /// <summary>Shows how difficult a stage ladder is, and what its monsters drop.</summary>
+    /// <summary>Shows how difficult a stage ladder is, how many rebirth points its stages bring, and what its monsters drop.</summary>
     void OnClick_Help(eStageMode ladder)
     {
         SoundManager.PlayButtonClick();
         string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(GetChoice(ladder).Difficulty));
+        string pointRatio = Phrase.ItemCount(UserData.GetRebirthPointRatio(ladder).ToDecimalPointFormat(0));
+        string points = Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), pointRatio);
         string loot = Locale.Text(ItemData.Instance.HasOwnMaterials(ladder) ? FineLoot : PlainLoot);
-        WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, $"{difficulty}\r\n{loot}");
+        WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, $"{difficulty}\r\n{points}\r\n{loot}");
     }
 }

@@ -9,7 +9,7 @@ public sealed class PvPReward : Component, iShow
     const float RowPitch = 84f;
 
     /// <summary>The text of the rows. It is so small that the ranks and both rewards fit into one line in every language.</summary>
-    static readonly TextStyle rowText = Theme.Value with { Size = 19f };
+    static readonly TextStyle rowText = Theme.Value with { Size = 18f };
 
     /// <summary>The kinds of matches with a season. Normal matches are missing: they have no seasons, and their reward is paid at once.</summary>
     static readonly ePvPType[] pvpTypes =

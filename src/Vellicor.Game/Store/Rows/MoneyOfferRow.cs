@@ -221,7 +221,10 @@ public sealed class MoneyOfferRow : Component
         {
             bool givesFreePackNow = offer.IsNextPurchaseDoubled;
             string bonusText = givesFreePackNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
-            text += $"\r\n* {Locale.Text(bonusText)}";
+            string bonus = Locale.Text(bonusText);
+            if (!offer.IsNextBonusFromEventGift)
+                bonus = Phrase.WithNote(bonus, Locale.Text("매월 1일과 {0}일에 초기화", StoreData.SecondHalfDay));
+            text += $"\r\n* {bonus}";
         }
         string secondText = offer.GetAdditionalDescription();
         if (secondText.Length > 0)

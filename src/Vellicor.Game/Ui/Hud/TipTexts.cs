@@ -31,10 +31,13 @@ static class TipTexts
         ["월드맵의 던전 진입 시 팀 구성은 나와 최고 스테이지 클리어 레벨이 비슷한 월드맵 유저로 구성됩니다."],
     ];
 
+    /// <summary>A note below texts which say that island heroes can't fight elsewhere.</summary>
+    internal const string RaidsAreOpenText = "레이드에는 출전할 수 있습니다.";
+
     /// <summary>The tips about the resource islands. If a tip has a second text, it is shown in parentheses after the first.</summary>
     static readonly string[][] islandTips =
     [
-        ["참여하기 위해 최소 1명, 최대 {0}명의 영웅을 선택해야하며, 한 번 선택한 영웅들은 시즌이 끝날 동안 스테이지 및 PvP, 던전등에서 중복으로 선택해 사용할 수 없습니다."],
+        ["참여하기 위해 최소 1명, 최대 {0}명의 영웅을 선택해야하며, 한 번 선택한 영웅들은 시즌이 끝날 동안 스테이지 및 PvP, 던전등에서 중복으로 선택해 사용할 수 없습니다.", RaidsAreOpenText],
         ["자원섬 점령전 시즌에 참여하기위해 기존의 팀 편성 UI의 자원섬 탭에서 배치한 최대 {0}명의 영웅들로 자원 섬을 점령하기 위한 공격 및 점령한 섬을 다른 유저의 공격으로부터 방어할 수 있습니다.(방어 시 시즌 참여시 선택된 영웅들로 자동 방어)"],
         ["시즌 참여 시 선택한 영웅들은 시즌 중 장비 교체 혹은 팀 편성, 영웅의 승급, 강화 레벨등을 변경할 수 없습니다."],
         ["시즌 참여 중인 자원섬 영웅들의 팀편성을 변경하기 위해서는 자원섬 시즌 참여 취소를 해야하며, 취소 시 이미 점령중인 자원섬의 점령권은 해제됩니다. 그리고 자원섬으로 팀편성된 영웅들의 실버 레벨은 초기화 됩니다."],
@@ -45,12 +48,12 @@ static class TipTexts
         ["자원 섬을 점령한 경우 공격자는 기본적으로 최대 {2}시간 다른 유저의 공격에 보호 됩니다.(다른 유저가 공격 불가)", "시즌 마다 첫 점령 성공 시에만 쉴드 무료 제공"],
         ["추가 쉴드 아이템은 상점등에서 구매할 수 있습니다."],
         ["자원섬 점령은 유저당 한 섬만 점령 가능하며 자원섬 티켓을 통해 자유롭게 다른 자원섬 점령전을 시도할 수 있습니다."],
-        ["자원섬 점령전이 가능한 자원섬 티켓은 매일 {3}개가 충전 됩니다."],
+        ["자원섬 점령전이 가능한 자원섬 티켓은 매일 {3}개가 충전 됩니다.", "남은 티켓은 다음 날 사라집니다."],
         ["추가 자원섬 티켓은 상점등에서 구매할 수 있습니다."],
         ["내가 점령한 자원섬을 다른 유저의 공격으로 인해 뺏길 경우 퀘스트 알림 메시지 처럼 자원섬 전투 알림 메시지로 유저에게 표시됩니다."],
         ["자원섬의 몬스터 밸런싱 및 보상, 자원섬 마다 최대 수용 인원은 시즌 마다 추가 밸런싱을 통해 수정될 수 있습니다."],
         ["자원섬을 점령하면 1 시간 마다 골드, 광석등의 자원이 자동으로 채취되어 자원섬 임시 창고에 보관되며, 자원 섬의 레벨이 높을수록 더 많은 양의 자원을 채취할 수 있습니다."],
-        ["오프라인 시에도 자원섬을 점령중이라면 자원을 채취할 수 있습니다."],
+        ["오프라인 시에도 자원섬을 점령중이라면 자원을 채취할 수 있습니다.", "자원섬 임시 창고가 가득 찰 때까지이며, 처음에는 {4}시간입니다."],
         ["자원섬 임시 창고의 최대 보관량은 보석을 통해 확장 가능합니다."],
     ];
 
@@ -70,6 +73,7 @@ static class TipTexts
         CommonDefinition.ISLAND_CANCEL_TICKET_COUNT_PER_SEASON,
         CommonDefinition.ISLAND_FREE_SHIELD_HOUR,
         CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY,
+        UserData.FirstBoxes,
     ];
 
     public static int TipCount => tips.Length;
@@ -90,7 +94,7 @@ static class TipTexts
     {
         string[] texts = islandTips[index];
         string text = Locale.Text(texts[0], islandNumbers);
-        return texts.Length == 1 ? text : Phrase.WithNote(text, Locale.Text(texts[1]));
+        return texts.Length == 1 ? text : Phrase.WithNote(text, Locale.Text(texts[1], islandNumbers));
     }
 
     static string Translate(string koreanText)

@@ -174,7 +174,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         string[] lines =
         [
             "광산에 배치된 광부의 수에 따라 채광량이 증가합니다.",
-            "채광된 아이템을 수거할때마다 광산의 경험치가 증가합니다.",
+            "수거한 아이템마다 광산의 경험치가 증가합니다.",
             "오프라인일때도 최대 보관량만큼 채광할 수 있습니다.",
         ];
         WindowManager.Instance.Show(null, eWindowType.SimpleOK, string.Join("\r\n", lines.Select(line => $"- {Locale.Text(line)}")));

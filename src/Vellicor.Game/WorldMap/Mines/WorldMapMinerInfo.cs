@@ -20,7 +20,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     ];
 
     /// <summary>The number of seconds for which a miner works without the player.</summary>
-    const long MaxAbsence = 3 * Util.DaySeconds;
+    internal const int MaxDaysAway = 3;
 
     readonly MinerKind kind;
     bool hasStartedMining;
@@ -91,7 +91,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     {
         if (!purchased)
             return 0;
-        long findCount = Util.Clamp(seconds, 0, MaxAbsence) / kind.Interval;
+        long findCount = Util.Clamp(seconds, 0, MaxDaysAway * Util.DaySeconds) / kind.Interval;
         return findCount * GetGoldPerFind();
     }
 
