@@ -53,7 +53,7 @@ public class GuildBattleTests
         Assert.Equal(lostBattles, (await game.GetGuildBattleInfo()).totalLose);
     }
 
-    /// <summary>The player uses a ticket in the morning, and can join another guild on the same evening.</summary>
+    /// <summary>The player uses two tickets in the morning, and can join another guild on the same evening.</summary>
     [Fact]
     public async Task Another_guild_brings_no_new_tickets()
     {
@@ -61,10 +61,11 @@ public class GuildBattleTests
         game.Clock.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);
         await game.JoinOpenGuild();
         await game.Send(Api.ConsumeGuildBattleTicket);
+        await game.Send(Api.ConsumeGuildBattleTicket);
         await game.LeaveGuild();
         game.Clock.Now += TimeSpan.FromHours(11);
         await game.JoinOpenGuild();
-        Assert.Equal(4, (await game.GetGuild()).battleTicketCount);
+        Assert.Equal(3, (await game.GetGuild()).battleTicketCount);
     }
 
     /// <summary>The only match and the only guild battle of a season count as lost at first. But no save knows them, so they are undone.</summary>

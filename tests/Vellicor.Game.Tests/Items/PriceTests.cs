@@ -86,7 +86,10 @@ public sealed class PriceTests : ItemWindowPlay
         Bag.AddItem(egg, ownedCount);
         play.GiveAsset(eAssetType.Gold, gold);
         ShellPlay.Windows.Show(play, eWindowType.ItemShop, egg, neededCount);
-        Assert.Equal(expectedPrice, FindEggOffer().Object.GetComponentsInChildren<PriceButton>().First().Price);
+        PriceButton purchaseButton = FindEggOffer().Object.GetComponentsInChildren<PriceButton>().First();
+        Assert.Equal(expectedPrice, purchaseButton.Price);
+        PressPlus(FindEggOffer().Object.GetComponentsInChildren<Stepper>().Single());
+        Assert.Equal(expectedPrice + 1000, purchaseButton.Price);
 
         static ItemShopRow FindEggOffer() =>
             Window.GetComponentsInChildren<ItemShopRow>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);

@@ -80,6 +80,21 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(jewels - 10 * expectedPotions, Jewels);
     }
 
+    [Fact]
+    public void The_alchemist_sells_potions_for_the_shown_price()
+    {
+        const int shopTab = 1;
+        Open(eWindowType.AlchemistCamp, 0, jewels: 0);
+        Window.GetComponentsInChildren<TabControl>().First().OpenTab(shopTab);
+        PriceButton purchaseButton = Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetComponentsInChildren<PriceButton>().Single();
+        play.GiveAsset(purchaseButton.Asset, purchaseButton.Price);
+        play.Step(0.3f);
+        play.Touch(purchaseButton.Object);
+        ItemInfo potion = Assert.Single(Storage.GetItems());
+        Assert.Equal((potion.GetAmountForPurchase(), 0), (potion.count, DataManager.Instance.GetAssetAmount(purchaseButton.Asset)));
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("아이템을 구매했습니다."));
+    }
+
     /// <summary>This recipe takes more than one stack can hold.</summary>
     [Fact]
     public void The_alchemist_takes_materials_from_several_stacks()

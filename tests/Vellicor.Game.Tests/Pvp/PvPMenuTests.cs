@@ -59,7 +59,7 @@ public class PvPMenuTests
         Assert.Equal(scrollPosition, list.Offset);
 
         AnswerWithLeader(6, "Olgan");
-        Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan");
+        Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan" && label.Object.IsActive);
         PlayOn(seconds: 10f);
         Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
 
