@@ -1,8 +1,9 @@
 using Vellicor.Game.Tests.Battle;
+using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests that the bonuses of the guild and of artifacts arrive where their descriptions promise them.</summary>
+/// <summary>Tests that the bonuses of the guild, of artifacts and of gear arrive where their descriptions promise them.</summary>
 public class BonusTests
 {
     /// <param name="Give">Gives the bonus to the player.</param>
@@ -34,11 +35,16 @@ public class BonusTests
 
         ["artifact: price of quests"] = new(UseArtifact(eArtifactType.RuneScroll, 8), _ => Player.questData.questList[9].GetOpenPrice(), price => price * 0.9),
         ["artifact: silver of monsters"] = new(UseArtifact(eArtifactType.SilverDrop, 8), GetSilverOfMonster, silver => silver * 2),
+
+        ["gear: gold of stages"] = new(WearSword(GoldIncreaseWhenStageClear), GetGoldOfStage, gold => gold * 1.1),
+        ["gear: levels of skills"] = new(WearSword(AllSkillLevelIncrease), _ => Lord.GetSkillList()[0].GetTotalSkillLevel(), level => level + 10),
     };
 
     public static TheoryData<string> BonusNames => [.. bonuses.Keys];
 
     static UserData Player => DataManager.Instance.userData;
+
+    static Hero Lord => Player.heroData.GetHero(eUnitID.Lord)!;
 
     /// <summary>Many amounts are rounded, so the bonus may differ by a tenth.</summary>
     [Theory]
@@ -82,6 +88,42 @@ public class BonusTests
             return [.. Enumerable.Range(0, 4).Select(stat => hero.GetStatLongValue((eStatType)stat))];
         }
     }
+
+    [Theory]
+    [InlineData(AttackRateIncrease, eStatType.Attack)]
+    [InlineData(StaminaRateIncrease, eStatType.Stamina)]
+    [InlineData(PhysicsDefenceRateIncrease, eStatType.Defence)]
+    [InlineData(MagicDefenceRateIncrease, eStatType.MagicDefence)]
+    [InlineData(ResistRateIncrease, eStatType.Resist)]
+    [InlineData(EvadeRateIncrease, eStatType.Evade)]
+    [InlineData(CriticalRateIncrease, eStatType.Critical)]
+    [InlineData(HitRateIncrease, eStatType.Hit)]
+    [InlineData(ToughRateIncrease, eStatType.Tough)]
+    [InlineData(PhysicsDamageReduceRateIncrease, eStatType.DamageReduce)]
+    [InlineData(MagicDamageReduceRateIncrease, eStatType.MagicDamageReduce)]
+    public void A_special_ability_of_gear_raises_its_stat_by_ten_percent(eItemSpecialAbility ability, eStatType stat)
+    {
+        using var field = new Field();
+        GameManager.HasGameBegun = true;
+        WearSword(eItemSpecialAbility.None)();
+        bool isRate = stat >= eStatType.Resist;
+        float valueBefore = GetValue();
+        WearSword(ability)();
+        Assert.Equal(isRate ? valueBefore + 10f : valueBefore * 1.1f, GetValue(), isRate ? 0.01f : valueBefore * 0.001f);
+
+        float GetValue() =>
+            isRate ? Lord.GetTotalStatFloatValuePercent(stat, eUserInfoType.Normal) : Lord.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+    }
+
+    /// <summary>Gives the only hero of the party a sword whose ability has a value of 10.</summary>
+    static Action WearSword(eItemSpecialAbility ability) => () =>
+    {
+        Field.SetParty(level: 5000, count: 1);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
+        sword.itemSpecialAbility = ability;
+        sword.randomSeed2 = 10;
+        Lord.GetWornItems()[(int)eEquipSlotType.Weapon] = sword;
+    };
 
     static Action ReachGuildLevel(int level) => () => Player.userGuildData.guildInfo.guildLevel = level;
 
