@@ -104,18 +104,26 @@ public class HitTests
     }
 
     [Theory]
-    //          game type             stage  seconds allies  damage
-    [InlineData(Dungeon,              1,     60f,    6,      260)]     // × 60/30, then + 3 × 10 %
-    [InlineData(Dungeon,              1,     0f,     9,      110)]     // at least one hero counts as missing
-    [InlineData(MaterialDungeon,      1,     30f,    9,      495)]     // × 30/20 × 3, then + 10 %
-    [InlineData(eGameType.Stage,      500,   60f,    9,      200)]
-    [InlineData(eGameType.Stage,      499,   60f,    9,      100)]
-    [InlineData(eGameType.Stage,      1,     299f,   9,      100)]
-    [InlineData(eGameType.Stage,      1,     301f,   9,      1003)]    // × 301/30
-    [InlineData(eGameType.Training,   1,     301f,   9,      100)]
-    [InlineData(PvP,                  1,     39f,    9,      100)]
-    [InlineData(PvP,                  1,     45f,    9,      150)]
-    [InlineData(ResourcesIslandVSCom, 1,     45f,    9,      248)]     // × 1.5 = 150, + 10 % = 165, × 1.5 = 247.5
+    //          game type                  stage  seconds allies  damage
+    [InlineData(Dungeon,                   1,     60f,    6,      260)]        // × 60/30, then + 3 × 10 %
+    [InlineData(Dungeon,                   1,     0f,     9,      110)]        // at least one hero counts as missing
+    [InlineData(MaterialDungeon,           1,     30f,    9,      495)]        // × 30/20 × 3, then + 10 %
+    [InlineData(eGameType.Stage,           500,   60f,    9,      200)]
+    [InlineData(eGameType.Stage,           499,   60f,    9,      100)]
+    [InlineData(eGameType.Stage,           1,     299f,   9,      100)]
+    [InlineData(eGameType.Stage,           1,     301f,   9,      1003)]       // × 301/30
+    [InlineData(eGameType.Training,        1,     301f,   9,      100)]
+    [InlineData(PvP,                       1,     39f,    9,      100)]
+    [InlineData(PvP,                       1,     45f,    9,      150)]
+    [InlineData(ResourcesIslandVSCom,      1,     45f,    9,      248)]        // × 1.5 = 150, + 10 % = 165, × 1.5 = 247.5
+    [InlineData(eGameType.Raid,            1,     45f,    9,      248)]
+    [InlineData(eGameType.WorldMapDungeon, 1,     60f,    9,      740)]        // 27 of 36 heroes are missing: × 2, then + 270 %
+    [InlineData(InfinityDungeon,           1,     45f,    9,      150)]
+    [InlineData(BasementDungeon,           1,     45f,    9,      150)]
+    [InlineData(TestMatch,                 1,     45f,    9,      150)]
+    [InlineData(GuildHeadHeroBattle,       1,     45f,    9,      150)]
+    [InlineData(GuildEliteBattle,          1,     45f,    9,      150)]
+    [InlineData(ResourcesIslandVsPlayer,   1,     45f,    9,      150)]
     public void Enemies_hit_harder_the_longer_a_battle_lasts(eGameType type, int stage, float seconds, int allies, long expectedDamage)
     {
         using var field = new Field(type, stage);
