@@ -77,6 +77,41 @@ public class FightTests
         Assert.Equal(expectedSeconds, fighter.GetAttackInterval(), 0.001f);
     }
 
+    /// <summary>
+    /// The hero attacks about twenty times without skills. The best enchantment works in 30 % of the attacks. Chilled enemies lose a single point of health.
+    /// </summary>
+    [Theory]
+    //          hero               enchantment             hurts others chills
+    [InlineData(eUnitID.Lord,      eItemAbility.None,      false,       false)]
+    [InlineData(eUnitID.Lord,      eItemAbility.Splash3,   true,        false)]
+    [InlineData(eUnitID.Marksman,  eItemAbility.None,      false,       false)]
+    [InlineData(eUnitID.Marksman,  eItemAbility.Piercing3, true,        false)]
+    [InlineData(eUnitID.Archmagef, eItemAbility.None,      false,       false)]
+    [InlineData(eUnitID.Archmagef, eItemAbility.Frozen3,   false,       true)]
+    public void Enchanted_weapons_also_reach_the_enemies_around_their_target(eUnitID heroID, eItemAbility enchantment, bool hurtsOthers, bool chills)
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit hero = field.CreateHero(heroID, level: 500);
+        foreach (SkillData skill in hero.GetSkillList())
+            skill.SetAuto(false);
+        ItemInfo weapon = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
+        weapon.itemAbility = enchantment;
+        hero.hero!.GetWornItems()[(int)eEquipSlotType.Weapon] = weapon;
+        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+        Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000_000, position: position))];
+        foreach (Unit enemy in enemies)
+            enemy.AddBullet(CreateStun());
+
+        bool hasChilled = false;
+        for (int second = 0; second < 60; second++)
+        {
+            field.Play.Step(1f);
+            hasChilled |= enemies.Any(enemy => enemy.HasEffect(eSkillEffectType.Chilling));
+        }
+        int hurtEnemies = enemies.Count(enemy => enemy.GetMaxHP() - enemy.GetCurHP() > 100);
+        Assert.Equal((hurtsOthers, chills), (hurtEnemies > 1, hasChilled));
+    }
+
     [Fact]
     public void A_paused_unit_waits_until_it_gets_another_state()
     {
