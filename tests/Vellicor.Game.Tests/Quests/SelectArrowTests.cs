@@ -363,6 +363,25 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(word.IsActive);
     }
 
+    /// <summary>The word changes to the arrow's other side when a red dot appears below it, and is hidden when there is one on both sides.</summary>
+    [Fact]
+    public void The_arrows_word_covers_no_red_dot()
+    {
+        play.GiveAsset(eAssetType.Silver, 1000);
+        MissionManager.Instance.UpdateCurrentMission();
+        OpenTab(eMainMenu.Quest);
+        SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
+        foreach (int side in (int[])[1, -1])
+        {
+            play.Step(0.5f);
+            Assert.Equal((true, side), (word.IsActive, MathF.Sign(word.X)));
+            SceneObject screen = Arrow.Object.Parent!;
+            Kit.Badge(screen, word.Position - screen.Position);
+        }
+        play.Step(0.5f);
+        Assert.False(word.IsActive);
+    }
+
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
     static void BuyHeroes(int count) => Player.heroData.GetAllHeroList().Take(count).ToList().ForEach(hero => hero.purchased = true);

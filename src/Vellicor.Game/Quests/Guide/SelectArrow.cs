@@ -60,10 +60,16 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
 
     float labelWidth;
 
+    /// <summary>On which side of the arrow the label "touch" covers no text and no red dot: 1 on the right, -1 on the left, 0 on neither.</summary>
+    int freeSide;
+
     // Build sets these fields.
     SceneObject arrow = null!;
     SceneObject touchLabel = null!;
     Sprite arrowIcon = null!;
+
+    /// <summary>The distance from the arrow's middle to that of the label.</summary>
+    float ArrowToMiddleOfLabel => ArrowToLabel + labelWidth / 2f;
 
     static SceneObject Build()
     {
@@ -148,8 +154,12 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         bool isGuideSpeaking = GuideManager.Instance.IsShown();
         if (!isGuideSpeaking && !IsBehindWindow && IsShown())
             visibleTime += FrameTime;
-        touchLabel.SetActive(!isGuideSpeaking && visibleTime < LabelTime);
         UpdatePosition();
+        bool mayShowLabel = IsShown() && !isGuideSpeaking && visibleTime < LabelTime;
+        const int framesBetweenUpdates = 10;
+        if (mayShowLabel && World.EveryFrames(framesBetweenUpdates))
+            freeSide = FindFreeSide();
+        touchLabel.SetActive(mayShowLabel && freeSide != 0);
     }
 
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
@@ -203,7 +213,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         PlaceArrow(new Vector2(tipX, tipY), isAbove: hasRoomAbove);
     }
 
-    /// <summary>Puts the arrow's tip at a point of the canvas, and the label on the side of the arrow that has room for it.</summary>
+    /// <summary>Puts the arrow's tip at a point of the canvas, and the label beside the arrow.</summary>
     void PlaceArrow(Vector2 tip, bool isAbove)
     {
         float directionAway = isAbove ? -1f : 1f;
@@ -212,18 +222,49 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         arrowIcon.Object.LocalPosition = new Vector3(0f, distanceFromControl, 0f);
         arrowIcon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
 
-        PlaceLabelBesideArrow(arrowX: tip.X, labelY: directionAway * LabelFromTip);
+        PlaceLabelBesideArrow(labelY: directionAway * LabelFromTip);
     }
 
-    void PlaceLabelBesideArrow(float arrowX, float labelY)
+    void PlaceLabelBesideArrow(float labelY)
     {
-        float rightEndOfLabel = arrowX + ArrowToLabel + labelWidth;
-        bool hasRoomOnRight = rightEndOfLabel + CanvasMargin <= Canvas.Width;
-        float fromArrowToMiddleOfLabel = ArrowToLabel + labelWidth / 2f;
-        float labelX = hasRoomOnRight ? fromArrowToMiddleOfLabel : -fromArrowToMiddleOfLabel;
-        touchLabel.LocalPosition = new Vector3(labelX, labelY, 0f);
+        touchLabel.LocalPosition = new Vector3(freeSide * ArrowToMiddleOfLabel, labelY, 0f);
         float labelScale = 1f + LabelGrowth * pulse.Value;
         touchLabel.LocalScale = new Vector3(labelScale, labelScale, 1f);
+    }
+
+    /// <summary>Finds the side for the label, as <see cref="freeSide"/> describes it. The right side is preferred.</summary>
+    int FindFreeSide()
+    {
+        SceneObject screen = Object.Parent!;
+        Rect[] textsAndDots =
+        [
+            .. screen.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive && label.Object.Parent != touchLabel).Select(GetTextBounds),
+            .. screen.GetComponentsInChildren<Badge>().Where(badge => badge.Object.IsActive).Select(badge => badge.Object.GetCanvasBounds()),
+        ];
+        foreach (int side in (int[])[1, -1])
+        {
+            float middleX = Object.Position.X + side * ArrowToMiddleOfLabel;
+            float middleY = Object.Position.Y + touchLabel.Y;
+            var bounds = new Rect(middleX - labelWidth / 2f, middleY - LabelHeight / 2f, labelWidth, LabelHeight);
+            bool isOnCanvas = bounds.X >= CanvasMargin && bounds.Right <= Canvas.Width - CanvasMargin;
+            if (isOnCanvas && !Array.Exists(textsAndDots, bounds.Overlaps))
+                return side;
+        }
+        return 0;
+    }
+
+    /// <summary>The area of the canvas that the letters of a label fill.</summary>
+    static Rect GetTextBounds(Label label)
+    {
+        Rect box = label.Object.GetCanvasBounds();
+        Vector2 size = label.TextSize;
+        float x = label.Align switch
+        {
+            TextAlign.Centre => box.Centre.X - size.X / 2f,
+            TextAlign.Right => box.Right - size.X,
+            _ => box.X,
+        };
+        return new Rect(x, box.Centre.Y - size.Y / 2f, size.X, size.Y);
     }
 
     /// <summary>
