@@ -16,12 +16,12 @@ public static class ServerCallKinds
         new(eServerAPIType.GetVersion,                            NoData,   [Mode, VersionData],                                       ReadRecord<Version>),
         new(eServerAPIType.GetServerTime,                         NoData,   [Mode],                                                    ReadServerTime),
         new(eServerAPIType.LoadUserData,                          WithJson, [Mode, Request, Server, Slot, CallerData],                 ReadOwnSave),
-        new(eServerAPIType.SaveUserData,                          NoData,   [.. Player, Envelope],                                     RequireOk) { ExclusiveGroup = RequestGroup.Save, Finish = WWWManager.FinishSave },
-        new(eServerAPIType.SendEventInfo,                         WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.SaveUserData,                          NoData,   [.. Player, Envelope],                                     ReadSaveConfirmation) { ExclusiveGroup = RequestGroup.Save, Finish = WWWManager.FinishSave },
+        new(eServerAPIType.SendEventInfo,                         WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.SearchPvP,                             WithJson, PlayerData,                                                ReadRecord<SearchPvPResultClass>) { IsDeed = true },
         new(eServerAPIType.SearchGuildBattle,                     WithJson, PlayerData,                                                ReadRecord<SearchGuildBattleResultClass>),
-        new(eServerAPIType.SendPvPWin,                            WithJson, PlayerData,                                                RequireOk) { Finish = WWWManager.FinishPvPWin },
-        new(eServerAPIType.SendGuildBattleWin,                    WithJson, PlayerData,                                                RequireOk) { Finish = WWWManager.FinishGuildBattleWin },
+        new(eServerAPIType.SendPvPWin,                            WithJson, PlayerData,                                                ReadText) { Finish = WWWManager.FinishPvPWin },
+        new(eServerAPIType.SendGuildBattleWin,                    WithJson, PlayerData,                                                ReadText) { Finish = WWWManager.FinishGuildBattleWin },
         new(eServerAPIType.RankingList,                           WithJson, PlayerData,                                                ReadRecord<RankingDataClass>) { ExclusiveGroup = RequestGroup.Ranking },
         new(eServerAPIType.GuildRankingList,                      WithJson, PlayerData,                                                ReadRecord<GuildRankingDataClass>) { ExclusiveGroup = RequestGroup.GuildRanking },
         new(eServerAPIType.GetUserInfo,                           WithJson, PlayerData,                                                ReadRecord<SaveDataClass>),
@@ -34,55 +34,55 @@ public static class ServerCallKinds
         new(eServerAPIType.VertifyBilling,                        WithJson, PlayerData,                                                ReadRecord<RequestBillingClass>),
         new(eServerAPIType.GetPvPRewardInfo,                      NoData,   Player,                                                    ReadRecord<PvPRewardInfoClass>),
         new(eServerAPIType.GetGuildBattleRewardInfo,              NoData,   Player,                                                    ReadRecord<GuildBattleRewardInfoClass>),
-        new(eServerAPIType.DeleteMail,                            NoData,   Player,                                                    RequireOk),
+        new(eServerAPIType.DeleteMail,                            NoData,   Player,                                                    ReadText),
         new(eServerAPIType.GetEventList,                          NoData,   Player,                                                    ReadRecord<EventDataClass>),
-        new(eServerAPIType.SendContact,                           WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.SendContact,                           WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.SetSendDailyPackage,                   WithJson, PlayerData,                                                ReadRecord<SetSendDailyPackageInfo>) { IsDeed = true },
         new(eServerAPIType.GetAccountList,                        WithJson, PlayerData,                                                ReadRecord<AccountListClass>),
-        new(eServerAPIType.ChangeDevice,                          WithJson, PlayerData,                                                RequireOk),
-        new(eServerAPIType.DoRespect,                             WithJson, PlayerData,                                                RequireOk) { Grant = PlayerProfile.GiveRespectReward },
+        new(eServerAPIType.ChangeDevice,                          WithJson, PlayerData,                                                ReadText),
+        new(eServerAPIType.DoRespect,                             WithJson, PlayerData,                                                ReadText) { Grant = PlayerProfile.GiveRespectReward },
         new(eServerAPIType.GetRespectLog,                         NoData,   Player,                                                    ReadRecord<RespectLogClass>),
-        new(eServerAPIType.AdLog,                                 WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.AdLog,                                 WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestOtherStageUser,                 NoData,   Player,                                                    ReadRecord<ArmyUserDataClass>),
         new(eServerAPIType.RequestResetOtherStageUser,            NoData,   Player,                                                    ReadRecord<ArmyUserDataClass>) { IsDeed = true },
         new(eServerAPIType.RequestResetOtherStageUser,            WithJson, Player,                                                    ReadRecord<ArmyUserDataClass>) { Grant = WorldMap.PayForNewPlayers },
         new(eServerAPIType.RequestOtherStageUserUpdate,           NoData,   Player,                                                    ReadRecord<ArmyUserUpdateDataClass>),
         new(eServerAPIType.RequestSeasonBestUser,                 NoData,   Player,                                                    ReadRecord<SeasonBestUserClass>),
-        new(eServerAPIType.RequestOtherStageUserClearStageUpdate, WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.RequestOtherStageUserClearStageUpdate, WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestStageProgress,                  NoData,   [.. Player, StageData],                                    ReadRecord<SeasonBestUserClass>),
         new(eServerAPIType.RequestWorldMapBattleFriendList,       WithJson, PlayerData,                                                ReadRecord<WorldMapBattleFriendListClass>),
         new(eServerAPIType.RequestCoupon,                         WithJson, PlayerData,                                                ReadRecord<CouponResultClass>) { Grant = SettingCoupon.TrySendRewards },
         new(eServerAPIType.GetServerAccountList,                  NoData,   [Mode, UserID],                                            ReadRecord<ServerAccountListClass>),
         new(eServerAPIType.GetMainServerURL,                      NoData,   [MainServer, UserID, CafeServerVersion],                   ReadText) { Page = GetLoadPage, IsPacked = false },
         new(eServerAPIType.GetServerList,                         NoData,   [ModeName("GetServerListV5"), UserID, CafeServerVersion],  ReadText) { Page = GetLoadPage, IsPacked = false },
-        new(eServerAPIType.SetGetAttendanceReward,                WithJson, PlayerData,                                                RequireOk) { Grant = AttendanceReward.SendClaimedReward },
+        new(eServerAPIType.SetGetAttendanceReward,                WithJson, PlayerData,                                                ReadText) { Grant = AttendanceReward.SendClaimedReward },
         new(eServerAPIType.QuickMessage,                          WithJson, [UserNo, ModeName("QuickMessage"), .. QuickMessageFields], ReadText) { Page = GetCommunityPage },
         new(eServerAPIType.RequestGuildList,                      WithJson, [.. Player, UserID, GuildListData],                        ReadRecord<GuildListDataClass>) { ExclusiveGroup = RequestGroup.GuildList },
-        new(eServerAPIType.CreateGuild,                           WithJson, PlayerData,                                                RequireOk) { Grant = CreateGuild.ChargePrice },
-        new(eServerAPIType.ChangeGuild,                           WithJson, PlayerData,                                                RequireOk) { ChangesState = true },
+        new(eServerAPIType.CreateGuild,                           WithJson, PlayerData,                                                ReadText) { Grant = CreateGuild.ChargePrice },
+        new(eServerAPIType.ChangeGuild,                           WithJson, PlayerData,                                                ReadText) { ChangesState = true },
         new(eServerAPIType.RequestChatList,                       WithJson, PlayerData,                                                ReadRecord<ChatListClass>),
         new(eServerAPIType.RequestGuildJoin,                      WithJson, PlayerData,                                                ReadRecord<RequestGuildJoinResultClass>) { IsDeed = true },
         new(eServerAPIType.RequestGuildRequestJoinDecision,       WithJson, PlayerData,                                                ReadRecord<RequestGuildRequestJoinDecisionResultClass>) { IsDeed = true },
         new(eServerAPIType.RequestGuildChatList,                  WithJson, PlayerData,                                                ReadRecord<ChatListClass>),
-        new(eServerAPIType.RequestGuildChatSend,                  WithJson, PlayerData,                                                RequireOk) { IsDeed = true },
+        new(eServerAPIType.RequestGuildChatSend,                  WithJson, PlayerData,                                                ReadText) { IsDeed = true },
         new(eServerAPIType.RequestGuildInfo,                      WithJson, PlayerData,                                                ReadRecord<UserGuildInfo>) { ReadsState = true },
-        new(eServerAPIType.RequestLeaveGuild,                     WithJson, PlayerData,                                                RequireOk) { IsDeed = true },
-        new(eServerAPIType.RequestSetGuildMaster,                 WithJson, PlayerData,                                                RequireOk) { ChangesState = true },
+        new(eServerAPIType.RequestLeaveGuild,                     WithJson, PlayerData,                                                ReadText) { IsDeed = true },
+        new(eServerAPIType.RequestSetGuildMaster,                 WithJson, PlayerData,                                                ReadText) { ChangesState = true },
         new(eServerAPIType.RequestGuildRequestJoinList,           WithJson, PlayerData,                                                ReadRecord<GuildRequestJoinListClass>) { ReadsState = true },
         new(eServerAPIType.RequestGuildExperienceLog,             WithJson, PlayerData,                                                ReadRecord<GuildExperienceLogDataClass>),
-        new(eServerAPIType.RequestChangeRepresentationHero,       WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.RequestChangeRepresentationHero,       WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestGuildResearchInfo,              WithJson, PlayerData,                                                ReadRecord<UserGuildResearchInfoClass>) { ReadsState = true },
         new(eServerAPIType.RequestGuildResearchLevelUp,           WithJson, PlayerData,                                                ReadRecord<GuildResearchLevelUpResultClass>) { IsDeed = true },
-        new(eServerAPIType.RequestGuildResearchAbort,             WithJson, PlayerData,                                                RequireOk) { ChangesState = true },
+        new(eServerAPIType.RequestGuildResearchAbort,             WithJson, PlayerData,                                                ReadText) { ChangesState = true },
         new(eServerAPIType.RequestGuildDetailInfo,                WithJson, PlayerData,                                                ReadRecord<GuildDetailInfoClass>) { ExclusiveGroup = RequestGroup.GuildDetail },
         new(eServerAPIType.RequestGuildArmy,                      WithJson, PlayerData,                                                ReadRecord<GuildArmyInfoClass>) { ReadsState = true },
-        new(eServerAPIType.SaveGuildDefaultBattlePosition,        WithJson, [Mode, Server, Slot, GuildNo, CallerData],                 RequireOk) { ChangesState = true },
-        new(eServerAPIType.SaveGuildBattlePosition,               WithJson, PlayerData,                                                RequireOk) { ChangesState = true },
-        new(eServerAPIType.ConsumeGuildBattleTicket,              NoData,   Player,                                                    RequireOk) { IsDeed = true },
+        new(eServerAPIType.SaveGuildDefaultBattlePosition,        WithJson, [Mode, Server, Slot, GuildNo, CallerData],                 ReadText) { ChangesState = true },
+        new(eServerAPIType.SaveGuildBattlePosition,               WithJson, PlayerData,                                                ReadText) { ChangesState = true },
+        new(eServerAPIType.ConsumeGuildBattleTicket,              NoData,   Player,                                                    ReadText) { IsDeed = true },
         new(eServerAPIType.RequestGuildMemberFormation,           WithJson, PlayerData,                                                ReadRecord<GuildMemberFormationInfoClass>),
         new(eServerAPIType.RequestGuildBattleActivityLog,         WithJson, PlayerData,                                                ReadRecord<GuildBattleActivityLogDataClass>),
-        new(eServerAPIType.CheckDoGuildBattle,                    NoData,   Player,                                                    RequireOk),
-        new(eServerAPIType.RequestSetGuildBattleEliteSquad,       WithJson, PlayerData,                                                RequireOk) { ChangesState = true },
+        new(eServerAPIType.CheckDoGuildBattle,                    NoData,   Player,                                                    ReadText),
+        new(eServerAPIType.RequestSetGuildBattleEliteSquad,       WithJson, PlayerData,                                                ReadText) { ChangesState = true },
         new(eServerAPIType.RequestGuildCurrentBattleInfo,         WithJson, PlayerData,                                                ReadRecord<GuildCurrentBattleInfoClass>),
         new(eServerAPIType.RequestGuildAttendanceInfo,            NoData,   [Mode, Server, Slot, GuildNo],                             ReadRecord<GuildAttendanceInfoClass>),
         new(eServerAPIType.JustCheckConnect,                      NoData,   Player,                                                    RequireOk),
@@ -94,25 +94,25 @@ public static class ServerCallKinds
         new(eServerAPIType.RequestIslandDomination,               WithJson, PlayerData,                                                ReadRecord<IslandDominationResultClass>) { IsDeed = true },
         new(eServerAPIType.RequestIslandCanFightWithPlayer,       WithJson, PlayerData,                                                ReadRecord<IslandRequestedBattleVsPlayerClass>) { IsDeed = true },
         new(eServerAPIType.SendIslandBattleWin,                   WithJson, PlayerData,                                                ReadRecord<IslandDominationResultClass>) { IsDeed = true },
-        new(eServerAPIType.IncreaseIslandTicket,                  WithJson, PlayerData,                                                RequireOk) { Grant = GrantNothing },
+        new(eServerAPIType.IncreaseIslandTicket,                  WithJson, PlayerData,                                                ReadText) { Grant = GrantNothing },
         new(eServerAPIType.RequestRestorePurchase,                NoData,   Player,                                                    ReadRecord<RestorePurchaseClass>),
         new(eServerAPIType.RequestBilling,                        WithJson, PlayerData,                                                ReadRecord<BillingInfoClass>),
         new(eServerAPIType.IslandBattleLogList,                   NoData,   Player,                                                    ReadRecord<IslandBattleLogDataClass>),
         new(eServerAPIType.GetInitServerTime,                     NoData,   [ModeName("GetInitServerTime")],                           ReadText) { Page = GetLoadPage, IsPacked = false },
         new(eServerAPIType.RequestNeedToUpdatePriceData,          WithJson, PlayerData,                                                ReadRecord<NeedToUpdatePriceDataResult>),
-        new(eServerAPIType.RequestUpdatePriceData,                WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.RequestUpdatePriceData,                WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestSaleData,                       NoData,   Player,                                                    ReadRecord<SaleProductDataClass>),
-        new(eServerAPIType.RequestSendError,                      WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.RequestSendError,                      WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.RequestLastGetGiftDate,                NoData,   Player,                                                    ReadRecord<LastGetGiftDate>),
-        new(eServerAPIType.RequestCheckCanGetGift,                NoData,   Player,                                                    RequireOk) { Grant = EventGift.SendRandomGift },
+        new(eServerAPIType.RequestCheckCanGetGift,                NoData,   Player,                                                    ReadText) { Grant = EventGift.SendRandomGift },
         new(eServerAPIType.RequestBasementDungeonEnemy,           WithJson, PlayerData,                                                ReadRecord<SearchPvPResultClass>),
-        new(eServerAPIType.SendGameLog,                           WithJson, PlayerData,                                                RequireOk),
+        new(eServerAPIType.SendGameLog,                           WithJson, PlayerData,                                                ReadText),
         new(eServerAPIType.CheckAttendance,                       NoData,   Player,                                                    ReadRecord<CheckAttendanceResult>),
-        new(eServerAPIType.SendGuildGift,                         WithJson, PlayerData,                                                RequireOk) { Grant = GuildGiftOutbox.RemoveSentGifts },
-        new(eServerAPIType.ServerTransfer,                        NoData,   Player,                                                    RequireOk),
+        new(eServerAPIType.SendGuildGift,                         WithJson, PlayerData,                                                ReadText) { Grant = GuildGiftOutbox.RemoveSentGifts },
+        new(eServerAPIType.ServerTransfer,                        NoData,   Player,                                                    ReadText),
         new(eServerAPIType.StageClearRankingList,                 WithJson, PlayerData,                                                ReadRecord<RankingDataClass>) { ExclusiveGroup = RequestGroup.Ranking },
         new(eServerAPIType.SendChatMessage,                       WithJson, PlayerData,                                                ReadRecord<SendChatMessageResultInfoClass>) { IsDeed = true },
-        new(eServerAPIType.DeleteAccount,                         NoData,   Player,                                                    RequireOk),
+        new(eServerAPIType.DeleteAccount,                         NoData,   Player,                                                    ReadText),
         new(eServerAPIType.GetRandomADLastDate,                   NoData,   Player,                                                    ReadRecord<RandomADInfoClass>),
         new(eServerAPIType.CheckPassableQuest,                    NoData,   Player,                                                    ReadRecord<CheckQuestPassableInfoClass>),
         new(eServerAPIType.UpdateADLastRequestDate,               NoData,   Player,                                                    ReadRecord<RandomADInfoClass>) { Grant = HourlyGift.SendGift },
@@ -134,9 +134,15 @@ public static class ServerCallKinds
 
     static string GetCommunityPage() => $"{DataManager.GameServerAddress}/community5/Write2.aspx";
 
-    /// <summary>Accepts any text but an empty one and a web page: these come from a proxy that couldn't reach the server.</summary>
-    static object ReadText(string answer) =>
-        answer.Length == 0 || answer.StartsWith('<') ? throw new FormatException("This is no text of the server.") : answer;
+    /// <summary>
+    /// Accepts any text as a success, also an empty one, because each game server confirms in its own words. Only a web page is a failure: that comes from a proxy
+    /// that couldn't reach the server.
+    /// </summary>
+    static object ReadText(string answer) => answer.StartsWith('<') ? throw new FormatException("This is a page.") : answer;
+
+    /// <summary>Like <see cref="ReadText"/>, but an empty text is a failure: the player would lose what he believes to be saved.</summary>
+    static object ReadSaveConfirmation(string answer) =>
+        answer.Length == 0 ? throw new FormatException("The server doesn't say that it has the save.") : ReadText(answer);
 
     static object ReadRecord<T>(string answer) where T : notnull => Json.Read<T>(answer.ToUnZip());
 
@@ -146,9 +152,6 @@ public static class ServerCallKinds
     /// <summary>Gives the player nothing. Used for requests that only tell the server what the player has already received.</summary>
     static bool GrantNothing(string? data, object answer) => false;
 
-    /// <summary>
-    /// The answer of a server that has done what was requested, such as storing a save. After any other answer, nobody knows whether it was done.
-    /// </summary>
     static object RequireOk(string answer) => answer == "OK" ? answer : throw new FormatException("The server doesn't say OK.");
 
     /// <summary>Reads the server's time. In this answer, only the time itself is compressed, and not the whole record as usual.</summary>

@@ -50,6 +50,22 @@ public sealed class ClaimTests : IDisposable
         Assert.Equal(JewelsAfterGuild, Jewels);
     }
 
+    /// <summary>
+    /// Other game servers may confirm a request with any text, also with an empty one. They don't recognise repeated requests either, so a repetition would found
+    /// another guild.
+    /// </summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("Done.")]
+    public void Any_text_confirms_a_request(string text)
+    {
+        play.SendRequest(eServerAPIType.CreateGuild, guildData);
+        play.Answer(text);
+        play.Step(seconds: 60f);
+        Assert.Equal(1, play.CountRequests(eServerAPIType.CreateGuild));
+        Assert.Equal(JewelsAfterGuild, Jewels);
+    }
+
     [Fact]
     public void Only_the_account_that_has_sent_a_request_repeats_it()
     {

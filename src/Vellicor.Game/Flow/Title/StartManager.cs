@@ -73,7 +73,6 @@ public sealed partial class StartManager : SingletonComponent<StartManager>, iWW
     /// <summary>Whether an answer of the server contains what the start needs. Other answers count as failures.</summary>
     bool IsUsable(eServerAPIType apiType, object data) => apiType switch
     {
-        eServerAPIType.GetInitServerTime => ((string)data).IsTime(out _),
         eServerAPIType.GetServerList => IsServerListUsable((string)data),
         eServerAPIType.GetMainServerURL => DataManager.CanMoveTo((string)data),
         _ => true,
