@@ -51,7 +51,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     /// </summary>
     public bool ShouldEquipBetterGear(Hero hero)
     {
-        if (!hero.IsInParty)
+        if (!hero.IsInParty || hero.IsEmptySetViewed)
             return false;
         (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnBetterGear(hero);
         if (newPieces.Count == 0)

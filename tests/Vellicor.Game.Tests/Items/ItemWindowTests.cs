@@ -66,6 +66,8 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Hero hero = OpenEquipmentOfArmedHero();
         play.Touch(FindVisibleButton(HeroEquipmentUI.Instance.Object, "2").Object);
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
+        Add(Sword, C);
+        Assert.False(Advisor.Instance.ShouldEquipBetterGear(hero));    // The hero would wear only the weak sword.
         Hero heroAfterwards = endLook(hero);
         play.Step(0.1f);
         Assert.True(heroAfterwards.GetItem(eEquipSlotType.Weapon) is not null, description);
@@ -83,6 +85,8 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Empty(runes.GetItems());
         Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
         Assert.Equal(statsWithRune, GetStats());    // The party fights on while the bag is open.
+        Add(RareRune0, B);
+        Assert.False(runes.HasAnythingToDo);    // The party would use only the weak rune.
 
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         Assert.Single(runes.GetItems());

@@ -5,6 +5,9 @@ public sealed partial class Hero
 {
     EmptySetView emptySetView;
 
+    /// <summary>Whether the hero has only taken his gear off because the player looks at an empty set.</summary>
+    public bool IsEmptySetViewed => emptySetView.IsOpen;
+
     public int GetActiveSlotIndex() => emptySetView.GetShownSet(activeSlotIndex);
 
     /// <summary>

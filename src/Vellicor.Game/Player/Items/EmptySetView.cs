@@ -9,6 +9,12 @@ struct EmptySetView
     /// <summary>The index of the empty set at which the player looks, or null.</summary>
     int? viewedSet;
 
+    /// <summary>
+    /// Whether the player sees an empty set in place of the worn one. Nothing should lead him to put something into it then, because he would take off the worn
+    /// set.
+    /// </summary>
+    public readonly bool IsOpen => viewedSet is not null;
+
     /// <summary>The index of the set that the player sees.</summary>
     /// <param name="wornSet">The saved index of the worn set.</param>
     public readonly int GetShownSet(int wornSet) => viewedSet ?? wornSet;
@@ -33,7 +39,7 @@ struct EmptySetView
     /// <returns>Whether another set is shown now.</returns>
     public bool Stop()
     {
-        bool hasChanged = viewedSet is not null;
+        bool hasChanged = IsOpen;
         viewedSet = null;
         return hasChanged;
     }

@@ -26,7 +26,11 @@ public sealed class RuneInventoryManager : SingletonComponent<RuneInventoryManag
     public bool HasAnythingToDo =>
         ShouldBePlaced(FindUsefulRuneInBag()) || GetItems().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
-    public bool ShouldBePlaced(ItemInfo? rune) => !IsFull() && rune is not null && rune == FindUsefulRuneInBag();
+    public bool ShouldBePlaced(ItemInfo? rune)
+    {
+        bool canStrengthenParty = !IsFull() && !player.userRuneInventoryData.IsEmptySetViewed;
+        return canStrengthenParty && rune is not null && rune == FindUsefulRuneInBag();
+    }
 
     /// <summary>Whether this rune should be taken out because the bag contains a better one.</summary>
     public bool ShouldBeReplaced(ItemInfo? rune)

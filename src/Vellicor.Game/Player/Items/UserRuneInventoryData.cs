@@ -13,6 +13,9 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <summary>The index of the set that the player sees: 0 or 1.</summary>
     public int ShownSet => emptySetView.GetShownSet(userData.userSaveData.activeRuneSlot);
 
+    /// <summary>Whether the player looks at an empty set, while the other one is active.</summary>
+    public bool IsEmptySetViewed => emptySetView.IsOpen;
+
     public List<ItemInfo> GetShownItems() => GetSet(ShownSet);
 
     /// <summary>The runes of the active set. It stays the same while the player looks at an empty one, because the party fights on meanwhile.</summary>
