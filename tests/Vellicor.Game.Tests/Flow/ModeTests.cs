@@ -220,7 +220,7 @@ public class ModeTests
     {
         using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         game.TouchToStart();
-        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        game.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
         WindowManager.Instance.CloseAll();
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
         game.Step(0.5f);
