@@ -5,12 +5,18 @@ sealed partial class GearPlan
 {
     /// <summary>
     /// Gives the items that nobody wears to the heroes until none of the remaining ones makes anybody stronger. This takes several rounds, because each new
-    /// piece changes how much the others add to its wearer's strength.
+    /// piece changes how much the others add to its wearer's strength. Weapons come last: who makes the most of one depends on the armour that each hero gets.
+    /// Otherwise the plan would promise a weapon to another hero as soon as somebody has put on his armour.
     /// </summary>
     void DistributeGear(List<ItemInfo> freeItems)
     {
         IEnumerable<ItemInfo> freeGear = freeItems.Where(item => item.IsHeroEquipmentItem());
-        List<FreePiece>[] piecesByType = [.. freeGear.GroupBy(item => item.equipmentType, CreateFreePiece).Select(pieces => pieces.ToList())];
+        List<FreePiece>[] piecesByType =
+        [
+            .. freeGear.OrderBy(item => item.IsWeapon())
+                .GroupBy(item => item.equipmentType, CreateFreePiece)
+                .Select(pieces => pieces.ToList()),
+        ];
         bool hasAnyoneImproved;
         do
         {

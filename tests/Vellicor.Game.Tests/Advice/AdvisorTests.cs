@@ -101,6 +101,24 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(reason, foundReason);
     }
 
+    /// <summary>The bag contains what the first missions give: less than a weapon for each hero of a new player.</summary>
+    [Fact]
+    public void The_first_gear_is_worn_after_one_touch_for_each_hero()
+    {
+        SetBag(CreateGear("SwordC0 StaffC0 BowC0 ClothArmorC0 ClothArmorC0 LeatherArmorC0 PlateArmorC0"));
+        List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+        foreach (Hero hero in party)
+        {
+            foreach (var (item, slot) in Advisor.GetBetterGear(hero))
+            {
+                hero.EquipItem(item, slot);
+                Bag.Remove(item);
+            }
+            play.Step(0.1f);    // The advisor looks for changes once in a frame.
+        }
+        Assert.All(party, hero => Assert.Empty(Advisor.GetBetterGear(hero)));
+    }
+
     /// <summary>
     /// In a full bag, the new sword can be upgraded only if the simple sword is dismantled to make room for the materials. But as long as the new sword waits for
     /// its upgrade, the lord needs the simple one.
