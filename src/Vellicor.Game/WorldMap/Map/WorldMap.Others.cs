@@ -120,14 +120,16 @@ public sealed partial class WorldMap
     }
 
     /// <summary>
-    /// Puts the markers of the other players at their stages, alternately on the left and the right edge of the path. If the path ends too soon after the
-    /// player's own marker, all of them stand before it.
+    /// Puts the markers of the other players at their stages, alternately on the left and the right edge of the path. Near the path's start, not all players
+    /// whom the player has overtaken find room behind his marker, so the others stand ahead of it. If the path ends too soon after his marker, all stand behind
+    /// it.
     /// </summary>
     void PlaceOtherPlayers()
     {
         int[] ascendingStages = [.. otherMarkersByStage.Select(marker => marker.OtherPlayer.stage)];
         int ownStage = Math.Min(ownMarker.stage, LastStage);
-        int countBehindPlayer = ascendingStages.Count(stage => stage < ownStage);
+        int placesBehindPlayer = ownStage < MinStagesFromPlayer ? 0 : 1 + (ownStage - MinStagesFromPlayer) / (int)MinStagesBetweenMarkers;
+        int countBehindPlayer = Math.Min(ascendingStages.Count(stage => stage < ownStage), placesBehindPlayer);
         int countAhead = ascendingStages.Length - countBehindPlayer;
         bool isRoomAhead = ownStage + MinStagesFromPlayer + countAhead * MinStagesInCrowd <= LastStage;
         if (!isRoomAhead)

@@ -49,6 +49,21 @@ public sealed class OthersTests : IDisposable
         Assert.Empty(GetRequests(Api.GetUserInfo));
     }
 
+    /// <summary>After the first hour, the player has overtaken most of those who began with him.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(100)]
+    [InlineData(200)]
+    public void Players_who_were_overtaken_near_the_start_stand_apart(int stage)
+    {
+        const float minFaceDistance = 36f;
+        SetStage(stage);
+        ReceiveList(CreateList([.. Enumerable.Range(1, 20).Select(i => (i + 1, stage * i / 25))]));
+        Vector2 ownFace = map.TabContent.GetComponentsInChildren<OwnMarker>().Single().PinBounds.Centre;
+        Vector2[] faces = [ownFace, .. OtherPlayers.Select(player => player.FaceBounds.Centre)];
+        Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
+    }
+
     /// <summary>There is a player at every twentieth stage.</summary>
     [Fact]
     public void Names_of_players_cover_no_names_of_buildings_and_no_remaining_times_of_dungeons()
