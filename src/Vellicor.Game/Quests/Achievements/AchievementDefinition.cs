@@ -37,7 +37,7 @@ sealed record AchievementDefinition(string Title, int CountForFirstReward, eAsse
             ArtifactList                => CreateSimple("유물 추가", 1, Jewel, isFirstServer ? 300 : 100, SpellIcon2, "s_077"),
             eAchievementID.RebirthPoint => WithClaimAll(CreateSimple("환생 포인트 누적량", 100, Gold, 25L * level, UIIcon, "rebirth_point") with { IsLevelled = true, CountGrows = true }),
             NormalPvPWin                => CreateSimple("PvP 승리", 10, Gold, 1000, UIIcon, "pvp_mark_02"),
-            ClearDungeon                => CreateSimple("대전 메뉴의 던전 클리어", 5, isFirstServer ? Jewel : Gold, isFirstServer ? 50 : 2000, SpellIcon2, "7"),
+            ClearDungeon                => CreateSimple("대전 > 던전 클리어", 5, isFirstServer ? Jewel : Gold, isFirstServer ? 50 : 2000, SpellIcon2, "7"),
             ClearBossStage              => CreateForBosses(eStageMode.Forest, level, Jewel, GetJewelsForForestBoss(server, level), "foresticon"),
             IceKingdomClearBossStage    => CreateForBosses(eStageMode.IceKingdom, level, HonorPoint, Math.Clamp(2L * level + 5, 0, isFirstServer ? 100 : 30), "iceicon"),
             HellClearBossStage          => CreateForBosses(eStageMode.Hellfire, level, Item, isFirstServer ? Math.Clamp(level / 4 + 5, 0, 20) : Math.Clamp(level / 5 + 1, 0, 5), "hellicon")
