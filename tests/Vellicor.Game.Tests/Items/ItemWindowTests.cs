@@ -112,17 +112,32 @@ public sealed class ItemWindowTests : ItemWindowPlay
         HeroEquipmentUI.Instance.Hide();
         play.Step(0.1f);
         Assert.All(hero.GetWornItems(), Assert.Null);
-        string expectedToast = Locale.Text("{0}: 착용한 장비가 없습니다. {1}번 장비 슬롯에 장비가 있습니다.", hero.GetHeroName(), 2);
-        Assert.True(IsToastShown());
+        Assert.True(IsToldAboutStrongerSet(hero, setNumber: 2));
 
         play.Step(10f);
-        Assert.False(IsToastShown());
+        Assert.False(IsToldAboutStrongerSet(hero, setNumber: 2));
         Bag.GetItems().Clear();    // so that the window opens for the first hero
         HeroEquipmentUI.Instance.ShowOrHide();
         play.Step(0.1f);
-        Assert.False(IsToastShown());
+        Assert.False(IsToldAboutStrongerSet(hero, setNumber: 2));
+    }
 
-        bool IsToastShown() => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == expectedToast);
+    [Fact]
+    public void Who_fills_an_empty_set_with_weak_gear_is_told_about_the_strong_one()
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        Add(Sword, C);
+        play.Touch(FindVisibleButton(HeroEquipmentUI.Instance.Object, "2").Object);
+        hero.EquipFromBag(Bag.GetItems()[^1], eEquipSlotType.Weapon);
+        HeroEquipmentUI.Instance.Hide();
+        play.Step(0.1f);
+        Assert.True(IsToldAboutStrongerSet(hero, setNumber: 1));
+    }
+
+    static bool IsToldAboutStrongerSet(Hero hero, int setNumber)
+    {
+        string toast = Locale.Text("{0}: {1}번 장비 슬롯의 장비가 훨씬 강합니다.", hero.GetHeroName(), setNumber);
+        return Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == toast);
     }
 
     /// <param name="caption">The text that the player reads.</param>

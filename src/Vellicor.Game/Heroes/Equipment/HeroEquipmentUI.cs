@@ -9,6 +9,9 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     /// <summary>How many sets of equipment each hero has. Only one of them is worn.</summary>
     const int EquipmentSetCount = 2;
 
+    /// <summary>Gear counts as much stronger if it has more than this many times the battle power.</summary>
+    const int MuchStrongerGearRatio = 2;
+
     /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
     const int UpdateInterval = 60;
 
@@ -143,7 +146,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     }
 
     /// <summary>
-    /// Called when the player has finished with the shown hero. If a hero of the party wears nothing now, although the other set contains gear, a toast says so.
+    /// Called when the player has finished with the shown hero. If the other set of a hero in the party contains much stronger gear than the worn one, a toast
+    /// says so.
     /// </summary>
     void LeaveHero()
     {
@@ -153,9 +157,9 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
         int wornSet = selectedHero.GetActiveSlotIndex();
         int otherSet = EquipmentSetCount - 1 - wornSet;
-        bool hasForgottenGear = selectedHero.IsSetEmpty(wornSet) && !selectedHero.IsSetEmpty(otherSet);
+        bool hasForgottenGear = selectedHero.GetPowerOfSet(otherSet) > MuchStrongerGearRatio * selectedHero.GetPowerOfSet(wornSet);
         if (hasForgottenGear && selectedHero.IsInParty)
-            Toast.Show("{0}: 착용한 장비가 없습니다. {1}번 장비 슬롯에 장비가 있습니다.", selectedHero.GetHeroName(), otherSet + 1);
+            Toast.Show("{0}: {1}번 장비 슬롯의 장비가 훨씬 강합니다.", selectedHero.GetHeroName(), otherSet + 1);
     }
 
     void UpdateButtons()

@@ -32,6 +32,9 @@ public sealed partial class Hero
 
     public bool IsSetEmpty(int set) => Array.TrueForAll(GetSet(set), item => item is null);
 
+    /// <summary>The battle power of all items in a set.</summary>
+    public long GetPowerOfSet(int set) => GetSet(set).OfType<ItemInfo>().Sum(item => item.GetItemBattlePower());
+
     ItemInfoClass?[] GetSet(int set) => set == 0 ? characterItemList : characterItemList2;
 
     public ItemInfo? GetItem(eEquipSlotType slot) => (ItemInfo?)GetWornItems()[(int)slot];
