@@ -266,6 +266,7 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(1f);
         Captions.FindButton(GetWindow<GuildList>().Object, Captions.JoinAtOnce).Button.Click();
         play.Step(1f);
+        Assert.False(Windows.IsAnyWindowOpen());
     }
 
     /// <summary>Finds a member in the management window, does something with the member's row, and confirms the question that follows.</summary>

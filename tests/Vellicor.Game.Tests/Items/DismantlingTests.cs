@@ -142,6 +142,20 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "16,920");
     }
 
+    [Fact]
+    public void The_items_to_exclude_are_listed_by_kind_and_grade()
+    {
+        const int armorTab = 1, gradeATab = 2;
+        ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
+        TabControl[] tabs = [.. Window.GetComponentsInChildren<TabControl>()];
+        tabs[0].OpenTab(armorTab);
+        tabs[1].OpenTab(gradeATab);
+        IEnumerable<ItemInfo> listedItems = Window.GetComponentsInChildren<ExcludeItemSettingRow>()
+            .Where(row => row.Object.IsActive).Select(row => row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()!);
+        Assert.NotEmpty(listedItems);
+        Assert.All(listedItems, item => Assert.Equal((eEquipmentCategoryType.Armor, A), (item.GetEquipmentCategoryType(), item.itemQuality)));
+    }
+
     /// <summary>The player may quit the game while the window is open.</summary>
     [Fact]
     public void Excluding_an_item_from_dismantling_is_saved_at_once()

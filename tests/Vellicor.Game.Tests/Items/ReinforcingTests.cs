@@ -104,6 +104,9 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
         play.World.Random.QueueValues(Failure);
         window.Show(staff, reinforceSocketJewel: false);
+        Stepper goal = Window.GetComponentsInChildren<Stepper>().Single();
+        KitButton lowerGoalButton = goal.Object.GetComponentsInChildren<KitButton>().First();
+        Assert.Equal((5, false), (goal.Value, lowerGoalButton.IsEnabled));    // the goal can't be a level that the item has already
         window.StartOrStopAttempts();
         play.Step(4f);
         Assert.Equal(4, staff.reinforceLevel);

@@ -47,6 +47,7 @@ static class FullSave
         knight.stagePosition = eUnitPosition.C;
         knight.SetActiveSlotIndex(1);
         knight.EquipItem(items.GetItem(RingTanker, A)!);
+        knight.GetWornItems()[(int)eEquipSlotType.Weapon] = items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon);
 
         UserArtifactInfo artifact = player.userArtifactData.GetUnPurchasedArtifactList()[^1];
         artifact.MarkAsPurchased();

@@ -43,7 +43,8 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal((Essence, S, 7), (mailedItem.itemID, mailedItem.itemQuility, mailedItem.amount));
 
         // The toast says that the items are in the mailbox, so that the player needn't try again.
-        Assert.Contains("우편함", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);
+        Assert.StartsWith("인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.",
+            Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);
 
         Bag.AddItem(CreateItem(Essence, S), 5);
         Assert.Equal(12, Assert.Single(Mails).assetList.Single().amount);

@@ -29,6 +29,10 @@ public class PvPMenuTests
         Assert.All(Leagues, league => Assert.Contains(
             league.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(unknownRank, StringComparison.Ordinal)));
 
+        IEnumerable<PvPRow> leaguesWithSeason = Leagues.Where(league =>
+            league.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("남은 시간"), StringComparison.Ordinal)));
+        Assert.Equal(visibleLeagues.Except([Normal]), leaguesWithSeason.Select(league => league.PvPType));
+
         // Between two seasons, only the daily leagues are closed.
         Data.commonData.pvpInfo.seasonFinishDate = RepeatForLeagues(Util.GetAddTime(-5));
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
@@ -51,30 +55,20 @@ public class PvPMenuTests
         for (int i = 0; i < 5; i++)
         {
             PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-            PlayOn(seconds: 20f);
+            PlayOn(play, seconds: 20f);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-            PlayOn(seconds: 5f);
+            PlayOn(play, seconds: 5f);
         }
         Assert.Equal((1, 6), (play.Server.CountRequests(eServerAPIType.GetMyPvPInfo), play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser)));
         Assert.Equal(scrollPosition, list.Offset);
 
         AnswerWithLeader(6, "Olgan");
         Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan" && label.Object.IsActive);
-        PlayOn(seconds: 10f);
+        PlayOn(play, seconds: 10f);
         Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
 
         void AnswerWithLeader(int userNo, string nickname) =>
             Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = userNo, nickname = nickname }).ToZip());
-
-        void PlayOn(float seconds)
-        {
-            const float frameTime = 1f / 30f;
-            for (float elapsed = 0f; elapsed < seconds; elapsed += frameTime)
-            {
-                play.World.Step(frameTime);
-                PvPUI.Instance.BattleUpdate();
-            }
-        }
     }
 
     /// <summary>The first answer gets lost. The second still describes the old season, because the server's clock is a little behind.</summary>
@@ -123,6 +117,11 @@ public class PvPMenuTests
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         Assert.Equal([Phrase.Rank(rank), Phrase.Rank(rank), "-"], Leagues.Take(3).Select(GetShownRank));
         Assert.Equal(requests + 1, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+
+        // A new rank appears while the list is open.
+        Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank + 1, 9)] });
+        PlayOn(play, seconds: 1f);
+        Assert.Equal(Phrase.Rank(rank + 1), GetShownRank(Leagues.First()));
 
         static string CreateSeasons(int dailySeason) =>
             Json.Write(new PvPInfoClass { seasonCount = [2, dailySeason, dailySeason, dailySeason, 1, dailySeason, dailySeason] }).ToZip();
@@ -256,6 +255,17 @@ public class PvPMenuTests
         Data.userData.SetClearedStageLevel(highestStage);
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+    }
+
+    /// <summary>Lets time pass while the player looks at the battle menu. Without a battle, the menu isn't updated by itself.</summary>
+    static void PlayOn(ShellPlay play, float seconds)
+    {
+        const float frameTime = 1f / 30f;
+        for (float elapsed = 0f; elapsed < seconds; elapsed += frameTime)
+        {
+            play.World.Step(frameTime);
+            PvPUI.Instance.BattleUpdate();
+        }
     }
 
     static bool CanSearch(PvPRow league) => league.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;

@@ -101,6 +101,9 @@ public class IslandTests
         ServerPlay.SentRequest request = play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket));
         string sentData = request.Form.First(field => field.Key == "Data").Value.ToUnZip();
         Assert.Equal(isPurchased, Json.Read<RequestIncreaseIslandTicket>(sentData).purchased);
+
+        play.Step(10f);
+        Assert.Contains("다른 유저에 의해 이미 점령되어", PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 
     /// <param name="remainTime">The text beside the shield's picture.</param>

@@ -42,6 +42,19 @@ public class FightTests
     }
 
     [Fact]
+    public void A_unit_whose_last_target_dies_on_the_way_returns()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
+        field.Play.Step(0.1f);
+        target.SetHP(0);
+        field.Play.Step(3f);
+        Assert.Equal((IDLE, fighter.homePos), (fighter.unitState, fighter.GetCurPos()));
+    }
+
+    [Fact]
     public void A_stunned_unit_does_not_attack_and_its_waiting_time_stands_still()
     {
         using var field = new Field(eGameType.Dungeon);

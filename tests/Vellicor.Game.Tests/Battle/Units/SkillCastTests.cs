@@ -234,6 +234,23 @@ public class SkillCastTests
         Assert.True(caster.HasEffect(DefenceAndCoolTimeReduce));
     }
 
+    /// <summary>At this level, the skill heals 50 % of the health. Bosses on the map would be invincible with that.</summary>
+    [Theory]
+    //          battle                     boss's team     healed percent
+    [InlineData(eGameType.Dungeon,         eUnitTeam.Enemy, 50)]
+    [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Ally,  50)]
+    [InlineData(eGameType.WorldMapDungeon, eUnitTeam.Enemy, 10)]
+    public void Bosses_on_the_map_restore_a_tenth_of_their_health_at_most(eGameType battle, eUnitTeam team, int healedPercent)
+    {
+        using var field = new Field(battle);
+        Unit healer = field.CreateMonster(team);
+        Unit boss = field.CreateMonster(team, position: eUnitPosition.A);
+        field.CreateMonster(team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally);
+        boss.SetHP(1000);
+        Cast(field, new SkillData(eSkillID.DotHeal, healer, 0) { level = 1000 }, healer, seconds: 3f);
+        Assert.InRange(boss.GetCurHP() - 1000, healedPercent * 100 - 2, healedPercent * 100 + 2);
+    }
+
     static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);
 
     /// <summary>Casts a skill and lets some time pass in which nobody fights.</summary>
