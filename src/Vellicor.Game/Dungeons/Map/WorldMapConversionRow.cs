@@ -60,7 +60,7 @@ public sealed class WorldMapConversionRow : Component
         string commonKind = GetKind(acceptedItems[0]);    // If there are two items, they are of the same kind.
         string requirement = Locale.Text("{1}강 이상 {0}", commonKind, InventoryManager.MinReinforceForConverting);
 
-        string emptyNote = Toast.GetMessage(eToastMessage.NoItemInInventory);
+        string emptyNote = Locale.Text("알맞은 아이템이 인벤토리에 없습니다.");
         var choice = new ItemChoice("아이템 선택", bag.GetConvertItemList([.. acceptedItems]), emptyNote, SetSourceItem)
         {
             Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({requirement})",

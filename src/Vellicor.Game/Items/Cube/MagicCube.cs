@@ -168,7 +168,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         }
 
         List<ItemInfo> candidates = Recipe.GetCandidates(index, PlacedItems);
-        string emptyNote = Locale.Text("아이템이 인벤토리에 없습니다.");
+        string emptyNote = Locale.Text("알맞은 아이템이 인벤토리에 없습니다.");
         var choice = new ItemChoice("아이템 선택", candidates, emptyNote, item => PlaceItem(index, item));
         WindowManager.Instance.Show(this, eWindowType.CubeItemSelect, choice);
     }
@@ -224,7 +224,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         var emptySlots = new ItemInfo?[slotCount];
         List<ItemInfo> candidatesForAllSlots = Recipe.GetCandidates(anySlot, placedItems: emptySlots);
         if (candidatesForAllSlots.Count == 0)
-            Toast.Show("아이템이 인벤토리에 없습니다.");
+            Toast.Show("알맞은 아이템이 인벤토리에 없습니다.");
         for (int i = 0; i < slotCount; i++)
             slots[i].SetItem(candidatesForAllSlots.ElementAtOrDefault(i));
         UpdateResultAndCosts();
