@@ -110,9 +110,11 @@ public sealed partial class WorldMap
         foreach (OtherPlayerMarker marker in otherMarkersByStage.AsEnumerable().Reverse())
         {
             IEnumerable<Rect> freePositions = marker.PossibleNameBounds.Where(bounds => !occupiedAreas.Exists(bounds.Overlaps));
-            marker.NameBounds = freePositions.OrderBy(GetCoveredArea).FirstOrDefault();
+            marker.NameBounds = freePositions.OrderBy(bounds => GetNearestPlayer(bounds) != marker).ThenBy(GetCoveredArea).FirstOrDefault();
             occupiedAreas.Add(marker.NameBounds);
         }
+
+        OtherPlayerMarker? GetNearestPlayer(Rect name) => otherMarkersByStage.MinBy(marker => Vector2.DistanceSquared(marker.FaceBounds.Centre, name.Centre));
 
         float GetCoveredArea(Rect name) => pictures.Sum(picture => GetArea(name.Intersect(picture)));
 

@@ -8,17 +8,23 @@ public class CrowdTests
 {
     static OtherPlayerMarker[] OtherPlayers => [.. WorldMap.Instance.TabContent.GetComponentsInChildren<OtherPlayerMarker>()];
 
+    /// <param name="stage">The player's stage. On stage 150, the others stand on both sides of his marker.</param>
     [Theory]
-    [InlineData(1ul)]
-    [InlineData(2ul)]
-    [InlineData(3ul)]
-    public void In_a_crowd_it_is_clear_which_name_belongs_to_which_face(ulong seed)
+    [InlineData(1ul, 1)]
+    [InlineData(2ul, 1)]
+    [InlineData(3ul, 1)]
+    [InlineData(1ul, 150)]
+    [InlineData(2ul, 150)]
+    public void In_a_crowd_it_is_clear_which_name_belongs_to_which_face(ulong seed, int stage)
     {
         const int playerCount = 20, maxHiddenNames = 2;
         const float minFaceDistance = 50f;
         using Headless play = Headless.NewGame(seed);
         play.TouchToStart();
         play.Step(3f);
+        DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
+        WorldMap.Instance.MoveOwnMarkerToStage();
+        WorldMap.Instance.RequestOtherPlayers();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(3f);
 
