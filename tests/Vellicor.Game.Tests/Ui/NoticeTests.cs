@@ -138,6 +138,32 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((true, true), (SystemMessage.Instance.Object.FindChild("notice")!.IsActive, Toast.Instance.IsNewsLineShown()));
     }
 
+    /// <summary>A player who looks at a window for a minute doesn't miss the news, but gets only the latest ones.</summary>
+    [Fact]
+    public void News_about_other_players_wait_while_a_window_is_open()
+    {
+        const float secondsForAll = 60f;
+        Toast toast = Toast.Instance;
+        toast.Show(eToastType.EventMessage, "1", userNo: 7, waitForHideTime: 0f);
+        play.Step(1f);
+        ShellPlay.Windows.Show(play, eWindowType.MailBox);
+        for (int i = 2; i <= 9; i++)
+            toast.Show(eToastType.EventMessage, $"{i}", userNo: 7, waitForHideTime: 0f);
+        play.Step(secondsForAll);
+        Assert.False(toast.IsNewsLineShown());
+
+        ShellPlay.Windows.CloseAll();
+        Label message = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
+        var shownTexts = new List<string>();
+        for (float elapsed = 0f; elapsed < secondsForAll; elapsed++)
+        {
+            play.Step(1f);
+            if (toast.IsNewsLineShown() && !shownTexts.Contains(message.Text))
+                shownTexts.Add(message.Text);
+        }
+        Assert.Equal(["1", "5", "6", "7", "8", "9"], shownTexts);
+    }
+
     [Fact]
     public void News_about_other_players_dont_prolong_a_visible_toast()
     {

@@ -8,6 +8,11 @@ public sealed partial class Toast
     /// <summary>The speed of the messages in canvas units per second.</summary>
     const float ScrollSpeed = 100f;
 
+    /// <summary>
+    /// The messages that wait for the line at most. Older ones are dropped, so that the player doesn't read old news for minutes after a long look at a window.
+    /// </summary>
+    const int MaxWaitingNews = 5;
+
     /// <summary>The position of the news line above the battle.</summary>
     static readonly Rect newsBox = new(75f, 194f, 570f, 32f);
 
@@ -28,9 +33,11 @@ public sealed partial class Toast
     /// <summary>The part of the message that opens the profile when it is clicked.</summary>
     Panel nameInNews = null!;
 
-    /// <summary>Whether the line must be hidden, because it would cover the guide, a window, or the result of a battle.</summary>
+    /// <summary>
+    /// Whether the line must be hidden, because it would cover the guide, a window, or the result of a battle, or because the screen is dark between two battles.
+    /// </summary>
     static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.IsBattleCovered || WindowManager.Instance.IsAnyWindowOpen()
-        || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
+        || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown() || GameManager.Instance.IsDark;
 
     public bool IsNewsLineShown() => newsLine.ActiveSelf;
 
@@ -87,15 +94,17 @@ public sealed partial class Toast
     {
         bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
             && !WindowManager.Instance.IsWindowVisible(eWindowType.HeroCatalogue);
-        if (acceptsMessages)
-            waitingNews.Enqueue(new NewsMessage(userNo, text));
+        if (!acceptsMessages)
+            return;
+        waitingNews.Enqueue(new NewsMessage(userNo, text));
+        if (waitingNews.Count > MaxWaitingNews)
+            waitingNews.Dequeue();
     }
 
     void ScrollNews()
     {
-        // While the screen is dark between two battles, the line is hidden and its message waits.
-        bool isScreenDark = GameManager.Instance.IsDark;
-        if (isScreenDark)
+        // The message waits where it is until the line can be seen again.
+        if (MustHideNewsLine)
         {
             HideNewsLine();
             return;
@@ -108,8 +117,7 @@ public sealed partial class Toast
         if (hasLeftLine)
             isScrolling = false;
 
-        bool hasMoreToShow = isScrolling || waitingNews.Count > 0;
-        newsLine.SetActive(hasMoreToShow && !MustHideNewsLine);
+        newsLine.SetActive(isScrolling || waitingNews.Count > 0);
     }
 
     /// <summary>
