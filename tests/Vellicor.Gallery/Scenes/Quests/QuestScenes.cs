@@ -184,7 +184,6 @@ static class QuestScenes
         }
     }
 
-    /// <summary>Opens the window with the achievements, for a player who has begun some of them.</summary>
     /// <summary>Starts the daily quest that has the longest text.</summary>
     static void StartQuestOfWednesday()
     {
@@ -193,6 +192,7 @@ static class QuestScenes
         Player.dailyQuestData.UpdateNow();
     }
 
+    /// <summary>Opens the window with the achievements, for a player who has begun some of them.</summary>
     static void OpenAchievements()
     {
         Start(eMissionID.Max);
