@@ -363,7 +363,9 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(word.IsActive);
     }
 
-    /// <summary>The word changes to the arrow's other side when a red dot appears below it, and is hidden when there is one on both sides.</summary>
+    /// <summary>
+    /// The word changes to the arrow's other side when a red dot appears below it, and is hidden when there is one on both sides. An empty label doesn't matter.
+    /// </summary>
     [Fact]
     public void The_arrows_word_covers_no_red_dot()
     {
@@ -371,11 +373,13 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainMenu.Quest);
         SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
+        play.Step(0.5f);
+        SceneObject screen = Arrow.Object.Parent!;
+        Kit.Label(screen, word.GetCanvasBounds() with { X = word.Position.X - screen.Position.X, Y = word.Position.Y - screen.Position.Y }, "", Theme.Value);
         foreach (int side in (int[])[1, -1])
         {
             play.Step(0.5f);
             Assert.Equal((true, side), (word.IsActive, MathF.Sign(word.X)));
-            SceneObject screen = Arrow.Object.Parent!;
             Kit.Badge(screen, word.Position - screen.Position);
         }
         play.Step(0.5f);

@@ -238,7 +238,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         SceneObject screen = Object.Parent!;
         Rect[] textsAndDots =
         [
-            .. screen.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive && label.Object.Parent != touchLabel).Select(GetTextBounds),
+            .. screen.GetComponentsInChildren<Label>()
+                .Where(label => label.Object.IsActive && label.Text.Length > 0 && label.Object.Parent != touchLabel)
+                .Select(GetTextBounds),
             .. screen.GetComponentsInChildren<Badge>().Where(badge => badge.Object.IsActive).Select(badge => badge.Object.GetCanvasBounds()),
         ];
         foreach (int side in (int[])[1, -1])
