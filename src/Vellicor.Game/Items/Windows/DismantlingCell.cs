@@ -68,10 +68,10 @@ public sealed class DismantlingCell : Component
     /// <summary>Says what the player gets for the item, and how much.</summary>
     string GetAssetTooltip()
     {
-        string amount = dismantledItem!.GetAmountFromDismantling().ToNumberFormat();
+        int amount = dismantledItem!.GetAmountFromDismantling();
         string asset = dismantledItem.GetAssetFromDismantling() == eAssetType.Item
-            ? Phrase.ItemCount(dismantledItem.GetEssenceFromDismantling().GetItemNameBBCode(needShort: false), amount)
-            : $"{amount} {Util.GetAssetName(eAssetType.Gold)}";
+            ? Phrase.ItemCount(dismantledItem.GetEssenceFromDismantling().GetItemNameBBCode(needShort: false), amount.ToNumberFormat())
+            : Phrase.Amount(eAssetType.Gold, amount);
         return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), asset);
     }
 }

@@ -11,7 +11,7 @@ public sealed class PvPRow : Component, iWindowListener
     /// <summary>The explanations of all kinds of matches, in the order of <see cref="ePvPType"/>.</summary>
     static readonly string[] helpTexts =
     [
-        "일반 PvP 모드로 참여 제한이 없으며, 승리 시 {0}{1}를 획득 할 수 있습니다.",
+        "일반 PvP 모드로 참여 제한이 없으며, 승리 시 {0}을 획득할 수 있습니다.",
         "시즌 PvP 모드로 참여 제한이 없으며, {0}일간의 시즌 종료 후 순위에 따른 보상이 메일로 자동 지급됩니다.",
         "초보자 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 미만자만 참여가능하며, {1}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
         "숙련자 PvP 모드로 최대 클리어 스테이지 기록이 {0}~{1} 스테이지 미만자만 참여가능하며, {2}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
@@ -102,7 +102,7 @@ public sealed class PvPRow : Component, iWindowListener
         string stageLimit = bracket.StageLimit.ToNumberFormat();
         object[] values = PvPType switch
         {
-            Normal => [CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT.ToNumberFormat(), Util.GetAssetName(eAssetType.Gold)],
+            Normal => [Phrase.Amount(eAssetType.Gold, CommonDefinition.NORMAL_PVP_WIN_GOLD_AMOUNT)],
             Season => [CommonDefinition.SEASON_PVP_DAY],
             BeginnerDaily => [stageLimit, CommonDefinition.DAILY_PVP_HOUR],
             ProDaily => [minStage, CommonDefinition.DAILY_PVP_HOUR],
