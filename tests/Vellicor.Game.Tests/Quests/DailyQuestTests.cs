@@ -161,6 +161,13 @@ public class DailyQuestTests
             AddJewels();
         if (isStorageFull)
             StorageManager.Instance.ConsumeItem(bulkyItem, 1);
+
+        // The dungeon in which the party fights at that moment must still count.
+        GameManager.Instance.SetCurrentGameType(eGameType.Dungeon);
+        Quests.UpdateNow();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 4), CurrentStep);
+        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
+
         SaveAndLoad();
         Quests.UpdateNow();
         Assert.Equal((eDailyQuestID.CreatePotion, 0, 2), CurrentStep);

@@ -48,7 +48,9 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// </summary>
     public void UpdateTask()
     {
-        if (completed || CanGetReward())
+        // The dungeon in which the party fights has cost a ticket, and must still count when it is cleared.
+        bool isFightingForSubstitute = isReplaced && GameManager.Instance.GetCurrentGameType() == eGameType.Dungeon;
+        if (completed || CanGetReward() || isFightingForSubstitute)
             return;
         bool getsSubstitute = Kind.NeedsOrKeepsSubstitute(hasClearedDungeonInstead);
         if (getsSubstitute == isReplaced)
