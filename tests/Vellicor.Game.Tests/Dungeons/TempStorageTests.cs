@@ -50,5 +50,22 @@ public class TempStorageTests
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
     }
 
+    /// <summary>The player has only agreed to lose the boxes that he has seen.</summary>
+    [Fact]
+    public void A_box_that_arrives_while_the_player_is_asked_whether_to_discard_all_is_kept()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
+        AddBox(Reward.Item(eItemID.Bow, eItemQuality.A));
+        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_DiscardAll();
+        AddBox(Reward.Item(eItemID.Sword, eItemQuality.A));
+        play.Step(2f);
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
+        Assert.Equal(eItemID.Sword, Assert.Single(storage.GetBoxesFromNewest()).assets!.Single().itemID);
+
+        void AddBox(AssetInfoClass content) => storage.LoadSave(Json.Write(new[] { CreateBox(content) }));
+    }
+
     static IslandStorageInfoClass CreateBox(params AssetInfoClass[] assets) => new() { islandLevel = 3, remainTime = "2026-01-01 00:00:00", assets = assets };
 }

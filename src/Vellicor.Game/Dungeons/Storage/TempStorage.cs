@@ -86,9 +86,10 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     public void OnClick_DiscardAll()
     {
         SoundManager.PlayButtonClick();
+        List<StoredBox> seenBoxes = boxes;    // Another one may arrive before the player answers.
         Question.Ask(Locale.Text(kind.DiscardQuestion), () =>
         {
-            boxes.ForEach(box => box.Discard());
+            seenBoxes.ForEach(box => box.Discard());
             DataManager.Instance.SaveNow();
             Show();
         });
