@@ -126,6 +126,7 @@ public sealed partial class WorldMapIsland
 
         var buttonArea = new Rect(ParticipationButtonX, WorldMapUI.BottomButtonsY, ParticipationButtonWidth, height);
         participationButton = KitButton.Build(root, buttonArea, "button main", OnClick_JoinOrLeave);
+        participationButton.IsClickableWhenDisabled = true;
         participationButton.Icon = Kit.Icon(participationButton.Face, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
         participationButton.Caption = Kit.Label(participationButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
@@ -139,15 +140,20 @@ public sealed partial class WorldMapIsland
         ticketResetLabel.Text = Locale.Text("자원섬 티켓 리셋: {0} 남음", Util.GetDurationInLargestUnit(seconds));
     }
 
-    /// <summary>Shows on the button whether the player would join or leave the season.</summary>
+    /// <summary>
+    /// Shows on the button whether the player would join or leave the season. Before the beginner's missions are completed, the button looks disabled, and a
+    /// click says why.
+    /// </summary>
     void UpdateParticipationButton()
     {
         bool participates = user.IsParticipantIslandNow();
         TextStyle captionStyle = participates ? Theme.Button : Theme.MainButton;
+        participationButton.IsEnabled = true;    // A disabled button greys out its caption, so the new style must be set before.
         participationButton.BackgroundName = participates ? "button secondary" : "button main";
         participationButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
         participationButton.Caption!.Style = captionStyle with { Size = 22f };
         participationButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");
+        participationButton.IsEnabled = MissionManager.Instance.AreAllMissionsDone();
     }
 
     void UpdateStorage()
