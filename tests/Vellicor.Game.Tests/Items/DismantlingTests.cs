@@ -81,7 +81,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     [Theory]
     [InlineData(false, "무기, 방어구(C)")]
-    [InlineData(true, "무기, 재료(C B) 방어구(S)")]
+    [InlineData(true, "무기, 재료(C, B) 방어구(S)")]
     public void Who_pays_for_automatic_dismantling_sees_his_filter(bool hasOwnGrades, string expectedFilter)
     {
         if (hasOwnGrades)

@@ -109,15 +109,15 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
     public static string Describe()
     {
         IEnumerable<string> groupsWithSameQualities = InventoryManager.GetDismantledQualities()
-            .Select((isDismantled, kind) => (Kind: Locale.Text(kinds[kind]), Qualities: DescribeQualities(isDismantled)))
+            .Select((isDismantled, kind) => (Kind: Locale.Text(kinds[kind]), Qualities: GetChosenQualities(isDismantled)))
             .Where(choice => choice.Qualities.Length > 0)
-            .GroupBy(choice => choice.Qualities, choice => choice.Kind)
+            .GroupBy(choice => Phrase.List(choice.Qualities), choice => choice.Kind)
             .Select(group => Phrase.WithNote(Phrase.List(group), group.Key));
         return string.Join(' ', groupsWithSameQualities);
     }
 
-    static string DescribeQualities(bool[] isDismantled) =>
-        string.Join(' ', Enum.GetValues<eItemQuality>().Take(QualityCount).Where(quality => isDismantled[(int)quality]));
+    static string[] GetChosenQualities(bool[] isDismantled) =>
+        [.. Enum.GetValues<eItemQuality>().Take(QualityCount).Where(quality => isDismantled[(int)quality]).Select(quality => quality.ToString())];
 
     public void Show()
     {
