@@ -6,18 +6,22 @@ namespace Vellicor.Game.Tests;
 public class DungeonTests
 {
     [Theory]
-    //          server  quality  level  count
-    [InlineData(1,      B,       1,     3)]
-    [InlineData(1,      A,       10,    5)]
-    [InlineData(1,      S,       10,    1)]
-    [InlineData(2,      B,       34,    17)]
-    [InlineData(2,      A,       34,    7)]
-    [InlineData(2,      S,       33,    1)]
-    [InlineData(2,      S,       34,    2)]
-    public void Higher_levels_give_more_items(int mainServer, eItemQuality quality, int level, int count)
+    //          server  quality  level  count  chance in percent
+    [InlineData(1,      B,       1,     3,     100)]
+    [InlineData(1,      A,       10,    5,     20)]
+    [InlineData(1,      S,       10,    1,     1.5)]
+    [InlineData(2,      B,       34,    17,    100)]
+    [InlineData(2,      A,       34,    7,     68)]
+    [InlineData(2,      A,       36,    8,     70)]      // the highest chance
+    [InlineData(2,      S,       33,    1,     4.95)]
+    [InlineData(2,      S,       34,    2,     5.1)]
+    public void Higher_levels_give_more_items(int mainServer, eItemQuality quality, int level, int count, float chancePercent)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Assert.Equal(count, DataManager.Instance.userData.dungeonData.dungeonList[0].GetDropCount(quality, level));
+        DungeonInfo dungeon = DataManager.Instance.userData.dungeonData.dungeonList[0];
+        PossibleReward reward = dungeon.GetPossibleRewards(level).First(reward => reward.Item.itemQuality == quality);
+        Assert.Equal(count, reward.Count);
+        Assert.Equal(chancePercent, reward.Rate * 100f, 0.001f);
     }
 
     [Fact]

@@ -47,7 +47,8 @@ public class WorldMapDungeonTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         var dungeon = new WorldMapDungeonInfo(level);
-        Assert.Equal(eItemID.DustOfSoul, Assert.Single(dungeon.rewardList).asset.itemID);
+        WorldMapDungeonRewardInfo souls = Assert.Single(dungeon.rewardList);
+        Assert.Equal((eItemID.DustOfSoul, 5 * level, 10 * level), (souls.asset.itemID, souls.minDropCount, souls.maxDropCount));
         Assert.Empty(dungeon.unitList);
         Assert.Empty(dungeon.conversionList);
     }

@@ -67,13 +67,14 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(expectedLevel, drawnJewel?.reinforceLevel ?? 0);
     }
 
+    /// <summary>80 % of the levels are transferred.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_transfer_offers_only_items_that_gain_levels_and_asks_before_a_locked_item_loses_them(bool isLocked)
+    [InlineData(true,  21, 17, 1100)]
+    [InlineData(false, 10, 8,  1000)]    // the lowest price
+    public void A_transfer_offers_only_items_that_gain_levels_and_asks_before_a_locked_item_loses_them(
+        bool isLocked, int sourceLevel, int transferredLevel, long expectedPrice)
     {
-        const int transferredLevel = 17;
-        ItemInfo source = Add(Sword, S, level: 21);
+        ItemInfo source = Add(Sword, S, level: sourceLevel);
         ItemInfo target = Add(Bow, S, level: 3);
         Add(Staff, S, level: transferredLevel);
         source.itemLock = isLocked;
@@ -94,7 +95,7 @@ public sealed class CubeTests : ItemWindowPlay
         play.Step(3f);
         Assert.Equal(transferredLevel, target.reinforceLevel);
         Assert.Equal(0, source.reinforceLevel);
-        Assert.Equal(8900, Jewels);
+        Assert.Equal(StartJewels - expectedPrice, Jewels);
     }
 
     /// <summary>In a full bag, the product has only the slot of the used stack, which holds 9999 pieces.</summary>

@@ -16,7 +16,8 @@ public class RaidBattleTests
     static WindowManager Windows => WindowManager.Instance;
     static DungeonInfo RaidInfo => Data.userData.dungeonData.GetRaidList()[0];
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
-    static int RewardMails => Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상");
+    static IEnumerable<MailInfo> Rewards => Data.userData.mailData.mailList.Where(mail => mail.title == "레이드 보상");
+    static int RewardMails => Rewards.Count();
     static IEnumerable<RaidHeroRow> HeroRows => Windows.GetTopWindow()!.GetComponentsInChildren<RaidHeroRow>();
 
     /// <summary>Starts a game in which the levels of the raid are open.</summary>
@@ -222,7 +223,9 @@ public class RaidBattleTests
         clearedLevel.EnterButton.KitButton.Button.Click();
         play.Step(1f);
         Assert.Equal((ticketsBefore - 2, 10, eGameType.Stage), (Tickets, RaidInfo.maxClearLevel, Game.GetCurrentGameType()));
-        Assert.Equal(1, RewardMails);
+
+        // Level 9 pays 5 + 9 jewels and 2 × 9 pieces of dust. Some equipment may come with it.
+        Assert.Equal([14, 18], Assert.Single(Rewards).assetList.Take(2).Select(reward => reward.amount));
     }
 
     /// <summary>The player starts a raid while the rewards of a swept level are still shown.</summary>

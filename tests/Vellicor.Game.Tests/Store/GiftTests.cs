@@ -155,6 +155,17 @@ public class GiftTests
     }
 
     [Fact]
+    public void A_gift_is_ready_an_hour_after_the_last_one()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.Now() });
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(59);
+        Assert.False(HourlyGift.Instance.IsGiftReady());
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(1);
+        Assert.True(HourlyGift.Instance.IsGiftReady());
+    }
+
+    [Fact]
     public void The_hourly_gift_is_not_ready_before_the_server_has_told_when_the_last_one_was_given()
     {
         Headless firstPlay = Headless.NewGame(seed: 5);

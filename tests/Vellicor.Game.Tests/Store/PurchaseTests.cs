@@ -218,7 +218,7 @@ public class PurchaseTests
         }
 
         static int CountDailyRewards() =>
-            User.mailData.mailList.Count(mail => mail.assetList.Exists(asset => asset is { assetType: eAssetType.Jewel, amount: DailyJewels }));
+            User.mailData.mailList.Count(mail => mail.assetList is [{ assetType: eAssetType.Jewel, amount: DailyJewels }, { assetType: eAssetType.HonorPoint, amount: 20 }]);
     }
 
     /// <summary>The player comes every ten days. He buys the package in the first seconds, before the rewards of the days before have arrived.</summary>

@@ -141,7 +141,7 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Equal(rowsBefore - 1, VisibleRows);
     }
 
-    /// <summary>The monthly package was bought twelve days ago. Double speed would have no effect, because triple speed is running.</summary>
+    /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
     [Theory]
     [InlineData(MonthlyPackage, eStoreType.CashShop)]
     [InlineData(PaidSpeed2X, eStoreType.JewelShop)]
@@ -154,7 +154,7 @@ public sealed class StoreScreenTests : IDisposable
         Assert.True(Windows.IsTopWindow(eWindowType.PurchaseConfirm));
 
         Windows.CloseAll();
-        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-12);
+        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-27);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
         TouchButtonOf(id);

@@ -50,8 +50,9 @@ public class BetweenStagesTests
         List<Unit> heroes = field.Units.GetAllyList();
         heroes[0].SetHP(0);
         heroes[1].SetHP(1000);
-        field.Units.HealLivingHeroes();
-        field.Units.ReviveHeroes();
+        field.Game.FinishBattle(eBattleResult.Win);
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() == 2, seconds: 1.4f);    // two battle seconds
+        field.Play.StepUntil(() => field.Units.GetEnemyList().Count > 0, seconds: 1f);
         Assert.Equal(Math.Min(0.1f + revivalBonus, 1f), heroes[0].GetHPRatio(), 0.0001f);
         Assert.Equal(Math.Min(1000f / heroes[1].GetMaxHP() + healRatio, 1f), heroes[1].GetHPRatio(), 0.0001f);
     }
