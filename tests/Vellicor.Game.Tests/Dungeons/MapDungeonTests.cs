@@ -187,6 +187,9 @@ public class MapDungeonTests
     public void A_conversion_says_which_item_it_needs_and_asks_before_a_locked_one_is_used_up()
     {
         using Headless play = StartWithConversion(out ItemInfo sword);
+        ItemInfo weakSword = sword.Copy();
+        weakSword.reinforceLevel = 29;
+        Assert.True(Bag.AddNewItem(weakSword));
         sword.itemLock = true;
         Assert.True(Bag.AddNewItem(sword));
         WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();

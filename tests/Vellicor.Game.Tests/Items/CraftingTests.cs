@@ -160,6 +160,27 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(expectedWindow, WindowType);
     }
 
+    /// <summary>Armour takes no jewels that raise the attack or the rate of critical hits. Scrolls are made for one kind of weapon.</summary>
+    [Theory]
+    [InlineData(Sword,    3, new[] { MagicScrollSplash })]
+    [InlineData(Bow,      3, new[] { MagicScrollPiercing })]
+    [InlineData(Staff,    3, new[] { MagicScrollFrozen })]
+    [InlineData(PlateHat, 1, new eItemID[0])]
+    public void An_item_takes_only_jewels_and_scrolls_that_fit_it(eItemID id, int fittingJewels, eItemID[] fittingScrolls)
+    {
+        foreach (eStatType stat in (eStatType[])[eStatType.Attack, eStatType.Critical, eStatType.Stamina])
+        {
+            ItemInfo jewel = ItemData.Instance.itemList.First(item => item.IsJewel() && item.statLines.TrueForAll(line => line.statType == stat));
+            Assert.True(Bag.AddNewItem(jewel.Copy()));
+        }
+        foreach (eItemID scroll in (eItemID[])[MagicScrollSplash, MagicScrollPiercing, MagicScrollFrozen])
+            Add(scroll, S);
+
+        ItemInfo item = GetItem(id, S);
+        Assert.Equal(fittingJewels, Bag.GetJewelsForSocketOf(item).Count);
+        Assert.Equal(fittingScrolls, Bag.GetScrollsFor(item).Select(scroll => scroll.itemID));
+    }
+
     [Fact]
     public void A_scroll_enchants_a_weapon_once_the_player_confirms()
     {

@@ -95,6 +95,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
         ListRow filterRow = Window.GetComponentsInChildren<ListRow>().First();
         Assert.Contains(filterRow.Object.GetComponentsInChildren<Label>(), label => label.Text == expectedFilter);
+        Assert.Equal(15_000, Window.GetComponentsInChildren<PriceButton>().Single().Price);    // for an hour
         play.Step(1f);
         play.Touch(filterRow.Object);
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.DismantlingFilter));

@@ -90,5 +90,9 @@ public sealed class GearCareerTests : ItemWindowPlay
         Assert.Equal(eItemAbility.Splash, sword.itemAbility);
         Assert.Contains(sword, Bag.GetItems());
         Assert.Empty(Mails);
+
+        ItemDetails.Instance.InsertOrRemoveSocketJewel();
+        Assert.False(sword.HasSocketItem());
+        Assert.Single(Bag.GetItems(), item => item.IsJewel());
     }
 }
