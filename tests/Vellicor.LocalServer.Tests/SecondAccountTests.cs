@@ -36,6 +36,19 @@ public class SecondAccountTests
         Assert.Equal("Lenka", Assert.Single(await game.GetChat("KR"), line => line.userNo == lenka).userNickname);
     }
 
+    /// <summary>Both have cleared many stages. Lenka is alone at first.</summary>
+    [Fact]
+    public async Task Only_another_experienced_account_lets_a_player_skip_the_beginners_missions()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToLenka(game);
+        Assert.False(await CanSkipMissions());
+        await SwitchToMarek(game);
+        Assert.True(await CanSkipMissions());
+
+        async Task<bool> CanSkipMissions() => (await game.Get<CheckQuestPassableInfoClass>(Api.CheckPassableQuest)).canQuestPass;
+    }
+
     /// <summary>Lenka leads a guild. Marek is expelled from it, or has applied and finds that Lenka has left it.</summary>
     [Theory]
     [InlineData(false)]

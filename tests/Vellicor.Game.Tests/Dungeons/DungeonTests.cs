@@ -35,6 +35,24 @@ public class DungeonTests
         Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.maxClearLevel));
     }
 
+    /// <summary>A tenth more strength is enough.</summary>
+    [Theory]
+    [InlineData(105, 4)]
+    [InlineData(120, 5)]
+    public void After_a_defeat_only_a_clearly_stronger_party_should_try_the_level_again(int heroLevel, int expectedLevel)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        DungeonInfo dungeon = DataManager.Instance.userData.dungeonData.dungeonList[0];
+        dungeon.maxClearLevel = 5;
+        SetLevels(100);
+        Assert.Equal(5, dungeon.BestLevelForTicket);
+        dungeon.RaiseNeededStrengthAfterDefeat();
+        SetLevels(heroLevel);
+        Assert.Equal(expectedLevel, dungeon.BestLevelForTicket);
+
+        static void SetLevels(int level) => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(level));
+    }
+
     [Fact]
     public void The_raid_gives_souls_and_its_own_equipment()
     {

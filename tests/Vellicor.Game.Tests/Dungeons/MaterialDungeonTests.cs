@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
@@ -91,6 +92,8 @@ public class MaterialDungeonTests
     public void A_run_ends_with_a_defeat_and_the_player_keeps_its_boxes(int strength, int minFloors)
     {
         Headless play = OwnGuild.StartWithMembers(strength);
+        Camera camera = UIManager.Instance.GetMainCamera();
+        (float, Vector2) viewOfLadder = (camera.OrthographicSize, camera.Centre);
         OpenWindow().OnClick_BattleStart();
         play.Step(1f);
         GetWindow<GuildBattleSearch>().OnClick_Save();
@@ -102,6 +105,7 @@ public class MaterialDungeonTests
         Data.userData.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Game.ReturnToLadder();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
+        Assert.Equal(viewOfLadder, (camera.OrthographicSize, camera.Centre));
         SceneObject storehouse = WorldMap.Instance.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
         Assert.Equal(clearedFloors > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
 

@@ -196,6 +196,42 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
     }
 
+    /// <summary>The sword is enchanted and has a socket with a jewel.</summary>
+    [Theory]
+    [InlineData("enchant it anew",        "스플래쉬(하급)")]
+    [InlineData("dismantle it",           "소켓, 상급 파워의 보석, 스플래쉬(하급)")]
+    [InlineData("use it for a synthesis", "소켓, 상급 파워의 보석, 스플래쉬(하급)")]
+    public void Before_a_precious_item_is_changed_or_used_up_the_player_reads_what_is_lost(string deed, string expectedLosses)
+    {
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
+        ItemInfo sword = Add(Sword, C, level: 5);
+        sword.SetItemAbility(MagicScrollSplash);
+        sword.MakeSocket();
+        sword.SetSocketItem(GetItem(LegendJewel0, S));
+        if (deed == "enchant it anew")
+        {
+            Add(MagicScrollSplash2, S);
+            ItemDetails.Instance.Show(sword);
+            ItemDetails.Instance.OnClick_Enchant();
+            ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
+        }
+        else if (deed == "dismantle it")
+        {
+            ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
+        }
+        else
+        {
+            ShellPlay.Windows.Show(play, eWindowType.ItemSynthesis, Add(Sword, C, level: 5));
+            play.Step(0.5f);
+            play.Touch(Captions.FindButton(Window, Captions.Synthesize).Object);
+            ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
+        }
+
+        const string start = "함께 사라집니다: ";
+        IEnumerable<string> lines = Window.GetComponentsInChildren<Label>().SelectMany(label => Markup.Strip(label.Text).Split('\n'));
+        Assert.Equal(start + expectedLosses, Assert.Single(lines, line => line.StartsWith(start, StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void After_rejecting_a_scroll_the_player_can_choose_another_one()
     {

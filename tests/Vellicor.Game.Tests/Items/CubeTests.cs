@@ -216,6 +216,7 @@ public sealed class CubeTests : ItemWindowPlay
         play.Server.Answer("OK");
         play.Step(3f);
         Assert.Same(renewedItem, slots[0].Item);
+        Assert.NotEqual(eItemSpecialAbility.None, renewedItem.itemSpecialAbility);
         Assert.Null(slots[1].Item);
         Assert.DoesNotContain(usedItem, Bag.GetItems());
     }

@@ -138,6 +138,19 @@ public class HitTests
         Assert.InRange(LastText, expectedDamage, expectedDamage + expectedDamage / 100);
     }
 
+    /// <summary>The hits of friends' heroes, who fight beside the player, would cover them.</summary>
+    [Fact]
+    public void In_a_dungeon_on_the_map_only_the_players_own_heroes_show_how_hard_they_hit()
+    {
+        using var field = new Field(eGameType.WorldMapDungeon);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        Hit(target, field.CreateMonster(eUnitTeam.Ally), 100);
+        Assert.False(target.IsMaxHp());
+        Assert.Empty(CombatTextManager.Instance.texts);
+        Hit(target, field.CreateHero(eUnitID.Lord), 100);
+        Assert.Single(CombatTextManager.Instance.texts);
+    }
+
     [Fact]
     public void A_last_hit_is_doubled_only_below_its_threshold()
     {

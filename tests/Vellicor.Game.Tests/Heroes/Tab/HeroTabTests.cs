@@ -76,15 +76,29 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_question_before_a_hero_is_deleted_names_the_heros_price()
+    public void The_catalogue_leads_from_any_tab_to_the_comparison_of_all_heroes()
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, Party[0]);
+        play.Step(0.5f);
+        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "team").Object);
+        play.Step(0.5f);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Contains(play.World.Root.GetComponentsInChildren<HeroComparison>(), screen => screen.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_question_before_a_hero_is_deleted_names_the_heros_price_and_level()
     {
         Hero hero = Heroes.GetHeroList().First(hero => hero.GetPriceGrade() == 3);
         hero.purchased = true;
+        hero.SetLevel(7);
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         HeroEquipmentUI.Instance.ShowOrHide();
         HeroEquipmentUI.Instance.SetHero(hero);
         Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.Remove).Button.Click();
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains("1,000", StringComparison.Ordinal));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label =>
+            label.Text.Contains("1,000", StringComparison.Ordinal) && label.Text.Contains(Phrase.ShortLevel(7), StringComparison.Ordinal));
     }
 
     [Theory]

@@ -56,6 +56,7 @@ public sealed class RebirthTests : IDisposable
         Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
         Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));    // so that others can congratulate
     }
 
     static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));

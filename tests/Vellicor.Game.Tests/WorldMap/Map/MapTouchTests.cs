@@ -48,6 +48,21 @@ public sealed class MapTouchTests : IDisposable
         Assert.Equal(reachedRegion, map.CurrentRegion);
     }
 
+    [Theory]
+    [InlineData(Forest, Forest)]
+    [InlineData(Island, Forest)]
+    [InlineData(Hellfire, IceKingdom)]
+    public void A_swipe_or_a_touch_leads_back_to_the_previous_region(eMapRegion region, eMapRegion reachedRegion)
+    {
+        map.ShowRegion(region);
+        map.ChangeRegionBySwipe(eSwipeDirection.Left);
+        Assert.Equal(reachedRegion, map.CurrentRegion);
+
+        map.ShowRegion(region);
+        play.Touch(previousRegionButton);
+        Assert.Equal(reachedRegion, map.CurrentRegion);
+    }
+
     [Fact]
     public void A_swipe_over_the_chat_doesnt_change_the_region_behind_it()
     {
