@@ -98,17 +98,16 @@ public class GuildBattleTests
     [InlineData(eGuildBattleType.GuildExperience)]
     public async Task A_guild_keeps_its_rank_when_the_player_joins_it(eGuildBattleType type)
     {
-        const int pageCount = 5;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(16.5);
         int season = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount[(int)type - 1];
         HashSet<int> openGuilds = [.. (await game.GetGuildList()).Where(guild => !guild.guildManualJoin).Select(guild => guild.no)];
-        int[] ranking = await GetRanking(season), earlierRanking = await GetRanking(season - 2);
+        int[] ranking = await GetRanking(game, type, season), earlierRanking = await GetRanking(game, type, season - 2);
         int guildNo = ranking.First(openGuilds.Contains);
         await game.JoinGuild(guildNo);
         await game.GetGuild();
-        CheckRank(ranking, await GetRanking(season));
-        CheckRank(earlierRanking, await GetRanking(season - 2));
+        CheckRank(ranking, await GetRanking(game, type, season));
+        CheckRank(earlierRanking, await GetRanking(game, type, season - 2));
 
         // Stored guilds come first among those with the same rating, so the guild can move up a little.
         void CheckRank(int[] rankingBefore, int[] rankingNow)
@@ -116,17 +115,19 @@ public class GuildBattleTests
             int rankBefore = Array.IndexOf(rankingBefore, guildNo);
             Assert.InRange(Array.IndexOf(rankingNow, guildNo), Math.Max(0, rankBefore - 8), rankBefore + 3);
         }
+    }
 
-        async Task<int[]> GetRanking(int season)
+    /// <summary>The numbers of the guilds on the first pages of a season's ranking, the best one first.</summary>
+    static async Task<int[]> GetRanking(GameWithServer game, eGuildBattleType type, int season)
+    {
+        const int pageCount = 5;
+        List<int> guilds = [];
+        for (int page = 0; page < pageCount; page++)
         {
-            List<int> guilds = [];
-            for (int page = 0; page < pageCount; page++)
-            {
-                var request = new RequestGuildRankingClass { battleType = type, seasonCount = season, page = page };
-                guilds.AddRange((await game.Get<GuildRankingDataClass>(Api.GuildRankingList, request)).rankingList!.Select(row => row.guildNo));
-            }
-            return [.. guilds];
+            var request = new RequestGuildRankingClass { battleType = type, seasonCount = season, page = page };
+            guilds.AddRange((await game.Get<GuildRankingDataClass>(Api.GuildRankingList, request)).rankingList!.Select(row => row.guildNo));
         }
+        return [.. guilds];
     }
 
     /// <summary>Members fight on while the player is away. In four weeks, ten seasons of three days end, and four of a week.</summary>
@@ -138,6 +139,13 @@ public class GuildBattleTests
         await game.GetGuild();
         game.Clock.Now += TimeSpan.FromDays(28);
         Assert.Equal(10 + 4, (await game.GetMails()).Count(mail => mail.title == "길드전 보상"));
+
+        // The rankings of these seasons can still be read when the next ones have begun.
+        int guildNo = (await game.GetGuild()).guildNo;
+        int season = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount[(int)eGuildBattleType.GuildExperience - 1];
+        game.Clock.Now += TimeSpan.FromDays(7);
+        await game.GetGuild();
+        Assert.Contains(guildNo, await GetRanking(game, eGuildBattleType.GuildExperience, season - 1));
     }
 
     /// <summary>The log doesn't change when the player grows stronger.</summary>

@@ -25,6 +25,17 @@ public class FeedTests
     }
 
     [Fact]
+    public void News_about_a_dungeon_name_the_monster_that_stands_there_on_the_map()
+    {
+        using var play = new ShellPlay();
+        foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
+        {
+            var news = new EventInfoClass { userNickName = "Mina", eventType = eEventType.WorldMapDungeon, eventValue = dungeon.level, addData = "Mina" };
+            Assert.Contains($"({UnitManager.GetUnitName(dungeon.MonsterOnMap)})", EventTexts.GetText(news)!, StringComparison.Ordinal);
+        }
+    }
+
+    [Fact]
     public void A_unit_has_one_speech_balloon_whose_time_stands_still_during_a_pause()
     {
         using Headless play = Headless.NewPlayer(seed: 7);

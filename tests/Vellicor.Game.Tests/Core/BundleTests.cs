@@ -53,8 +53,10 @@ public sealed class BundleTests : IDisposable
         Serve(Zip("r1", "another picture"), hash: new string('0', 64));
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
-        BundleManager.Instance.StartDownload();
+        WindowManager.Instance.OnClick_Confirm();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload));
         Live();
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         Assert.False(BundleManager.Instance.AreBundlesLoaded);
         Assert.False(Directory.Exists(Path.Combine(folder, "cache")));
     }

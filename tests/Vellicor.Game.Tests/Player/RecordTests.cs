@@ -176,6 +176,12 @@ public sealed class RecordTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(4, 4, 50)]
+    [InlineData(2, 1, 66)]
+    public void The_win_rate_is_the_percentage_of_victories(int wins, int losses, int expectedRate) => Assert.Equal(expectedRate, Util.GetWinRate(wins, losses));
+
+    [Theory]
     [InlineData(20, 50, 5)]
     [InlineData(100, 399, 11)]
     [InlineData(1000, 7944, 79)]

@@ -315,6 +315,8 @@ public class DailyQuestTests
             questPanel.OnClick_Get();
         }
 
+        string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == sentByMailText);
         Assert.False(DailyQuestNotice.Instance.IsShown());
         Assert.Equal([100, 300, 500], Player.mailData.mailList.Select(mail => mail.assetList.Single().amount));
     }

@@ -112,6 +112,11 @@ public class WaitingMarkTests
         UIManager.Instance.CountNewMessage(eChatType.Normal);
         play.Step(1f);
         Assert.True(IsMarked(chatButton));
+
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
+        ChatManager.Instance.OnClick_Close();
+        play.Step(1f);
+        Assert.False(IsMarked(chatButton));
     }
 
     [Theory]

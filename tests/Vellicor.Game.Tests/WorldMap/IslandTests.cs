@@ -242,7 +242,8 @@ public class IslandTests
         var team = new Formation();
         team.Load(Formation.Island);
         Assert.Equal(islandPower, team.GetBattlePower());
-        Windows.Show(play, eWindowType.PlayerProfile, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+        ShowSea();
+        WorldMapIsland.Instance.OnClick_MyInfo();
         Windows.GetTopWindow()!.GetRequiredComponent<PlayerProfile>().ShowHeroPage(hero);
         Assert.Contains(islandPower.ToNumberFormat(), GetVisibleTexts(play));
     }
