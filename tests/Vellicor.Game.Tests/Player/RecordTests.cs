@@ -178,7 +178,7 @@ public sealed class RecordTests : IDisposable
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(4, 4, 50)]
-    [InlineData(2, 1, 66)]
+    [InlineData(2, 1, 67)]
     public void The_win_rate_is_the_percentage_of_victories(int wins, int losses, int expectedRate) => Assert.Equal(expectedRate, Util.GetWinRate(wins, losses));
 
     [Theory]
