@@ -327,6 +327,18 @@ public class RaidBattleTests
         Assert.InRange(averageOffset * directionX, -3f, -1f);
     }
 
+    [Fact]
+    public void Who_fights_hand_to_hand_walks_up_to_the_boss_before_striking()
+    {
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
+        StartBattle(play);
+        Unit boss = Units.GetEnemyList()[0];
+        play.StepUntil(() => FindStrikingHeroes().Any(), seconds: 20f);
+        Assert.All(FindStrikingHeroes(), hero => Assert.InRange(Vector2.Distance(hero.GetCurPos(), boss.GetCurPos()), 0f, 2.5f));
+
+        static IEnumerable<Unit> FindStrikingHeroes() => Units.GetAllyList().Where(unit => unit.IsMelee() && unit.unitState == eUnitState.ATTACK);
+    }
+
     /// <summary>The player has to release the keys first.</summary>
     [Fact]
     public void After_the_leaders_death_the_keys_move_another_hero()
