@@ -76,6 +76,28 @@ public class AccountTests
         Assert.Equal(expectedText, ServerAccountRow.GetText(account));
     }
 
+    /// <summary>Main server 7 has closed: only those who already have an account there can play on it.</summary>
+    [Theory]
+    [InlineData(20, false, true)]
+    [InlineData(7, true, true)]
+    [InlineData(7, false, false)]
+    public void A_closed_main_server_takes_no_new_accounts(int mainServer, bool hasAccount, bool isAccepted)
+    {
+        using Headless game = Headless.NewPlayer(seed: 1, mainServer);
+        GameManager.HasGameBegun = false;
+        StartManager title = StartManager.Instance;
+        WindowManager windows = WindowManager.Instance;
+        GiveAccounts(hasAccount ? [("Old", 0, 3)] : []);
+        title.OnClick_AccountRow();
+        title.Object.GetComponentsInChildren<ServerAccountRow>().First(row => row.Object.IsActive).OnClick_Select();
+        Assert.Equal(isAccepted ? eWindowType.ConfirmSelectServer : eWindowType.SimpleOK, windows.GetTopWindowType());
+        windows.CloseWindow(eWindowResult.Confirm);
+        Assert.Equal(isAccepted, title.CanGoBackToMainServers());    // the list has closed
+
+        title.OnClick_TouchToStart();
+        Assert.Equal((isAccepted, !isAccepted), (!title.IsNewUserOnThisServer(), windows.IsTopWindow(eWindowType.SimpleOK)));
+    }
+
     static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>
         ServerAccountManager.Instance.OnResult(eServerAPIType.GetServerAccountList, eServerResult.OK, new ServerAccountListClass
         {
