@@ -35,6 +35,34 @@ public class GuildBattleTests
         }
     }
 
+    /// <summary>Ratings begin at 1000. A victory or a successful defence adds 5 points, a lost attack costs 3. After some hours, the logs still contain all battles.</summary>
+    [Fact]
+    public async Task The_rating_and_the_experience_of_a_guild_are_the_sum_of_its_logs()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now = new(2026, 3, 5, 0, 0, 0, TimeSpan.Zero);    // a season begins
+        await game.CreateGuild();
+        game.Clock.Now += TimeSpan.FromHours(1);
+        await WinBattle(game, eGuildBattleType.RepresentativeHero);
+        game.Clock.Now += TimeSpan.FromHours(20);
+
+        UserGuildInfo guild = await game.GetGuild();
+        GuildBattleLogInfoClass[] attacks = await game.GetGuildBattleLog(eBattleLogType.Attack);
+        GuildBattleLogInfoClass[] defences = await game.GetGuildBattleLog(eBattleLogType.Defence);
+        int wins = attacks.Count(IsWon), defeats = attacks.Length - wins;
+        GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
+        Assert.True(wins > 1 && defeats > 0 && defences.Any(IsWon));
+        Assert.Equal((wins, defeats), (results.totalWin, results.totalLose));
+        Assert.Equal(1000 + 5 * (wins + defences.Count(IsWon)) - 3 * defeats, results.rankRating[(int)eGuildBattleType.RepresentativeHero]);
+
+        GuildExperienceLogClass[] log = (await game.Get<GuildExperienceLogDataClass>(Api.RequestGuildExperienceLog, "{}")).logList!;
+        int experience = log.Sum(entry => CommonDefinition.GetGuildIncreaseExpAmount(entry.guildExpLogType));
+        Assert.Equal((experience, experience), (guild.guildExperience, guild.guildPoint));
+        Assert.Equal(wins, log.Count(entry => entry.guildExpLogType == eGuildExperienceLogType.MemberGuildBattleWin));
+
+        static bool IsWon(GuildBattleLogInfoClass battle) => battle.result == eBattleResult.Win;
+    }
+
     /// <summary>The game saves as soon as a battle starts. If no save knows the battle, the game has ended before it.</summary>
     [Theory]
     [InlineData(false, 5, 0)]
@@ -303,11 +331,14 @@ public class GuildBattleTests
     static async Task WinBattlesOfDay(GameWithServer game, eGuildBattleType type)
     {
         for (int ticket = 0; ticket < CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY; ticket++)
-        {
-            int matchNo = (await game.SearchGuildBattle(type)).pvpNo;
-            await game.Send(Api.ConsumeGuildBattleTicket);
-            await ReportWin(game, matchNo);
-        }
+            await WinBattle(game, type);
+    }
+
+    static async Task WinBattle(GameWithServer game, eGuildBattleType type)
+    {
+        int matchNo = (await game.SearchGuildBattle(type)).pvpNo;
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        await ReportWin(game, matchNo);
     }
 
     static Task ReportWin(GameWithServer game, int matchNo) => game.Send(Api.SendGuildBattleWin, new RequestSendGuildBattleWinClass { pvpNo = matchNo });

@@ -38,6 +38,25 @@ public class GuildTests
         Assert.InRange(guild.guildExperience, 300, 3000);
     }
 
+    /// <summary>A guild that citizens have founded gets one new member on some evenings.</summary>
+    [Fact]
+    public async Task A_joined_guild_grows_slowly()
+    {
+        const int days = 6;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        GuildListInfoClass smallestGuild = (await game.GetGuildList()).Where(guild => !guild.guildManualJoin).MinBy(guild => guild.guildMemberCount)!;
+        await game.JoinGuild(smallestGuild.no);
+        int firstMemberCount = (await game.GetGuildMembers()).Length, memberCount = firstMemberCount;
+        for (int day = 0; day < days; day++)
+        {
+            game.Clock.Now += TimeSpan.FromDays(1);
+            int newMemberCount = (await game.GetGuildMembers()).Length;
+            Assert.InRange(newMemberCount - memberCount, 0, 1);
+            memberCount = newMemberCount;
+        }
+        Assert.InRange(memberCount - firstMemberCount, 1, days - 1);
+    }
+
     /// <summary>Other citizens take the free places.</summary>
     [Theory]
     [InlineData(false)]

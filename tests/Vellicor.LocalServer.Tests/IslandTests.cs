@@ -38,6 +38,37 @@ public class IslandTests
         await game.ExpectRefusal(Api.CheckIslandCanFightWithMonster, island);
     }
 
+    /// <summary>The save contains two bought tickets of each kind. The player buys one more during the game, and a free one is given back.</summary>
+    /// <param name="freeTickets">How many free tickets there are for a day of battles, or for leaving a season.</param>
+    [Theory]
+    [InlineData(eIslandTicketType.Battle, 3)]
+    [InlineData(eIslandTicketType.Participant, 1)]
+    public async Task Free_tickets_are_used_before_bought_ones(eIslandTicketType type, int freeTickets)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+        player.islandTicketPurchase = 2;
+        player.islandParticipantTicketPurchase = 2;
+        await game.Save(player);
+        await game.Load();
+        await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { ticketType = type, purchased = true, increaseCount = 1 });
+        await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { ticketType = type, purchased = false, increaseCount = 1 });
+
+        List<bool> areBought = [];
+        for (int ticket = 0; ticket < freeTickets + 4; ticket++)
+            areBought.Add(await UseTicket());
+        Assert.Equal([.. Enumerable.Repeat(false, freeTickets + 1), true, true, true], areBought);
+        await Assert.ThrowsAnyAsync<Exception>(UseTicket);
+
+        async Task<bool> UseTicket()
+        {
+            if (type == eIslandTicketType.Battle)
+                return (await game.Get<IslandRequestedBattleInfoClass>(Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 })).usedPurchasedTicket;
+            await game.Send(Api.DoIslandParticipant);    // joins
+            return (await game.Get<IslandParticipantResult>(Api.DoIslandParticipant)).usedPurchasedTicket;
+        }
+    }
+
     /// <summary>A battle that began before midnight doesn't take place, so its ticket is given back on the next day.</summary>
     [Fact]
     public async Task A_returned_ticket_is_added_to_those_of_the_new_day()

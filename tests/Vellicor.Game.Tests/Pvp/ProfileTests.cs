@@ -141,7 +141,7 @@ public class ProfileTests
     }
 
     [Fact]
-    public void The_back_key_leaves_the_page_of_a_hero_before_it_closes_the_profile()
+    public void The_back_key_leaves_the_skill_and_the_page_of_a_hero_before_it_closes_the_profile()
     {
         const float backKeyPause = 0.6f;    // the game ignores the key for some time after each use
 
@@ -149,6 +149,12 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
         PlayerProfile profile = PeoplePlay.Window.GetRequiredComponent<PlayerProfile>();
         profile.ShowHeroPage(PeoplePlay.Data.userData.GetHeadHero());
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<ProfileSkillRow>().First().Object);
+        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.SkillInfo));
+        DeviceManager.Instance.HandleBackKey();
+        Assert.True(profile.IsHeroPageShown());
+
+        people.Play.Step(backKeyPause);
         DeviceManager.Instance.HandleBackKey();
         Assert.Equal((false, true), (profile.IsHeroPageShown(), PeoplePlay.Windows.IsAnyWindowOpen()));
 

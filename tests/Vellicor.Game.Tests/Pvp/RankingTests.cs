@@ -69,6 +69,52 @@ public class RankingTests
         }
     }
 
+    /// <summary>The player can look at five seasons: the current one and those before it. A new league doesn't have so many yet.</summary>
+    [Theory]
+    [InlineData(8, new[] { 8, 7, 6, 5, 4 })]
+    [InlineData(3, new[] { 3, 2, 1 })]
+    [InlineData(1, new[] { 1 })]
+    public void Earlier_seasons_of_a_league_can_be_chosen(int currentSeason, int[] seasons)
+    {
+        const int indexOfSeasonRanking = 2;    // behind the ranking by stages and that of normal matches
+
+        using var play = new ShellPlay();
+        play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonCount = [.. Enumerable.Repeat(currentSeason, 7)] }).ToZip());
+        ShellPlay.Windows.Show(play, eWindowType.Ranking);
+        DropDown[] choices = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>()];
+        Assert.False(choices[1].Object.IsActive);
+
+        choices[0].Changed!(indexOfSeasonRanking);
+        Assert.Equal(currentSeason > 1, choices[1].Object.IsActive);
+        for (int i = 0; i < seasons.Length; i++)
+        {
+            choices[1].Changed!(i);
+            Assert.Contains($"\"seasonCount\":{seasons[i]}", play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip());
+        }
+        choices[1].Object.GetRequiredComponent<Button>().Click();
+        Assert.Equal(seasons.Length, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
+    }
+
+    /// <summary>On other main servers, players can have the same number as the player.</summary>
+    [Fact]
+    public void The_players_own_row_comes_first_and_only_once()
+    {
+        const int ownServer = 20;
+
+        using var play = new ShellPlay();
+        ShellPlay.Windows.Show(play, eWindowType.Ranking);
+        int ownNo = DataManager.GetUserNo();
+        RankingInfoClass own = new() { userNo = ownNo, mainServer = ownServer, ranking = 2, rating = 60 };
+        RankingInfoClass[] others =
+        [
+            new() { userNo = ownNo + 1, mainServer = ownServer, ranking = 1 }, own, new() { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 },
+        ];
+        play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = others }).ToZip());
+        PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
+        Assert.Equal(["2", "1", "3"], rows.Select(row => row.Object.GetComponentsInChildren<Label>().First().Text));
+        Assert.Equal(60, DataManager.Instance.userData.userSaveData.GetRating(ePvPType.Max));
+    }
+
     /// <summary>The built-in server always sends two rewards for a rank. Other servers may send any number.</summary>
     [Theory]
     [InlineData(0)]
@@ -84,8 +130,11 @@ public class RankingTests
             asset = [.. Enumerable.Repeat(eAssetType.Jewel, count)],
             amount = [.. Enumerable.Repeat(jewels, count)],
         };
-        DataManager.Instance.commonData.pvpRewardInfo.rankingList = [new PvPRewardRanking { rewardItem = [reward] }];
         ShellPlay.Windows.Show(null, eWindowType.PvPReward);
+        play.Server.Answer(eServerAPIType.GetPvPRewardInfo, "", error: "gone");
+        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry)).Button.Click();
+        var rewards = new PvPRewardInfoClass { rankingList = [new PvPRewardRanking { rewardItem = [reward] }] };
+        play.Server.Answer(eServerAPIType.GetPvPRewardInfo, Json.Write(rewards).ToZip());
         IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
         Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
     }

@@ -1,0 +1,203 @@
+using static Vellicor.Protocol.eAssetType;
+using static Vellicor.Protocol.ePvPType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Tests what the buttons of the battle menu and of its list of matches do, and what they say when they can't do it.</summary>
+public sealed class PvPButtonTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static DataManager Data => DataManager.Instance;
+
+    static SceneObject Menu => PvPUI.Instance.Object;
+
+    static IEnumerable<PvPRow> Leagues => Menu.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
+
+    static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+
+    /// <summary>The window over all others, or None.</summary>
+    static eWindowType OpenWindow => Array.Find(Enum.GetValues<eWindowType>(), ShellPlay.Windows.IsTopWindow);
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>Rankings and logs come from the server. Everything else is also there without a connection.</summary>
+    [Fact]
+    public void Each_tool_of_the_battle_menu_opens_its_window()
+    {
+        (string Icon, eWindowType Window, bool NeedsServer)[] tools =
+        [
+            ("book",    eWindowType.BattleLog,     true),
+            ("gift",    eWindowType.PvPReward,     false),
+            ("ranking", eWindowType.Ranking,       true),
+            ("hero",    eWindowType.PlayerProfile, false),
+            ("target",  eWindowType.Training,      false),
+        ];
+        OpenMatches(highestStage: 30);
+        foreach (bool isOnline in (ReadOnlySpan<bool>)[true, false])
+        {
+            play.Server.Machine.IsOnline = isOnline;
+            foreach (var (icon, window, needsServer) in tools)
+            {
+                play.Touch(FindButton(Menu, icon));
+                bool opensWindow = isOnline || !needsServer;
+                Assert.Equal(opensWindow ? window : eWindowType.None, OpenWindow);
+                ShellPlay.Windows.CloseAll();
+            }
+        }
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownToast);
+    }
+
+    [Theory]
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 3)]
+    [InlineData(ePvPMenu.PvP, PvPTicket, 4)]
+    public void The_tickets_of_a_tab_are_those_that_its_battles_cost(ePvPMenu tab, eAssetType ticket, int amount)
+    {
+        OpenMatches(highestStage: 30);
+        play.GiveAsset(ticket, amount - Data.GetAssetAmount(ticket));
+        PvPUI.Instance.ShowTab(tab);
+        TicketCounter counter = Menu.GetComponentsInChildren<TicketCounter>().Single(counter => counter.Object.IsActive);
+        Assert.Equal(Util.GetAssetSprite(ticket), counter.Icon.SpriteName);
+
+        play.Touch(counter.Object);
+        string tooltip = string.Concat(ToolTip.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
+        Assert.Contains(Util.GetAssetName(ticket), tooltip, StringComparison.Ordinal);
+        Assert.Contains($"{amount}/", tooltip, StringComparison.Ordinal);
+    }
+
+    /// <param name="missing">What the player lacks for a match.</param>
+    /// <param name="window">The window that opens instead of a search.</param>
+    /// <param name="toast">The Korean text of the toast that appears instead.</param>
+    [Theory]
+    [InlineData("stage", eWindowType.None, "{0} 스테이지를 클리어해야 합니다.")]
+    [InlineData("connection", eWindowType.None, "인터넷 연결을 확인하세요.")]
+    [InlineData("nickname", eWindowType.SettingUserInfo, null)]
+    [InlineData("ticket", eWindowType.NotEnoughAssetConfirm, null)]
+    public void A_search_that_cant_start_says_what_is_missing(string missing, eWindowType window, string? toast)
+    {
+        OpenMatches(highestStage: 999);
+        play.Server.Machine.IsOnline = missing != "connection";
+        Data.userData.userSaveData.settingNickname = missing != "nickname";
+        play.GiveAsset(PvPTicket, (missing == "ticket" ? 0 : 1) - Data.GetAssetAmount(PvPTicket));
+        PvPRow league = Leagues.Single(league => league.PvPType == (missing == "stage" ? IntermediateDaily : Normal));
+        league.SearchButton.GetRequiredComponent<Button>().Click();
+        play.Step(0.2f);
+        Assert.Equal(window, OpenWindow);
+        if (toast is not null)
+            Assert.Equal(Locale.Text(toast, "1,000"), ShownToast);
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+    }
+
+    /// <summary>The first touch comes without a connection. After the last one, the server doesn't answer.</summary>
+    [Fact]
+    public void Ranks_can_be_refreshed_again_some_seconds_after_an_answer()
+    {
+        const int rank = 12;
+        OpenMatches(highestStage: 30);
+        play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass()).ToZip());
+        int seasonRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
+        KitButton refreshButton = FindButton(Leagues.First().Object, "refresh").GetRequiredComponent<KitButton>();
+        play.Server.Machine.IsOnline = false;
+        play.Touch(refreshButton.Object);
+        Assert.Equal((Toast.GetMessage(eToastMessage.NeedToConnect), true), (ShownToast, refreshButton.IsEnabled));
+
+        play.Server.Machine.IsOnline = true;
+        play.Touch(refreshButton.Object);
+        Assert.Equal((seasonRequests + 1, false), (play.Server.CountRequests(eServerAPIType.GetPvPInfo), refreshButton.IsEnabled));
+        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, Json.Write(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] }).ToZip());
+        Assert.All(Leagues, league => Assert.Contains(
+            league.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.Rank(rank), StringComparison.Ordinal)));
+        play.Step(4f);
+        Assert.False(refreshButton.IsEnabled);
+        play.Step(2f);
+        Assert.True(refreshButton.IsEnabled);
+
+        play.Touch(refreshButton.Object);
+        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, "", error: "gone");
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShownToast);
+        play.Step(6f);
+        Assert.True(refreshButton.IsEnabled);
+    }
+
+    /// <summary>The explanation of each league names its reward or its duration, and the stages that decide who can take part.</summary>
+    [Fact]
+    public void Each_league_explains_its_rules()
+    {
+        (ePvPType League, string[] Numbers)[] rules =
+        [
+            (Normal,            ["20,000"]),
+            (Season,            ["7"]),
+            (BeginnerDaily,     ["1,000", "24"]),
+            (IntermediateDaily, ["1,000", "5,000", "24"]),
+            (ExpertDaily,       ["5,000", "20,000", "24"]),
+            (MasterDaily,       ["20,000", "100,000", "24"]),
+            (ProDaily,          ["100,000", "24"]),
+        ];
+        OpenMatches(highestStage: 30);
+        foreach (var (league, numbers) in rules)
+        {
+            FindButton(Leagues.Single(row => row.PvPType == league).Object, "question").GetRequiredComponent<Button>().Click();
+            string text = string.Concat(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text));
+            Assert.Equal(numbers, System.Text.RegularExpressions.Regex.Matches(text, @"\d[\d,]*").Select(number => number.Value));
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    /// <summary>An option hides the leader of the season while the player can't show respect. On all other days, a touch opens the leader's profile.</summary>
+    [Theory]
+    //          option  hasShownRespect  isLeaderShown
+    [InlineData(0,      true,            true)]
+    [InlineData(1,      true,            false)]
+    [InlineData(1,      false,           true)]
+    public void The_leader_of_the_season_can_be_hidden_after_the_days_respect(int option, bool hasShownRespect, bool isLeaderShown)
+    {
+        MissionManager.Instance.SkipAllMissions();
+        GameOption.SetOptionValue(eOptionType.SeasonBestUserDisplay, option);
+        Data.userData.userSaveData.respectTime = hasShownRespect ? Util.Now() : "";
+        OpenMatches(highestStage: 30);
+        play.Server.Answer(eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 5, nickname = "Mirael" }).ToZip());
+        SceneObject leader = Menu.GetComponentsInChildren<SeasonBestRow>().Single().Object;
+        Assert.Equal(isLeaderShown, leader.IsActive);
+        if (!isLeaderShown)
+            return;
+        play.Touch(leader);
+        Assert.Equal(eWindowType.PlayerProfile, OpenWindow);
+    }
+
+    /// <summary>The game asks for the new rank in any case, because the server may have counted the victory although its answer got lost.</summary>
+    [Theory]
+    [InlineData(eServerAPIType.SendPvPWin, eServerAPIType.GetMyPvPInfo)]
+    [InlineData(eServerAPIType.SendGuildBattleWin, eServerAPIType.RequestGuildCurrentBattleInfo)]
+    public void After_a_reported_victory_the_new_rank_is_requested(eServerAPIType report, eServerAPIType rankRequest)
+    {
+        foreach (eServerResult result in (ReadOnlySpan<eServerResult>)[eServerResult.OK, eServerResult.ERROR])
+        {
+            int requestCount = play.Server.CountRequests(rankRequest);
+            GameManager.Instance.OnResult(report, result, "");
+            play.Step(0.2f);
+            Assert.Equal(requestCount + 1, play.Server.CountRequests(rankRequest));
+            Assert.Equal(result != eServerResult.OK, ShownToast == Locale.Text("승리를 서버에 기록하지 못했습니다."));
+        }
+    }
+
+    [Fact]
+    public void The_name_beside_a_guild_battle_opens_the_opposing_guild()
+    {
+        const int guildNo = 9;
+        OpponentInfoUI.Instance.ShowGuild(guildNo, guildMark: 1, "IvyGate");
+        play.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().Single().Object);
+        Assert.Equal(eWindowType.GuildDetailInfo, OpenWindow);
+        ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestGuildDetailInfo));
+        Assert.Contains($"\"guildNo\":{guildNo}", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
+    }
+
+    static void OpenMatches(int highestStage)
+    {
+        Data.userData.SetClearedStageLevel(highestStage);
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+    }
+
+    static SceneObject FindButton(SceneObject parent, string icon) =>
+        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == icon).Object;
+}
