@@ -183,6 +183,48 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
     }
 
+    /// <summary>The player begins with six slots and can have twelve.</summary>
+    [Fact]
+    public void Six_more_slots_are_sold_each_after_a_question()
+    {
+        int[] prices = [100, 200, 400, 600, 800, 1000];
+
+        play.GiveAsset(eAssetType.Jewel, prices.Sum() - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        PriceButton expandButton = ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First();
+        for (int i = 0; i < prices.Length; i++)
+        {
+            Assert.Equal(6 + i, Slots.Length);
+            Assert.Equal(prices[i], expandButton.Price);
+            expandButton.KitButton.Button.Click();
+            Captions.FindButton(Window, Captions.AddSlots).Button.Click();
+            play.Step(0.5f);
+        }
+        Assert.Equal(12, Slots.Length);
+        Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.False(expandButton.Object.IsActive);
+    }
+
+    [Fact]
+    public void Without_an_empty_slot_an_artifact_can_only_replace_another_one()
+    {
+        UserArtifactInfo[] artifacts = [.. Artifacts.GetUnPurchasedArtifactList().Take(7)];
+        foreach (UserArtifactInfo artifact in artifacts)
+        {
+            artifact.MarkAsPurchased();
+            artifact.SetAllocated(artifact != artifacts[^1]);
+        }
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        Choose(slot: null, artifacts[^1]);
+        Assert.False(artifacts[^1].allocated);
+        Assert.Equal(Locale.Text("선택한 유물을 배치할 빈 슬롯이 없습니다."), ShellPlay.ShownToast);
+
+        ShellPlay.Windows.CloseAll();
+        Choose(Slots[2], artifacts[^1]);
+        Assert.Same(artifacts[^1], Slots[2].artifact);
+        Assert.Equal(6, Artifacts.GetAllocatedArtifactList().Count);
+    }
+
     static UserArtifactInfo Buy(eArtifactType type)
     {
         UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList().Single(artifact => artifact.artifactType == type);

@@ -42,6 +42,9 @@ sealed class ShellPlay : iWindowListener, IDisposable
 
     public static WindowManager Windows => WindowManager.Instance;
 
+    /// <summary>The short message above the battle.</summary>
+    public static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ClosedWindows.Add((windowType, result));
 
     public void OnNoAnswer(eWindowType windowType) => UnansweredWindows.Add(windowType);

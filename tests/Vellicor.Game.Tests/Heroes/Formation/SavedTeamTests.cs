@@ -56,6 +56,83 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(300, islandHero.level);
     }
 
+    /// <param name="expectedLevel">The hero's level afterwards. The islands' heroes begin with level 1.</param>
+    [Theory]
+    [InlineData(Captions.Cancel, eUnitPosition.None, 70)]
+    [InlineData(Captions.OK, eUnitPosition.C, 1)]
+    public void A_new_team_for_the_islands_is_saved_after_a_warning_about_lost_levels(string answer, eUnitPosition expectedPosition, int expectedLevel)
+    {
+        Hero hero = PlaceHeroOnIslands();
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
+        Assert.Equal(eUnitPosition.None, hero.islandPosition);
+        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
+        Assert.Equal((expectedPosition, expectedLevel), (hero.islandPosition, hero.level));
+        Assert.Equal(expectedPosition == eUnitPosition.None, HeroUI.Instance.IsTeamManagementShown());
+    }
+
+    [Fact]
+    public void During_a_season_the_team_for_the_islands_stays_and_the_player_may_leave_the_season()
+    {
+        Hero hero = PlaceHeroOnIslands();
+        Player.userSaveData.participateIsland = true;
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
+        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eUnitPosition.None, hero.islandPosition);
+    }
+
+    [Fact]
+    public void A_team_without_heroes_is_not_saved()
+    {
+        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
+        play.Step(0.1f);
+        foreach (Hero _ in party)
+            play.Touch(FindFirstFilledPosition());
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
+        Assert.Equal(Locale.Text("한 명이상 배치를 해야합니다."), ShellPlay.ShownToast);
+        Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
+
+        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == "close").Object);
+        Assert.True(HeroUI.Instance.IsListShown());
+        Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
+    }
+
+    [Theory]
+    [InlineData(eTeamType.Normal, "자원섬에 배치중입니다.")]
+    [InlineData(eTeamType.Island, "일반에 배치중입니다.")]
+    public void A_hero_of_the_other_team_cannot_be_chosen(eTeamType editedTeam, string reason)
+    {
+        Hero islandHero = BuyHero();
+        islandHero.islandPosition = eUnitPosition.A;
+        Hero unavailableHero = editedTeam == eTeamType.Normal ? islandHero : Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)editedTeam);
+        play.Step(0.1f);
+        play.Touch(FindRow(unavailableHero));
+        Assert.Equal(Locale.Text(reason), ShellPlay.ShownToast);
+        Assert.Null(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().Single().SelectedHero);
+    }
+
+    /// <summary>Gives the player a hero with level 70, and puts him at the third position of the islands' team, which isn't saved yet.</summary>
+    Hero PlaceHeroOnIslands()
+    {
+        Hero hero = BuyHero();
+        hero.SetLevel(70);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
+        play.Step(0.1f);
+        play.Touch(FindRow(hero));
+        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().ElementAt(2).Object);
+        return hero;
+    }
+
+    static Hero BuyHero()
+    {
+        Hero hero = Player.heroData.GetHeroList().Find(hero => !hero.purchased)!;
+        hero.purchased = true;
+        return hero;
+    }
+
+    static SceneObject FindRow(Hero hero) => HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().First(row => row.Hero == hero).Object;
+
     static SceneObject FindFirstFilledPosition() =>
         HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().First(position => !position.IsEmpty()).Object;
 

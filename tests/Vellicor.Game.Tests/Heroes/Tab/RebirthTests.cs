@@ -59,5 +59,43 @@ public sealed class RebirthTests : IDisposable
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));    // so that others can congratulate
     }
 
+    /// <summary>The Ice Kingdom opens at stage 3,000 of the Forest, and Hellfire at stage 7,000.</summary>
+    [Theory]
+    [InlineData("얼음 왕국", 2999, eStageMode.Forest)]
+    [InlineData("얼음 왕국", 3000, eStageMode.IceKingdom)]
+    [InlineData("나락", 6999, eStageMode.Forest)]
+    [InlineData("나락", 7000, eStageMode.Hellfire)]
+    public void After_a_rebirth_the_party_fights_on_the_chosen_ladder_if_it_is_open(string ladderName, int highestForestStage, eStageMode expectedLadder)
+    {
+        Data.userData.SetHighestStageEver(eStageMode.Forest, highestForestStage);
+        Data.userData.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
+        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
+        play.Step(0.5f);
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        play.Touch(Captions.FindVisibleButton(window, ladderName).Object);
+        if (expectedLadder == eStageMode.Forest)
+            Assert.Contains((highestForestStage + 1).ToNumberFormat(), ShellPlay.ShownToast, StringComparison.Ordinal);
+        Captions.FindVisibleButton(window, Captions.Rebirth).Button.Click();
+        Assert.Equal(expectedLadder, GameManager.Instance.GetCurrentLadder());
+    }
+
+    [Fact]
+    public void The_explanations_of_the_ladders_promise_as_many_points_as_a_rebirth_brings()
+    {
+        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
+        play.Step(0.5f);
+        Sprite[] questionMarks = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "question")];
+        int[] pointFactors = [1, 3, 6];
+        Assert.Equal(pointFactors.Length, questionMarks.Length);
+        for (int ladder = 0; ladder < pointFactors.Length; ladder++)
+        {
+            play.Touch(questionMarks[ladder].Object);
+            string points = Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), Phrase.ItemCount($"{pointFactors[ladder]}"));
+            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text.Contains(points, StringComparison.Ordinal));
+            ShellPlay.Windows.CloseWindow();
+            play.Step(0.5f);
+        }
+    }
+
     static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
 }

@@ -1,0 +1,83 @@
+using Kind = Vellicor.Game.eWindowType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The catalogue, which sells heroes, and the screen that compares all of them.</summary>
+public sealed class HeroCatalogueTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static UserData Player => DataManager.Instance.userData;
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
+    static SceneObject Comparison => HeroUI.Instance.Object.GetComponentsInChildren<HeroComparison>().Single().Object;
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Each_job_has_a_button_that_lists_only_its_heroes()
+    {
+        List<Hero> allHeroes = Player.heroData.GetHeroList();
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
+        play.Step(0.5f);
+        CatalogueHeroCard[] cards = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
+        KitButton[] jobButtons = [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
+        foreach (IGrouping<eUnitJob, Hero> heroesOfJob in allHeroes.GroupBy(hero => hero.GetJob()))
+        {
+            play.Touch(jobButtons.Single(button => button.Icon?.SpriteName == Util.GetJobIcon(heroesOfJob.Key)).Object);
+            Assert.Equal(heroesOfJob.ToHashSet(), GetShownHeroes());
+        }
+        play.Touch(jobButtons[0].Object);
+        Assert.Equal(allHeroes.ToHashSet(), GetShownHeroes());
+
+        HashSet<Hero> GetShownHeroes() => [.. cards.Where(card => card.Object.IsActive).Select(card => card.hero)];
+    }
+
+    [Theory]
+    [InlineData(499, false, 499)]
+    [InlineData(500, true, 0)]
+    public void A_hero_with_a_price_is_bought_after_a_question(long jewels, bool isBought, long remainingJewels)
+    {
+        Hero hero = Player.heroData.GetHeroList().First(hero => hero.GetPriceGrade() == 2);
+        play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
+        play.Step(0.5f);
+        Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
+        Assert.False(hero.purchased);
+
+        if (isBought)
+            Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
+        Assert.Equal(isBought, hero.purchased);
+        Assert.Equal(remainingJewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+    }
+
+    [Theory]
+    [InlineData("정보", true, Kind.None)]
+    [InlineData("정보", false, Kind.HeroCatalogue)]
+    [InlineData("구매", false, Kind.HeroCatalogue)]
+    public void The_comparison_leads_to_the_pages_of_owned_heroes_and_sells_the_others(string button, bool isOwned, eWindowType expectedWindow)
+    {
+        Hero hero = Player.heroData.GetHeroList()[0];
+        hero.purchased = isOwned;
+        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
+        play.Step(0.1f);
+        play.Touch(Captions.FindVisibleButton(Comparison, button).Object);
+        Assert.Equal(expectedWindow, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(isOwned, HeroInfoUI.Instance.IsShown());
+        SceneObject screen = isOwned ? HeroInfoUI.Instance.Object : Window;
+        Assert.Contains(screen.GetComponentsInChildren<Label>(), label => label.Text == $"{hero.GetHeroName()} - {hero.GetJobName()}");
+    }
+
+    [Fact]
+    public void During_a_season_on_the_islands_the_page_of_its_heroes_stays_closed()
+    {
+        Hero hero = Player.heroData.GetHeroList()[0];
+        hero.purchased = true;
+        hero.islandPosition = eUnitPosition.A;
+        Player.userSaveData.participateIsland = true;
+        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
+        play.Step(0.1f);
+        play.Touch(Captions.FindVisibleButton(Comparison, "정보").Object);
+        Assert.False(HeroInfoUI.Instance.IsShown());
+        Assert.Equal(Kind.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+    }
+}

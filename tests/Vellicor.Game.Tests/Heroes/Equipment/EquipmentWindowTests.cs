@@ -1,0 +1,181 @@
+using System.Numerics;
+using static Vellicor.Game.Tests.Gifts;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The buttons of the window with a hero's equipment.</summary>
+public sealed class EquipmentWindowTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static UserData Player => DataManager.Instance.userData;
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
+    static HeroEquipmentUI Equipment => HeroEquipmentUI.Instance;
+    static Hero ShownHero => Equipment.gearPanel.GetHero()!;
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Arrows_and_swipes_lead_to_the_neighbours_up_to_the_ends_of_the_list()
+    {
+        var onItems = new Vector2(360f, 200f);
+        var onHeroList = new Vector2(360f, 500f);
+        Equipment.Init();
+        Open(Party[0]);
+        TouchIcon("left");
+        Assert.Same(Party[0], ShownHero);
+        TouchIcon("right");
+        TouchIcon("right");
+        Assert.Same(Party[2], ShownHero);
+        TouchIcon("left");
+        Assert.Same(Party[1], ShownHero);
+
+        Swipe(onItems, movement: -30f);
+        Assert.Same(Party[2], ShownHero);
+        Swipe(onItems, movement: 30f);
+        Swipe(onItems, movement: 30f);
+        Assert.Same(Party[0], ShownHero);
+        Swipe(onHeroList, movement: -30f);    // scrolls the list
+        Assert.Same(Party[0], ShownHero);
+    }
+
+    [Fact]
+    public void All_items_are_taken_off_as_far_as_the_bag_has_room_and_a_window_offers_more_room()
+    {
+        Hero hero = Party[0];
+        hero.EquipFromBag(AddToBag(PlateHat), eEquipSlotType.Helmet);
+        hero.EquipFromBag(AddToBag(PlateArmor), eEquipSlotType.Armor);
+        FillBag(Bow, eItemQuality.C);
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        Open(hero);
+        Touch("장착 해제");
+        Assert.Single(hero.GetWornItems().OfType<ItemInfo>());
+        Assert.True(ShellPlay.Windows.IsAnyWindowOpen());
+
+        ShellPlay.Windows.CloseAll();
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        Touch("장착 해제");
+        Assert.All(hero.GetWornItems(), Assert.Null);
+    }
+
+    /// <param name="wornSet">The set that contains an item, counted from 1. 0 if the hero wears nothing.</param>
+    [Theory]
+    [InlineData(true, false, 0, "일반에 배치중입니다.")]
+    [InlineData(false, true, 0, "자원섬에 배치중입니다.")]
+    [InlineData(false, false, 1, "먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.")]
+    [InlineData(false, false, 2, "먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.")]
+    public void Who_is_needed_or_wears_something_cannot_be_deleted(bool isInParty, bool isOnIslands, int wornSet, string reason)
+    {
+        Hero hero = isInParty ? Party[0] : BuyHero();
+        if (isOnIslands)
+        {
+            hero.islandPosition = eUnitPosition.A;
+            Player.userSaveData.participateIsland = true;
+        }
+        if (wornSet > 0)
+        {
+            hero.SetActiveSlotIndex(wornSet - 1);
+            hero.EquipFromBag(AddToBag(RingMage, eItemQuality.S), eEquipSlotType.Ring1);
+            hero.SetActiveSlotIndex(2 - wornSet);
+        }
+        Open(hero);
+        Touch(Captions.Remove);
+        Assert.Equal(Locale.Text(reason, wornSet), ShellPlay.ShownToast);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+    }
+
+    [Theory]
+    [InlineData(Captions.Cancel, true, 70)]
+    [InlineData(Captions.OK, false, 1)]
+    public void A_hero_is_deleted_after_a_question_and_loses_levels_and_positions(string answer, bool isKept, int expectedLevel)
+    {
+        Hero hero = BuyHero();
+        hero.SetLevel(70);
+        hero.pvpPosition = eUnitPosition.C;
+        Open(hero);
+        Touch(Captions.Remove);
+        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
+        play.Step(0.5f);
+        Assert.Equal((isKept, expectedLevel), (hero.purchased, hero.level));
+        Assert.Equal(isKept ? eUnitPosition.C : eUnitPosition.None, hero.pvpPosition);
+        Assert.Equal(isKept, Equipment.IsShown());
+        Assert.Equal(isKept, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Any(portrait => portrait.hero == hero));
+    }
+
+    /// <summary>Only items of the best quality count. The first hero wears two of them with the levels 4 and 2, the second one with level 5.</summary>
+    [Fact]
+    public void On_some_main_servers_buttons_show_the_sums_of_reinforce_levels_and_explain_them()
+    {
+        play.World.Settings.SetInt("MainServer", 20);
+        DataManager.SetMainServer();
+        Wear(Party[0], RingMage, eEquipSlotType.Ring1, eItemQuality.S, level: 4);
+        Wear(Party[0], RingMage, eEquipSlotType.Ring2, eItemQuality.S, level: 2);
+        Wear(Party[0], PlateHat, eEquipSlotType.Helmet, eItemQuality.A, level: 7);
+        Wear(Party[1], RingMage, eEquipSlotType.Ring1, eItemQuality.S, level: 5);
+        Open(Party[0]);
+        foreach (int sum in new[] { 6, 11 })
+        {
+            TouchButton(button => button.Caption?.Text == Phrase.Level(sum));
+            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
+                label => label.Text.Contains($": {sum}", StringComparison.Ordinal));
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    [Fact]
+    public void The_closed_window_disappears_and_the_battle_goes_on()
+    {
+        Open(Party[0]);
+        Assert.True(GameManager.Instance.IsPause());
+        TouchIcon("close");
+        play.Step(0.5f);
+        Assert.False(GameManager.Instance.IsPause());
+        Assert.DoesNotContain(Equipment.Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
+    }
+
+    void Open(Hero hero)
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        Equipment.ShowOrHide();
+        Equipment.SetHero(hero);
+        play.Step(0.5f);
+    }
+
+    void Touch(string caption) => TouchButton(button => button.HasCaption(caption));
+
+    void TouchIcon(string icon) => TouchButton(button => button.Icon?.SpriteName == icon);
+
+    void TouchButton(Func<KitButton, bool> isWanted) =>
+        play.Touch(Equipment.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && isWanted(button)).Object);
+
+    /// <param name="movement">How far the pointer moves in each frame, in units of the canvas. Below 0, it moves to the left.</param>
+    void Swipe(Vector2 position, float movement)
+    {
+        play.World.Pointer.Press(position);
+        for (int frame = 0; frame < 4; frame++)
+        {
+            position.X += movement;
+            play.World.Pointer.Move(position);
+            play.Step(0.01f);
+        }
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+    }
+
+    /// <summary>Gives the player a hero who isn't in the party.</summary>
+    static Hero BuyHero()
+    {
+        Hero hero = Player.heroData.GetHeroList().Find(hero => !hero.purchased)!;
+        hero.purchased = true;
+        HeroInfoUI.Instance.UpdateHeroList();
+        return hero;
+    }
+
+    static void Wear(Hero hero, eItemID id, eEquipSlotType slot, eItemQuality quality, int level)
+    {
+        ItemInfo item = AddToBag(id, quality);
+        item.reinforceLevel = level;
+        hero.EquipFromBag(item, slot);
+    }
+}
