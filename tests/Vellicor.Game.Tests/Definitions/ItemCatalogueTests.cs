@@ -37,6 +37,16 @@ public class ItemCatalogueTests
     }
 
     [Fact]
+    public void The_player_reads_what_kind_of_item_it_is()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        eItemID[] ids = [eItemID.Staff, eItemID.ChainGlove, eItemID.RingMage, eItemID.LegendRune0, eItemID.Essence];
+        ItemInfo[] items = [.. ids.Select(id => ItemData.Instance.GetItem(id)!)];
+        Assert.Equal(["장비-무기(지팡이)", "장비-글러브(사슬)", "장비-반지", "룬", "재료"], items.Select(item => item.GetKindText()));
+        Assert.Equal(["무기", "방어구", "장신구", "룬", ""], items.Select(item => item.GetBasicEquipmentTypeString()));
+    }
+
+    [Fact]
     public void Another_main_server_makes_the_catalogue_anew()
     {
         using World world = OnServer.Start(mainServer: 1);

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 
 public class RandomItemTests
 {
-    /// <summary>At stage 1000 of the forest, 7 % of the drops are of grade B and 0.1 % of grade A; 60 % are materials.</summary>
+    /// <summary>At stage 1000, 7 % of the drops are of grade B and 0.1 % of grade A. In the forest, 60 % are materials.</summary>
     [Theory]
     [InlineData(Essence, C, 0.5f, 0.7f, 0.155f, 0f)]                    // jewellery of grade C doesn't exist
     [InlineData(ClothGlove, B, 0.05f, 0.7f, 0.405f, 0f, 0.99f, 0f)]     // armour: its material, its kind
@@ -14,11 +14,28 @@ public class RandomItemTests
     [InlineData(Staff, S, 0.00005f, 0.7f, 0.105f, 0.99f, 0f)]
     [InlineData(Essence, B, 0.05f, 0.5f, 0.0035f, 0f)]
     [InlineData(EpicJewel0, A, 0.05f, 0.5f, 0.0025f, 0f)]               // rarely, a material becomes a jewel
-    public void Monsters_always_drop_something(eItemID id, eItemQuality quality, params float[] draws)
+    [InlineData(Essence, C, 0.5f, 0.7f, 0.255f, 0f)]                    // there are no runes of grade C either
+    [InlineData(RareRune0, B, 0.05f, 0.7f, 0.255f, 0f)]
+    [InlineData(EpicJewel0, A, 0.0005f, 0.5f, 0.345f, 0f)]              // 35 % of the better materials are jewels
+    [InlineData(Essence, A, 0.0005f, 0.5f, 0.355f, 0f)]
+    public void Monsters_always_drop_something(eItemID id, eItemQuality quality, params float[] draws) =>
+        AssertDrop(eStageMode.Forest, id, quality, draws);
+
+    /// <summary>Materials of grade A take the place of jewels.</summary>
+    [Theory]
+    [InlineData(A, 0.05f, 0.05f, 0f, 0.045f, 0f)]    // 5 % of the materials are better ones
+    [InlineData(B, 0.05f, 0.05f, 0f, 0.055f, 0f)]
+    [InlineData(A, 0.00005f, 0.99f, 0.405f, 0f)]
+    public void In_the_Ice_Kingdom_monsters_drop_no_jewels_instead_of_materials(eItemQuality quality, params float[] draws) =>
+        AssertDrop(eStageMode.IceKingdom, Essence, quality, draws);
+
+    static void AssertDrop(eStageMode ladder, eItemID id, eItemQuality quality, float[] draws)
     {
         using World world = OnServer.Start(mainServer: 7);
-        DataManager.Instance.userData = new UserData();
-        DataManager.Instance.userData.userSaveData.currentStageLevel = 1000;
+        UserData player = DataManager.Instance.userData = new UserData();
+        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
+        player.SetCurrentStageLevel(ladder, 1000);
+        player.SetHighestStageEver(ladder, 1000);
         world.Random.QueueValues(draws);
         ItemInfo item = ItemData.Instance.GetRandomItem();
         Assert.Equal((id, quality), (item.itemID, item.itemQuality));

@@ -1,8 +1,36 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The window that shows an item's stats at each level.</summary>
+/// <summary>The catalogue of all equipment, and the window that shows an item's stats at each level.</summary>
 public sealed class CatalogueTests
 {
+    [Fact]
+    public void The_catalogue_lists_equipment_by_kind_and_grade_and_leads_to_its_levels()
+    {
+        const int weapons = 1, armour = 2;
+        using var play = new ShellPlay();
+        ShellPlay.Windows.Show(play, eWindowType.AllEquipment);
+        TabControl[] tabs = [.. GetWindow().GetComponentsInChildren<TabControl>()];
+        tabs[0].OpenTab(weapons);
+        tabs[1].OpenTab((int)eItemQuality.S);
+        play.Step(0.5f);
+        Assert.True(IsListed(eItemID.Sword, eItemQuality.S));
+        Assert.False(IsListed(eItemID.Sword, eItemQuality.C));
+        tabs[0].OpenTab(armour);
+        play.Step(0.5f);
+        Assert.False(IsListed(eItemID.Sword, eItemQuality.S));
+        Assert.True(IsListed(eItemID.ClothHat, eItemQuality.S));
+
+        play.Touch(GetWindow().GetComponentsInChildren<ListRow>().First().Object);
+        Assert.Equal(eWindowType.ItemUpgradeInfo, ShellPlay.Windows.GetTopWindowType());
+
+        static SceneObject GetWindow() => ShellPlay.Windows.GetTopWindow()!;
+        static bool IsListed(eItemID id, eItemQuality quality)
+        {
+            string name = ItemData.Instance.GetItem(id, quality)!.GetItemNameBBCode(needShort: false);
+            return GetWindow().GetComponentsInChildren<ListRow>().Any(row => row.Object.IsActive && row.Title.Text == name);
+        }
+    }
+
     /// <summary>The equipment differs much: runes turn into other runes, accessories start at grade B, raid items have one grade and random values.</summary>
     [Fact]
     public void The_window_shows_all_levels_of_every_piece_of_equipment()

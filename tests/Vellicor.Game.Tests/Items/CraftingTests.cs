@@ -58,6 +58,15 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Empty(Mails);
     }
 
+    [Fact]
+    public void A_touch_on_a_material_leads_from_its_conversion_to_the_shop()
+    {
+        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
+        play.Step(0.5f);
+        play.Touch(Window.GetComponentsInChildren<ItemSlot>().First().Object);
+        Assert.Equal(eWindowType.ItemShop, WindowType);
+    }
+
     /// <summary>Some languages put the word for "grade" before its letter.</summary>
     [Theory]
     [InlineData(eSupportLanguage.English, "C ▶ B Grade")]
@@ -123,8 +132,16 @@ public sealed class CraftingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, C, level: 5);
         ItemInfo bow = Add(Bow, C, level: 5);
         Add(SynthesisMaterial, C);
+        ShellPlay.Windows.Show(play, eWindowType.ItemSynthesis, staff);
+        KitButton synthesisButton = Captions.FindButton(Window, Captions.Synthesize);
+        synthesisButton.Button.Click();
+        ChooseRow(Window.GetComponentsInChildren<ListRow>().Single());
         bow.itemLock = isLocked;
-        Assert.Equal(!isLocked, Upgrading.TrySynthesize(staff, bow));
+        synthesisButton.Button.Click();
+        Assert.Equal(isLocked ? eWindowType.ItemSynthesis : eWindowType.ItemPromotionProgress, WindowType);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), title => title.Text == Locale.Text("아이템 합성"));
+        eItemQuality[] shownQualities = [.. Window.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()!.itemQuality)];
+        Assert.Equal([C, B], shownQualities.Take(2));
         Assert.Equal(expectedQuality, staff.itemQuality);
         Assert.Equal(expectedCount, Bag.GetItemCount(Bow));
         Assert.Equal(expectedCount, Bag.GetItemCount(SynthesisMaterial));
@@ -244,6 +261,9 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(2, rows.Length);
 
         Assert.Equal(eWindowType.SelectEnchantScroll, WindowType);
+        Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
+        Assert.Equal(eWindowType.SimpleOK, WindowType);
+        ShellPlay.Windows.OnClick_Confirm();
         ChooseRow(rows[0]);
         ShellPlay.Windows.OnClick_Cancel();
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The magic cube, used through its window.</summary>
 public sealed class CubeTests : ItemWindowPlay
 {
-    const int JewelExchange = 0, StoneConversion = 2, LevelTransfer = 3;
+    const int JewelExchange = 0, StoneConversion = 2, LevelTransfer = 3, PurifiedCrystals = 5, Obsidian = 6, BlessingJewels = 7, MergeOfSame = 8, MergeForSlot = 9;
     const long StartGold = 300_000, StartJewels = 10_000;
 
     static CubeSlot[] Slots => [.. Window.GetComponentsInChildren<CubeSlot>()];
@@ -65,6 +65,76 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(expectedGold, Gold);
         ItemInfo? drawnJewel = Bag.GetItems().Find(item => item.itemQuality == S);
         Assert.Equal(expectedLevel, drawnJewel?.reinforceLevel ?? 0);
+    }
+
+    [Fact]
+    public void Another_choice_for_one_jewel_keeps_the_others()
+    {
+        Open(JewelExchange);
+        Press(Captions.SelectMaterialsAutomatically);
+        Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ToastText);
+
+        for (int i = 0; i < 5; i++)
+            Assert.True(Bag.AddNewItem(ItemData.Instance.GetRandomJewel(A)!));
+        Press(Captions.SelectMaterialsAutomatically);
+        CubeSlot[] slots = [.. Slots.Take(4)];
+        ItemInfo?[] jewels = [.. slots.Select(slot => slot.Item)];
+        slots[0].Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
+        Assert.Equal([null, jewels[1], jewels[2], jewels[3]], slots.Select(slot => slot.Item));
+
+        play.Touch(slots[0].Object);
+        Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());    // the fifth jewel, and the one that was taken out
+    }
+
+    /// <summary>These recipes have no slots. The bag is full, so that the product needs the slot of a material.</summary>
+    [Theory]
+    [InlineData(PurifiedCrystals, PurifiedCrystal,        eAssetType.Jewel,      100, SmudgedCrystal, 10, MagicPowder, 20)]
+    [InlineData(Obsidian,         BrilliantIceCrystal,    eAssetType.Jewel,      20,  IceCrystal,     4,  MagicPowder, 10)]
+    [InlineData(BlessingJewels,   ReinforcedBlessingJewel, eAssetType.HonorPoint, 50, BlessingJewel,  2,  MagicStone,  10)]
+    public void The_cube_makes_rare_materials_out_of_common_ones(
+        int recipe, eItemID product, eAssetType asset, long price, eItemID firstMaterial, int firstCount, eItemID secondMaterial, int secondCount)
+    {
+        Open(recipe);
+        play.GiveAsset(asset, price - DataManager.Instance.GetAssetAmount(asset));
+        Bag.AddItem(ItemData.Instance.GetItem(firstMaterial), firstCount);
+        Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), secondCount - 1);
+        FillBag(RingMage, S);
+        IEnumerable<string> texts = Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+        Assert.Superset(new HashSet<string> { $"x{firstCount}", $"x{secondCount}" }, texts.ToHashSet());
+
+        Press(Captions.Spin);
+        Assert.Equal(0, Bag.GetItemCount(product));
+
+        Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), 1);
+        Press(Captions.Spin);
+        Assert.Equal((1, 0, 0), (Bag.GetItemCount(product), Bag.GetItemCount(firstMaterial), Bag.GetItemCount(secondMaterial)));
+        Assert.Equal(0, DataManager.Instance.GetAssetAmount(asset));
+        Assert.Equal(1, Slots.Last().Item!.count);    // what the player owns now
+        Assert.Empty(Mails);
+    }
+
+    /// <summary>Levels stay within a kind, such as weapons or runes. One recipe merges two of the same raid item, the other one any two for the same slot.</summary>
+    [Theory]
+    [InlineData(LevelTransfer, Sword,        "Bow, DragonSlayer")]
+    [InlineData(LevelTransfer, RaidClothHat, "RaidClothHat, RaidPlateHat")]
+    [InlineData(LevelTransfer, LegendRune0,  "LegendRune1")]
+    [InlineData(LevelTransfer, LegendJewel0, "LegendJewel1")]
+    [InlineData(MergeOfSame,   RaidClothHat, "RaidClothHat")]
+    [InlineData(MergeForSlot,  RaidClothHat, "RaidClothHat, RaidPlateHat")]
+    public void The_second_slot_takes_what_fits_the_first_one(int recipe, eItemID firstItem, string expectedItems)
+    {
+        foreach (eItemID id in (eItemID[])[Bow, DragonSlayer, RaidClothHat, RaidPlateHat, RaidPlateArmor, LegendRune1, LegendJewel1])
+            Add(id, S);
+        ItemInfo first = Add(firstItem, S, level: 20);
+        Open(recipe);
+        play.Touch(Slots[1].Object);
+        Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.CubeItemSelect));
+        Assert.Equal(recipe == LevelTransfer ? "이전할 아이템을 선택해 주세요." : "아이템 A를 먼저 선택해 주세요.", ToastText);
+
+        PutIntoSlot(0, first);
+        play.Touch(Slots[1].Object);
+        IEnumerable<string> expectedNames = expectedItems.Split(", ").Select(id => GetItem(Enum.Parse<eItemID>(id), S).GetItemNameBBCode(needShort: false));
+        Assert.Equal(expectedNames.Order(), Window.GetComponentsInChildren<ListRow>().Select(row => row.Title.Text).Order());
     }
 
     /// <summary>80 % of the levels are transferred.</summary>
@@ -204,7 +274,7 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo usedItem = Add(RaidClothHat, S, level: levelOfUsed);
         renewedItem.itemLock = isRenewedLocked;
         usedItem.itemLock = isUsedLocked;
-        Open(new MagicCubeData().recipes.FindIndex(recipe => recipe is RaidItemMerge));
+        Open(MergeOfSame);
         CubeSlot[] slots = Slots;
         PutIntoSlot(0, renewedItem);
         PutIntoSlot(1, usedItem);

@@ -15,10 +15,11 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     /// <summary>A purchase that doesn't fit into the bag opens the window for dismantling, but only if the player can pay.</summary>
     [Fact]
-    public void Making_room_for_a_material_doesnt_dismantle_the_item_that_needs_it()
+    public void Making_room_for_a_material_doesnt_dismantle_what_an_upgrade_needs()
     {
         EmptyParty();
-        ItemInfo staff = Add(Staff, C);
+        ItemInfo staff = Add(Staff, C, level: 5);
+        ItemInfo staffForSynthesis = Add(Staff, C, level: 5);
         FillBag(Staff, C);
         ItemDetails.Instance.Show(staff);
         ItemInfo material = Reinforcing.GetMaterials(staff)[0].Item;
@@ -31,7 +32,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         play.GiveAsset(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
         GetWindow<BagDismantling>().OnClick_Dismantle();
-        Assert.Equal([staff], Bag.GetItems().FindAll(item => item.IsWeapon()));
+        Assert.Equal([staff, staffForSynthesis], Bag.GetItems().FindAll(item => item.IsWeapon()));
     }
 
     [Fact]
@@ -42,13 +43,13 @@ public sealed class DismantlingTests : ItemWindowPlay
         FillBag(Bow, S);
         Bag.GetItems().Add(GetItem(Bow, S));    // a loaded bag may contain more items than it has slots
 
-        var (gold, keptCount) = Bag.Dismantle([sword]);
-        Assert.Equal(0, gold);
-        Assert.Equal(1, keptCount);
+        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
+        Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ToastText, StringComparison.Ordinal);
         Assert.Contains(sword, Bag.GetItems());
 
         // The metal leaves a slot for the sword's essences.
-        (gold, keptCount) = Bag.Dismantle([metal, sword]);
+        var (gold, keptCount) = Bag.Dismantle([metal, sword]);
         Assert.Equal(30, gold);
         Assert.Equal(0, keptCount);
         Assert.Equal(30, Count(Essence, B));
@@ -76,6 +77,16 @@ public sealed class DismantlingTests : ItemWindowPlay
         filter.OnClick_Save();
         Assert.Equal([(ClothHat, B), (Sword, C)], GetOfferedItems());
 
+        // A touch on the name of a kind shows its grades. They are still shown when the window is opened again.
+        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
+        Assert.Equal("0000", GetShownGrades());
+        Window.GetComponentsInChildren<OptionSwitch>().ElementAt(armour).Object.GetComponentsInChildren<Button>().First().Click();
+        Assert.Equal("0100", GetShownGrades());
+        ShellPlay.Windows.CloseWindow();
+        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
+        Assert.Equal("0100", GetShownGrades());
+
+        static string GetShownGrades() => string.Concat(Window.GetComponentsInChildren<OptionSwitch>().Skip(kindCount).Select(option => option.IsOn ? 1 : 0));
         static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetItemsChosenByFilter().Select(item => (item.itemID, item.itemQuality));
     }
 
@@ -99,6 +110,17 @@ public sealed class DismantlingTests : ItemWindowPlay
         play.Step(1f);
         play.Touch(filterRow.Object);
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.DismantlingFilter));
+    }
+
+    [Fact]
+    public void Whoever_pays_for_two_hours_of_dismantling_gets_them()
+    {
+        SetGold(30_000);
+        ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
+        Window.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
+        Captions.FindButton(Window, Captions.StartDismantling).Button.Click();
+        Assert.Equal((0L, false), (Gold, ShellPlay.Windows.IsAnyWindowOpen()));
+        Assert.Equal(2 * 3600, DataManager.Instance.userData.userSaveData.GetRemainSecForAutoExtract());
     }
 
     /// <summary>The simple settings would dismantle the bow, the advanced ones keep it.</summary>
@@ -131,16 +153,24 @@ public sealed class DismantlingTests : ItemWindowPlay
         play.Step(0.5f);
         KitButton confirmButton = FindOnlyVisibleButton(Window, confirmCaption);
         Assert.False(removeButton.Object.GetCanvasBounds().Overlaps(confirmButton.Object.GetCanvasBounds()));
+        confirmButton.Button.Click();
+        Assert.Equal((0, false), (Bag.GetItemCount(id), ItemDetails.Instance.IsShown()));
 
         static KitButton FindOnlyVisibleButton(SceneObject parent, string caption) =>
             parent.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.HasCaption(caption));
     }
 
-    [Fact]
-    public void The_gold_for_a_dismantled_item_isnt_abbreviated()
+    [Theory]
+    [InlineData(Metal, 1692, "16,920", "icon_gold1", "골드 16,920")]
+    [InlineData(Sword, 1, "3", "essence_s", "신비한 정수 3개")]
+    public void Before_an_item_is_dismantled_the_player_sees_what_he_gets(eItemID id, int count, string expectedAmount, string expectedPicture, string expectedTooltip)
     {
-        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, Add(Metal, S, 1692));
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "16,920");
+        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, Add(id, S, count));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == expectedAmount);
+        Sprite picture = Window.GetComponentsInChildren<Sprite>().Last(sprite => sprite.SpriteName == expectedPicture);
+        play.Step(0.5f);
+        play.Touch(picture.Object);
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => Markup.Strip(label.Text) == $"아이템 분해 시: {expectedTooltip}");
     }
 
     [Fact]
@@ -161,7 +191,8 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void Excluding_an_item_from_dismantling_is_saved_at_once()
     {
-        ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
+        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
+        Captions.FindButton(Window, Captions.ExcludeItems).Button.Click();
         TouchSwordButton();
         Assert.True(Util.IsExcludeItem(Sword, C));
         TouchSwordButton();

@@ -31,9 +31,26 @@ public sealed class FullBagTests : ItemWindowPlay
             ItemDetails.Instance.Show(rune);
             Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Button.Click();
         },
+        ["take a jewel out of a socket"] = () =>
+        {
+            ItemInfo staff = Bag.GetItems()[0];
+            staff.MakeSocket();
+            staff.SetSocketItem(GetItem(LegendJewel0, S));
+            ItemDetails.Instance.Show(staff);
+            ItemDetails.Instance.InsertOrRemoveSocketJewel();
+        },
+        ["take off a hero's sword"] = () =>
+        {
+            MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+            HeroEquipmentUI.Instance.ShowOrHide();
+            Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+            HeroEquipmentUI.Instance.SetHero(knight);
+            ItemInfo sword = GetItem(Sword, S);
+            knight.EquipItem(sword);
+            ItemDetails.Instance.Show(sword);
+            Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Button.Click();
+        },
     };
-
-    static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
 
     public static TheoryData<string> DeedNames => [.. deeds.Keys];
 

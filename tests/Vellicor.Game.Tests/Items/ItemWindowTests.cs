@@ -82,7 +82,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
         play.Step(0.5f);
         play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
+        play.Step(0.1f);
         Assert.Empty(runes.GetItems());
+        Assert.All(InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object.GetComponentsInChildren<ItemSlot>(), slot => Assert.True(slot.IsEmpty()));
         Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
         Assert.Equal(statsWithRune, GetStats());    // The party fights on while the bag is open.
         Add(RareRune0, B);
@@ -155,10 +157,14 @@ public sealed class ItemWindowTests : ItemWindowPlay
         return hero;
     }
 
-    /// <summary>While the window is open, marks check the ring for all other heroes. This must not change the finger for which it was proposed.</summary>
+    /// <summary>
+    /// While the window is open, marks check the ring for all other heroes. This must not change the finger for which it was proposed. The player rejects the
+    /// proposed sword with a touch.
+    /// </summary>
     [Fact]
     public void A_proposed_ring_is_put_on_the_free_finger()
     {
+        ItemInfo foundSword = Add(Sword, B);
         ItemInfo wornRing = Add(RingMage, S);
         ItemInfo foundRing = Add(RingMage, B);
         MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
@@ -171,8 +177,10 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
         play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.EquipAutomatically).Object);
         play.Step(1f);
+        play.Touch(Window.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == foundSword).Object);
         play.Touch(Captions.FindButton(Window, Captions.Equip).Object);
         play.Step(1f);
+        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
     }

@@ -39,6 +39,10 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
                 ItemDetails.Instance.InsertOrRemoveSocketJewel();
                 return Captions.Choose;
 
+            case "dismantling":
+                ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
+                return Captions.DismantleItems;
+
             default:
                 Add(MagicScrollSplash, S);
                 ItemDetails.Instance.OnClick_Enchant();
@@ -64,6 +68,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     [InlineData("socket", 0)]
     [InlineData("jewel", 1)]
     [InlineData("scroll", 1)]
+    [InlineData("dismantling", 0)]
     public void Nothing_is_used_up_for_an_item_that_has_left_the_bag(string change, int expectedItemsInBag)
     {
         string caption = PrepareChange(change);
@@ -71,5 +76,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
         Press(caption);
         Assert.Equal(StartJewels, Jewels);
         Assert.Equal(expectedItemsInBag, Bag.GetItemCount());
+        play.Step(0.5f);
+        Assert.Equal((false, false), (ShellPlay.Windows.IsAnyWindowOpen(), ItemDetails.Instance.IsShown()));
     }
 }

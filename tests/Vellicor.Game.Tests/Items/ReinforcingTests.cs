@@ -50,6 +50,53 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(0, Bag.GetItemCount(BlessingJewel));
     }
 
+    /// <summary>The chance is 58 % at first. Each blessing jewel adds 3 %.</summary>
+    [Fact]
+    public void Blessing_jewels_raise_the_chance_as_the_window_says()
+    {
+        ItemInfo sword = Add(Sword, A, level: 2);
+        AddMaterials(A, 100);
+        Add(BlessingJewel, A, 20);
+        ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, sword, false);
+        foreach (var (button, jewels, chance) in ((string, int, int)[])[("plus", 1, 61), ("plus", 2, 64), ("minus", 1, 61), (Captions.Max, 14, 100)])
+        {
+            Window.GetComponentsInChildren<KitButton>().Last(kitButton => kitButton.Icon?.SpriteName == button || kitButton.HasCaption(button)).Button.Click();
+            Assert.Contains($"x{jewels}", GetTexts());
+            Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}%", StringComparison.Ordinal));
+        }
+
+        Captions.FindButton(Window, Captions.TestChance).Button.Click();
+        Assert.Equal(100, GetTexts().Count(text => text == "강화 성공"));
+        Assert.Contains(GetTexts(), text => text.EndsWith("테스트 결과 강화 확률: 100%", StringComparison.Ordinal));
+        ShellPlay.Windows.CloseWindow();
+
+        Captions.FindButton(Window, Captions.ReinforceAtOnce).Button.Click();
+        Assert.Equal((3, 6), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
+
+        static IEnumerable<string> GetTexts() => Window.GetComponentsInChildren<Label>().Select(label => label.Text);
+    }
+
+    /// <summary>
+    /// At first, items can only be reinforced up to level 5. For the next limit, the items of quality S that the party wears must have 20 times as many levels.
+    /// </summary>
+    [Theory]
+    [InlineData(99, 5, "업그레이드 할 수 없습니다")]
+    [InlineData(100, 6, "5 → 6")]
+    public void The_limit_is_raised_where_it_stops_the_player(int wornLevels, int expectedLimit, string expectedText)
+    {
+        ItemInfo staff = Add(Staff, S, level: 5);
+        AddMaterials(S, 100);
+        ItemInfo wornSword = GetItem(Sword, S);
+        wornSword.reinforceLevel = wornLevels;
+        DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0].EquipItem(wornSword, eEquipSlotType.Weapon);
+        OpenContinuityReinforce(staff);
+        Captions.FindVisibleButton(Window, Captions.RaiseReinforceLimit).Button.Click();
+        play.Step(2.5f);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(expectedText, StringComparison.Ordinal));
+        Captions.FindVisibleButton(Window, Captions.OK).Button.Click();
+        Assert.Equal(expectedLimit, Window.GetComponentsInChildren<Stepper>().Single().Value);
+    }
+
     [Fact]
     public void An_attempt_can_be_cancelled_in_its_first_half()
     {

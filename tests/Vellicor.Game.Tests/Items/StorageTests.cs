@@ -36,9 +36,11 @@ public sealed class StorageTests : ItemWindowPlay
     [InlineData(eMainMenu.WorldMap, 3, Ore1, Bow)]       // by grade
     [InlineData(eMainMenu.WorldMap, 5, Lumber1, Bow)]    // by lock
     [InlineData(eMainMenu.Inventory, 5, Lumber1, Sword)]
+    [InlineData(eMainMenu.Inventory, 1, Lumber1, Essence)]    // by kind as before, but in the other direction
     public void The_sort_options_apply_at_once_to_what_is_visible(eMainMenu menu, int option, eItemID expectedFirstInStorage, eItemID expectedFirstInBag)
     {
         Bag.AddItem(ItemData.Instance.GetItem(Bow), 1);
+        Bag.AddItem(ItemData.Instance.GetItem(Essence), 1);
         Bag.AddItem(ItemData.Instance.GetItem(Sword), 1);
         Bag.GetItems()[^1].itemLock = true;
         Find(Flower1).itemLock = true;
@@ -125,6 +127,14 @@ public sealed class StorageTests : ItemWindowPlay
         Assert.True(flower.itemLock);
         ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == flower);
         Assert.Contains(cell.Object.GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
+    }
+
+    [Fact]
+    public void The_cross_closes_the_storage()
+    {
+        SceneObject storage = StorageUI.Instance.Object;
+        play.Touch(storage.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "close").Object);
+        Assert.False(storage.IsActive);
     }
 
     [Fact]

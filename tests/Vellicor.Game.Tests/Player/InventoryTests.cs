@@ -102,6 +102,19 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal([4, 4], Bag.GetItems().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
     }
 
+    /// <summary>Some rewards name the random values of a raid item, others leave them open.</summary>
+    [Fact]
+    public void A_raid_item_has_random_values_when_it_arrives()
+    {
+        AssetInfoClass knownSword = Reward.Item(DragonSlayer, S);
+        (knownSword.randomSeed, knownSword.randomSeed2, knownSword.itemSpecialAbility) = (7, 8, eItemSpecialAbility.HitRateIncrease);
+        Assert.True(Util.TryGiveReward(knownSword));
+        Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
+        var (sword, bow) = (Bag.GetItems()[0], Bag.GetItems()[1]);
+        Assert.Equal((7, 8, eItemSpecialAbility.HitRateIncrease), (sword.randomSeed, sword.randomSeed2, sword.itemSpecialAbility));
+        Assert.All([bow.randomSeed, bow.randomSeed2, (int)bow.itemSpecialAbility], value => Assert.NotEqual(0, value));
+    }
+
     [Fact]
     public void Rewards_that_dont_exist_are_refused_and_materials_go_to_the_storage()
     {
@@ -148,17 +161,17 @@ public sealed class InventoryTests : IDisposable
     /// reinforcement or lock. If they are all 0, the order stays as it was.
     /// </summary>
     [Theory]
-    [InlineData("1,0,1,0,0,0,", "2000B 3S 1C 42S")]
-    [InlineData("0,1,1,0,0,0,", "42S 3S 1C 2000B")]
-    [InlineData("1,0,0,1,0,0,", "3S 42S 2000B 1C")]
-    [InlineData("0,1,0,1,0,0,", "1C 2000B 3S 42S")]
-    [InlineData("1,0,0,0,0,1,", "1C 3S 42S 2000B")]
-    [InlineData("1,0,0,0,0,0,", "42S 1C 2000B 3S")]
+    [InlineData("1,0,1,0,0,0,", "2000B 3S 1C 5S 42S")]
+    [InlineData("0,1,1,0,0,0,", "42S 5S 3S 1C 2000B")]
+    [InlineData("1,0,0,1,0,0,", "3S 5S 42S 2000B 1C")]
+    [InlineData("0,1,0,1,0,0,", "1C 2000B 3S 5S 42S")]
+    [InlineData("1,0,0,0,0,1,", "1C 3S 5S 42S 2000B")]
+    [InlineData("1,0,0,0,0,0,", "42S 1C 2000B 3S 5S")]
     public void The_player_chooses_how_the_bag_is_sorted(string option, string expectedOrder)
     {
         const eItemID rune = (eItemID)2000;
 
-        foreach (ItemInfo item in new[] { CreateItem(Essence, S), CreateItem(Bow, C), CreateItem(rune, B), CreateItem(Sword, S) })
+        foreach (ItemInfo item in new[] { CreateItem(Essence, S), CreateItem(Bow, C), CreateItem(rune, B), CreateItem(Sword, S), CreateItem(ClothHat, S) })
         {
             item.itemLock = item.itemID == Bow;
             Bag.AddItem(item, 1);

@@ -37,6 +37,7 @@ static class Captions
     public const string EnterDungeon = "던전 입장";
     public const string Equip = "장착";
     public const string EquipAutomatically = "자동 장착";
+    public const string ExcludeItems = "판매 제외 아이템 설정";
     public const string ExpandStorage = "창고 확장";
     public const string Expel = "추방";
     public const string Free = "무료";
@@ -58,6 +59,7 @@ static class Captions
     public const string PlaceAutomatically = "자동 배치";
     public const string Promote = "승급";
     public const string Purchase = "구매하기";
+    public const string RaiseReinforceLimit = "최대 아이템 강화 한계 레벨 업그레이드";
     public const string Rebirth = "환생";
     public const string Reinforce = "강화";
     public const string ReinforceAtOnce = "즉시 강화";
@@ -80,10 +82,12 @@ static class Captions
     public const string Spin = "돌리기";
     public const string StartAutomaticLevelUp = "자동 레벨업 시작";
     public const string StartBattle = "전투 시작";
+    public const string StartDismantling = "자동 아이템 분해 시작";
     public const string StartTestMatch = "연습 대전";
     public const string StartTraining = "훈련 시작";
     public const string Storage = "창고";
     public const string Synthesize = "합성";
+    public const string TestChance = "현재 강화 확률 테스트";
     public const string Unblock = "차단 해제";
     public const string Unequip = "장착 해제";
     public const string Upgrade = "업그레이드";
