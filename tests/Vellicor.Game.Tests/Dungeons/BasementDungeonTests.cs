@@ -62,6 +62,9 @@ public class BasementDungeonTests
         play.StepUntil(IsFighting, seconds: 12f);
         play.Step(0.1f);
         Assert.Equal(1f, UnitManager.Instance.GetEnemyList()[0].GetHPRatio());
+        FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.PlayerProfile));
+        WindowManager.Instance.CloseAll();
         Game.GiveUp();
         Assert.False(Data.userData.CanEnterBasementDungeon());
     }
@@ -174,6 +177,35 @@ public class BasementDungeonTests
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
         Assert.Equal(answeredRequests == 0, WindowManager.Instance.IsAnyWindowOpen());
         Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
+    }
+
+    /// <summary>Some saves contain no heroes that can fight. The game then asks for somebody else, but not forever.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void Opponents_without_heroes_are_skipped(int emptyParties, bool isFound)
+    {
+        const eServerAPIType search = eServerAPIType.RequestBasementDungeonEnemy;
+        using var play = new ShellPlay();
+        string answerWithHeroes = CreateAnswer();
+        foreach (Hero hero in Data.userData.heroData.GetHeroList())
+        {
+            hero.purchased = false;
+            hero.allPosition = eUnitPosition.None;
+        }
+        string answerWithoutHeroes = CreateAnswer();
+
+        List<UserData?> results = [];
+        BasementOpponentSearch.Start(floor: 1, results.Add);
+        for (int i = 0; i < emptyParties; i++)
+            play.Server.Answer(search, answerWithoutHeroes);
+        if (isFound)
+            play.Server.Answer(search, answerWithHeroes);
+        Assert.Equal(isFound, Assert.Single(results) is not null);
+        Assert.Equal(3, play.Server.CountRequests(search));
+
+        static string CreateAnswer() =>
+            Json.Write(new SearchPvPResultClass { opponent = Json.Read<SaveDataClass>(new SaveData().ToJson()) }).ToZip();
     }
 
     /// <summary>In two of three cases the player can enter again today.</summary>

@@ -61,6 +61,33 @@ public class MapDungeonTests
         }
     }
 
+    /// <summary>Each of the dungeon's own items has a chance of 5.6 %, and respect from other players adds 3 percentage points at most.</summary>
+    /// <param name="luck">The random number that decides which of the items comes.</param>
+    /// <param name="item">The item that comes, or none.</param>
+    [Theory]
+    //          respect luck    item
+    [InlineData(0,      0.055f, eItemID.Excalibur)]
+    [InlineData(0,      0.167f, eItemID.DungeonChainGlove)]
+    [InlineData(0,      0.169f, eItemID.None)]
+    [InlineData(3000,   0.197f, eItemID.DungeonChainGlove)]
+    [InlineData(90_000, 0.257f, eItemID.DungeonChainGlove)]
+    [InlineData(90_000, 0.259f, eItemID.None)]
+    public void A_victory_gives_souls_and_jewels_and_with_luck_an_item_of_the_dungeon(int respect, float luck, eItemID item)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        Data.userData.userSaveData.respectCount = respect;
+        Game.StartWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), Dungeons[10]));
+        play.StepUntil(() => Game.IsBattleModeRunning, seconds: 2f);
+        play.World.Random.QueueValues(luck);
+        Game.FinishBattle(eBattleResult.Win);
+
+        List<AssetInfoClass> rewards = Data.userData.mailData.mailList.Single(mail => mail.title == "던전 클리어 보상").assetList;
+        Assert.InRange(rewards.Single(reward => reward.itemID == eItemID.DustOfSoul).amount, 5 * 11, 10 * 11);
+        Assert.InRange(rewards.Single(reward => reward.itemID == eItemID.BlessingJewel).amount, 1, 2);
+        Assert.Equal(item, rewards.Find(reward => reward.itemID is not (eItemID.DustOfSoul or eItemID.BlessingJewel))?.itemID ?? eItemID.None);
+    }
+
     /// <summary>Some windows open by themselves, even while the server is answering a start.</summary>
     [Theory]
     [InlineData(eWindowType.SyncToServer)]
@@ -142,6 +169,49 @@ public class MapDungeonTests
         Assert.Equal(1, Tickets);
     }
 
+    /// <summary>The connection is lost while the screen is dark, after ticket and potion were taken.</summary>
+    [Fact]
+    public void A_start_without_a_connection_gives_ticket_and_potion_back()
+    {
+        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
+        StorageManager.Instance.AddItem(potion, 2);
+        WorldMapDungeon window = OpenWindow(play, level: 1);
+        window.Object.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
+        window.OnClick_BattleStart();
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
+        Assert.Equal((1, 1), (Tickets, StorageManager.Instance.GetItemCount(potion)));
+
+        ((HeadlessDesktop)play.World.GetService<IMachine>()).IsOnline = false;
+        DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
+        Assert.Equal((2, 2), (Tickets, StorageManager.Instance.GetItemCount(potion)));
+    }
+
+    /// <summary>The strongest three are chosen at first.</summary>
+    [Fact]
+    public void A_battle_needs_exactly_three_companions()
+    {
+        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        WorldMapDungeon window = OpenWindow(play, level: 1);
+        Toggle[] switches = [.. window.Object.GetComponentsInChildren<CompanionRow>().Select(row => row.Object.GetComponentsInChildren<Toggle>().Single())];
+        switches[3].IsOn = true;
+        CheckStart(isPossible: false);
+        switches[0].IsOn = false;
+        switches[1].IsOn = false;
+        CheckStart(isPossible: false);
+        switches[0].IsOn = true;
+        CheckStart(isPossible: true);
+
+        void CheckStart(bool isPossible)
+        {
+            window.OnClick_BattleStart();
+            Assert.Equal((isPossible, !isPossible), (window.IsBusy, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive));
+            if (!isPossible)
+                play.Step(2.5f);    // until the message has disappeared
+        }
+    }
+
     [Theory]
     //          ownStage  stages of the others                                    stages of those who are offered
     [InlineData(1000,     new[] { 995, 1005, 1012, 1200, 1300, 2000 },          new[] { 1300, 1200, 1012, 1005, 995 })]
@@ -193,7 +263,7 @@ public class MapDungeonTests
         sword.itemLock = true;
         Assert.True(Bag.AddNewItem(sword));
         WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
-        row.OnClick_Select();
+        row.OnClick_Convert();    // opens the choice first
         Assert.Single(Window.GetComponentsInChildren<ListRow>());
         Assert.True(WindowSays("변환에 사용할 아이템을 선택해주세요."));
 

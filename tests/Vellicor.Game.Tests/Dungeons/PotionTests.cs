@@ -30,6 +30,29 @@ public class PotionTests
         Assert.Equal([2, 1, 1], ownedPotions.Select(id => Storage.GetItemCount(GetPotion(id))));
     }
 
+    [Fact]
+    public void A_touched_slot_offers_the_kinds_that_no_other_slot_contains()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        Storage.AddItem(GetPotion(PortionAttackStamina), 1);
+        Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
+        WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
+        PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
+        Assert.Equal(["쿨타임 -20%, 적중율 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 0));
+        Captions.FindButton(WindowManager.Instance.GetTopWindow()!, Captions.Choose).Button.Click();
+        play.Step(0.5f);
+        Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
+        Assert.Equal(["공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 1));
+
+        string[] OpenChoice(int slotIndex)
+        {
+            slots.Object.GetComponentsInChildren<PotionSlot>().ElementAt(slotIndex).Object.GetRequiredComponent<Button>().Click();
+            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SelectPotionUI));
+            return [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text).Where(text => text.Contains('%'))];
+        }
+    }
+
     /// <summary>With fewer slots than kinds, the player would always have to leave one potion at home.</summary>
     [Fact]
     public void Each_kind_of_potion_has_a_slot() => Assert.Equal(PotionSlots.SlotCount, Potion.All.Length);

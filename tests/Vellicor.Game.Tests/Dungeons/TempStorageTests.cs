@@ -35,6 +35,53 @@ public class TempStorageTests
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
     }
 
+    /// <summary>The bag has room for one piece of equipment, and the box contains two.</summary>
+    [Fact]
+    public void The_window_of_a_box_stays_open_until_the_box_is_empty()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        InventoryManager bag = InventoryManager.Instance;
+        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!)) { }
+        bag.RemoveItem(bag.GetItems()[0]);
+        IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
+        storage.LoadSave(Json.Write(new[] { CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A), Reward.Item(eItemID.Sword, eItemQuality.A)) }));
+
+        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single().Object.GetRequiredComponent<Button>().Click();
+        SceneObject box = WindowManager.Instance.GetTopWindow()!;
+        Assert.Equal([eItemID.Bow, eItemID.Sword], GetShownItems());
+        box.GetRequiredComponent<TempBox>().OnClick_Claim();
+        Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
+        Assert.Equal([eItemID.Sword], GetShownItems());
+
+        bag.RemoveItem(bag.GetItems()[0]);
+        box.GetRequiredComponent<TempBox>().OnClick_Claim();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.IslandTempStorage));
+        Assert.Empty(storage.GetBoxesFromNewest());
+
+        IEnumerable<eItemID> GetShownItems() => box.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset().itemID);
+    }
+
+    [Theory]
+    [InlineData(eWindowType.IslandTempStorage, 200)]
+    [InlineData(eWindowType.MaterialTempStorage, 1000)]
+    public void Jewels_expand_a_storage_by_a_row_of_six_boxes(eWindowType storage, int price)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, price + 1 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        WindowManager.Instance.Show(null, storage);
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        Assert.Contains("0/18", GetBoxCount());
+        window.GetRequiredComponent<TempStorage>().OnClick_Expand();
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        Assert.Contains("0/24", GetBoxCount());
+        Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+
+        string GetBoxCount() => window.GetComponentsInChildren<Label>().Single(label => label.Text.Contains("0/", StringComparison.Ordinal)).Text;
+    }
+
     /// <summary>An island yields a box every hour.</summary>
     [Fact]
     public void A_box_that_arrives_while_the_storage_is_open_can_be_claimed_at_once()

@@ -55,6 +55,29 @@ public sealed class ForestWorkTests : IDisposable
     }
 
     [Fact]
+    public void The_logger_works_faster_with_each_level_that_the_player_buys()
+    {
+        string[] levels = ["1 → 2", "2 → 3", "3 → 4", "4 → 5", "최대 레벨"];
+        string[] times = ["1분 50초 → 1분 48초", "1분 48초 → 1분 46초", "1분 46초 → 1분 44초", "1분 44초 → 1분 42초", "1분 42초"];
+        int[] prices = [200, 500, 1000, 2000];
+        UIManager.Instance.Init();
+        DataManager data = DataManager.Instance;
+        data.UpdateAsset(eAssetType.HonorPoint, prices.Sum() + 2000 - data.GetAssetAmount(eAssetType.HonorPoint));
+        WindowManager.Instance.Show(null, eWindowType.WorldMapNPCUpgrade, Player.worldMapNPCData.GetNPC(eNPCID.Logger)!);
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        PriceButton button = window.GetComponentsInChildren<PriceButton>().Single();
+        for (int i = 0; i < levels.Length; i++)
+        {
+            string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
+            Assert.Contains(levels[i], texts);
+            Assert.Contains(times[i], texts);
+            Assert.Equal(prices.Skip(i).Sum() + 2000, data.GetAssetAmount(eAssetType.HonorPoint));
+            button.KitButton.Button.Click();
+        }
+        Assert.Equal(2000, data.GetAssetAmount(eAssetType.HonorPoint));    // nothing is paid for the highest level
+    }
+
+    [Fact]
     public void Materials_that_dont_fit_into_the_storage_come_by_mail()
     {
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;

@@ -98,6 +98,7 @@ public sealed class IceMineTests : IDisposable
     {
         const int minutes = 15 * 60 + 50;
         FirstMine.lastGetDate = Util.GetAddTime(-minutes * 60);
+        Assert.Equal(84, FirstMine.GetPercentageOfNextItems());
         IceKingdomMineData.Collect([FirstMine]);
         Assert.Equal(2, FirstMine.GetLevel());
         Assert.Equal(50, FirstMine.GetMinutesOnNextItems());

@@ -42,9 +42,69 @@ public class IslandTests
         ReceiveSeason(6);
         User.userSaveData.participateIsland = true;
         ReceiveSeason(6);
+        User.islandData.LeaveEndedSeason(currentSeason: 6);
         Assert.True(User.userSaveData.participateIsland);
         ReceiveSeason(7);
         Assert.False(User.userSaveData.participateIsland);
+
+        // The server also tells the number of the season with its regular messages.
+        User.userSaveData.participateIsland = true;
+        User.islandData.LeaveEndedSeason(currentSeason: 8);
+        Assert.False(User.userSaveData.participateIsland);
+    }
+
+    /// <summary>While the server is silent, nobody knows whether the player still holds the island.</summary>
+    [Fact]
+    public void An_island_yields_nothing_until_the_server_answers_again()
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.participateIsland = true;
+        User.userSaveData.islandLastGetItemTime = Util.Now();
+        ReceiveOwnIsland();
+        play.Step(31f);
+        play.Server.Answer(eServerAPIType.JustCheckConnect, "", error: "gone");
+        TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
+        play.Step(2.5f);
+        Assert.Empty(User.islandStorageData.GetBoxesFromNewest());
+        ReceiveOwnIsland();
+        Assert.Equal(2, User.islandStorageData.GetBoxesFromNewest().Count);
+
+        static void ReceiveOwnIsland() => ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 }, seasonEnd: "2026-03-08 00:00:00");
+    }
+
+    /// <param name="window">The window that the button of the season opens, or none if it only shows the message.</param>
+    [Theory]
+    //          participates  season's end           missions  window                                   message
+    [InlineData(false,        "2026-03-08 00:00:00", true,     eWindowType.IslandBattleFormation,       "")]
+    [InlineData(true,         "2026-03-08 00:00:00", true,     eWindowType.NeedIslandParticipantTicket, "")]
+    [InlineData(false,        "2026-03-08 00:00:00", false,    eWindowType.None,                        "초보자 미션을 모두 완료해야합니다.")]
+    [InlineData(false,        "2026-03-01 11:00:00", true,     eWindowType.None,                        "시즌이 종료 되었습니다.")]
+    public void The_button_of_the_season_lets_the_player_join_or_leave(bool participates, string seasonEnd, bool areMissionsDone, eWindowType window, string message)
+    {
+        using var play = new ShellPlay();
+        if (areMissionsDone)
+            MissionManager.Instance.SkipAllMissions();
+        User.userSaveData.participateIsland = participates;
+        ReceiveSeason(6, seasonEnd: seasonEnd);
+        ShowSea();
+        WorldMapIsland.Instance.OnClick_JoinOrLeave();
+        Assert.Equal(window, Windows.GetTopWindowType());
+        Assert.Contains(message, GetVisibleTexts(play));
+    }
+
+    [Fact]
+    public void The_window_of_the_island_team_shows_each_hero_once_and_leads_to_the_formation()
+    {
+        using var play = new ShellPlay();
+        GetFirstHero().islandPosition = eUnitPosition.A;
+        for (int i = 0; i < 2; i++)
+            Windows.Show(null, eWindowType.IslandBattleFormation);
+        Assert.Single(Windows.GetTopWindow()!.GetComponentsInChildren<HeroIcon>());
+        Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>().OnClick_GoToFormationMenu();
+        play.Step(0.2f);
+        Assert.False(Windows.IsAnyWindowOpen());
+        SceneObject formation = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementUI>().Single(team => team.Object.IsActive).Object;
+        Assert.Equal((int)eTeamType.Island, formation.GetComponentsInChildren<TabControl>().First().GetActiveIndex());
     }
 
     [Fact]
@@ -190,6 +250,22 @@ public class IslandTests
         Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), GetVisibleTexts(play));
     }
 
+    [Fact]
+    public void The_monsters_of_each_island_are_stronger_than_those_of_the_one_before()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        GameManager.Instance.SetCurrentGameType(eGameType.ResourcesIslandVSCom);
+        long previousHealth = 0;
+        for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL; level++)
+        {
+            GameManager.Instance.islandLevel = level;
+            UnitManager.Instance.CreateAllUnitsOfIsland();
+            long health = UnitManager.Instance.GetEnemyList().Sum(enemy => enemy.GetMaxHP());
+            Assert.True(health > previousHealth, $"Island {level}: {health} after {previousHealth}");
+            previousHealth = health;
+        }
+    }
+
     /// <summary>On main server 21, the best island yields 300,000 gold. The guild's experience brings 5 % more.</summary>
     [Fact]
     public void The_guild_increases_the_gold_of_an_island()
@@ -279,6 +355,83 @@ public class IslandTests
         Assert.True(User.IsParticipantIslandNow());
         Assert.Equal(eWindowType.SimpleConfirm, Windows.GetTopWindowType());
         Assert.Empty(play.ClosedWindows);
+    }
+
+    /// <param name="button">The button of the monsters (0) or that of a player who holds a place (1).</param>
+    /// <param name="isSentToServer">Whether the player lacks nothing, so that it is the server that refuses the battle.</param>
+    [Theory]
+    //          participates  tickets  season's end           button  isSentToServer  message
+    [InlineData(true,         5,       "2026-03-01 11:00:00", 0,      false,          "시즌이 종료 되었습니다.")]
+    [InlineData(false,        5,       "2026-03-08 00:00:00", 0,      false,          "먼저 자원섬 점령전에 참여를 결정해야합니다.")]
+    [InlineData(true,         0,       "2026-03-08 00:00:00", 0,      false,          "자원섬 티켓이 없습니다.")]
+    [InlineData(true,         5,       "2026-03-08 00:00:00", 0,      true,           "다른 플레이어들에 의해 모두 점령되어")]
+    [InlineData(true,         5,       "2026-03-08 00:00:00", 1,      true,           "에러가 발생했습니다.")]
+    public void A_player_who_cant_fight_for_an_island_is_told_why(
+        bool participates, int tickets, string seasonEnd, int button, bool isSentToServer, string message)
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.participateIsland = participates;
+        User.userSaveData.islandTicket = tickets;
+        ReceiveSeason(6, seasonEnd: seasonEnd);
+        SceneObject window = OpenIsland(play, error: null, new() { maximumUserCount = 10, userList = [new() { userNo = 5 }] });
+        play.Touch(window.GetComponentsInChildren<PriceButton>().ElementAt(button).Object);
+        bool isRequested = !play.Server.Requests[^1].IsFor(eServerAPIType.GetIslandDetailInfo);
+        Assert.Equal(isSentToServer, isRequested);
+        if (isRequested)
+        {
+            int listRequests = play.Server.CountRequests(eServerAPIType.GetIslandDetailInfo);
+            play.Server.Answer("", error: "409");
+            play.Step(0.3f);
+            Assert.Equal(listRequests + 1, play.Server.CountRequests(eServerAPIType.GetIslandDetailInfo));    // the list was out of date
+        }
+        Assert.Contains(GetVisibleTexts(play), text => text.StartsWith(message, StringComparison.Ordinal));
+        Assert.Equal(!participates, Windows.IsTopWindow(eWindowType.IslandBattleFormation));
+    }
+
+    /// <summary>The server repeats its message until the player has read the notice about the lost battle.</summary>
+    [Fact]
+    public void The_notice_of_a_lost_island_is_read_once()
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.participateIsland = true;
+        ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 });
+        LostIslandNotice notice = LostIslandNotice.Instance;
+        notice.Show(battleNo: 0);
+        Assert.Equal(0, play.Server.CountRequests(eServerAPIType.GetIslandInfo));
+        notice.Show(battleNo: 8);    // the game doesn't know yet that the island is lost
+        Assert.Equal((false, 1), (notice.IsShown(), play.Server.CountRequests(eServerAPIType.GetIslandInfo)));
+
+        ReceiveSeason(6);
+        notice.Show(battleNo: 8);
+        Assert.True(notice.IsShown());
+        notice.OnClick_Notice();
+        Assert.True(Windows.IsTopWindow(eWindowType.SimpleOK));
+        notice.Show(battleNo: 8);
+        Assert.False(notice.IsShown());
+        notice.Show(battleNo: 9);
+        Assert.True(notice.IsShown());
+    }
+
+    [Fact]
+    public void The_log_lists_attacks_on_the_players_island_and_opens_the_attackers_profile()
+    {
+        using var play = new ShellPlay();
+        Windows.Show(null, eWindowType.IslandBattleLog);
+        play.Server.Answer(eServerAPIType.IslandBattleLogList, Json.Write(new IslandBattleLogDataClass
+        {
+            battleLogList =
+            [
+                new() { userNo = 5, nickname = "Oda", islandLevel = 3, date = "2026-03-01 10:00:00", result = eBattleResult.Win },
+                new() { userNo = 6, nickname = "Iven", islandLevel = 3, date = "2026-03-01 11:00:00", result = eBattleResult.Lose },
+            ],
+        }).ToZip());
+        PersonRow[] rows = [.. Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
+        Assert.Equal(["Oda 승리", "Iven 패배"], rows.Select(row => $"{GetText(row, "Oda", "Iven")} {GetText(row, "승리", "패배")}"));
+        play.Touch(rows[1].Object);
+        Assert.True(Windows.IsTopWindow(eWindowType.PlayerProfile));
+
+        static string GetText(PersonRow row, params string[] possibleTexts) =>
+            row.Object.GetComponentsInChildren<Label>().Select(label => label.Text).Single(possibleTexts.Contains);
     }
 
     /// <summary>The season ends while the window is open. The server would let the player join or leave the next season instead.</summary>

@@ -117,9 +117,24 @@ public class MineTests
             if (ending == "saved and killed")
                 DataManager.Instance.SaveNow();
             else if (ending == "emptied and killed")
-                MinerData.CollectBasket();
+                TouchBasket();
             play.Step(1f);
         }
+    }
+
+    /// <summary>Opens the mine, empties the basket, and returns to the map.</summary>
+    static void TouchBasket()
+    {
+        User.SetHighestStageEver(eStageMode.Forest, 500);
+        WindowManager.Instance.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        WorldMap.Instance.OnClick_ForestMine();
+        Assert.True(WorldMap.Instance.IsMineShown());
+        SceneObject basket = WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
+        basket.GetComponentsInChildren<Button>().Single().Click();
+        Assert.False(basket.IsActive);
+        WorldMapMine.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "map").Button.Click();
+        Assert.True(WorldMap.Instance.IsShown());
     }
 
     [Fact]
@@ -144,6 +159,9 @@ public class MineTests
         TouchAndCheck(expectedLevel: 2, expectedGold: 0);
         TouchAndCheck(expectedLevel: 2, expectedGold: 0);
         Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
+        ShellPlay.Windows.CloseAll();
+        play.Touch(WorldMapMine.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Object);
+        Assert.Equal(eWindowType.SimpleOK, ShellPlay.Windows.GetTopWindowType());
 
         void TouchAndCheck(int expectedLevel, long expectedGold)
         {

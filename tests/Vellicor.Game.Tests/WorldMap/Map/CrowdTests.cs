@@ -42,6 +42,19 @@ public class CrowdTests
         OtherPlayerMarker GetNearestPlayer(Rect name) => players.MinBy(player => Vector2.Distance(player.FaceBounds.Centre, name.Centre))!;
     }
 
+    [Fact]
+    public void After_a_failed_request_the_map_asks_again_for_other_players()
+    {
+        using var play = new ShellPlay();
+        WorldMap.Instance.Init();
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        GameManager.HasFirstBattleBegun = true;
+        WorldMap.Instance.RequestOtherPlayers();
+        play.Server.Answer(eServerAPIType.RequestOtherStageUser, "", error: "gone");
+        play.Step(63f);
+        Assert.Equal(2, play.Server.CountRequests(eServerAPIType.RequestOtherStageUser));
+    }
+
     /// <summary>The game is killed a few seconds after the player has picked up two gifts.</summary>
     [Fact]
     public void A_gift_that_was_picked_up_doesnt_come_back_after_a_restart()

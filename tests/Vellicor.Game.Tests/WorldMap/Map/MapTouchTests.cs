@@ -123,6 +123,82 @@ public sealed class MapTouchTests : IDisposable
         Assert.All(WorldMap.entrances, entrance => Assert.Contains(entrance.Name, buildings));
     }
 
+    /// <summary>The player has cleared the stages for all regions and belongs to a guild. Some windows have a question mark, which explains them.</summary>
+    [Fact]
+    public void People_boxes_and_buildings_open_their_windows()
+    {
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 10_000);
+        BuildForestWithPeople();
+        (eMapRegion Region, string Name, eWindowType Window)[] windows =
+        [
+            (Forest,     "Alchemist",       eWindowType.AlchemistCamp),
+            (Forest,     "Smith",           eWindowType.Smithy),
+            (Forest,     "Merchant",        eWindowType.SpecialMarket),
+            (Forest,     "Gardener",        eWindowType.WorldMapNPCUpgrade),
+            (Forest,     "Logger",          eWindowType.WorldMapNPCUpgrade),
+            (Forest,     "LumberBox",       eWindowType.SimpleOK),
+            (Forest,     "FlowerBox",       eWindowType.SimpleOK),
+            (Forest,     "infinity gate",   eWindowType.WorldMapInfinityDungeon),
+            (IceKingdom, "mine",            eWindowType.IceKingdomMineWindow),
+            (IceKingdom, "infinity gate",   eWindowType.WorldMapMaterialDungeon),
+            (IceKingdom, "cellar",          eWindowType.WorldMapBasementDungeon),
+            (IceKingdom, "storehouse",      eWindowType.MaterialTempStorage),
+            (Hellfire,   "enchantress",     eWindowType.Enchantress),
+        ];
+        foreach (var (region, name, window) in windows)
+        {
+            map.ShowRegion(region);
+            FindButton(name).Click();
+            Assert.Equal((name, window), (name, ShellPlay.Windows.GetTopWindowType()));
+
+            IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
+            KitButton? questionMark = buttons.FirstOrDefault(button => button.Object.IsActive && button.Icon?.SpriteName == "question");
+            questionMark?.Button.Click();
+            Assert.Equal((name, questionMark is null), (name, ShellPlay.Windows.IsTopWindow(window)));
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    /// <summary>The player belongs to no guild, and no miner has found anything yet. The last touches are made without a connection.</summary>
+    [Fact]
+    public void A_touch_that_opens_nothing_says_why()
+    {
+        DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 0;
+        DataManager.Instance.userData.iceKingdomMineData.OpenReachableMines();
+        BuildForestWithPeople();
+        TouchAndRead(IceKingdom, "infinity gate", "길드에 먼저 가입하세요.");
+        map.ShowRegion(IceKingdom);
+        WorldMapIceKingdom.Instance.OnClick_CollectAll();
+        CheckToast("지금은 받을 것이 없습니다.");
+        TouchAndRead(Forest, nameof(DragonSign), "500 스테이지 드래곤 보스");
+        map.ShowRegion(Island);
+        WorldMapIsland.Instance.OnClick_Island(level: 1);
+        CheckToast("초보자 미션을 모두 완료해야합니다.");
+        WorldMapIsland.Instance.OnClick_MyInfo();
+        CheckToast("자원섬 정렴전에 배치된 영웅이 없습니다.");
+
+        play.Server.Machine.IsOnline = false;
+        TouchAndRead(Forest, "dungeon 1", "인터넷 연결을 확인하세요.");
+        TouchAndRead(Forest, "castle", "인터넷 연결을 확인하세요.");
+        map.worldMapUI.OnClick_NewPlayers();
+        CheckToast("인터넷 연결을 확인하세요.");
+
+        void TouchAndRead(eMapRegion region, string name, string message)
+        {
+            map.ShowRegion(region);
+            FindButton(name).Click();
+            CheckToast(message);
+        }
+
+        void CheckToast(string message)
+        {
+            Label label = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
+            Assert.Equal((true, message), (label.Object.IsActive, label.Text));
+            Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+            play.Step(2.5f);    // until the message has disappeared
+        }
+    }
+
     [Fact]
     public void Dragging_the_land_by_a_building_doesnt_enter_the_building()
     {
@@ -190,6 +266,29 @@ public sealed class MapTouchTests : IDisposable
             play.World.Pointer.Move(start - new Vector2(0f, 20f * i));
             play.Step(0.03f);
             Assert.Equal(0f, land.MiddleY);
+        }
+    }
+
+    void BuildForestWithPeople()
+    {
+        while (!ForestGrid.Instance.IsBuilt)
+            play.Step(0.1f);
+        map.BuildForest();
+        WorldMapObjectManager.Instance.Init();
+    }
+
+    /// <summary>Finds the first button of the current region that belongs to an object whose name contains a word.</summary>
+    Button FindButton(string name)
+    {
+        SceneObject land = CurrentLand.Land;
+        return land.GetComponentsInChildren<Button>().First(BelongsToObject);
+
+        bool BelongsToObject(Button button)
+        {
+            SceneObject part = button.Object;
+            while (part != land && !part.Name.Contains(name, StringComparison.Ordinal))
+                part = part.Parent!;
+            return part != land;
         }
     }
 

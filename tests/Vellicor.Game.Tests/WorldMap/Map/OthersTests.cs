@@ -92,6 +92,14 @@ public sealed class OthersTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Players_at_a_dragons_stage_stand_beside_the_dragon()
+    {
+        DragonSign[] dragons = [.. map.TabContent.GetComponentsInChildren<DragonSign>()];
+        ReceiveList(CreateList([.. Enumerable.Range(1, dragons.Length).Select(i => (i, 500 * i))]));
+        Assert.All(OtherPlayers, player => Assert.DoesNotContain(dragons, dragon => player.FaceBounds.Contains(dragon.BoundsOnLand.Centre)));
+    }
+
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
     [Fact]
     public void No_face_covers_the_name_of_a_building()
@@ -145,6 +153,11 @@ public sealed class OthersTests : IDisposable
         scrolledY = land.MiddleY;
         SetStage(2600);
         Assert.Equal(scrolledY, land.MiddleY);
+
+        // A button leads back to the marker. At the lowest frame rate, the view jumps there.
+        GameOption.SetOptionValue(eOptionType.GameFPS, 0);
+        map.worldMapUI.OnClick_OwnMarker();
+        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
     }
 
     [Theory]
@@ -208,6 +221,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(goldBefore + giftGold, Gold);
         // The count of player 7 begins anew. Those of the others go on.
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
+        Assert.Equal([0f, 0.5f, 0.9f], ForestLand.Land.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value).Order());
     }
 
     /// <summary>Player 7 has left a gift, and player 8 hasn't. Player 9 has left one, too, but stays on the map.</summary>
