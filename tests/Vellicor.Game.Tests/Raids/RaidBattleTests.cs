@@ -118,7 +118,7 @@ public class RaidBattleTests
         Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(banner));
 
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        Assert.False(Raid.Instance.IsRaidRunning());
+        Assert.Equal((false, false), (Raid.Instance.IsRaidRunning(), RaidUI.Instance.Object.IsActive));
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
     }
@@ -226,6 +226,25 @@ public class RaidBattleTests
 
         // Level 9 pays 5 + 9 jewels and 2 × 9 pieces of dust. Some equipment may come with it.
         Assert.Equal([14, 18], Assert.Single(Rewards).assetList.Take(2).Select(reward => reward.amount));
+    }
+
+    /// <summary>At level 100, 8.39 % of the victories bring equipment. A sixth of it are weapons.</summary>
+    [Theory]
+    //          luck     luck for a weapon  rewards
+    [InlineData(0.0838f, 0.16f,             3, true)]
+    [InlineData(0.0838f, 0.17f,             3, false)]
+    [InlineData(0.084f,  0f,                2, false)]
+    public void With_luck_a_raid_also_brings_a_weapon_or_armour(float luck, float weaponLuck, int rewardCount, bool isWeapon)
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        Raid.Instance.dungeon = RaidInfo;
+        Raid.Instance.level = 100;
+        play.World.Random.QueueValues(luck, weaponLuck);
+        Game.RewardRaidVictory(wasSwept: true);
+        List<AssetInfoClass> rewards = Assert.Single(Rewards).assetList;
+        Assert.Equal((rewardCount, 20, 200), (rewards.Count, rewards[0].amount, rewards[1].amount));
+        if (rewardCount == 3)
+            Assert.Equal((isWeapon, !isWeapon, true), (rewards[2].ToItem().IsWeapon(), rewards[2].ToItem().IsArmor(), rewards[2].ToItem().IsRaidItem()));
     }
 
     /// <summary>The player starts a raid while the rewards of a swept level are still shown.</summary>
@@ -339,13 +358,20 @@ public class RaidBattleTests
         static IEnumerable<Unit> FindStrikingHeroes() => Units.GetAllyList().Where(unit => unit.IsMelee() && unit.unitState == eUnitState.ATTACK);
     }
 
-    /// <summary>The player has to release the keys first.</summary>
+    /// <summary>After the leader's death, the player has to release the keys first.</summary>
     [Fact]
-    public void After_the_leaders_death_the_keys_move_another_hero()
+    public void The_keys_move_another_hero_after_a_touch_on_its_portrait_or_the_leaders_death()
     {
         using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
         StartBattle(play);
+        RaidHeroPortrait portrait = RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().ElementAt(2);
+        Touch(play, portrait.Object.GetCanvasBounds().Centre);
+        play.Step(0.1f);
         Unit firstLeader = Units.GetRaidLeader()!;
+        Assert.Equal(portrait.Unit, firstLeader);
+        IEnumerable<string> pictures = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName);
+        Assert.Empty(firstLeader.hero!.GetAllSkills().Select(skill => skill.icon).Except(pictures));
+
         play.World.HeldDirection = new Vector2(-1f, 0f);
         play.Step(0.5f);
         firstLeader.SetHP(0);

@@ -45,14 +45,20 @@ public sealed class BulletTests : IDisposable
         projectile.hitDelay = 0.6f;
         projectile.affectRange = 1.5f;
         projectile.affectRangeDamageFactor = 0.5f;
-        BulletManager.Instance.CreateBullet(projectile);
-        Wait(hitTime - 2f * BattleStep);
-        Assert.Equal((0, 0), (GetLoss(target), GetLoss(neighbour)));
-        Wait(6f * BattleStep);
-        Assert.Equal((Damage, Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
-        Wait(6f);
-        Assert.Equal((Damage, Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
-        Assert.Empty(BulletManager.Instance.GetBulletList());
+        for (int hits = 0; hits < 2; hits++)
+        {
+            BulletManager.Instance.CreateBullet(projectile);
+            Wait(hitTime - 2f * BattleStep);
+            AssertHits(hits);
+            Wait(6f * BattleStep);
+            AssertHits(hits + 1);
+            Wait(6f);
+            AssertHits(hits + 1);
+            Assert.Empty(BulletManager.Instance.GetBulletList());
+        }
+
+        void AssertHits(int hits) =>
+            Assert.Equal((hits * Damage, hits * Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
     }
 
     [Theory]

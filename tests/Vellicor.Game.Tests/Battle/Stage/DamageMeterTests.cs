@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>The damage meter.</summary>
@@ -42,6 +44,54 @@ public class DamageMeterTests
             else
                 PowerSavingManager.Instance.StopPowerSaving();
         }
+    }
+
+    [Fact]
+    public void The_strongest_hero_comes_first_with_its_share_of_the_damage()
+    {
+        using var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        foreach (eUnitTeam team in (eUnitTeam[])[eUnitTeam.Ally, eUnitTeam.Enemy])
+            field.CreateMonster(team).AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
+        Field.SetParty(level: 1, count: 3);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        DPSUI.Instance.Init();
+        HeroUI.Instance.ShowMenu(eHeroMenu.DPS, tabIndex: 0);
+        field.Play.Step(0.1f);
+        List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+        CountDamage();
+        Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[0].unitID, "250 (25.0%)"), (party[2].unitID, "0 (0%)")], ReadRows());
+
+        TouchButton("refresh");
+        Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
+        TouchButton("pause");
+        CountDamage();
+        Assert.Equal(0, TotalDamage);
+
+        // The party has changed.
+        Field.SetParty(level: 1, count: 2);
+        DPSUI.Instance.Init();
+        Assert.Equal(2, ReadRows().Count());
+        TouchButton("close");
+        Assert.False(DPSUI.Instance.IsShown());
+
+        void CountDamage()
+        {
+            Meter.AddDamage(eGameType.Stage, party[0], eDamageType.PhysicsDamage, 250);
+            Meter.AddDamage(eGameType.Stage, party[1], eDamageType.MagicDamage, 750);
+            DPSUI.Instance.ShowTab((int)eMeter.Stage);
+        }
+
+        void TouchButton(string icon)
+        {
+            field.Play.World.PressOn(DPSUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == icon).Object);
+            field.Play.World.Pointer.Release();
+            field.Play.Step(0.1f);
+        }
+
+        static IEnumerable<(eUnitID Hero, string Damage)> ReadRows() => DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()
+            .Select(row => (row.GetHero()!.unitID, row.Object.GetComponentsInChildren<Label>().Single(label => label.Text.StartsWith("총 데미지")).Text.Split(": ")[1]));
     }
 
     [Fact]

@@ -24,10 +24,11 @@ sealed class Field : IDisposable
     public void Dispose() => Play.Dispose();
 
     /// <summary>Creates a monster with an attack of 100 and the given stats. All its rates are 0, so nothing is left to chance.</summary>
-    public Unit CreateMonster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition position = eUnitPosition.B)
+    public Unit CreateMonster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition position = eUnitPosition.B,
+        eUnitRank rank = eUnitRank.Normal)
     {
         const int noGroup = -1;
-        Unit unit = Units.CreateUnit(team, unitID, position, null, eUnitRank.Normal, noGroup);
+        Unit unit = Units.CreateUnit(team, unitID, position, null, rank, noGroup);
         for (eStatType stat = eStatType.Resist; stat < eStatType.Max; stat++)
             unit.SetStatFloatValue(stat, 0f);
         unit.SetStatLongValue(eStatType.Attack, 100);

@@ -125,6 +125,39 @@ public class FightTests
         Assert.Equal((hurtsOthers, chills), (hurtEnemies > 1, hasChilled));
     }
 
+    /// <summary>The attack of 100 loses 10 by the target's defence against weapons, or 20 by the one against magic.</summary>
+    [Theory]
+    //          attacker                rank                           target next behind
+    [InlineData(eUnitID.Fighter,        eUnitRank.Normal,              90,    0,   0)]
+    [InlineData(eUnitID.Fighter,        eUnitRank.WorldMapDungeonBoss, 90,    90,  0)]
+    [InlineData(eUnitID.Flameheart,     eUnitRank.Normal,              90,    90,  0)]
+    [InlineData(eUnitID.Archer,         eUnitRank.Normal,              90,    0,   0)]
+    [InlineData(eUnitID.Archer,         eUnitRank.DungeonBoss,         90,    0,   90)]    // its arrows fly through the target
+    [InlineData(eUnitID.Goldmage,       eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.Goldmage,       eUnitRank.WorldMapDungeonBoss, 80,    80,  0)]
+    [InlineData(eUnitID.White,          eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.Oracle,         eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.Ancientlich,    eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.SeaserpentBoss, eUnitRank.Normal,              80,    0,   0)]
+    [InlineData(eUnitID.DragonBoss,     eUnitRank.Normal,              80,    20,  0)]     // 40 % of its fire reach the unit next to the target
+    public void Each_kind_of_unit_attacks_in_its_own_way(eUnitID attacker, eUnitRank rank, long targetLoss, long nextLoss, long behindLoss)
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally, attacker, rank: rank);
+        fighter.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting });
+        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+        Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: position))];
+        foreach (Unit enemy in enemies)
+        {
+            enemy.SetStatLongValue(eStatType.MagicDefence, 20);
+            enemy.AddBullet(CreateStun());
+        }
+        field.Random.QueueValues(Enumerable.Repeat(0f, 100).ToArray());    // A random target is the first enemy.
+        field.Play.StepUntil(() => Array.Exists(enemies, enemy => !enemy.IsMaxHp()), seconds: 6f);
+        field.Play.Step(0.5f);
+        Assert.Equal([targetLoss, nextLoss, behindLoss], enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP()));
+    }
+
     [Fact]
     public void A_paused_unit_waits_until_it_gets_another_state()
     {

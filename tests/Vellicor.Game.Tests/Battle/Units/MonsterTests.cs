@@ -84,6 +84,23 @@ public class MonsterTests
         Assert.Equal(cooldown, monster.GetStatFloatValuePercent(eStatType.Cooltime), rateTolerance);
     }
 
+    /// <summary>The attack and the rates of the opponent's heroes, in percent of what the same heroes have elsewhere.</summary>
+    [Theory]
+    //          floor attack rates
+    [InlineData(1,    30,    30)]
+    [InlineData(8,    65,    65)]
+    [InlineData(14,   95,    95)]
+    [InlineData(15,   510,   102)]
+    [InlineData(19,   600,   120)]
+    public void Opponents_in_the_basement_grow_with_its_floors(int floor, int attackPercent, int ratePercent)
+    {
+        using var field = new Field(eGameType.BasementDungeon, floor);
+        Unit opponent = field.CreateMonster(eUnitTeam.Enemy);
+        opponent.SetStatFloatValue(eStatType.Haste, 10f);
+        Assert.Equal((attackPercent, ratePercent),
+            ((int)opponent.GetStatLongValue(eStatType.Attack), (int)MathF.Round(10f * opponent.GetStatFloatValuePercent(eStatType.Haste))));
+    }
+
     [Fact]
     public void Monsters_get_stronger_when_a_hero_has_died()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using static Vellicor.Game.eSkillEffectType;
 using static Vellicor.Protocol.eSkillID;
@@ -95,28 +96,51 @@ public class SkillCastTests
         static bool IsAffected(Unit enemy) => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.HasEffect);
     }
 
+    /// <summary>The strength is a ratio, a percentage or without meaning, as each kind of effect defines it. Shields and shouts last for battle seconds.</summary>
     [Theory]
-    //          skill                 effect                        on allies  count
-    [InlineData(ThundClap,            Stun,                         false,     2)]    // the target and the unit next to it
-    [InlineData(ShieldHit,            Stun,                         false,     1)]
-    [InlineData(Sleep,                Stun,                         false,     3)]
-    [InlineData(Blind,                AttackDamageReduce,           false,     3)]
-    [InlineData(CryOfFear,            DefenceAndCoolTimeReduce,     false,     3)]
-    [InlineData(PhysicsShield,        InvinciblePhysics,            true,      2)]
-    [InlineData(GodShield,            InvincibleAll,                true,      1)]
-    [InlineData(ShoutOfBattleField,   AttackAndDefenceIncrease,     true,      2)]
-    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, true,      1)]
-    public void Buffs_go_to_allies_and_debuffs_to_enemies(eSkillID skill, eSkillEffectType effect, bool isOnAllies, int count)
+    //          skill                 effect                        on allies  count  strength seconds
+    [InlineData(ThundClap,            Stun,                         false,     2,     0f,      1f)]    // the target and the unit next to it
+    [InlineData(ShieldHit,            Stun,                         false,     1,     0f,      1f)]
+    [InlineData(eSkillID.FireHorse,   Stun,                         false,     2,     0f,      1f)]    // those in its line
+    [InlineData(Meteo,                Stun,                         false,     2,     2f,      2f)]
+    [InlineData(BlackHole,            Stun,                         false,     3,     0f,      2f)]
+    [InlineData(Sleep,                Stun,                         false,     3,     0f,      2f)]
+    [InlineData(Blind,                AttackDamageReduce,           false,     3,     0.2f,    3f)]
+    [InlineData(CryOfFear,            DefenceAndCoolTimeReduce,     false,     3,     0.1f,    4f)]
+    [InlineData(IceExplosion,         Chilling,                     false,     2,     0.7f,    3f)]
+    [InlineData(LightningBolt,        MagicDamageRateIncrease,      false,     2,     50f,     3f)]
+    [InlineData(SkullMissile,         HealEffectRateReduce,         false,     2,     50f,     30f)]
+    [InlineData(BoomInstall,          InterruptSkillCasting,        false,     2,     0f,      3f)]
+    [InlineData(PhysicsShield,        InvinciblePhysics,            true,      2,     8f,      7f)]
+    [InlineData(GodShield,            InvincibleAll,                true,      1,     0f,      4f)]
+    [InlineData(HolyDefense,          ReduceDamage,                 true,      1,     30f,     8f)]
+    [InlineData(eSkillID.Clean,       HitCritical,                  true,      2,     0.001f,  10f)]
+    [InlineData(eSkillID.BloodLust,   eSkillEffectType.BloodLust,   true,      2,     0.2f,    6f)]
+    [InlineData(ShoutOfBattleField,   AttackAndDefenceIncrease,     true,      2,     0.1f,    4f)]
+    [InlineData(eSkillID.RageOfBlood, eSkillEffectType.RageOfBlood, true,      1,     0.3f,    5f)]
+    [InlineData(eSkillID.Gigantic,    eSkillEffectType.Gigantic,    true,      1,     0.3f,    8f)]
+    [InlineData(SpikyAura,            DamageReflect,                true,      1,     0.15f,   8f)]
+    [InlineData(AttackSpeedBuff,      AttackSpeedUp,                true,      1,     0.3f,    5f)]
+    public void Buffs_go_to_allies_and_debuffs_to_enemies(eSkillID skill, eSkillEffectType effect, bool isOnAllies, int count, float strength,
+        float seconds)
     {
         using var field = new Field();
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
         field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
         foreach (eUnitPosition position in enemyPositions)
             field.CreateMonster(eUnitTeam.Enemy, position: position);
-        Cast(field, skill, caster, seconds: 0.3f);
-        IEnumerable<Unit> affectedUnits = field.Units.GetUnitList().Where(unit => unit.HasEffect(effect));
-        Assert.Equal(count, affectedUnits.Count());
-        Assert.All(affectedUnits, unit => Assert.Equal(isOnAllies, unit.IsAlly()));
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        field.Random.QueueValues(0f);    // A skill with a random target strikes the first enemy.
+        Cast(field, skill, caster, seconds: 0f);
+        caster.hasAppeared = false;
+        field.Play.StepUntil(() => FindEffects().Count() >= count, seconds: 6f);
+        field.Play.Step(0.1f);
+        Assert.Equal(count, FindEffects().Count());
+        Assert.All(FindEffects(), info => Assert.Equal((isOnAllies, strength, seconds), (info.target!.IsAlly(), MathF.Round(info.skillEffectValue, 3), info.duration)));
+
+        // Projectiles with such an effect fly freely, while the effect itself is attached to the unit.
+        IEnumerable<BulletInfo> FindEffects() => BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info)
+            .Where(info => info.skillEffectType == effect && info.parentObject is not null).DistinctBy(info => info.target);
     }
 
     [Theory]
@@ -249,6 +273,88 @@ public class SkillCastTests
         boss.SetHP(1000);
         Cast(field, new SkillData(eSkillID.DotHeal, healer, 0) { level = 1000 }, healer, seconds: 3f);
         Assert.InRange(boss.GetCurHP() - 1000, healedPercent * 100 - 2, healedPercent * 100 + 2);
+    }
+
+    /// <summary>The target has 10,000 health, or less before a last hit.</summary>
+    [Theory]
+    //          skill             health  defence  loss  caster's gain
+    [InlineData(Extermination,    10_000, 0,       400,  0)]    // 100 and 3 % of the health
+    [InlineData(eSkillID.LastHit, 5001,   0,       100,  0)]
+    [InlineData(eSkillID.LastHit, 4999,   0,       200,  0)]    // doubled below half of the health
+    [InlineData(SunderArmor,      10_000, 50,      75,   0)]    // ignores half of the armour
+    [InlineData(eSkillID.HPSteel, 10_000, 0,       100,  5)]
+    public void Some_strikes_do_more_than_their_damage(eSkillID skill, long health, long defence, long expectedLoss, long expectedGain)
+    {
+        using var field = new Field();
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        caster.SetHP(5000);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: defence);
+        target.SetHP(health);
+        Cast(field, skill, caster, seconds: 0.3f);
+        Assert.Equal((expectedLoss, expectedGain), (health - target.GetCurHP(), caster.GetCurHP() - 5000));
+    }
+
+    /// <summary>The areas of these skills last for three seconds. Each unit has lost half of its 10,000 health before.</summary>
+    [Theory]
+    //          skill              caster's gain  target's loss
+    [InlineData(eSkillID.Blessing,    900,        0)]      // three times 3 % of the highest health
+    [InlineData(eSkillID.PoisonCloud, 0,          713)]    // three times 5 % of the health that is left: 250 + 238 + 225
+    public void Areas_on_the_ground_change_the_health_of_those_who_stand_there(eSkillID skill, long expectedGain, long expectedLoss)
+    {
+        using var field = new Field();
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        caster.SetHP(5000);
+        target.SetHP(5000);
+        Cast(field, skill, caster, seconds: 4f);
+        Assert.Equal((expectedGain, expectedLoss), (caster.GetCurHP() - 5000, 5000 - target.GetCurHP()));
+    }
+
+    /// <summary>The smoke lies around its caster. Three in ten hits miss there, whatever the stats of both sides are.</summary>
+    [Theory]
+    //          hits      chance in smoke  misses
+    [InlineData(true,     0.29f,           true)]
+    [InlineData(true,     0.31f,           false)]
+    [InlineData(false,    0.29f,           false)]
+    public void In_smoke_some_hits_miss(bool isInSmoke, float luck, bool isMissed)
+    {
+        using var field = new Field();
+        Unit assassin = field.CreateMonster(eUnitTeam.Ally);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        Cast(field, Smoke, assassin, seconds: 0.3f);
+        Unit hitUnit = isInSmoke ? assassin : enemy;
+        field.Random.QueueValues(luck);
+        hitUnit.ReceiveHitOrHeal(isInSmoke ? enemy : assassin, eDamageType.PhysicsDamage, 100);
+        Assert.Equal(isMissed, hitUnit.IsMaxHp());
+    }
+
+    /// <summary>The best enchantments take effect in 30 % of the attacks, and here in this one. The damage is a percentage of the hero's attack.</summary>
+    [Theory]
+    //          skill              enchantment             next  behind  chilled
+    [InlineData(Blow,              eItemAbility.None,      0,    0,      0)]
+    [InlineData(Blow,              eItemAbility.Splash3,   30,   0,      0)]
+    [InlineData(ShieldHit,         eItemAbility.Splash3,   30,   0,      0)]
+    [InlineData(eSkillID.HPSteel,  eItemAbility.Splash3,   0,    0,      0)]
+    [InlineData(ElectricExplosion, eItemAbility.None,      0,    0,      0)]
+    [InlineData(ElectricExplosion, eItemAbility.Frozen3,   0,    0,      2)]
+    [InlineData(DarkExplosion,     eItemAbility.Frozen3,   0,    0,      0)]
+    [InlineData(MultiShot,         eItemAbility.None,      30,   0,      0)]
+    [InlineData(MultiShot,         eItemAbility.Piercing3, 30,   30,     0)]
+    public void An_enchanted_weapon_also_strengthens_some_skills(eSkillID skill, eItemAbility enchantment, int nextPercent, int behindPercent, int chilled)
+    {
+        using var field = new Field();
+        ItemInfo weapon = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
+        weapon.itemAbility = enchantment;
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!.GetWornItems()[(int)eEquipSlotType.Weapon] = weapon;
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 1000);
+        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000, position: position))];
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        hero.SetCurPos(enemies[0].GetCurPos() - new Vector2(1f, 0f));
+        // The first number decides about the enchantment. With the others, no hit is critical.
+        field.Random.QueueValues([0f, .. Enumerable.Repeat(0.99f, 30)]);
+        Cast(field, skill, hero, seconds: 0.5f);
+        int[] percentages = [.. enemies.Select(enemy => (int)MathF.Round(100f * (enemy.GetMaxHP() - enemy.GetCurHP()) / hero.GetAttack()))];
+        Assert.Equal((nextPercent, behindPercent, chilled), (percentages[1], percentages[2], enemies.Count(enemy => enemy.HasEffect(Chilling))));
     }
 
     static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);

@@ -1,0 +1,38 @@
+namespace Vellicor.Game.Tests.Battle;
+
+public class TrainingTests
+{
+    /// <summary>At first, only the middle position has a dummy.</summary>
+    [Fact]
+    public void The_player_chooses_how_strong_the_training_dummies_are_and_where_they_stand()
+    {
+        using var play = new ShellPlay();
+        Training window = ShowWindow();
+        ItemCell[] positions = window.Object.GetComponentsInChildren<ItemCell>().ToArray();
+        KitButton startButton = window.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.StartTraining));
+        play.Touch(positions[4].Object);
+        Assert.False(startButton.IsEnabled);
+
+        play.Touch(positions[0].Object);
+        play.Touch(positions[8].Object);
+        InputField stage = GetStageInput(window);
+        play.Touch(stage.Object);
+        stage.Text = "";
+        stage.Type("2x50");
+        play.Touch(startButton.Object);
+        GameManager game = GameManager.Instance;
+        Assert.Equal((eGameType.Training, 250), (game.GetCurrentGameType(), game.GetCurrentStage()));
+        Assert.Equal([0, 8], game.GetTrainingPositionInfo().position.Index().Where(position => position.Item).Select(position => position.Index));
+
+        window = ShowWindow();
+        Assert.Equal(("250", 2), (GetStageInput(window).Text, window.GetDummyCount()));
+
+        static Training ShowWindow()
+        {
+            ShellPlay.Windows.Show(null, eWindowType.Training);
+            return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<Training>();
+        }
+
+        static InputField GetStageInput(Training window) => window.Object.GetComponentsInChildren<InputField>().Single();
+    }
+}
