@@ -1,4 +1,5 @@
 using static Roveru77.eServerAPIType;
+using static Vellicor.Protocol.eSystemPopupType;
 using Version = Roveru77.Version;
 
 namespace Vellicor.Game.Tests;
@@ -31,17 +32,76 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal(2, play.Requests.Count);
     }
 
+    /// <summary>The server can also send a notice of its own that there is an update.</summary>
     [Theory]
-    [InlineData("3.5.22", "3.5.22", true)]
-    [InlineData("3.5.22", "3.5.23", true)]     // the player can update the game
-    [InlineData("3.5.22", "3.6.0", false)]     // the player must update the game
-    [InlineData("3.5.23", "3.5.23", false)]
-    public void The_game_only_starts_with_an_allowed_version(string minVersion, string newestVersion, bool canPlay)
+    [InlineData("3.5.22", "3.5.22", None, true)]
+    [InlineData("3.5.22", "3.5.23", None, true)]     // the player can update the game
+    [InlineData("3.5.22", "3.6.0", None, false)]     // the player must update the game
+    [InlineData("3.5.23", "3.5.23", None, false)]
+    [InlineData("3.5.22", "3.5.23", ShallUpdate, true)]
+    [InlineData("3.5.23", "3.5.23", ShallUpdate, false)]
+    public void The_game_only_starts_with_an_allowed_version(string minVersion, string newestVersion, eSystemPopupType notice, bool canPlay)
     {
         SystemPopupManager.Instance.Init();
-        AnswerHeartbeat(new CheckConnectClass { serverMinVersion = new Version(minVersion), serverVersion = new Version(newestVersion), serverTime = "2026-01-02 03:04:05" });
-        Assert.Equal(canPlay, SystemPopupManager.Instance.IsPlayingAllowed);
+        AnswerHeartbeat(new CheckConnectClass
+        {
+            serverMinVersion = new Version(minVersion), serverVersion = new Version(newestVersion), serverTime = "2026-01-02 03:04:05",
+            systemPopup = notice, systemPopupID = 7,
+        });
+        Assert.Equal((canPlay, !canPlay), (SystemPopupManager.Instance.IsPlayingAllowed, SystemPopupManager.IsShown()));
         Assert.Equal("2026-01-02 03:04:05", TimeManager.serverTime.ToStringTime());
+    }
+
+    /// <summary>
+    /// The server repeats its notice in each answer, but the player reads it once. A notice that ends the game covers everything, and the game is saved before
+    /// it. Only a blocked player can't play on after he has closed the notice.
+    /// </summary>
+    [Theory]
+    //          notice                 newest    ends   canPlayOn
+    [InlineData(Notice,                "3.5.22", false, true)]
+    [InlineData(PrepareServerMaintance, "3.5.22", false, true)]
+    [InlineData(ServerMaintance,       "3.5.22", true,  true)]
+    [InlineData(NeedToReLogin,         "3.5.22", true,  true)]
+    [InlineData(Block,                 "3.5.22", true,  false)]
+    [InlineData(MustUpdate,            "3.5.23", true,  true)]
+    [InlineData(MustUpdate,            "3.5.22", null,  true)]    // The player has the newest version already.
+    public void A_notice_of_the_server_appears_once(eSystemPopupType kind, string newestVersion, bool? endsGame, bool canPlayOn)
+    {
+        var news = new CheckConnectClass { systemPopup = kind, systemPopupID = 7, serverVersion = new Version(newestVersion), startTime = Util.GetAddDayTime(1) };
+        SystemPopupManager.Instance.Init();
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+        GameManager.HasGameBegun = true;
+        SceneObject line = SystemMessage.Instance.Object.FindChild("notice")!;
+        AnswerHeartbeat(news);
+        play.Step(0.1f);
+        Assert.Equal((endsGame == true, endsGame == false), (SystemPopupManager.IsShown(), line.IsActive));
+        if (endsGame == true)
+        {
+            play.Answer(JustCheckConnect, "OK");    // Each save begins with this request.
+            Assert.Equal(1, play.CountRequests(SaveUserData));
+        }
+
+        SystemMessage.Instance.Hide();
+        if (SystemPopupManager.IsShown())
+            SystemPopupManager.Instance.ClosePopup();
+        AnswerHeartbeat(news);
+        play.Step(0.1f);
+        Assert.Equal((canPlayOn, false, false), (SystemPopupManager.Instance.IsPlayingAllowed, SystemPopupManager.IsShown(), line.IsActive));
+    }
+
+    [Fact]
+    public void A_notice_that_comes_on_the_title_screen_waits_for_the_game()
+    {
+        var news = new CheckConnectClass { systemPopup = Notice, systemPopupID = 7 };
+        SystemPopupManager.Instance.Init();
+        SceneObject line = SystemMessage.Instance.Object.FindChild("notice")!;
+        foreach (bool hasGameBegun in (bool[])[false, true])
+        {
+            GameManager.HasGameBegun = hasGameBegun;
+            AnswerHeartbeat(news);
+            play.Step(0.1f);
+            Assert.Equal(hasGameBegun, line.IsActive);
+        }
     }
 
     [Fact]

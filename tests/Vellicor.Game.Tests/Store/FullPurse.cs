@@ -2,8 +2,8 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tells the game that the player has a million play coins. The server keeps counting the real ones.</summary>
-sealed class FullPurse(IWeb server) : IWeb
+/// <summary>Tells the game that the player has a million play coins, or another number. The server keeps counting the real ones.</summary>
+sealed class FullPurse(IWeb server, string coins = "1000000") : IWeb
 {
     const string CoinsPage = "/Coins.htm?user=";
 
@@ -33,7 +33,7 @@ sealed class FullPurse(IWeb server) : IWeb
         if (!isFaked)
             return server.Get(address);
         var call = new WebCall();
-        World.Current.RunInNextFrame(() => call.Complete(error: null, "1000000"));
+        World.Current.RunInNextFrame(() => call.Complete(error: null, coins));
         return call;
     }
 

@@ -154,6 +154,57 @@ public class GiftTests
         Assert.False(claimButton.IsEnabled);
     }
 
+    /// <summary>The window stays open over midnight. The reward that it showed is claimed too late, and the server refuses.</summary>
+    [Fact]
+    public void The_open_window_for_the_attendance_reward_follows_the_server()
+    {
+        using var play = new ShellPlay();
+        SetAttendance(days: 1);
+        play.Step(1f);
+        SetAttendance(days: 2);
+        Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == "연속 출석 2회 보상");
+
+        Captions.FindButton(Windows.GetTopWindow()!, Captions.ClaimByMail).Button.Click();
+        int requestsBefore = play.Server.CountRequests(eServerAPIType.CheckAttendance);
+        play.Server.Answer(eServerAPIType.SetGetAttendanceReward, "No.", error: "409");
+        Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
+
+        static void SetAttendance(int days)
+        {
+            var answer = new CheckAttendanceResult { attendanceCount = days, canGetReward = true, checkAttendanceDate = Util.GetStartOfDay(0) };
+            AttendanceReward.Instance.OnResult(eServerAPIType.CheckAttendance, eServerResult.OK, answer);
+        }
+    }
+
+    [Fact]
+    public void The_button_of_a_gift_that_is_not_ready_tells_how_long_it_takes()
+    {
+        using var play = new ShellPlay();
+        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.Now() });
+        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.Now() });
+        foreach (var (touch, expectedText) in ((Action, string)[])[(HourlyGift.Instance.OnClick_Gift, "1시간 남음"), (EventGift.Instance.OnClick_Gift, "3시간 남음")])
+        {
+            touch();
+            Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.EndsWith(expectedText, StringComparison.Ordinal));
+        }
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_offer_of_an_event_gift_leads_to_the_store()
+    {
+        using var play = new ShellPlay();
+        StoreInfo offer = DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.CashToJewel4)!;
+        foreach (string caption in (string[])[Captions.ClaimByMail, "상점"])
+        {
+            Assert.Empty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
+            Windows.Show(null, eWindowType.GetEventGift, EventGiftContents.CreateRandomAndActivateOffer() with { Offer = offer });
+            Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
+            Assert.False(Windows.IsAnyWindowOpen());
+        }
+        Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
+    }
+
     [Fact]
     public void A_gift_is_ready_an_hour_after_the_last_one()
     {

@@ -16,6 +16,7 @@ public class PurchaseTests
 
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.FindOffer(CashToJewel1)!;
+    static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
     static long MailedJewels =>
         User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
 
@@ -25,8 +26,8 @@ public class PurchaseTests
     {
         public static readonly Receipt Receipt = new("jewel1", "t1", "");
 
-        public IReadOnlyList<StoreProduct> Products { get; } = [new("jewel1", 1m, "XXX", "1")];
-        public IReadOnlyList<Receipt> OpenReceipts { get; private set; } = [];
+        public IReadOnlyList<StoreProduct> Products { get; } = [new("jewel1", 1m, "XXX", "1"), new("speed2", 5m, "XXX", "5")];
+        public IReadOnlyList<Receipt> OpenReceipts { get; set; } = [];
         public string BalanceText => "";
         public bool CanTakeMinutes => true;
         public void UpdateBalance() { }
@@ -97,6 +98,106 @@ public class PurchaseTests
             Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
             IAPManager.Instance.Init();
         }
+    }
+
+    /// <summary>The player touches the button before the server has told how many coins he has.</summary>
+    [Theory]
+    //          coins  toast
+    [InlineData("44",  "게임 코인이 부족합니다. 매일 새로 지급됩니다.")]
+    [InlineData("",    ErrorText)]
+    public void Without_enough_coins_nothing_is_bought(string coins, string toast)
+    {
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>(), coins));
+        var caller = new Caller();
+        Buy(caller);
+        play.Step(1f);
+        Assert.Equal((eWindowResult.Cancel, toast, 0), (Assert.Single(caller.Results), ToastText, Offer.totalPurchaseCount));
+    }
+
+    [Fact]
+    public void A_purchase_that_the_server_has_not_registered_can_be_tried_again()
+    {
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
+        var server = new FaultyServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
+        server.SetFault(eServerAPIType.RequestBilling, eAnswerFault.WebPage);
+        var caller = new Caller();
+        Buy(caller);
+        play.Step(1f);
+        Assert.Equal((ErrorText, 0), (ToastText, caller.Results.Count));
+
+        server.SetFault(mode: null, fault: null);
+        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        play.Step(1f);
+        Assert.Equal((eWindowResult.Confirm, Jewels), (Assert.Single(caller.Results), MailedJewels));
+    }
+
+    /// <summary>Until the game knows of all earlier payments, the player could pay twice. At the start of the game, the server doesn't tell them.</summary>
+    [Fact]
+    public void Nothing_is_sold_until_the_server_has_told_of_earlier_payments()
+    {
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
+        var server = new FaultyServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
+        server.SetFault(eServerAPIType.RequestRestorePurchase, eAnswerFault.WebPage);
+        IAPManager.Instance.Init();
+        play.Step(5f);
+        Assert.Equal(IAPManager.UnclearPaymentText, IAPManager.Instance.GetRefusal(eRealStoreItemID.Jewel1));
+        server.SetFault(mode: null, fault: null);
+        play.Step(31f);
+        Assert.Null(IAPManager.Instance.GetRefusal(eRealStoreItemID.Jewel1));
+    }
+
+    /// <summary>
+    /// The gold buff and the triple speed are the same product. The game ends after the payment, before it knows the transaction. With its note it still finds
+    /// out which of them the player has chosen.
+    /// </summary>
+    [Fact]
+    public void Of_two_offers_with_the_same_product_the_chosen_one_is_delivered()
+    {
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
+        var service = new ScriptedService();
+        IAPManager.Instance.Service = service;
+        Buy(new Caller(), CashGoldBuff);
+        play.Step(181f);
+        service.OpenReceipts = [new Receipt("speed2", "t2", "")];
+        IAPManager.Instance.Init();
+        play.Step(2f);
+        Assert.Equal((1, 0), (User.storeData.FindOffer(CashGoldBuff)!.totalPurchaseCount, User.storeData.FindOffer(Speed3x2)!.totalPurchaseCount));
+    }
+
+    /// <summary>The note of the purchase is lost with the settings, but the server knows the paid product.</summary>
+    [Theory]
+    //          product         title of the delivery
+    [InlineData("jewel1",       "보석 A")]
+    [InlineData("speed2",       "게임속도 3배속 28일")]
+    [InlineData("specialitema", "월드맵던전 리셋 티켓 5개")]    // only the special market sells it
+    [InlineData("speed1",       "게임속도 3배속 2일")]
+    [InlineData("unknown",      null)]
+    public void A_paid_product_without_a_note_gives_the_first_offer_that_sells_it(string productID, string? title)
+    {
+        using Headless play = Headless.NewPlayer(seed: 3);
+        Assert.Equal(title, IAPManager.Instance.Deliver(billingNo: 5, productID)?.Title);
+        Assert.Null(IAPManager.Instance.Deliver(billingNo: 5, productID));
+    }
+
+    /// <summary>Without the sale, the jewels cost twice as much.</summary>
+    [Fact]
+    public void A_sale_shows_the_old_price_and_the_percentage()
+    {
+        using Headless play = Headless.NewPlayer(seed: 3);
+        IAPManager purchases = IAPManager.Instance;
+        purchases.Service = new ScriptedService();
+        var sale = new SaleProductDataClass { saleProductList = [new() { storeItemID = eRealStoreItemID.Jewel1, salePercentage = 50 }] };
+        var normalPrices = new NeedToUpdatePriceDataResult { prices = [new() { itemID = "jewel1", price = 2m }, new() { itemID = "speed2", price = 5m }] };
+        purchases.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, normalPrices);
+        purchases.OnResult(eServerAPIType.RequestSaleData, eServerResult.OK, sale);
+        StoreUI.Open(eStoreType.CashShop);
+        string[] texts = [.. StoreUI.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Contains("[s]2[/s] 1", texts);
+        Assert.Contains("50% SALE", texts);
+        Assert.Contains("5", texts);
     }
 
     /// <summary>The server has verified the receipt, but its answer is lost. After some time the player tries to buy the same again.</summary>

@@ -23,18 +23,59 @@ public class ReviewTests
         Assert.Equal(isAsked, ReviewNotice.Instance.IsShown());
     }
 
+    [Theory]
+    //          answer       opened page                 next question from
+    [InlineData("평점 남기기", "https://store.test/game", "2026-03-05")]
+    [InlineData("다음에..",   null,                      "2026-03-03")]
+    public void Who_has_written_a_review_is_left_alone_for_longer_than_who_has_refused(string answer, string? openedPage, string nextDate)
+    {
+        using var play = new ShellPlay();
+        play.World.Settings.SetText("StorePage", "https://store.test/game");
+        ReviewNotice.Instance.OnClick_Notice();
+        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
+        Assert.Equal(openedPage, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString());
+        Assert.StartsWith(nextDate, play.World.Settings.GetText("ReviewDate"), StringComparison.Ordinal);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+    }
+
     [Fact]
     public void A_sale_is_announced_only_once()
     {
         using var play = new ShellPlay();
-        SystemPopupManager.Instance.Init();
-        for (int i = 0; i < 2; i++)
+        Assert.True(IsSaleAnnounced(play));
+        ShellPlay.Windows.CloseAll();
+        Assert.False(IsSaleAnnounced(play));
+    }
+
+    [Fact]
+    public void The_announcement_of_a_sale_can_be_turned_off_for_a_day_and_leads_to_the_store()
+    {
+        using var play = new ShellPlay();
+        TouchButtonOfAnnouncement("오늘 그만 보기");
+        Assert.False(IsSaleAnnounced(play));
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+        Assert.True(IsSaleAnnounced(play));
+
+        StoreUI.Open(eStoreType.GoldShop);
+        TouchButtonOfAnnouncement("상점");
+        Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
+
+        static void TouchButtonOfAnnouncement(string caption)
         {
-            var answer = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = "2026-03-03 12:00:00" };
-            SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, answer);
-            play.Step(0.2f);
-            Assert.Equal(i == 0, ShellPlay.Windows.IsTopWindow(eWindowType.Banner));
             ShellPlay.Windows.CloseAll();
+            ShellPlay.Windows.Show(null, eWindowType.Banner);
+            Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, caption).Button.Click();
+            Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         }
+    }
+
+    /// <summary>Lets the server tell of a sale until noon of the 10th of March.</summary>
+    /// <returns>Whether a window has opened that says how long the sale takes. For the first day, this is longer than it says.</returns>
+    static bool IsSaleAnnounced(ShellPlay play)
+    {
+        var answer = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = "2026-03-10 12:00:00" };
+        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, answer);
+        play.Step(0.2f);
+        return ShellPlay.Windows.IsTopWindow(eWindowType.Banner);
     }
 }

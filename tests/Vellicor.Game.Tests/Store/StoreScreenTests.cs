@@ -25,6 +25,8 @@ public sealed class StoreScreenTests : IDisposable
 
     static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
 
+    static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+
     static void TouchButtonOf(eStoreItemID id) => StoreUI.Instance.BuyOrUse(GetOffer(id));
 
     [Fact]
@@ -35,7 +37,14 @@ public sealed class StoreScreenTests : IDisposable
         Assert.Empty(User.mailData.mailList);
 
         GetOffer(RandomArmorB).useTime = Util.GetAddTime(-Util.DaySeconds);
+        IWeb server = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new NoServer());
         play.Step(1.1f);
+        TouchButtonOf(RandomArmorB);
+        play.Step(1.1f);
+        Assert.Equal(("인터넷 연결을 확인하세요.", 0, true), (ToastText, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
+
+        play.World.SetService(server);
         TouchButtonOf(RandomArmorB);
         TouchButtonOf(RandomArmorB);
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.RandomBoxOpen), seconds: 2f);
@@ -61,18 +70,20 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Theory]
-    //          row  message
-    [InlineData(0,   "게임 속도 3배속이 활성화 되었습니다.")]
-    [InlineData(1,   "남은 시간")]
-    public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(int row, string message)
+    //          row  speed  message
+    [InlineData(0,   3,     "게임 속도 3배속이 활성화 되었습니다.")]
+    [InlineData(0,   2,     "게임 속도 2배속이 활성화 되었습니다.")]
+    [InlineData(1,   3,     "남은 시간")]
+    public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(int row, int runningSpeed, string message)
     {
         StoreUI.Open(eStoreType.FreeShop);
         GetOffer(AdvertisementSpeed3X).useTime = Util.Now();
-        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
+        User.userSaveData.finishSpeedTime = Util.GetAddDayTime(runningSpeed == 2 ? 1 : -1);
+        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(runningSpeed == 3 ? 1 : -1);
         play.Step(1.1f);
         StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
-        Assert.StartsWith(Locale.Text(message), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.StartsWith(message, ToastText, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -164,18 +175,31 @@ public sealed class StoreScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_price_in_coins_is_green_only_if_the_player_has_enough(bool hasEnoughCoins)
+    public void A_price_in_coins_is_green_and_leads_to_the_question_only_if_the_player_has_enough(bool hasEnoughCoins)
     {
-        if (hasEnoughCoins)
-            FullPurse.Give(play);
         StoreUI.Open(eStoreType.CashShop);
+        PriceButton storePrice = GetPriceButton(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>().First().Object);
         Windows.Show(null, eWindowType.SpecialMarket);
         SpecialMarketInfo marketOffer = User.specialMarketData.FindOfferOfProduct(eRealStoreItemID.SpecialItemA)!;
-        SpecialMarketRow marketRow = SpecialMarketRow.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer);
-        MoneyOfferRow storeRow = StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>().First();
+        PriceButton marketPrice = GetPriceButton(SpecialMarketRow.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer).Object);
+        Windows.Show(null, eWindowType.PurchaseConfirm, GetOffer(CashToJewel6));
+        PriceButton confirmedPrice = GetPriceButton(Window);
+        // The server tells the number of coins after the rows and the windows have appeared.
+        if (hasEnoughCoins)
+            FullPurse.Give(play);
         play.Step(1f);
-        Assert.Equal(hasEnoughCoins, marketRow.Object.GetComponentsInChildren<PriceButton>().Single().IsPayable);
-        Assert.Equal(hasEnoughCoins, storeRow.Object.GetComponentsInChildren<PriceButton>().Single().IsPayable);
+        Assert.Equal((hasEnoughCoins, hasEnoughCoins, hasEnoughCoins), (storePrice.IsPayable, marketPrice.IsPayable, confirmedPrice.IsPayable));
+
+        foreach (PriceButton price in (PriceButton[])[marketPrice, storePrice])
+        {
+            Windows.CloseWindow(eWindowResult.Close);
+            price.KitButton.Button.Click();
+            Assert.Equal(hasEnoughCoins, Windows.IsTopWindow(eWindowType.PurchaseConfirm));
+            Assert.Equal(!hasEnoughCoins, ToastText == "게임 코인이 부족합니다. 매일 새로 지급됩니다.");
+            Windows.CloseAll();
+        }
+
+        static PriceButton GetPriceButton(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>().Single();
     }
 
     [Fact]

@@ -152,6 +152,18 @@ public class StoreTests
         Assert.Equal(endAfter, User.userSaveData.liteDailyJewelPackageFinishTime);
     }
 
+    /// <summary>The built-in server sends the first day's reward by mail itself. Other servers leave that to the game.</summary>
+    [Theory]
+    [InlineData(eServerResult.OK, true, new[] { 200L, 10L })]
+    [InlineData(eServerResult.OK, false, new long[0])]
+    [InlineData(eServerResult.ERROR, true, new long[0])]
+    public void The_first_reward_of_a_daily_package_comes_from_the_game_if_the_server_says_so(eServerResult result, bool isDue, long[] rewards)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        GetOffer(LiteDailyJewelPackage).OnResult(eServerAPIType.SetSendDailyPackage, result, new SetSendDailyPackageInfo { needToSendReward = isDue });
+        Assert.Equal(rewards, User.mailData.mailList.SelectMany(mail => mail.assetList).Select(reward => (long)reward.amount));
+    }
+
     /// <summary>The save is loaded in March 2026, after two purchases.</summary>
     [Theory]
     //          lastReset  day  purchases
