@@ -15,8 +15,12 @@ public class GuildTests
     static async Task<GuildUserInfo[]> GetApplicants(GameWithServer game) =>
         (await game.Get<GuildRequestJoinListClass>(Api.RequestGuildRequestJoinList, "{}")).userList!;
 
-    static Task Decide(GameWithServer game, int applicant, bool accept) =>
-        game.Send(Api.RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionClass { userNo = applicant, accept = accept });
+    static async Task Decide(GameWithServer game, int applicant, bool accept)
+    {
+        var decision = new RequestGuildRequestJoinDecisionClass { userNo = applicant, accept = accept };
+        var answer = await game.Get<RequestGuildRequestJoinDecisionResultClass>(Api.RequestGuildRequestJoinDecision, decision);
+        Assert.Equal(accept ? eRequestGuildRequestJoinDecisionResult.SuccessAccept : eRequestGuildRequestJoinDecisionResult.SuccessDenial, answer.result);
+    }
 
     [Fact]
     public async Task A_new_guild_fills_up_within_a_week()

@@ -9,7 +9,7 @@ public class EliteSquadTests
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Fact]
-    public void The_master_has_to_choose_three_members_and_the_server_keeps_the_choice()
+    public void The_master_has_to_choose_three_members_with_whom_he_fights_from_then_on()
     {
         Headless play = OwnGuild.StartWithMembers(strength: 100);
         Windows.Show(null, eWindowType.GuildEliteBattleSelectMember);
@@ -34,5 +34,13 @@ public class EliteSquadTests
 
         using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 0f);
         Assert.Equal(squad, Guild.eliteSquad);
+
+        Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.Elite, eGuildBattleScreen.GuildHome);
+        restartedPlay.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.GuildEliteBattle && !GameManager.Instance.IsPause(), seconds: 10f);
+        restartedPlay.Step(1f);
+        Assert.Equal(squad.Order(), GetPlayers(UnitManager.Instance.GetAllyList()).Order());
+        Assert.Equal(squad.Length, GetPlayers(UnitManager.Instance.GetEnemyList()).Count());
+
+        static IEnumerable<int> GetPlayers(IEnumerable<Unit> team) => team.Select(unit => unit.hero!.userData!.GetUserNo()).Distinct();
     }
 }

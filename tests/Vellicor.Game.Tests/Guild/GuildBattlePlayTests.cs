@@ -22,17 +22,13 @@ public sealed class GuildBattlePlayTests : IDisposable
         GuildCurrentBattleInfoClass before = Guild.army.Standing!;
         int ticketsBefore = Guild.guildInfo.battleTicketCount;
         int battlesBefore = before.totalWin + before.totalLose;
-        int expectedWins = before.totalWin;
-
-        if (Fight(givesUp: false))
-            expectedWins++;
-        if (Fight(givesUp: true))
-            expectedWins++;
+        Fight(isWon: true);
+        Fight(isWon: false);
 
         GuildCurrentBattleInfoClass after = Guild.army.Standing!;
         Assert.Equal(ticketsBefore - 2, Guild.guildInfo.battleTicketCount);
         Assert.Equal(battlesBefore + 2, after.totalWin + after.totalLose);
-        Assert.Equal(expectedWins, after.totalWin);
+        Assert.Equal(before.totalWin + 1, after.totalWin);
         Assert.True(WorldMapGuild.Instance.IsShown());
     }
 
@@ -58,20 +54,23 @@ public sealed class GuildBattlePlayTests : IDisposable
             .Sum(member => member.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
     }
 
-    /// <returns>Whether the battle was won.</returns>
-    bool Fight(bool givesUp)
+    /// <summary>Fights a battle from the search to the return to the guild's home.</summary>
+    /// <param name="isWon">Whether all enemies die soon. Otherwise the player gives up.</param>
+    void Fight(bool isWon)
     {
         Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eGuildBattleScreen.GuildHome);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.GuildHeadHeroBattle && !Game.IsPause(), seconds: 10f);
         play.Step(4f);
-        if (givesUp)
+        if (isWon)
+            UnitManager.Instance.GetEnemyList().ToList().ForEach(enemy => enemy.DieAtOnce());
+        else
             Game.GiveUp();
 
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
-        bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 10f);
+        string result = Locale.Text(isWon ? "승리" : "패배");
+        Assert.Contains(BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == result);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
-        return isWon;
     }
 
     void JoinGuild()

@@ -28,6 +28,9 @@ public sealed class GuildBattleTests : IDisposable
         foreach (var (mode, answer) in steps.Take(acceptedSteps))
             window.OnResult(mode, eServerResult.OK, answer);
 
+        KitButton confirmButton = Captions.FindButton(window.Object, Captions.OK);
+        Assert.False(confirmButton.Object.IsActive);
+
         // During the search, neither the back key nor a touch on other players' news closes the window.
         ShellPlay.Windows.CloseWindow();
         Toast.Instance.OnClick_News();
@@ -35,6 +38,7 @@ public sealed class GuildBattleTests : IDisposable
 
         window.OnResult(steps[acceptedSteps].Mode, eServerResult.ERROR, new Refused(""));
         Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(reason));
+        Assert.True(confirmButton.Object.IsActive);
         Assert.Equal(3, Guild.guildInfo.battleTicketCount);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
         ShellPlay.Windows.CloseWindow();
@@ -154,6 +158,9 @@ public sealed class GuildBattleTests : IDisposable
         var window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
+        window.ConfirmChosenMembers();
+        FailAll(eServerAPIType.RequestSetGuildBattleEliteSquad);
+        Assert.True(IsErrorShown);
         window.ConfirmChosenMembers();
         ShellPlay.Windows.CloseAll();
 

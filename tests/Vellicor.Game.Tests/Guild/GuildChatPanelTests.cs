@@ -62,10 +62,20 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
     {
         InputField input = chat.Object.GetComponentsInChildren<InputField>().Single();
         input.Text = "hello";
-        chat.OnClick_SendChat();
+        input.Press(EditKey.Enter);
+        Assert.True(input.IsFocused);
         input.Text += " and more";
         chat.OnResult(RequestGuildChatSend, result, "");
         Assert.Equal(remaining, input.Text);
+    }
+
+    [Fact]
+    public void A_touch_on_a_message_opens_the_senders_profile()
+    {
+        chat.Show();
+        AnswerMessages(firstNo: 1, count: 1);
+        chat.Object.GetComponentsInChildren<GuildChatRow>().First().Object.GetRequiredComponent<Button>().Click();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
     }
 
     /// <summary>Lets the game request new messages, and answers the request.</summary>

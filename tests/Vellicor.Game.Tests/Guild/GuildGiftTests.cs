@@ -58,6 +58,13 @@ public class GuildGiftTests
             ChooseFirstPackage();
             int selectedCount = Window.GetComponentsInChildren<PersonRow>().Count(row => row.Object.GetComponentsInChildren<Toggle>().Single().IsOn);
             Assert.Equal(Sharers - 1, selectedCount);
+
+            // All members can be selected at once. The back key leads back to the packages.
+            Window.GetComponentsInChildren<OptionSwitch>().Single().Object.GetComponentsInChildren<Toggle>().Single().ChangedByPlayer!(true);
+            Assert.All(Window.GetComponentsInChildren<PersonRow>(), row => Assert.True(row.Object.GetComponentsInChildren<Toggle>().Single().IsOn));
+            play.World.PressBack();
+            play.Step(0.1f);
+            Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
         }
         finally
         {

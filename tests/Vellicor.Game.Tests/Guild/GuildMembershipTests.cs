@@ -42,6 +42,14 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Assert.Equal(!isAccepted, WaitForToast("길드명이 너무 깁니다. 여기까지만 가능합니다: {0}", "LanternOaken"));
     }
 
+    [Fact]
+    public void A_new_guild_needs_an_emblem()
+    {
+        FoundGuild(emblem: 0);
+        Assert.Equal(0, CountRequests(eServerAPIType.CreateGuild));
+        Assert.True(WaitForToast("길드 마크를 선택해주세요."));
+    }
+
     /// <param name="refusal">Why the server refuses to found the guild; null if its answer was lost.</param>
     /// <param name="currentGuildNo">
     /// The guild that the game finds when it asks whether the guild was founded all the same: none, or another one that has accepted the player. Null if the
@@ -113,22 +121,90 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     [InlineData(eRequestGuildJoinResult.Error, "에러가 발생했습니다.")]
     public void A_player_who_isnt_accepted_at_once_can_apply_for_other_guilds(eRequestGuildJoinResult result, string toast)
     {
-        ShellPlay.Windows.Show(play, eWindowType.GuildList);
-        GuildList window = GetWindow<GuildList>();
-        GuildListInfoClass[] guilds = [new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 }];
-        window.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
+        GuildList window = OpenGuildList(new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 });
         KitButton[] joinButtons = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "button price")];
         bool[] hasRoom = [true, false, true];
         Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
 
+        // The server decides by the last save who may join, so the game saves first.
         joinButtons[0].Button.Click();
         Assert.All(joinButtons, button => Assert.False(button.IsEnabled));
+        Fail(JustCheckConnect);
+        Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
 
-        // The server decides by the last save who may join, so the game saves first.
+        joinButtons[0].Button.Click();
         AnswerSave();
         Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = result });
         Assert.True(WaitForToast(toast));
         Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
+    }
+
+    [Fact]
+    public void A_player_enters_a_guild_that_accepts_everybody_as_soon_as_its_data_are_there()
+    {
+        GuildList window = OpenGuildList(new GuildListInfoClass { no = 7 });
+        Captions.FindButton(window.Object, Captions.JoinAtOnce).Button.Click();
+        AnswerSave();
+        Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = eRequestGuildJoinResult.SuccessJoinImmediately });
+        Fail(RequestGuildInfo);
+        Assert.True(WaitForToast("에러가 발생했습니다."));
+
+        window.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+        Assert.True(Guild.IsJoinedGuild());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+    }
+
+    /// <param name="guildNo">The player's present guild, or 0.</param>
+    /// <param name="hoursSinceLeft">Hours since the player has left the last guild.</param>
+    /// <param name="memberCount">The members of the guild that the player wants to join.</param>
+    /// <param name="number">The number in the refusal.</param>
+    [Theory]
+    [InlineData(5, 24, 3, "이미 길드에 가입했습니다.", 0)]
+    [InlineData(0, 3, 3, "{0}시간 이후에 길드 개설 및 가입이 가능합니다.", 7)]
+    [InlineData(0, 24, 20, "길드원 정원 초과.(최대 길드원 수: {0}명)", 20)]
+    public void A_player_who_cant_join_a_guild_is_told_why(int guildNo, int hoursSinceLeft, int memberCount, string refusal, int number)
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo, joinOrCreateTime = Util.GetAddTime(-hoursSinceLeft * Util.HourSeconds) });
+        GuildList window = OpenGuildList(new GuildListInfoClass { no = 7, guildMemberCount = memberCount });
+        Captions.FindButton(window.Object, Captions.JoinAtOnce).Button.Click();
+        Assert.True(WaitForToast(refusal, number));
+
+        // Whoever can't join a guild can't found one either, unless the chosen guild was only full.
+        window.OnClick_Create();
+        bool isGuildFull = memberCount == UserGuildData.MaxMembers;
+        Assert.Equal(isGuildFull, ShellPlay.Windows.IsTopWindow(eWindowType.CreateGuild));
+        Assert.Equal(0, CountRequests(JustCheckConnect));
+    }
+
+    [Fact]
+    public void The_list_of_guilds_can_be_searched_and_reloaded_and_describes_a_touched_guild()
+    {
+        GuildList window = OpenGuildList(new GuildListInfoClass { no = 7 });
+        window.Object.GetComponentsInChildren<GuildListRow>().Single().Object.GetRequiredComponent<Button>().Click();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
+        ShellPlay.Windows.CloseWindow();
+
+        Captions.FindButton(window.Object, Captions.SearchGuild).Button.Click();
+        GetWindow<SearchGuild>().Object.GetComponentsInChildren<InputField>().Single().Text = "Lantern";
+        GetWindow<SearchGuild>().OnClick_Ok();
+        Assert.Equal("Lantern", GetLastSearch());
+
+        // After a failure, the same search is repeated. The button in the title shows the server's choice again.
+        Fail(RequestGuildList);
+        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
+        Assert.Equal("Lantern", GetLastSearch());
+        KitButton reloadButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "refresh");
+        reloadButton.Button.Click();
+        Assert.Equal("", GetLastSearch());
+        Assert.False(reloadButton.IsEnabled);
+        play.Step(3.1f);
+        Assert.True(reloadButton.IsEnabled);
+
+        string GetLastSearch()
+        {
+            ServerPlay.SentRequest lastRequest = play.Server.Requests.Last(request => request.IsFor(RequestGuildList));
+            return Json.Read<RequestGuildListClass>(lastRequest.Form.First(field => field.Key == "Data").Value.ToUnZip()).search!;
+        }
     }
 
     /// <summary>Answers the two checks of the connection that come before a save, and the save itself.</summary>
@@ -174,6 +250,93 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         }
     }
 
+    /// <param name="result">The server's answer; null if the request fails.</param>
+    [Theory]
+    [InlineData(eRequestGuildRequestJoinDecisionResult.SuccessAccept, 0, true)]
+    [InlineData(eRequestGuildRequestJoinDecisionResult.SuccessDenial, 0, false)]
+    [InlineData(eRequestGuildRequestJoinDecisionResult.Error, 1, false)]
+    [InlineData(null, 1, false)]
+    public void An_applicant_stays_in_the_list_until_the_server_confirms_the_decision(
+        eRequestGuildRequestJoinDecisionResult? result, int remainingApplicants, bool hasNewMember)
+    {
+        GuildManage window = OpenApplicants(memberCount: 5);
+        int requestCount = CountRequests(RequestGuildInfo);
+        KitButton button = Captions.FindVisibleButton(window.Object, Captions.Approve);
+        button.Button.Click();
+        Assert.True(button.IsLocked);
+        if (result is null)
+            Fail(RequestGuildRequestJoinDecision);
+        else
+            Answer(RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionResultClass { result = result.Value });
+
+        Assert.Equal(remainingApplicants, window.Object.GetComponentsInChildren<GuildApplicantRow>().Count());
+        Assert.Equal(hasNewMember, CountRequests(RequestGuildInfo) > requestCount);
+        bool hasFailed = remainingApplicants > 0;
+        if (!hasFailed)
+            return;
+        Assert.False(button.IsLocked);
+        Assert.True(WaitForToast("에러가 발생했습니다."));
+    }
+
+    [Fact]
+    public void A_full_guild_accepts_nobody()
+    {
+        GuildManage window = OpenApplicants(memberCount: 20);
+        Captions.FindVisibleButton(window.Object, Captions.Approve).Button.Click();
+        Assert.Equal(0, CountRequests(RequestGuildRequestJoinDecision));
+        Assert.True(WaitForToast("길드원 정원 초과.(최대 길드원 수: {0}명)", 20));
+    }
+
+    /// <summary>The player is the master of a guild with one other member, who has the user number 78.</summary>
+    /// <param name="toast">What the game tells the player when the server has agreed.</param>
+    /// <param name="masterNo">The guild's master after the decision. It is 0 if the player has left the guild.</param>
+    /// <param name="members">The user numbers of those who are still in the guild.</param>
+    /// <param name="buttonCount">The buttons that the player then sees in the list of members.</param>
+    [Theory]
+    [InlineData(Captions.Expel, eServerAPIType.RequestLeaveGuild, "길드원을 추방했습니다.", 77, new[] { 77 }, 1)]
+    [InlineData(Captions.HandOverMastership, eServerAPIType.RequestSetGuildMaster, "길드 마스터가 변경되었습니다.", 78, new[] { 77, 78 }, 2)]
+    [InlineData(Captions.LeaveGuild, eServerAPIType.RequestLeaveGuild, "길드 탈퇴를 완료했습니다.", 0, new int[0], 0)]
+    public void A_decision_about_a_member_counts_when_the_server_has_agreed(
+        string caption, eServerAPIType request, string toast, int masterNo, int[] members, int buttonCount)
+    {
+        OpenMembersTab(new GuildUserInfo { userNo = 78 });
+        KitButton button = Captions.FindButton(GetWindow<GuildManage>().Object, caption);
+        ConfirmTouch();
+        Fail(request);
+        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.Equal((77, 2), (Guild.guildInfo.guildMasterNo, Guild.GetGuildMemberList().Length));
+
+        ConfirmTouch();
+        Answer(request, "OK");
+        Assert.True(WaitForToast(toast));
+        Assert.Equal(masterNo, Guild.guildInfo.guildMasterNo);
+        Assert.Equal(members, Guild.GetGuildMemberList().Select(member => member.userNo));
+        IEnumerable<GuildMemberRow> rows = ShellPlay.Windows.GetTopWindow()?.GetComponentsInChildren<GuildMemberRow>() ?? [];
+        Assert.Equal(buttonCount, rows.Sum(row => row.Object.GetComponentsInChildren<KitButton>().Count(button => button.Caption is not null)));
+
+        void ConfirmTouch()
+        {
+            button.Button.Click();
+            ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
+        }
+    }
+
+    /// <param name="warning">What the question says besides the hours until the player can join another guild; null for nothing.</param>
+    [Theory]
+    [InlineData(1, true, "마지막 길드원이 탈퇴하면 길드가 사라집니다.")]
+    [InlineData(2, true, "가장 강한 길드원이 새 길드 마스터가 됩니다.")]
+    [InlineData(2, false, null)]
+    public void A_player_who_wants_to_leave_reads_what_becomes_of_the_guild(int memberCount, bool isMaster, string? warning)
+    {
+        JoinGuild(memberCount, isMaster);
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
+        GetWindow<GuildManage>().ShowTab(1);
+        Captions.FindButton(GetWindow<GuildManage>().Object, Captions.LeaveGuild).Button.Click();
+        string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", 10);
+        string expectedText = warning is null ? question : $"{question}\r\n{Locale.Text(warning)}";
+        Assert.Contains(GetWindow<SimpleConfirm>().Object.GetComponentsInChildren<Label>(), label => label.Text == expectedText);
+    }
+
     /// <summary>The request of a player who leaves the guild contains a user ID instead. An empty ID could be taken for that of the player.</summary>
     [Fact]
     public void A_request_to_expel_a_member_contains_the_user_number_but_no_user_id()
@@ -199,15 +362,57 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     }
 
     /// <summary>Fills the window for a new guild, and touches the button that founds it. The player has just enough jewels.</summary>
-    CreateGuild FoundGuild(string name = "LanternOak")
+    CreateGuild FoundGuild(string name = "LanternOak", int emblem = 3)
     {
         play.GiveAsset(eAssetType.Jewel, Price - Jewels);
         ShellPlay.Windows.Show(play, eWindowType.CreateGuild);
         CreateGuild window = GetWindow<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = name;
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 3;
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = emblem;
         window.OnClick_Create();
+        return window;
+    }
+
+    [Fact]
+    public void The_guilds_settings_stay_as_they_are_when_the_server_refuses_the_change()
+    {
+        JoinGuild(memberCount: 3);
+        Guild.guildInfo.guildMark = 5;
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
+        GuildManage window = GetWindow<GuildManage>();
+        window.Object.GetComponentsInChildren<InputField>().First().Text = "Everyone is welcome!";
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 6;
+        window.OnClick_Change();
+        Fail(eServerAPIType.ChangeGuild);
+        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.Equal(5, Guild.guildInfo.guildMark);
+
+        window.OnClick_Change();
+        Answer(eServerAPIType.ChangeGuild, "OK");
+        Assert.True(WaitForToast("길드 설정을 변경했습니다."));
+        Assert.Equal((6, "Everyone is welcome!"), (Guild.guildInfo.guildMark, Guild.guildInfo.guildWelcome));
+    }
+
+    /// <summary>Opens the list of guilds, and answers its request with these ones.</summary>
+    GuildList OpenGuildList(params GuildListInfoClass[] guilds)
+    {
+        ShellPlay.Windows.Show(play, eWindowType.GuildList);
+        GuildList window = GetWindow<GuildList>();
+        window.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
+        return window;
+    }
+
+    /// <summary>Makes the player the master of a guild for which somebody applies, and opens the list of applicants.</summary>
+    GuildManage OpenApplicants(int memberCount)
+    {
+        JoinGuild(memberCount);
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
+        GuildManage window = GetWindow<GuildManage>();
+        window.ShowTab(2);
+        Fail(RequestGuildRequestJoinList);
+        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
+        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }] });
         return window;
     }
 

@@ -123,11 +123,89 @@ public sealed class GuildNewsTests : GuildWindowPlay
 
     /// <param name="type">The kind of a log entry. A newer server may send kinds that this version of the game doesn't know.</param>
     [Theory]
-    [InlineData(eGuildExperienceLogType.MemberAttendance, true)]
-    [InlineData((eGuildExperienceLogType)6, false)]
-    public void The_log_of_experience_has_no_text_for_unknown_entries(eGuildExperienceLogType type, bool hasText)
+    [InlineData(eGuildExperienceLogType.MemberAttendance, "유저 Mirael 출석 길드 경험치 보상 +5")]
+    [InlineData(eGuildExperienceLogType.MemberAttendance5, "길드원 출석 5명 길드 경험치 보상 +20")]
+    [InlineData(eGuildExperienceLogType.MemberAttendance10, "길드원 출석 10명 길드 경험치 보상 +30")]
+    [InlineData(eGuildExperienceLogType.MemberAttendance20, "길드원 출석 20명 길드 경험치 보상 +50")]
+    [InlineData(eGuildExperienceLogType.MemberGuildBattleWin, "유저 Mirael 길드전 승리 경험치 보상 +2")]
+    [InlineData(eGuildExperienceLogType.ResearchCompleted, "유저 Mirael 연구 완료 길드 경험치 보상 +2")]
+    [InlineData((eGuildExperienceLogType)6, "")]
+    public void The_log_says_who_has_brought_how_much_experience(eGuildExperienceLogType type, string text) =>
+        Assert.Equal(text, GuildExpLogRow.GetText(new() { guildExpLogType = type, nickname = "Mirael" }));
+
+    [Fact]
+    public void Each_tab_about_the_guild_shows_what_the_server_has_answered()
     {
-        string text = GuildExpLogRow.GetText(new() { guildExpLogType = type, nickname = "Mirael" });
-        Assert.Equal(hasText, text.Contains("Mirael", StringComparison.Ordinal));
+        JoinGuild(memberCount: 3);
+        ShellPlay.Windows.Show(play, eWindowType.GuildNews);
+        GuildNews window = GetWindow<GuildNews>();
+        Fail(RequestGuildCurrentBattleInfo);
+        Assert.True(WaitForToast("에러가 발생했습니다."));
+        window.ShowTab(0);
+        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass { totalWin = 11, rankRating = [0, 1234, 0, 0] });
+        Assert.Contains("1,234", WindowText, StringComparison.Ordinal);
+
+        window.ShowTab(1);
+        Fail(RequestGuildAttendanceInfo);
+        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
+        Answer(RequestGuildAttendanceInfo, new GuildAttendanceInfoClass { attendance = [new() { userNo = 101, isAttendance = true }] });
+        float[] tickOpacities = [.. window.Object.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "check").Select(tick => tick.Color.A)];
+        Assert.Equal([false, true, false], tickOpacities.Select(opacity => opacity == tickOpacities.Max()));
+
+        window.ShowTab(GuildNews.LogTab);
+        Answer(RequestGuildExperienceLog, new GuildExperienceLogDataClass());
+        Assert.Contains(Locale.Text("길드 경험치 로그가 없습니다."), WindowText, StringComparison.Ordinal);
+
+        // The next time, the log is requested again. A touch on what a member has done opens the member's profile.
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, eWindowType.GuildNews);
+        window.ShowTab(GuildNews.LogTab);
+        GuildExperienceLogClass[] log = [new() { userNo = 101, nickname = "Mirael", guildExpLogType = eGuildExperienceLogType.MemberAttendance, logTime = Util.Now() }];
+        Answer(RequestGuildExperienceLog, new GuildExperienceLogDataClass { logList = log });
+        SceneObject row = window.Object.GetComponentsInChildren<ListRow>().Single(row => row.Object.IsActive).Object;
+        row.GetRequiredComponent<Button>().Click();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
+    }
+
+    /// <summary>The rewards of the three kinds of battles bring 100, 200 and 300 guild points.</summary>
+    [Fact]
+    public void The_table_of_rewards_shows_those_of_the_chosen_battle()
+    {
+        const int rewardTab = 3;
+        eGuildBattleType[] battles = [eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
+        JoinGuild(memberCount: 3);
+        ShellPlay.Windows.Show(play, eWindowType.GuildNews);
+        GuildNews window = GetWindow<GuildNews>();
+        window.ShowTab(rewardTab);
+        Fail(GetGuildBattleRewardInfo);
+        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
+        GuildBattleRewardRanking[] rewards = [.. battles.Select(battle => new GuildBattleRewardRanking
+        {
+            rewardItem = [new() { tier = 1, guildPointAmount = 100 * (int)battle, asset = [eAssetType.Jewel], amount = [10 * (int)battle] }],
+        })];
+        Answer(GetGuildBattleRewardInfo, new GuildBattleRewardInfoClass { rankingList = rewards });
+
+        DropDown battleChoice = window.Object.GetComponentsInChildren<DropDown>().Single();
+        for (int i = 0; i < battles.Length; i++)
+        {
+            battleChoice.ChosenIndex = i;
+            battleChoice.Changed!(i);
+            CheckRewards(battles[i]);
+        }
+
+        // The next time, the rewards are known, and the list begins with the first kind of battle again.
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, eWindowType.GuildNews);
+        window.ShowTab(rewardTab);
+        CheckRewards(battles[0]);
+
+        void CheckRewards(eGuildBattleType battle)
+        {
+            play.Step(0.1f);
+            string[] texts = WindowText.Split('\n');
+            Assert.Contains(Util.GetGuildBattleName(battle), texts);
+            Assert.Contains(Phrase.Amount(eAssetType.Jewel, 10 * (int)battle), texts);
+            Assert.EndsWith($" {100 * (int)battle}점", Assert.Single(texts, text => text.EndsWith('점')), StringComparison.Ordinal);
+        }
     }
 }

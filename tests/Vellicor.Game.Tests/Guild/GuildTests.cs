@@ -25,6 +25,11 @@ public class GuildTests
     [InlineData(2529, 6)]
     public void The_level_of_a_research_follows_from_its_experience(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
 
+    /// <summary>The first level of a guild asks for 210 experience, and that of a research for 110.</summary>
+    [Fact]
+    public void Half_of_the_experience_that_a_level_asks_for_fills_half_of_the_bar() =>
+        Assert.Equal((0.5f, 0.5f), (Util.GetGuildExpProgress(105), Util.GetResearchExpProgress(55)));
+
     /// <param name="stageSilver">Percent by which stages bring more silver. The first level's reward also belongs to players without a guild.</param>
     /// <param name="questSilver">Percent by which quests bring more silver.</param>
     [Theory]

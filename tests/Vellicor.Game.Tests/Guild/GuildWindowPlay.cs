@@ -27,19 +27,42 @@ public abstract class GuildWindowPlay : IDisposable
     /// <summary>Lets the last request of a kind fail.</summary>
     protected void Fail(eServerAPIType mode) => play.Server.Answer(mode, "", error: "gone");
 
-    /// <summary>Whether a toast with this text appears. Toasts are shown one after another, so the last one may take some seconds.</summary>
-    /// <param name="source">Source text.</param>
-    protected bool WaitForToast(string source, params object[] values)
+    /// <inheritdoc cref="ShellPlay.WaitForToast"/>
+    protected bool WaitForToast(string source, params object[] values) => play.WaitForToast(source, values);
+
+    /// <summary>Puts the player into a guild with others, whose user numbers are 101, 102 and so on.</summary>
+    /// <param name="isMaster">Whether the player is the master. Otherwise it is the member 101.</param>
+    /// <param name="squad">The members who fight the elite battles of this season.</param>
+    protected static void JoinGuild(int memberCount, bool isMaster = true, int points = 0, int tickets = 0, int[]? squad = null)
     {
-        string text = Locale.Text(source, values);
-        for (int i = 0; i < 60; i++)
+        int playerNo = DataManager.GetUserNo();
+        Guild.UpdateGuildInfo(new UserGuildInfo
         {
-            if (Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == text))
-                return true;
-            play.Step(0.1f);
-        }
-        return false;
+            guildNo = 7,
+            guildMasterNo = isMaster ? playerNo : 101,
+            guildPoint = points,
+            battleTicketCount = tickets,
+            eliteSquad = squad,
+            guildMemerList = [new() { userNo = playerNo }, .. Enumerable.Range(101, memberCount - 1).Select(no => new GuildUserInfo { userNo = no })],
+        });
     }
+
+    /// <summary>Opens a tab of the guild's home.</summary>
+    protected static void EnterHome(eGuildMenu tab)
+    {
+        ShellPlay.Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)tab);
+    }
+
+    /// <summary>The visible buttons with an icon in the guild's home.</summary>
+    protected static KitButton[] FindHomeButtons(string icon) =>
+        [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.Icon?.SpriteName == icon)];
+
+    /// <summary>All visible texts of the top window, one on each line.</summary>
+    protected static string WindowText => string.Join('\n', ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
+        .Where(label => label.Object.IsActive)
+        .Select(label => label.Text));
 
     protected static T GetWindow<T>() where T : Component => ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<T>();
 

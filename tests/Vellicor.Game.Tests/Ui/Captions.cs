@@ -47,6 +47,7 @@ static class Captions
     public const string Hire = "고용";
     public const string JoinAtOnce = "즉시 가입";
     public const string JoinIslandBattles = "점령전 참가";
+    public const string LeaveGuild = "탈퇴";
     public const string LevelUp = "레벨업";
     public const string Make = "제작";
     public const string Max = "최대";
@@ -69,6 +70,7 @@ static class Captions
     public const string Retry = "다시 시도";
     public const string Save = "저장";
     public const string Search = "검색";
+    public const string SearchGuild = "길드 검색";
     public const string SearchPvP = "PvP 검색";
     public const string SelectAutomatically = "자동선택";
     public const string SelectMaterialsAutomatically = "재료\r\n자동 선택";

@@ -89,6 +89,20 @@ sealed class ShellPlay : iWindowListener, IDisposable
         World.Step(FrameTime);
     }
 
+    /// <summary>Whether a toast with this text appears. Toasts are shown one after another, so the last one may take some seconds.</summary>
+    /// <param name="source">Source text.</param>
+    public bool WaitForToast(string source, params object[] values)
+    {
+        string text = Locale.Text(source, values);
+        for (int i = 0; i < 60; i++)
+        {
+            if (Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == text))
+                return true;
+            Step(0.1f);
+        }
+        return false;
+    }
+
     public void GiveAsset(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
 
     public void Dispose() => Server.Dispose();

@@ -1,0 +1,149 @@
+using static Roveru77.eServerAPIType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The research tab of the guild's home. The test itself answers for the server.</summary>
+public sealed class ResearchTabTests : GuildWindowPlay
+{
+    const string NotEnough = "필요한 재화가 부족합니다.", Error = "에러가 발생했습니다.";
+
+    static MasterResearchInfo MasterResearch => Guild.masterResearchList[0];
+    static MemberResearchInfo MemberResearch => Guild.memberResearchList[0];
+
+    /// <summary>The first level costs 200 points. The guild has 500.</summary>
+    /// <param name="result">The server's answer; null if the request fails.</param>
+    /// <param name="pointsLeft">The points that the server's answer contains. Another member's news can have come first.</param>
+    [Theory]
+    [InlineData(eResultLevelUpResult.Ok, 300, 1, 300, null)]
+    [InlineData(eResultLevelUpResult.NotEnoughGuildPoint, 100, 0, 100, NotEnough)]
+    [InlineData(eResultLevelUpResult.Error, 0, 0, 500, Error)]
+    [InlineData(null, 0, 0, 500, Error)]
+    public void The_master_raises_a_research_only_if_the_server_agrees(
+        eResultLevelUpResult? result, int pointsLeft, int expectedLevel, int expectedPoints, string? refusal)
+    {
+        JoinGuild(memberCount: 5, points: 500);
+        EnterHome(eGuildMenu.Research);
+        KitButton button = FindRow<MasterResearchRow>().GetComponentsInChildren<PriceButton>().Single().KitButton;
+        button.Button.Click();
+        button.Button.Click();
+        Assert.Equal(1, CountRequests(RequestGuildResearchLevelUp));
+        if (result is null)
+            Fail(RequestGuildResearchLevelUp);
+        else
+            Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = result.Value, remainGuildPoint = pointsLeft });
+
+        Assert.Equal((expectedLevel, expectedPoints, false), (MasterResearch.level, Guild.guildInfo.guildPoint, button.IsLocked));
+        if (refusal is not null)
+            Assert.True(WaitForToast(refusal));
+    }
+
+    [Theory]
+    [InlineData(true, 199, NotEnough)]
+    [InlineData(false, 200, "길드 마스터만 적용이 가능합니다.")]
+    public void A_level_that_the_player_cant_pay_isnt_requested(bool isMaster, int points, string refusal)
+    {
+        JoinGuild(memberCount: 5, isMaster, points);
+        EnterHome(eGuildMenu.Research);
+        FindRow<MasterResearchRow>().GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
+        Assert.Equal(0, CountRequests(RequestGuildResearchLevelUp));
+        Assert.True(WaitForToast(refusal));
+    }
+
+    /// <summary>Before a research starts, the game checks the connection.</summary>
+    [Theory]
+    [InlineData(false, eResultLevelUpResult.Ok, false)]
+    [InlineData(true, eResultLevelUpResult.Error, false)]
+    [InlineData(true, eResultLevelUpResult.Ok, true)]
+    public void A_member_researches_only_if_the_server_agrees(bool isConnected, eResultLevelUpResult result, bool isResearching)
+    {
+        KitButton button = OpenMemberResearch();
+        button.Button.Click();
+        if (isConnected)
+        {
+            Answer(JustCheckConnect, "OK");
+            Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = result, startResearchTime = Util.Now() });
+        }
+        else
+        {
+            Fail(JustCheckConnect);
+        }
+        Assert.Equal((isResearching, false), (MemberResearch.IsPlayerResearching(), button.IsLocked));
+        if (!isResearching)
+            Assert.True(WaitForToast(Error));
+    }
+
+    /// <summary>The first research takes five hours.</summary>
+    [Fact]
+    public void A_member_has_one_research_at_a_time_and_can_start_the_next_one_when_it_is_finished()
+    {
+        KitButton firstButton = OpenMemberResearch();
+        MemberResearch.exp = 384;    // level 3 opens the second research
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+        play.Step(2f);
+        KitButton secondButton = FindStartButton(rowIndex: 1);
+        secondButton.Button.Click();
+        Assert.Equal(0, CountRequests(JustCheckConnect));
+        Assert.True(WaitForToast("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요."));
+
+        int requestCount = CountRequests(RequestGuildResearchInfo);
+        TimeManager.serverTime += TimeSpan.FromHours(5);
+        play.Step(2f);
+        Assert.Equal(requestCount + 1, CountRequests(RequestGuildResearchInfo));    // the finished research has brought experience
+        secondButton.Button.Click();
+        Assert.Equal(1, CountRequests(JustCheckConnect));
+    }
+
+    [Fact]
+    public void The_players_who_take_part_in_a_research_are_listed_with_their_remaining_times()
+    {
+        OpenMemberResearch();
+        MemberResearch.logList =
+        [
+            new() { userNo = 101, nickname = "Mirael", finishResearchTime = Util.GetAddTime(2 * Util.HourSeconds) },
+            new() { userNo = 102, nickname = "Olgan", finishResearchTime = Util.GetAddTime(-60) },
+        ];
+        play.Step(2f);
+        KitButton researchersButton = FindHomeButtons("team")[0];
+        Assert.Equal("2", researchersButton.Caption!.Text);
+        researchersButton.Button.Click();
+        string finished = Locale.Text("연구 완료(접속 필요)");
+        Assert.Contains("Mirael", WindowText, StringComparison.Ordinal);
+        Assert.Equal(1, CountFinished());
+
+        TimeManager.serverTime += TimeSpan.FromHours(2);
+        play.Step(2f);
+        Assert.Equal(2, CountFinished());
+        ShellPlay.Windows.CloseAll();
+        researchersButton.Button.Click();
+        play.Step(0.1f);
+        Assert.Equal(2, CountFinished());
+
+        int CountFinished() => WindowText.Split('\n').Count(line => line == finished);
+    }
+
+    [Fact]
+    public void The_ranking_begins_with_the_member_who_has_researched_longest()
+    {
+        JoinGuild(memberCount: 3);
+        Guild.guildInfo.guildMemerList![2].totalResearchTime = 40;
+        Guild.guildInfo.guildMemerList[0].totalResearchTime = 5;
+        ShellPlay.Windows.Show(play, eWindowType.GuildResearchRanking);
+        string[] lines = [.. GetWindow<GuildResearchRanking>().Object.GetComponentsInChildren<PersonRow>()
+            .Select(row => string.Join(' ', row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)))];
+        Assert.Equal(["1  연구 시간: 40시간", "2  연구 시간: 5시간", "3  연구 시간: 0시간"], lines);
+    }
+
+    static SceneObject FindRow<T>(int index = 0) where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().ElementAt(index).Object;
+
+    /// <summary>The button of a member's research that starts it.</summary>
+    static KitButton FindStartButton(int rowIndex) => FindRow<MemberResearchRow>(rowIndex).GetComponentsInChildren<KitButton>().Last();
+
+    /// <summary>Opens the members' research as a simple member of the guild.</summary>
+    /// <returns>The button that starts the first research.</returns>
+    static KitButton OpenMemberResearch()
+    {
+        JoinGuild(memberCount: 5, isMaster: false);
+        EnterHome(eGuildMenu.Research);
+        return FindStartButton(rowIndex: 0);
+    }
+}
