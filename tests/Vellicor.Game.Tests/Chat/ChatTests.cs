@@ -85,6 +85,26 @@ public sealed class ChatTests : IDisposable
         Assert.Equal("!", TextField.Text);
     }
 
+    /// <summary>The text field accepts 500 letters, but a line break is sent as four.</summary>
+    [Fact]
+    public void A_message_that_its_line_breaks_make_too_long_isnt_sent()
+    {
+        Chat.ShowOrHide(show: true, -1);
+        TextField.Text = string.Join('\n', Enumerable.Repeat('a', 101));
+        TextField.Press(EditKey.Enter);
+        Assert.Equal(0, play.Server.CountRequests(eServerAPIType.SendChatMessage));
+        Assert.True(play.WaitForToast("메시지가 너무 깁니다({0}/{1}).", 501, 500));
+    }
+
+    [Fact]
+    public void Without_a_connection_the_empty_chat_says_so()
+    {
+        play.Server.Machine.IsOnline = false;
+        Chat.ShowOrHide(show: true, -1);
+        string note = Locale.Text("인터넷 연결을 확인하세요.");
+        Assert.Contains(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Label>(), label => label.Text == note);
+    }
+
     [Fact]
     public void New_messages_scroll_the_list_unless_the_player_has_just_scrolled()
     {
@@ -149,10 +169,72 @@ public sealed class ChatTests : IDisposable
         Chat.Init();
         Chat.ShowOrHide(show: true, -1);
 
-        LanguageButton[] buttons = [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Where(button => !button.Object.IsDestroyed)];
+        LanguageButton[] buttons = GetLanguageButtons();
         IEnumerable<string> offeredLanguages = buttons.Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+");
         Assert.Equal(bar, string.Join(' ', offeredLanguages));
         Assert.Equal(active, buttons.Single(button => button.IsActive()).GetLanguage());
+    }
+
+    [Fact]
+    public void The_free_slot_of_the_bar_gets_the_channel_that_the_player_chooses_among_the_others()
+    {
+        Chat.Init();
+        Chat.ShowOrHide(show: true, -1);
+        GetLanguageButtons().First(button => !button.IsActive()).OnClick_Language();
+        Assert.Equal("EN", Chat.GetChosenLanguage());
+
+        GetLanguageButtons()[^1].OnClick_Language();
+        SelectLanguage window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SelectLanguage>();
+        FlagButton[] flags = [.. window.Object.GetComponentsInChildren<FlagButton>()];
+        Assert.DoesNotContain(flags, flag => flag.GetChannel() == "KR");
+        int channelCount = flags.Length;
+        flags.Single(flag => flag.GetChannel() == "FR").Object.GetRequiredComponent<Button>().Click();
+        Assert.Equal(["FR"], flags.Where(flag => flag.Object.GetRequiredComponent<KitButton>().IsChosen).Select(flag => flag.GetChannel()));
+        window.OnClick_Apply();
+        Assert.Equal("FR", Chat.GetChosenLanguage());
+        Assert.Contains("\"communityLang\":\"FR\"", GetData(LastRequest), StringComparison.Ordinal);
+
+        // The chosen channel can be replaced by another touch.
+        GetLanguageButtons()[^1].OnClick_Language();
+        play.Step(0.1f);
+        Assert.Equal(channelCount - 1, ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<FlagButton>().Count());
+    }
+
+    [Fact]
+    public void Only_members_of_a_guild_can_open_its_channel()
+    {
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        guild.UpdateGuildInfo(new UserGuildInfo());
+        Chat.ShowOrHide(show: true, -1);
+        TabControl tabs = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<TabControl>().First();
+        Button guildTab = tabs.GetTabObject((int)eChatType.Guild).GetRequiredComponent<Button>();
+        guildTab.Click();
+        Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
+        Assert.True(play.WaitForToast("길드에 먼저 가입하세요."));
+
+        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        guildTab.Click();
+        Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
+        Chat.OnClick_GuildInfo();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
+    }
+
+    [Fact]
+    public void A_message_can_be_copied_and_its_portrait_opens_the_senders_profile()
+    {
+        Chat.ShowOrHide(show: true, -1);
+        AnswerMessages(LastRequest, 1);
+        ChatRow row = ShownItems.Single();
+        Button[] buttons = [.. row.Object.GetComponentsInChildren<Button>()];
+        buttons[0].Click();
+        Assert.Equal("[1] ?", play.World.GetService<IClipboard>().Text);
+        Assert.True(play.WaitForToast("텍스트가 복사 되었습니다."));
+        buttons[1].Click();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
+
+        // The player can see whose messages are blocked.
+        MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "friends").Button.Click();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ChatBlockList));
     }
 
     [Theory]
@@ -170,6 +252,9 @@ public sealed class ChatTests : IDisposable
             Chat.ShowChannelIfChanged(language);
         Assert.Equal(requestCount + 2, play.Server.Requests.Count);
     }
+
+    static LanguageButton[] GetLanguageButtons() =>
+        [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Where(button => !button.Object.IsDestroyed)];
 
     /// <summary>The data that a request contains, as JSON.</summary>
     string GetData(int request) => play.Server.Requests[request].Form.First(field => field.Key == "Data").Value.ToUnZip();

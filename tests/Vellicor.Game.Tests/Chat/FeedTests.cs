@@ -24,6 +24,24 @@ public class FeedTests
         }
     }
 
+    /// <param name="value">The item's level before it was reinforced, or the stage or dungeon level that was reached.</param>
+    [Theory]
+    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, " 5 강화에 성공 했습니다")]
+    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceFail, " 5 강화에 실패 했습니다")]
+    [InlineData(eEventType.ItemGet, (int)eItemID.DragonSlayer, 0, default(eEventResult), "를 획득했습니다.")]
+    [InlineData(eEventType.StageClear, 0, 1200, default(eEventResult), "님이 1,200 스테이지를 클리어 했습니다.")]
+    [InlineData(eEventType.Rebirth, 0, 1200, default(eEventResult), "님이 1,200 스테이지에서 환생했습니다.")]
+    [InlineData(eEventType.Dungeon, 0, 7, default(eEventResult), " 7레벨을 클리어 했습니다.")]
+    public void News_say_what_another_player_has_achieved(eEventType type, int itemOrDungeon, int value, eEventResult result, string end)
+    {
+        using var play = new ShellPlay();
+        var news = new EventInfoClass { userNickName = "Mina", eventType = type, itemID = (eItemID)itemOrDungeon, eventValue = value, eventResult = result };
+        news.itemQuality = ItemData.Instance.GetItem(news.itemID)?.itemQuality ?? default;
+        string text = EventTexts.GetText(news)!;
+        Assert.StartsWith("[u]Mina[/u]", text, StringComparison.Ordinal);
+        Assert.EndsWith(end, text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void News_about_a_dungeon_name_the_monster_that_stands_there_on_the_map()
     {

@@ -15,6 +15,8 @@ public class AchievementTests
     [InlineData(1, ClearStage, 45, 120, 1, 5)]
     [InlineData(5, RebirthPoint, 1000, 250, 5, 0)]     // the levels ask for 100, 200, 300 and 400 points
     [InlineData(5, IslandOccupation, 3, 900, 4, 0)]    // reaches the levels 1 to 3 at once
+    [InlineData(1, HellClearBossStage, 4, 21, 5, 0)]   // 5 dark stones, and one more after every four levels
+    [InlineData(5, HellClearBossStage, 5, 6, 6, 0)]    // 1 dark stone, and one more after every five levels
     public void Claiming_a_reward_uses_up_what_was_counted_for_it(
         int mainServer, eAchievementID id, long count, long expectedReward, int expectedLevel, long expectedRemainder)
     {
@@ -81,7 +83,9 @@ public class AchievementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
-        Assert.Equal(expectedRewardCount, Achievements.stageClearAchievementList.Count(stage => stage.IsStageCleared()));
+        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
+        Assert.Equal(expectedRewardCount, stages.Count(stage => Captions.FindButton(stage.Object, Captions.Claim).IsEnabled));
     }
 
     [Fact]

@@ -134,6 +134,20 @@ public class DailyQuestTests
         }
     }
 
+    /// <summary>49 of 50 levels of heroes are nearly 4 of 4 dungeons.</summary>
+    [Fact]
+    public void A_step_that_was_nearly_done_still_asks_for_one_dungeon()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        TimeManager.serverTime = new DateTime(2026, 1, 5);
+        Quests.UpdateNow();
+        Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 49);
+        Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
+        Quests.UpdateNow();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 3, 4), CurrentStep);
+    }
+
     /// <summary>While something is missing for a potion, the step asks for a dungeon. Once the player has cleared a dungeon, the step keeps this task.</summary>
     /// <param name="isStorageFull">Whether the storage has no room for a potion until the player makes some.</param>
     [Theory]
@@ -304,6 +318,13 @@ public class DailyQuestTests
         Quests.UpdateNow();
         WindowManager.Instance.Show(null, eWindowType.Achievement);
         DailyQuestUI questPanel = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<DailyQuestUI>().Single();
+
+        // The player can switch the card off and on.
+        Toggle cardSwitch = questPanel.Object.GetComponentsInChildren<Toggle>().Single();
+        Assert.True(cardSwitch.IsOn);
+        cardSwitch.ChangedByPlayer!(false);
+        Assert.False(DailyQuestNotice.Instance.IsShown());
+        cardSwitch.ChangedByPlayer!(true);
 
         for (int step = 0; step < StepCount; step++)
         {

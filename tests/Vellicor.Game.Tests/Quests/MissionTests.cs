@@ -46,6 +46,32 @@ public class MissionTests
         Assert.Equal([30, 1000], Player.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
 
+    /// <param name="canPass">What the server has answered. It lets players pass the missions who know the game already.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Players_who_know_the_game_can_pass_all_missions_after_a_question(bool canPass)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StartMission(eMissionID.HeroLevelUp);
+        MissionManager.Instance.OnResult(eServerAPIType.CheckPassableQuest, eServerResult.OK, new CheckQuestPassableInfoClass { canQuestPass = canPass });
+        WindowManager.Instance.Show(null, eWindowType.Mission);
+        KitButton passButton = Captions.FindButton(WindowManager.Instance.GetTopWindow()!, "미션 패스");
+        Assert.Equal(canPass, passButton.Object.IsActive);
+        if (!canPass)
+            return;
+
+        foreach (eWindowResult answer in (ReadOnlySpan<eWindowResult>)[eWindowResult.Cancel, eWindowResult.Confirm])
+        {
+            passButton.Button.Click();
+            WindowManager.Instance.CloseWindow(answer);
+            bool isConfirmed = answer == eWindowResult.Confirm;
+            Assert.Equal((isConfirmed, !isConfirmed), (MissionManager.Instance.AreAllMissionsDone(), WindowManager.Instance.IsAnyWindowOpen()));
+        }
+        string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == sentByMailText);
+    }
+
     [Fact]
     public void The_window_lists_only_rewards_that_it_can_pay_and_closes_after_the_last()
     {

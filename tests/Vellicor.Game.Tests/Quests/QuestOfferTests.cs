@@ -1,6 +1,6 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests what a rebirth, which closes all quests, changes in the list of quests.</summary>
+/// <summary>Tests the list of quests: its buttons, and what a rebirth changes, which closes all quests.</summary>
 public sealed class QuestOfferTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -36,6 +36,52 @@ public sealed class QuestOfferTests : IDisposable
         OpenTab(eMainMenu.Quest);
         Assert.Equal(0f, list.Offset);
     }
+
+    [Fact]
+    public void A_touch_on_a_finished_quest_pays_its_silver_once()
+    {
+        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
+        firstQuest.Open();
+        OpenTab(eMainMenu.Quest);
+        Button firstRow = FindRow(0).GetRequiredComponent<Button>();
+        firstRow.Click();
+        Assert.Equal(0, Silver);
+
+        while (!firstQuest.canGetReward)
+            firstQuest.Update();
+        firstRow.Click();
+        firstRow.Click();
+        Assert.Equal(firstQuest.GetRewardWithBonuses(), Silver);
+    }
+
+    /// <summary>The first quest costs 22 silver.</summary>
+    [Fact]
+    public void What_isnt_possible_yet_costs_nothing_and_says_why()
+    {
+        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
+        OpenTab(eMainMenu.Quest);
+        Try(FindRow(1), Captions.OpenQuest, "앞의 퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
+        Try(QuestUI.Instance.Object, Captions.AutomateQuest, "퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
+        Try(FindRow(0), Captions.OpenQuest, "필요한 재화가 부족합니다.", silver: 21);
+        Assert.False(firstQuest.isOpen);
+
+        firstQuest.Open();
+        QuestUI.Instance.UpdateAll();
+        Try(FindRow(0), "최대 레벨업", "필요한 재화가 부족합니다.", silver: 3);
+        Assert.Equal(1, firstQuest.level);
+
+        void Try(SceneObject parent, string caption, string refusal, long silver)
+        {
+            play.GiveAsset(eAssetType.Silver, silver - Silver);
+            play.Touch(Captions.FindVisibleButton(parent, caption).Object);
+            Assert.True(play.WaitForToast(refusal));
+            Assert.Equal(silver, Silver);
+        }
+    }
+
+    static long Silver => DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+
+    static SceneObject FindRow(int index) => QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(index).Object;
 
     void OpenTab(eMainMenu tab)
     {
