@@ -206,6 +206,26 @@ public sealed class ArtifactTabTests : IDisposable
     }
 
     [Fact]
+    public void A_slot_shows_its_artifact_with_buttons_or_only_asks_for_one()
+    {
+        const string invitation = "유물 아이템을 배치해주세요.";
+
+        UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        string[] shownTexts = GetTexts(Slots[0]);
+        Assert.Contains($"{artifact.GetName()} {Phrase.ShortLevel(1)}", shownTexts);
+        Assert.Contains(artifact.GetDescription(), shownTexts);
+        Assert.DoesNotContain(Locale.Text(invitation), shownTexts);
+
+        ClickRemove(Slots[0]);
+        Assert.Equal([Locale.Text(invitation)], GetTexts(Slots[0]));
+        Assert.DoesNotContain(Slots[0].Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
+
+        static string[] GetTexts(ArtifactSlot slot) =>
+            [.. slot.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text)];
+    }
+
+    [Fact]
     public void Without_an_empty_slot_an_artifact_can_only_replace_another_one()
     {
         UserArtifactInfo[] artifacts = [.. Artifacts.GetUnPurchasedArtifactList().Take(7)];

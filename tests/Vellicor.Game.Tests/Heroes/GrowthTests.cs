@@ -16,11 +16,12 @@ public sealed class GrowthTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <param name="tab">0 resets the reinforcement, 2 the trained stats.</param>
+    /// <param name="tab">0 resets the reinforcement, 1 the skills, 2 the trained stats.</param>
     /// <param name="reinforceLevel">Only for the first tab. The stats have cost 5 dust of souls: 1 for one stat, 1 + 3 for another one.</param>
-    /// <param name="returnedAmount">Rebirth points or dust.</param>
+    /// <param name="returnedAmount">Rebirth points, gold or dust.</param>
     [Theory]
     [InlineData(0, 1, 0, false, 2)]        // 90 % of 2 points are 1.8
+    [InlineData(1, 0, 0, false, 805)]      // The second level of the skill costs 894 gold.
     [InlineData(2, 0, 0, false, 4)]        // 90 % of 5 are 4.5, which is rounded to the even neighbour
     [InlineData(2, 0, 1, true, 5)]
     [InlineData(2, 0, 0, true, 4)]         // without a ticket, its use can't be switched on
@@ -32,20 +33,27 @@ public sealed class GrowthTests : IDisposable
             hero.statLevel[(int)eStatType.Defence] = 1;
             hero.statLevel[(int)eStatType.Stamina] = 2;
         }
+        if (tab == 1)
+            hero.GetSkillList()[0].level = 2;
         AddToBag(OblivionBead, 1);
         if (ownedTickets > 0)
             AddToBag(ReturnTicket, ownedTickets);
         long previousPoints = Data.GetAssetAmount(eAssetType.RebirthPoint);
+        long previousGold = Data.GetAssetAmount(eAssetType.Gold);
 
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         Window.GetRequiredComponent<HeroReset>().OnChangedTab(0, tab);
         if (useTicket)
             play.Touch(Window.GetComponentsInChildren<Toggle>().First().Object);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == returnedAmount.ToNumberFormat());
         Click(Captions.Reset);
 
         long returnedPoints = Data.GetAssetAmount(eAssetType.RebirthPoint) - previousPoints;
+        long returnedGold = Data.GetAssetAmount(eAssetType.Gold) - previousGold;
         long mailedDust = Data.userData.mailData.mailList.Sum(mail => mail.assetList.Sum(asset => asset.amount));
-        Assert.Equal(returnedAmount, tab == 2 ? mailedDust : returnedPoints);
+        long[] amounts = [returnedPoints, returnedGold, mailedDust];
+        Assert.Equal((returnedAmount, returnedAmount), (amounts[tab], amounts.Sum()));
+        Assert.Equal(1, hero.GetSkillList()[0].level);
         Assert.Equal(0, hero.reinforceLevel);
         Assert.Equal(0, hero.statLevel.Sum());
         Assert.Equal(0, InventoryManager.Instance.GetItemCount(OblivionBead));
@@ -93,12 +101,16 @@ public sealed class GrowthTests : IDisposable
     }
 
     /// <summary>From a power of 10 and of 20 on, other materials are needed. Their count starts again at a low number.</summary>
+    /// <param name="nextPercentages">
+    /// The effects of the next power on levels, which is the power to the power of 1.2, and on reinforcements, where only 2 % of this are added to 100 %.
+    /// </param>
     [Theory]
-    [InlineData(1, StrangeEgg, 89, 114)]
-    [InlineData(9, EvilEssence, 805, 626)]
-    [InlineData(10, MagicFlower, 58, 690)]
-    [InlineData(21, SpritDead, 63, 1394)]
-    public void Level_up_power_costs_three_materials_and_honour_points_or_nothing_when_one_is_short(int power, eItemID shortMaterial, int count, long honourPoints)
+    [InlineData(1, StrangeEgg, 89, 114, "230% 105%")]
+    [InlineData(9, EvilEssence, 805, 626, "1,585% 132%")]
+    [InlineData(10, MagicFlower, 58, 690, "1,777% 136%")]
+    [InlineData(21, SpritDead, 63, 1394, "4,082% 182%")]
+    public void Level_up_power_costs_three_materials_and_honour_points_or_nothing_when_one_is_short(
+        int power, eItemID shortMaterial, int count, long honourPoints, string nextPercentages)
     {
         while (Data.userData.GetLevelUpPower() < power)
             Data.userData.IncreaseLevelUpPower();
@@ -107,6 +119,10 @@ public sealed class GrowthTests : IDisposable
         foreach (eItemID material in allMaterials)
             AddToBag(material, material == shortMaterial ? count - 1 : count);
         ShellPlay.Windows.Show(play, Kind.HeroLevelPowerUp);
+        Assert.Equal(honourPoints, Window.GetComponentsInChildren<PriceButton>().Last().Price);
+        string nextPower = $"{Phrase.ShortLevel(power + 1)}\n";
+        Assert.Equal(nextPercentages, string.Join(' ', Window.GetComponentsInChildren<GrowthRow>()
+            .Select(row => row.Object.GetComponentsInChildren<Label>().Last().Text.Replace(nextPower, "", StringComparison.Ordinal))));
         Click(Captions.Upgrade);
         Assert.Equal(power, Data.userData.GetLevelUpPower());
         Assert.Equal(honourPoints, Data.GetAssetAmount(eAssetType.HonorPoint));

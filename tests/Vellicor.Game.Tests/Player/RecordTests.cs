@@ -214,6 +214,46 @@ public sealed class RecordTests : IDisposable
             (Player.GetHighestStageSinceRebirth(eStageMode.Forest), Player.GetHighestStageEver(eStageMode.Forest)));
     }
 
+    [Theory]
+    [InlineData(eStageMode.Forest, eAchievementID.ClearBossStage)]
+    [InlineData(eStageMode.IceKingdom, eAchievementID.IceKingdomClearBossStage)]
+    [InlineData(eStageMode.Hellfire, eAchievementID.HellClearBossStage)]
+    public void Each_ladder_has_stages_and_bosses_of_its_own(eStageMode ladder, eAchievementID bossAchievement)
+    {
+        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
+        Player.SetClearedStageLevel(501);
+        Player.SetClearedStageLevel(70);
+        for (eStageMode otherLadder = eStageMode.Forest; otherLadder <= eStageMode.Hellfire; otherLadder++)
+            Assert.Equal(
+                otherLadder == ladder ? (70, 501, 501) : (1, 1, 1),
+                (Player.GetCurrentStageLevel(otherLadder), Player.GetHighestStageSinceRebirth(otherLadder), Player.GetHighestStageEver(otherLadder)));
+        eAchievementID[] bossAchievements = [eAchievementID.ClearBossStage, eAchievementID.IceKingdomClearBossStage, eAchievementID.HellClearBossStage];
+        Assert.Equal([bossAchievement], bossAchievements.Where(achievement => Player.achievementData.GetAccumulateCount(achievement) > 0));
+    }
+
+    /// <summary>The other boosters have tests of their own. Each begins now and is prolonged by a further purchase.</summary>
+    [Fact]
+    public void Each_booster_prolongs_only_its_own_time()
+    {
+        (Action<int> Add, Func<long> GetSeconds, Func<bool> IsRunning)[] boosters =
+        [
+            (Save.AddAutoLevelUpTime, Save.GetRemainSecForAutoLevelUp, Save.IsAutoLevelUpRunning),
+            (Save.AddAutoExtractTime, Save.GetRemainSecForAutoExtract, Save.IsAutoExtractRunning),
+            (Save.AddGoldBuffTime, Save.GetRemainSecForGoldBuff, Save.IsGoldBuffRunning),
+            (Save.AddSpeedTime, Save.GetRemainSecForSpeed, Save.IsDoubleSpeedRunning),
+            (Save.Add3xSpeedTime, Save.GetRemainSecFor3xSpeed, Save.IsTripleSpeedRunning),
+        ];
+        for (int i = 0; i < boosters.Length; i++)
+        {
+            Assert.False(boosters[i].IsRunning());
+            boosters[i].Add(100 * (i + 1));
+            boosters[i].Add(7);
+        }
+        // Triple speed also prolongs double speed, which isn't used up meanwhile.
+        Assert.Equal([107, 207, 307, 407 + 507, 507], boosters.Select(booster => booster.GetSeconds()));
+        Assert.All(boosters, booster => Assert.True(booster.IsRunning()));
+    }
+
     [Fact]
     public void Each_further_row_of_slots_costs_more_up_to_a_highest_price()
     {

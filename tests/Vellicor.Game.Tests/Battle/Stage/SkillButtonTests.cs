@@ -68,6 +68,20 @@ public class SkillButtonTests
         Assert.Equal((countsSeconds, false), (hasNumber, skill.isReady));
     }
 
+    [Fact]
+    public void The_dark_part_of_a_skill_shrinks_to_its_lower_edge_while_the_skill_cools_down()
+    {
+        using var field = new Field();
+        Unit hero = field.CreateHero(eUnitID.GrandKnight);
+        SkillData skill = hero.GetSkillList()[0];
+        skill.isReady = false;
+        skill.elapsedCoolTime = 0.75f * skill.GetCoolTime();
+        SkillButton button = CreateButton(skill, hero.hero!);
+        Sprite cooldownCover = button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down");
+        Assert.Equal(0.25f, cooldownCover.FillAmount, 0.01f);
+        Assert.Equal(0.75f * cooldownCover.Height, cooldownCover.Object.Y, 3f);
+    }
+
     /// <summary>Some skills were queued when the player left the stage ladder.</summary>
     [Fact]
     public void Before_the_first_attack_of_a_new_battle_no_skill_is_ready()

@@ -32,6 +32,36 @@ public sealed class HeroCatalogueTests : IDisposable
         HashSet<Hero> GetShownHeroes() => [.. cards.Where(card => card.Object.IsActive).Select(card => card.hero)];
     }
 
+    /// <param name="stats">
+    /// Attack, stamina, defence, magic defence, haste, cooldown, toughness and the critical rate. The job and the price give each of them a grade from 1 to 5.
+    /// The best grades are worth 15, 50, 10 and 10, and 1 % for rates, and the first level adds a fifth to the amounts.
+    /// </param>
+    /// <param name="wearableArmor">Heroes wear the armour of their job, and all lighter kinds.</param>
+    [Theory]
+    [InlineData(eUnitJob.Knight, 1, "11 36 10 2 0.2% 0.2% 0.2% 1.0%", 4)]
+    [InlineData(eUnitJob.Mage, 2, "18 24 5 10 0.2% 1.0% 0.2% 0.4%", 1)]
+    public void The_catalogue_shows_base_stats_and_wearable_armour(eUnitJob job, int priceGrade, string stats, int wearableArmor)
+    {
+        Hero hero = Player.heroData.GetHeroList().First(hero => hero.GetJob() == job && hero.GetPriceGrade() == priceGrade);
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
+        play.Step(0.5f);
+        IEnumerable<string> texts = Window.GetComponentsInChildren<StatGraph>().Single().Object.GetComponentsInChildren<Label>().Select(label => label.Text);
+        Assert.Equal(stats, string.Join(' ', texts.Where(text => char.IsAsciiDigit(text[0]))));
+        Assert.Equal(wearableArmor, Window.GetComponentsInChildren<Sprite>()
+            .Count(icon => icon.Object.IsActive && icon.SpriteName.StartsWith("icon_item_armor", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void The_list_scrolls_to_a_hero_for_whom_the_catalogue_was_opened()
+    {
+        Hero hero = Player.heroData.GetAllHeroList()[^1];
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
+        play.Step(0.5f);
+        SceneObject card = Window.GetComponentsInChildren<CatalogueHeroCard>().Single(card => card.hero == hero).Object;
+        Rect visibleArea = card.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
+        Assert.InRange(card.GetCanvasBounds().Centre.Y, visibleArea.Y, visibleArea.Bottom);
+    }
+
     [Theory]
     [InlineData(499, false, 499)]
     [InlineData(500, true, 0)]

@@ -59,6 +59,52 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.All(hero.GetWornItems(), Assert.Null);
     }
 
+    [Theory]
+    //          knight     lord       in the bag  toast
+    [InlineData("SwordC0", "SwordC0", "BowS5",    "인벤토리에 더 좋은 장비가 없습니다.")]
+    [InlineData("SwordB0", "SwordC0", "SwordA5",  "{0}에게 더 필요한 장비: {1}")]
+    public void If_no_better_gear_is_proposed_a_message_says_why(string knightGear, string lordGear, string bag, string reason)
+    {
+        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        Hero lord = Player.heroData.GetHero(eUnitID.Lord)!;
+        lord.purchased = true;
+        knight.grade = 5;    // The stronger hero gets the better sword.
+        GearSetup.SetParty(knight, lord);
+        GearSetup.CreateGear(knightGear).ForEach(knight.EquipItem);
+        GearSetup.CreateGear(lordGear).ForEach(lord.EquipItem);
+        GearSetup.SetBag(GearSetup.CreateGear(bag));
+        Open(lord);
+        Touch(Captions.EquipAutomatically);
+        string pieceName = InventoryManager.Instance.GetItems()[0].GetItemNameBBCode(needShort: false);
+        Assert.Equal(Locale.Text(reason, knight.GetHeroName(), pieceName), ShellPlay.ShownToast);
+    }
+
+    [Fact]
+    public void The_list_scrolls_to_the_shown_hero()
+    {
+        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
+        Open(Party[0]);
+        SceneObject list = Equipment.Object.GetComponentsInChildren<EquipmentHeroList>().Single().Object;
+        EquipmentHeroPortrait lastPortrait = list.GetComponentsInChildren<EquipmentHeroPortrait>().Last();
+        Equipment.SetHero(lastPortrait.Hero);
+        play.Step(1f);
+        Rect visibleArea = list.GetCanvasBounds();
+        Assert.InRange(lastPortrait.Object.GetCanvasBounds().Centre.X, visibleArea.X, visibleArea.Right);
+    }
+
+    /// <summary>In the information about another player, nothing can be taken off.</summary>
+    [Fact]
+    public void The_gear_of_another_player_is_only_explained()
+    {
+        ItemInfo hat = AddToBag(PlateHat);
+        Party[0].EquipFromBag(hat, eEquipSlotType.Helmet);
+        Open(Party[0]);
+        Equipment.gearPanel.SetHero(Party[0], canChangeGear: false, eUserInfoType.Normal);
+        play.Touch(Equipment.gearPanel.FindItemSlot(hat)!);
+        Assert.False(ItemDetails.Instance.IsShown());
+        Assert.True(ToolTip.Instance.IsShown());
+    }
+
     /// <param name="wornSet">The set that contains an item, counted from 1. 0 if the hero wears nothing.</param>
     [Theory]
     [InlineData(true, false, 0, "일반에 배치중입니다.")]
@@ -121,6 +167,17 @@ public sealed class EquipmentWindowTests : IDisposable
                 label => label.Text.Contains($": {sum}", StringComparison.Ordinal));
             ShellPlay.Windows.CloseAll();
         }
+    }
+
+    /// <summary>The option for regular saves has 30 seconds at first.</summary>
+    [Fact]
+    public void The_game_is_saved_regularly_while_the_window_pauses_the_battle()
+    {
+        Player.loadingState = eLoadingDataResult.Done;
+        Open(Party[0]);
+        play.Server.Requests.Clear();
+        play.Step(31f);
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
     }
 
     [Fact]

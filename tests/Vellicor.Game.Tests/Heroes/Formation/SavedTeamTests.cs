@@ -67,6 +67,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(eUnitPosition.None, hero.islandPosition);
         Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
         Assert.Equal((expectedPosition, expectedLevel), (hero.islandPosition, hero.level));
+        Assert.Equal(answer == Captions.OK, ShellPlay.ShownToast == Locale.Text("팀 편성이 적용되었습니다."));
         Assert.Equal(expectedPosition == eUnitPosition.None, HeroUI.Instance.IsTeamManagementShown());
     }
 

@@ -44,6 +44,22 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith($"{Locale.Text(statName)},", StringComparison.Ordinal));
     }
 
+    /// <summary>The promotion from the second grade to the third one brings the hero's fourth skill.</summary>
+    [Fact]
+    public void The_window_shows_the_next_grade_and_the_skill_that_it_brings()
+    {
+        FirstHero.grade = 2;
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, FirstHero);
+        play.Step(0.5f);
+        int[] shownGrades = [.. Window.GetComponentsInChildren<StarRow>().Select(row => row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star"))];
+        Assert.Equal([2, 3], shownGrades[..2]);
+        Assert.All(Window.GetComponentsInChildren<HeroIcon>().Take(2), portrait => Assert.Equal(FirstHero.GetPortrait(), portrait.Icon.SpriteName));
+
+        play.Touch(Window.GetComponentsInChildren<SkillIcon>().First().Object);
+        string skillName = FirstHero.GetAllSkills()[3].GetSkillName();
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == skillName);
+    }
+
     [Theory]
     [InlineData(4, 2, 2)]
     [InlineData(5, 1, 0)]

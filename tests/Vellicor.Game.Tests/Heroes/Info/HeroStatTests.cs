@@ -27,6 +27,7 @@ public sealed class HeroStatTests : IDisposable
         ItemInfo dust = Gifts.AddToBag(eItemID.DustOfSoul, eItemQuality.B);
         dust.SetItemCount(price - 1);
         ShowTable();
+        Assert.Equal(price, FindRow(stat).GetComponentsInChildren<PriceButton>().Single().Price);
         Train(stat);
         Assert.Equal(level, knight.GetStatLevel(stat));
         Assert.True(ShellPlay.Windows.IsAnyWindowOpen());    // names the missing dust
@@ -47,6 +48,7 @@ public sealed class HeroStatTests : IDisposable
         ShowTable();
         Train(Tough);
         Assert.Equal(200, knight.GetStatLevel(Tough));
+        Assert.True(FindRow(Tough).GetComponentsInChildren<KitButton>().Single().HasCaption(Captions.Max));
         Assert.Equal(10_000, InventoryManager.Instance.GetItemCount(eItemID.DustOfSoul));
     }
 

@@ -101,6 +101,74 @@ public sealed class HeroTabTests : IDisposable
             label.Text.Contains("1,000", StringComparison.Ordinal) && label.Text.Contains(Phrase.ShortLevel(7), StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_second_touch_on_a_fighting_hero_leads_from_any_tab_to_his_page()
+    {
+        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Party[1].unitID, eUnitPosition.B, Party[1], eUnitRank.Hero, -1);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        unit.OnTouched();
+        Assert.Same(Party[1], HeroSkillUI.Instance.Hero);
+        Assert.False(HeroInfoUI.Instance.IsShown());
+        unit.OnTouched();
+        Assert.True(HeroInfoUI.Instance.IsShown());
+        Assert.Contains(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => portrait.hero == Party[1]);
+    }
+
+    /// <summary>On the islands and in battles of the guild, other heroes fight than those of the list.</summary>
+    [Theory]
+    [InlineData(eGameType.ResourcesIslandVSCom, true, true)]
+    [InlineData(eGameType.MaterialDungeon, true, true)]
+    [InlineData(eGameType.MaterialDungeon, false, false)]
+    public void The_skills_of_any_own_hero_can_be_shown_but_not_those_of_guild_members(eGameType battle, bool isOwnHero, bool isShown)
+    {
+        GameManager.Instance.EnterBattle(battle);
+        Hero hero = Heroes.GetHeroList().Find(hero => !hero.purchased)!;
+        hero.userNo = isOwnHero ? DataManager.GetUserNo() : DataManager.GetUserNo() + 1;
+        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, -1);
+        HeroUI.Instance.SelectHero(hero, opensPageIfSelected: false);
+        Assert.Equal(isShown, HeroSkillUI.Instance.Hero == hero);
+    }
+
+    [Fact]
+    public void Each_list_shows_the_heroes_with_their_own_portraits()
+    {
+        HeroUI.Instance.ShowHeroInfo(Party[1]);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        SceneObject root = play.World.Root;
+        (Component Row, Hero Hero)[] rows =
+        [
+            .. root.GetComponentsInChildren<HeroRow>().Select(row => ((Component)row, row.hero)),
+            .. root.GetComponentsInChildren<HeroStripPortrait>().Select(row => ((Component)row, row.hero)),
+            .. root.GetComponentsInChildren<CatalogueHeroCard>().Select(row => ((Component)row, row.hero)),
+            .. root.GetComponentsInChildren<EquipmentHeroPortrait>().Select(row => ((Component)row, row.Hero!)),
+            .. root.GetComponentsInChildren<TeamManagementRow>().Select(row => ((Component)row, row.Hero!)),
+            (HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroCard>().Single(), Party[1]),
+        ];
+        Assert.All(rows, row => Assert.Equal(
+            row.Hero.unitID.ToString(),
+            row.Row.Object.GetComponentsInChildren<HeroIcon>().First().Icon.SpriteName,
+            ignoreCase: true));
+        Assert.Equal(5, rows.Select(row => row.Row.GetType()).Distinct().Count() - 1);
+    }
+
+    /// <summary>Buttons that only explain something, each with the text of the explanation.</summary>
+    [Fact]
+    public void Buttons_for_explanations_open_them()
+    {
+        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, Party[0]);
+        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "question").Object);
+        Assert.Equal(Kind.SimpleOK, ShellPlay.Windows.GetTopWindowType());
+        ShellPlay.Windows.CloseAll();
+
+        SkillData skill = Heroes.GetHeroList().SelectMany(hero => hero.GetAllSkills()).First(skill => skill.HasDamageRadius);
+        ShellPlay.Windows.Show(play, Kind.SkillInfo, skill, true);
+        play.Step(0.5f);
+        play.Touch(Captions.FindVisibleButton(Window, "데미지 반경").Object);
+        Assert.Equal(Kind.DamageRadius, ShellPlay.Windows.GetTopWindowType());
+    }
+
     [Theory]
     [InlineData(eHeroMenu.HeroInfo)]
     [InlineData(eHeroMenu.TeamManagement)]

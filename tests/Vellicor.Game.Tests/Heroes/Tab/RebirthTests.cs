@@ -80,7 +80,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void The_explanations_of_the_ladders_promise_as_many_points_as_a_rebirth_brings()
+    public void The_explanations_of_the_ladders_promise_as_many_points_as_a_rebirth_brings_and_better_loot_on_the_later_ones()
     {
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
         play.Step(0.5f);
@@ -90,8 +90,11 @@ public sealed class RebirthTests : IDisposable
         for (int ladder = 0; ladder < pointFactors.Length; ladder++)
         {
             play.Touch(questionMarks[ladder].Object);
+            string loot = Locale.Text(ladder == 0
+                ? "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다."
+                : "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.");
             string points = Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), Phrase.ItemCount($"{pointFactors[ladder]}"));
-            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text.Contains(points, StringComparison.Ordinal));
+            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text.EndsWith($"{points}\r\n{loot}", StringComparison.Ordinal));
             ShellPlay.Windows.CloseWindow();
             play.Step(0.5f);
         }
