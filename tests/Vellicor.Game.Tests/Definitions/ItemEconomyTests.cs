@@ -82,19 +82,24 @@ public class ItemEconomyTests
     }
 
     [Theory]
-    [InlineData(7, Sword, A, 9, Metal, 21, 10, 32)]                 // 2 x 10 + 1; half of it; 1.5 x 20 + 2
-    [InlineData(30, Sword, A, 9, Metal, 82, 30, 128)]               // 4 x 10 + 1 doubled; 20 x 1.5; 32 x 4
-    [InlineData(7, RingMage, S, 0, Powder, 2, 1, 4)]                // never less than one
-    [InlineData(22, ChainHat, S, 30, ReinforcedPanel, 48, 12, 64)]  // 32 x 1.5; 8 x 1.5; 31 x 2 + 2
+    [InlineData(7, Sword, A, 9, Metal, 21, PurifiedCrystal, 10, 32)]                     // 2 x 10 + 1; half of it; 1.5 x 20 + 2
+    [InlineData(30, Sword, A, 9, Metal, 82, PurifiedCrystal, 30, 128)]                   // 4 x 10 + 1 doubled; 20 x 1.5; 32 x 4
+    [InlineData(7, RingMage, S, 0, Powder, 2, BrilliantIceCrystal, 1, 4)]                // never less than one
+    [InlineData(22, ChainHat, S, 30, ReinforcedPanel, 48, BrilliantIceCrystal, 12, 64)]  // 32 x 1.5; 8 x 1.5; 31 x 2 + 2
+    [InlineData(1, ClothHat, S, 4, Fabric, 6, BrilliantIceCrystal, 1, 12)]               // 1 x 5 + 1; a quarter of it; 5 x 2 + 2
+    [InlineData(1, RareRune0, B, 4, Powder, 8, BrilliantIceCrystal, 2, 10)]              // 1.5 x 5 + 1; a quarter of it; 1.5 x 5 + 2
+    [InlineData(22, RareRune0, B, 4, Powder, 24, BrilliantIceCrystal, 6, 10)]            // 3 x 5 + 1, and a quarter of it, both x 1.5
+    [InlineData(30, RareRune0, B, 4, Powder, 52, BrilliantIceCrystal, 9, 50)]            // 5 x 5 + 1 doubled; a quarter of 26 x 1.5; 10 x 5
+    [InlineData(30, LegendJewel0, S, 30, ReinforcedJewelPiece, 64, BrilliantIceCrystal, 12, 192)]
     public void Reinforcing_takes_three_materials(int mainServer, eItemID id,
-        eItemQuality quality, int level, eItemID material, int first, int second, int essence)
+        eItemQuality quality, int level, eItemID material, int first, eItemID lateMaterial, int second, int essence)
     {
         using World world = OnServer.Start(mainServer);
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         item.reinforceLevel = level;
-        Assert.Equal((material, first, second, essence),
+        Assert.Equal((material, first, lateMaterial, second, essence),
             (item.GetMaterialForReinforce(), item.GetNeedMaterialCountForReinforce(),
-                item.GetNeedLateMaterialCountForReinforce(), item.GetNeedEssenceCountForReinforce()));
+                item.GetLateMaterialForReinforce(), item.GetNeedLateMaterialCountForReinforce(), item.GetNeedEssenceCountForReinforce()));
     }
 
     [Theory]

@@ -58,6 +58,7 @@ public class ItemStatTests
         int attack = Util.GetRandom(17, 10, 200), stamina = Util.GetRandom(4711 * 2, 10, 200);
         Assert.Equal([attack * 8 * 2, stamina * 10 * 2], jewel.statLines.Select(line => line.statLongValue));
         Assert.Equal(stamina / 20f, jewel.GetStatLongRating(Stamina, 1), 0.001f);
+        Assert.Equal(Util.GetRandom(17 * 7, 5, 20) / 2f, jewel.GetStatFloatRating(Critical, 0), 0.001f);
     }
 
     [Fact]

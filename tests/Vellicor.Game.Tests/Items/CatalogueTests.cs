@@ -31,6 +31,34 @@ public sealed class CatalogueTests
         }
     }
 
+    /// <summary>Runes turn into other runes, jewels and raid items have one grade.</summary>
+    [Theory]
+    [InlineData(eItemID.Sword, "CBAS")]
+    [InlineData(eItemID.RingMage, "BAS")]
+    [InlineData(eItemID.RareRune1, "BAS")]
+    [InlineData(eItemID.LegendJewel0, "S")]
+    [InlineData(eItemID.DragonSlayer, "S")]
+    public void The_window_shows_what_an_item_gets_with_its_next_grades_and_levels(eItemID id, string expectedGrades)
+    {
+        using var play = new ShellPlay();
+        ItemInfo? item = ItemData.Instance.GetSinglePiece(id)!;
+        ShellPlay.Windows.Show(play, eWindowType.ItemUpgradeInfo, item);
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        TabControl tabs = window.GetComponentsInChildren<TabControl>().Single();
+        IEnumerable<bool> areTabsEnabled = tabs.Object.GetComponentsInChildren<Button>().Select(tab => tab.IsEnabled);
+        Assert.Equal(expectedGrades, string.Concat("CBAS".Zip(areTabsEnabled).Where(tab => tab.Second).Select(tab => tab.First)));
+        for (; item is not null; item = Upgrading.GetUpgradedItem(item))
+        {
+            tabs.OpenTab((int)item.itemQuality);
+            play.Step(0.1f);
+            ItemInfo itemAtNextLevel = item.CopyAtLevel(1);
+            itemAtNextLevel.ComputeStatLines();
+            IEnumerable<string> stats = ItemStatLine.GetLines(itemAtNextLevel, id).Select(line => Phrase.NameAndValue(line.Name, line.Value));
+            string expectedText = string.Join("\n", stats) + (item.IsRaidItem() ? $"\n[00FF00]{Locale.Text("추가 랜덤 속성")}[-]" : "");
+            Assert.Contains(expectedText, window.GetComponentsInChildren<Label>().Select(label => label.Text));
+        }
+    }
+
     /// <summary>The equipment differs much: runes turn into other runes, accessories start at grade B, raid items have one grade and random values.</summary>
     [Fact]
     public void The_window_shows_all_levels_of_every_piece_of_equipment()

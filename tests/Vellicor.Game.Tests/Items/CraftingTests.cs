@@ -27,10 +27,11 @@ public sealed class CraftingTests : ItemWindowPlay
     }
 
     [Theory]
-    [InlineData(25, 100, 2, 90, 5)]
-    [InlineData(9, 100, 0, 100, 9)]    // too little essence
-    [InlineData(25, 9, 0, 9, 25)]      // gold for one piece is missing too
-    public void All_of_a_material_but_its_locked_stacks_is_converted_at_once(int essenceCount, long gold, int expectedProducts, long expectedGold, int expectedEssence)
+    [InlineData(25, 100, 2, 90, 5,  "")]
+    [InlineData(9, 100,  0, 100, 9, "잠금이 설정된 아이템입니다.")]    // too little essence
+    [InlineData(25, 9,   0, 9, 25,  "필요한 재화가 부족합니다.")]      // gold for one piece is missing too
+    public void All_of_a_material_but_its_locked_stacks_is_converted_at_once(
+        int essenceCount, long gold, int expectedProducts, long expectedGold, int expectedEssence, string expectedToast)
     {
         const int lockedCount = 500;
         SetGold(gold);
@@ -41,6 +42,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedEssence, Count(Essence, C) - lockedCount);
+        Assert.Equal(expectedToast, ToastText);
     }
 
     [Theory]
@@ -59,10 +61,12 @@ public sealed class CraftingTests : ItemWindowPlay
     }
 
     [Fact]
-    public void A_touch_on_a_material_leads_from_its_conversion_to_the_shop()
+    public void A_missing_material_leads_from_its_conversion_to_the_shop()
     {
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
         play.Step(0.5f);
+        TouchConvertAll();
+        Assert.Equal("재료가 부족합니다.", ToastText);
         play.Touch(Window.GetComponentsInChildren<ItemSlot>().First().Object);
         Assert.Equal(eWindowType.ItemShop, WindowType);
     }
@@ -138,13 +142,41 @@ public sealed class CraftingTests : ItemWindowPlay
         ChooseRow(Window.GetComponentsInChildren<ListRow>().Single());
         bow.itemLock = isLocked;
         synthesisButton.Button.Click();
-        Assert.Equal(isLocked ? eWindowType.ItemSynthesis : eWindowType.ItemPromotionProgress, WindowType);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), title => title.Text == Locale.Text("아이템 합성"));
-        eItemQuality[] shownQualities = [.. Window.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()!.itemQuality)];
-        Assert.Equal([C, B], shownQualities.Take(2));
+        AssertUpgradeIsShown(isLocked ? eWindowType.ItemSynthesis : eWindowType.ItemPromotionProgress, title: "아이템 합성");
         Assert.Equal(expectedQuality, staff.itemQuality);
         Assert.Equal(expectedCount, Bag.GetItemCount(Bow));
         Assert.Equal(expectedCount, Bag.GetItemCount(SynthesisMaterial));
+    }
+
+    [Fact]
+    public void A_promotion_shows_the_item_before_and_after_it()
+    {
+        ItemInfo staff = Add(Staff, C, level: 5);
+        Add(PromotionStone, C, 4);
+        ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, staff);
+        AssertUpgradeIsShown(eWindowType.ItemPromotion, title: "아이템 승급");
+        Captions.FindButton(Window, Captions.Promote).Button.Click();
+        AssertUpgradeIsShown(eWindowType.ItemPromotionProgress, title: "아이템 승급");
+        Assert.Equal(B, staff.itemQuality);
+    }
+
+    /// <summary>Asserts that the window shows an item of grade C, and beside it the same item with grade B.</summary>
+    static void AssertUpgradeIsShown(eWindowType window, string title)
+    {
+        Assert.Equal(window, WindowType);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == title);
+        IEnumerable<ItemInfo> shownItems = Window.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()!);
+        Assert.Equal([(Staff, C), (Staff, B)], shownItems.Take(2).Select(item => (item.itemID, item.itemQuality)));
+    }
+
+    [Fact]
+    public void A_synthesis_uses_up_an_item_of_the_same_kind()
+    {
+        foreach (eItemID id in (eItemID[])[Bow, ClothHat, RingMage, RareRune0])
+            Add(id, B, level: 5);
+        eItemID[] upgradedItems = [Sword, PlateArmor, NecklaceMage, RareRune1];
+        IEnumerable<eItemID> usedUpItems = upgradedItems.Select(id => Assert.Single(Bag.GetItemsForSynthesis(GetItem(id, B).CopyAtLevel(5))).itemID);
+        Assert.Equal([Bow, ClothHat, RingMage, RareRune0], usedUpItems);
     }
 
     /// <summary>Better socket jewels only come from the magic cube.</summary>

@@ -270,8 +270,11 @@ public sealed class CubeTests : ItemWindowPlay
     [InlineData(false, false, 80, "+80")]
     public void A_merge_asks_before_something_is_lost_and_keeps_the_renewed_item_in_its_slot(bool isRenewedLocked, bool isUsedLocked, int levelOfUsed, string expectedWarning)
     {
+        const eItemSpecialAbility oldAbility = eItemSpecialAbility.MagicDamageReduceRateIncrease;    // the cube never gives this one
         ItemInfo renewedItem = Add(RaidClothHat, S);
         ItemInfo usedItem = Add(RaidClothHat, S, level: levelOfUsed);
+        renewedItem.itemSpecialAbility = oldAbility;
+        long statsBefore = GetStats();
         renewedItem.itemLock = isRenewedLocked;
         usedItem.itemLock = isUsedLocked;
         Open(MergeOfSame);
@@ -286,9 +289,12 @@ public sealed class CubeTests : ItemWindowPlay
         play.Server.Answer("OK");
         play.Step(3f);
         Assert.Same(renewedItem, slots[0].Item);
-        Assert.NotEqual(eItemSpecialAbility.None, renewedItem.itemSpecialAbility);
+        Assert.False(renewedItem.itemSpecialAbility is eItemSpecialAbility.None or oldAbility);
+        Assert.True(GetStats() > statsBefore);
         Assert.Null(slots[1].Item);
         Assert.DoesNotContain(usedItem, Bag.GetItems());
+
+        long GetStats() => renewedItem.statLines.Sum(line => line.statLongValue);
     }
 
     [Fact]

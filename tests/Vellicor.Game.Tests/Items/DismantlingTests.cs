@@ -85,6 +85,10 @@ public sealed class DismantlingTests : ItemWindowPlay
         ShellPlay.Windows.CloseWindow();
         ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
         Assert.Equal("0100", GetShownGrades());
+        play.Step(0.5f);
+        play.Touch(Window.GetComponentsInChildren<Toggle>().ElementAt(kindCount).Object);
+        Captions.FindButton(Window, Captions.Apply).Button.Click();
+        Assert.Equal([(ClothHat, C), (ClothHat, B), (Sword, C)], GetOfferedItems());
 
         static string GetShownGrades() => string.Concat(Window.GetComponentsInChildren<OptionSwitch>().Skip(kindCount).Select(option => option.IsOn ? 1 : 0));
         static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetItemsChosenByFilter().Select(item => (item.itemID, item.itemQuality));

@@ -24,12 +24,26 @@ public sealed class FullBagTests : ItemWindowPlay
             ShellPlay.Windows.Show(null, eWindowType.Mission);
             Press(Captions.Claim);
         },
+        ["collect the sword for stage 50"] = () =>
+        {
+            DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
+            ShellPlay.Windows.Show(null, eWindowType.Achievement);
+            Window.GetComponentsInChildren<StageAchievementRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        },
         ["take off a rune"] = () =>
         {
             ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune())!.Copy();
             RuneInventoryManager.Instance.AddItem(rune);
             ItemDetails.Instance.Show(rune);
             Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Button.Click();
+        },
+        ["forge a material"] = () =>
+        {
+            Bag.GetItems()[0] = GetItem(Metal, S);
+            Bag.GetItems()[0].count = 20;
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
+            ShellPlay.Windows.Show(null, eWindowType.Smithy);
+            Press(Captions.Make);
         },
         ["take a jewel out of a socket"] = () =>
         {

@@ -49,6 +49,48 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
+    [Fact]
+    public void Each_button_opens_its_window()
+    {
+        ItemInfo sword = Add(Sword, C, level: 5);
+        sword.MakeSocket();
+        sword.SetSocketItem(GetItem(LegendJewel0, S));
+        (ItemInfo Item, string Caption, eWindowType Window)[] buttons =
+        [
+            (sword, Captions.Promote, eWindowType.ItemPromotion),
+            (sword, Captions.Synthesize, eWindowType.ItemSynthesis),
+            (sword, "마법 부여@버튼", eWindowType.SelectEnchantScroll),
+            (sword, "보석 강화", eWindowType.ItemReinforce),
+            (sword, "업그레이드 정보", eWindowType.ItemUpgradeInfo),
+            (Add(Bow, C), Captions.Reinforce, eWindowType.ItemReinforce),
+            (Add(Essence, C), Captions.Convert, eWindowType.ItemConvert),
+        ];
+        foreach (var (item, caption, window) in buttons)
+        {
+            ItemDetails.Instance.Show(item);
+            Press(Details, caption);
+            Assert.Equal(window, WindowType);
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    [Fact]
+    public void The_button_of_the_socket_does_what_comes_next()
+    {
+        SetJewels(500);
+        Add(LegendJewel0, S);
+        ItemDetails.Instance.Show(Add(Sword, C));
+        Press(Details, Captions.CreateSocket);
+        Press(Window, Captions.CreateSocket);
+        Press(Details, "보석 장착");
+        Press(Window, Captions.Choose);
+        Assert.Single(Bag.GetItems());
+        Press(Details, "보석 장착 해제");
+        Assert.Equal(2, Bag.GetItemCount());
+        Press(Details, "보석 장착");
+        Assert.Equal(eWindowType.SocketItemSelect, WindowType);
+    }
+
     /// <summary>Two runes fit at first. A third slot costs 200 jewels, and a fourth one 400.</summary>
     [Fact]
     public void The_player_buys_a_slot_for_a_third_rune_and_sees_what_all_runes_give_him()

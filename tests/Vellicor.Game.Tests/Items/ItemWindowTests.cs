@@ -25,6 +25,12 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Single(Bag.GetItems());
 
+        // The sword takes the place of a weaker one, which the bag shows now.
+        hero.EquipFromBag(Add(Sword, C), eEquipSlotType.Weapon);
+        play.Step(0.5f);
+        TouchSwordAndMainButton(InventoryUI.Instance.Object);
+        Assert.Contains(InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem() is { itemID: Sword, itemQuality: C });
+
         void TouchSwordAndMainButton(SceneObject screen)
         {
             var mainButtonPosition = new Vector2(464f, 1044f);
@@ -84,7 +90,8 @@ public sealed class ItemWindowTests : ItemWindowPlay
         play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
         play.Step(0.1f);
         Assert.Empty(runes.GetItems());
-        Assert.All(InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object.GetComponentsInChildren<ItemSlot>(), slot => Assert.True(slot.IsEmpty()));
+        ItemSlot[] runeCells = [.. InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object.GetComponentsInChildren<ItemSlot>()];
+        Assert.All(runeCells, cell => Assert.True(cell.IsEmpty()));
         Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
         Assert.Equal(statsWithRune, GetStats());    // The party fights on while the bag is open.
         Add(RareRune0, B);
@@ -92,6 +99,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         Assert.Single(runes.GetItems());
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        play.Step(0.1f);
+        Assert.Single(runeCells, cell => !cell.IsEmpty());
 
         static long[] GetStats() =>
             [.. new[] { eStatType.Attack, eStatType.Stamina, eStatType.Defence }.Select(stat => Heroes.GetHeroList()[0].GetTotalStatLongValue(stat, eUserInfoType.Normal))];

@@ -23,7 +23,9 @@ public sealed class PriceTests : ItemWindowPlay
                 return FindPriceButton(Window, caption);
 
             default:
-                int level = caption == Captions.Promote ? 5 : 0;
+                int level = caption == Captions.Reinforce ? 0 : 5;
+                if (caption == Captions.Synthesize)
+                    Add(Bow, C, level: 5);
                 ItemDetails.Instance.Show(Add(Sword, C, level: level));
                 return FindPriceButton(ItemDetails.Instance.Object, caption);
         }
@@ -33,6 +35,7 @@ public sealed class PriceTests : ItemWindowPlay
     [Theory]
     [InlineData(Captions.Convert, Essence, C, 10)]
     [InlineData(Captions.Promote, PromotionStone, C, 4)]
+    [InlineData(Captions.Synthesize, SynthesisMaterial, C, 1)]
     [InlineData(Captions.Reinforce, Essence, C, 4)]
     [InlineData(Captions.Purchase, StrangeEgg, B, 10)]
     public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string caption, eItemID id, eItemQuality quality, int neededCount)

@@ -50,19 +50,20 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(0, Bag.GetItemCount(BlessingJewel));
     }
 
-    /// <summary>The chance is 58 % at first. Each blessing jewel adds 3 %.</summary>
+    /// <summary>The chance is 58 % at first. The last failure and each blessing jewel add 3 %.</summary>
     [Fact]
     public void Blessing_jewels_raise_the_chance_as_the_window_says()
     {
         ItemInfo sword = Add(Sword, A, level: 2);
+        sword.failedCount = 1;
         AddMaterials(A, 100);
         Add(BlessingJewel, A, 20);
         ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, sword, false);
-        foreach (var (button, jewels, chance) in ((string, int, int)[])[("plus", 1, 61), ("plus", 2, 64), ("minus", 1, 61), (Captions.Max, 14, 100)])
+        foreach (var (button, jewels, chance) in ((string, int, int)[])[("plus", 1, 64), ("plus", 2, 67), ("minus", 1, 64), (Captions.Max, 13, 100)])
         {
             Window.GetComponentsInChildren<KitButton>().Last(kitButton => kitButton.Icon?.SpriteName == button || kitButton.HasCaption(button)).Button.Click();
             Assert.Contains($"x{jewels}", GetTexts());
-            Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}%", StringComparison.Ordinal));
+            Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}% (+3%)", StringComparison.Ordinal));
         }
 
         Captions.FindButton(Window, Captions.TestChance).Button.Click();
@@ -71,20 +72,27 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.CloseWindow();
 
         Captions.FindButton(Window, Captions.ReinforceAtOnce).Button.Click();
-        Assert.Equal((3, 6), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
+        Assert.Equal((3, 7), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
+        Assert.Contains("x7", GetTexts());    // for the next attempt
 
-        static IEnumerable<string> GetTexts() => Window.GetComponentsInChildren<Label>().Select(label => label.Text);
+        Captions.FindButton(Window, Captions.OpenRepeatedReinforcing).Button.Click();
+        Assert.Equal(eWindowType.RepeatedReinforcing, WindowType);
+        ShellPlay.Windows.CloseWindow();
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+
+        static IEnumerable<string> GetTexts() => Window.GetComponentsInChildren<Label>().Select(label => Markup.Strip(label.Text));
     }
 
     /// <summary>
-    /// At first, items can only be reinforced up to level 5. For the next limit, the items of quality S that the party wears must have 20 times as many levels.
+    /// The player has raised his limit once, up to level 6. For the next limit, the items of quality S that the party wears must have 20 times as many levels.
     /// </summary>
     [Theory]
-    [InlineData(99, 5, "업그레이드 할 수 없습니다")]
-    [InlineData(100, 6, "5 → 6")]
+    [InlineData(119, 6, "업그레이드 할 수 없습니다")]
+    [InlineData(120, 9, "6 → 9")]
     public void The_limit_is_raised_where_it_stops_the_player(int wornLevels, int expectedLimit, string expectedText)
     {
-        ItemInfo staff = Add(Staff, S, level: 5);
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
+        ItemInfo staff = Add(Staff, S, level: 6);
         AddMaterials(S, 100);
         ItemInfo wornSword = GetItem(Sword, S);
         wornSword.reinforceLevel = wornLevels;
@@ -160,6 +168,9 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(1, staff.failedCount);
         Assert.Equal(0, Bag.GetItemCount(Essence));
         Assert.False(window.IsRunning);
+
+        window.Show(staff, reinforceSocketJewel: false);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 불가능(재료 부족)");
     }
 
     /// <summary>
@@ -249,6 +260,25 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(6, staff.reinforceLevel);
         Assert.Equal(500, Bag.GetItemCount(Essence));
         Assert.False(window.IsRunning);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 중단(서버 연결 실패)");
+    }
+
+    [Fact]
+    public void Continuous_attempts_end_when_an_outcome_cant_be_saved()
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
+        ItemInfo staff = Add(Staff, S, level: 6);
+        AddMaterials(S, 500);
+        OpenContinuityReinforce(staff).StartOrStopAttempts();
+        play.World.Random.QueueValues(Success);
+        play.Step(0.2f);
+        play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
+        while (staff.reinforceLevel == 6)
+            play.Step(0.1f);
+        play.Server.Answer("no");
+        Assert.Equal("에러가 발생했습니다.", ToastText);
+        play.Step(0.5f);
+        Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
     }
 
     [Fact]
@@ -287,5 +317,6 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         OpenContinuityReinforce(staff);
         Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > maxLevel);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "최대 강화 레벨 도달");
     }
 }

@@ -46,8 +46,12 @@ public sealed class StorageTests : ItemWindowPlay
         Find(Flower1).itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
         ShellPlay.Windows.Show(null, eWindowType.ItemSortOption);
+        IEnumerable<OptionSwitch> options = Window.GetComponentsInChildren<OptionSwitch>().Where(option => option.Object.IsActive);
+        Assert.Equal(menu == eMainMenu.WorldMap ? "1010" : "101000", string.Concat(options.Select(option => option.IsOn ? 1 : 0)));
         GetWindow<ItemSortOption>().OnClick_Option(option);
+        Assert.True(Window.GetComponentsInChildren<OptionSwitch>().ElementAt(option).IsOn);
         Press(Captions.Apply);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal(expectedFirstInStorage, Storage.GetItems()[0].itemID);
         Assert.Equal(expectedFirstInBag, Bag.GetItems()[0].itemID);
     }

@@ -102,17 +102,19 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal([4, 4], Bag.GetItems().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
     }
 
-    /// <summary>Some rewards name the random values of a raid item, others leave them open.</summary>
+    /// <summary>Some rewards name the random values of a raid item, others leave them open. Items of very old saves have none.</summary>
     [Fact]
-    public void A_raid_item_has_random_values_when_it_arrives()
+    public void A_raid_item_has_random_values_that_stay()
     {
         AssetInfoClass knownSword = Reward.Item(DragonSlayer, S);
         (knownSword.randomSeed, knownSword.randomSeed2, knownSword.itemSpecialAbility) = (7, 8, eItemSpecialAbility.HitRateIncrease);
         Assert.True(Util.TryGiveReward(knownSword));
         Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
-        var (sword, bow) = (Bag.GetItems()[0], Bag.GetItems()[1]);
+        Bag.GetItems().Add(CreateItem(HeavenStaff, S));
+        Bag.Init();    // This is called at each start of the game.
+        ItemInfo sword = Bag.GetItems().Find(item => item.itemID == DragonSlayer)!;
         Assert.Equal((7, 8, eItemSpecialAbility.HitRateIncrease), (sword.randomSeed, sword.randomSeed2, sword.itemSpecialAbility));
-        Assert.All([bow.randomSeed, bow.randomSeed2, (int)bow.itemSpecialAbility], value => Assert.NotEqual(0, value));
+        Assert.All(Bag.GetItems(), item => Assert.DoesNotContain(0, new[] { item.randomSeed, item.randomSeed2, (int)item.itemSpecialAbility }));
     }
 
     [Fact]

@@ -27,6 +27,12 @@ public sealed class MaterialStorageTests : IDisposable
     public void No_box_is_empty_and_a_full_storage_takes_no_more()
     {
         const int maxBoxes = 18;
+        const int possibleDrops = 11;
+
+        // Nothing drops, so the player gets an ore or one of three other materials.
+        play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, possibleDrops + 2)]);
+        Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
+        Assert.Equal(eItemID.Panel, Assert.Single(Storage.GetBoxesFromNewest()[0].assets!).itemID);
 
         for (int i = 0; i < maxBoxes + 2; i++)
             Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);

@@ -57,6 +57,7 @@ static class Captions
     public const string Open = "오픈";
     public const string OpenNewsPage = "새 소식 페이지 열기";
     public const string OpenQuest = "퀘스트 오픈";
+    public const string OpenRepeatedReinforcing = "연속 강화";
     public const string PlaceAutomatically = "자동 배치";
     public const string Promote = "승급";
     public const string Purchase = "구매하기";
