@@ -219,8 +219,10 @@ public class JourneyTests
     }
 
     /// <summary>A minimised game can be closed in the taskbar. Its window must open again for the question.</summary>
-    [Fact]
-    public void A_game_that_cannot_be_saved_asks_before_it_ends()
+    [Theory]
+    [InlineData(eWindowResult.Cancel, false)]
+    [InlineData(eWindowResult.Confirm, true)]
+    public void A_game_that_cannot_be_saved_asks_before_it_ends(eWindowResult answer, bool endsUnsaved)
     {
         using Headless game = Headless.NewGame(seed: 1);
         game.TouchToStart();
@@ -232,9 +234,25 @@ public class JourneyTests
         game.StepUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
         Assert.False(window.IsClosed);
         Assert.False(window.IsMinimised);
-        WindowManager.Instance.CloseWindow(eWindowResult.Cancel);
+        Assert.True(GameManager.Instance.IsPause());
+        WindowManager.Instance.CloseWindow(answer);
+        Assert.Equal(endsUnsaved, window.IsClosed);
+        if (endsUnsaved)
+            return;
+        Assert.False(GameManager.Instance.IsPause());
         game.World.SetService(server);
         game.CloseWindow();
+    }
+
+    /// <summary>While a notice of the server covers the screen, the game usually isn't saved.</summary>
+    [Fact]
+    public void A_notice_of_the_server_does_not_keep_the_last_save_from_the_server()
+    {
+        using Headless game = Headless.NewGame(seed: 1);
+        game.TouchToStart();
+        SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.Notice));
+        game.CloseWindow();
+        Assert.Equal(eServerResult.OK, DataManager.Instance.lastSaveResult);
     }
 
     [Fact]

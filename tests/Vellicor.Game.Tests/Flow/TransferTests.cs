@@ -33,6 +33,31 @@ public class TransferTests
         Assert.Equal(!isMoved, wasSaved);
     }
 
+    /// <summary>On an old main server, a button counts down until the server closes. Then the player must start the game again.</summary>
+    [Fact]
+    public void The_player_sees_when_his_old_main_server_closes()
+    {
+        using var play = new ShellPlay();
+        play.World.Settings.SetInt("MainServer", OldServer);
+        StartManager.Instance.OnResult(eServerAPIType.GetServerList, eServerResult.OK, "7,0,0,1|1,0,0,0#2026-03-01 14:00:00");
+        ServerTransferManager button = ServerTransferManager.Instance;
+        Label countdown = button.Object.GetComponentsInChildren<Label>().Single();
+        play.Step(3f);
+        Assert.Equal("1시간", countdown.Text);
+        play.Touch(button.Object);
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ServerTransfer));
+
+        ShellPlay.Windows.CloseAll();
+        TimeManager.serverTime = new DateTime(2026, 3, 1, 13, 59, 50);
+        play.Step(3f);
+        Assert.False(SystemPopupManager.IsShown());
+        play.Step(15f);
+        Assert.True(SystemPopupManager.IsShown());
+        SystemPopupManager.Instance.ClosePopup();
+        play.Step(3f);
+        Assert.False(SystemPopupManager.IsShown());    // the player is told once
+    }
+
     /// <summary>A server that confirms the transfer of an account. One request fails.</summary>
     sealed class TransferServer(IWeb server, int failingRequest) : IWeb
     {

@@ -5,6 +5,7 @@ namespace Vellicor.Game.Tests;
 /// </summary>
 static class Captions
 {
+    public const string Achievements = "업적";
     public const string Activate = "활성화";
     public const string Add = "추가";
     public const string AddSlots = "슬롯 확장";
@@ -62,6 +63,7 @@ static class Captions
     public const string Promote = "승급";
     public const string Purchase = "구매하기";
     public const string RaiseReinforceLimit = "최대 아이템 강화 한계 레벨 업그레이드";
+    public const string Ranking = "랭킹";
     public const string Rebirth = "환생";
     public const string Reinforce = "강화";
     public const string ReinforceAtOnce = "즉시 강화";
