@@ -75,6 +75,23 @@ public sealed class PowerSavingTests : IDisposable
         Assert.Equal(before, Options());
     }
 
+    /// <summary>The player sees at once how dark the screen gets, and finds it so again the next time.</summary>
+    [Fact]
+    public void The_slider_sets_the_brightness_and_keeps_it()
+    {
+        PowerSavingManager.Instance.StartPowerSaving();
+        Slider slider = PowerSavingManager.Instance.Object.GetComponentsInChildren<Slider>().Single();
+        Sprite darkness = PowerSavingManager.Instance.Object.GetComponentsInChildren<Sprite>().First();
+        Assert.Equal(0.8f, darkness.Color.A, 0.01f);
+        world.PressOn(slider.Object);    // the centre
+        world.Pointer.Release();
+        Assert.Equal(0.5f, darkness.Color.A, 0.01f);
+        PowerSavingManager.Instance.StopPowerSaving();
+        slider.Value = 0f;
+        PowerSavingManager.Instance.StartPowerSaving();
+        Assert.Equal((0.5f, 0.5f), (slider.Value, darkness.Color.A));
+    }
+
     string Options() => string.Join(' ', world.Settings.Keys.Select(key => $"{key}={world.Settings.GetFloat(key)}"));
 
     void Live(float seconds)

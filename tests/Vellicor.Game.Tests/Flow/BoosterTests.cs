@@ -43,6 +43,23 @@ public class BoosterTests
         Assert.False(boosters.GetBoosterIcon(eBuffMenuType.Speed).Object.ActiveSelf);
     }
 
+    /// <summary>The icons stand in a column below the pause button. When a booster ends, the others move up.</summary>
+    [Fact]
+    public void The_icons_of_running_boosters_stand_one_below_the_other()
+    {
+        using var play = new ShellPlay();
+        eBuffMenuType[] types = [eBuffMenuType.Speed, eBuffMenuType.AutoLevelUp, eBuffMenuType.AutoExtract, eBuffMenuType.StageGold2x];
+        BuffManager boosters = BuffManager.Instance;
+        foreach (eBuffMenuType type in types)
+            boosters.AddBuff(type, type == eBuffMenuType.AutoLevelUp ? 3 : 3_600, is3xSpeed: false);
+        float[] places = GetPlaces();
+        Assert.Equal(4, places.Length);
+        play.Step(6f);
+        Assert.Equal(places[..3], GetPlaces());
+
+        float[] GetPlaces() => [.. types.Select(type => boosters.GetBoosterIcon(type).Object).Where(icon => icon.IsActive).Select(icon => icon.GetCanvasBounds().Y).Distinct()];
+    }
+
     [Fact]
     public void Each_level_of_the_magic_watch_makes_the_game_faster()
     {

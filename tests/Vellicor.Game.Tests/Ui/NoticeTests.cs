@@ -116,6 +116,31 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(expectedPage, LastOpenedPage);
     }
 
+    /// <summary>
+    /// Notices with which the player can go on stand in a line above the battlefield until he touches it. The others open at once.
+    /// </summary>
+    [Theory]
+    [InlineData(eSystemPopupType.Notice, true, false)]
+    [InlineData(eSystemPopupType.ShallUpdate, true, false)]
+    [InlineData(eSystemPopupType.PrepareServerMaintance, true, true)]    // stays, because it shows the time until then
+    [InlineData(eSystemPopupType.ServerMaintance, false, false)]
+    [InlineData(eSystemPopupType.Block, false, false)]
+    public void Only_urgent_notices_of_the_server_open_by_themselves(eSystemPopupType popupType, bool isLine, bool staysAfterTouch)
+    {
+        Popups.Show(popupType, "News", "Soon", "", "2026-03-02 12:00:00", "2026-03-02 13:00:00");
+        play.Step(0.5f);
+        Assert.Equal((isLine, !isLine), (IsLineShown(), SystemPopupManager.IsShown()));
+        if (!isLine)
+            return;
+        play.Touch(SystemMessage.Instance.Object.FindChild("notice")!);
+        Assert.True(SystemPopupManager.IsShown());
+        Popups.ClosePopup();
+        play.Step(0.5f);
+        Assert.Equal(staysAfterTouch, IsLineShown());
+
+        static bool IsLineShown() => SystemMessage.Instance.Object.FindChild("notice")!.IsActive;
+    }
+
     [Fact]
     public void The_popup_of_an_announced_maintenance_appears_when_the_maintenance_begins()
     {
@@ -194,6 +219,15 @@ public sealed class NoticeTests : IDisposable
         play.Step(1.3f);
         Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), toastText.Text);
         play.Step(2.4f);
+        Assert.False(toastText.Object.IsActive);
+
+        // Whoever has read a toast can touch it away.
+        DeviceManager.Instance.ApplyOptions();
+        Toast.Show(eToastMessage.FullInventory);
+        play.Step(1.3f);
+        Assert.True(toastText.Object.IsActive);
+        play.World.Pointer.Press(toastBox.Centre);
+        play.Step(0.1f);
         Assert.False(toastText.Object.IsActive);
     }
 

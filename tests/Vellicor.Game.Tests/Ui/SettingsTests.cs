@@ -10,6 +10,8 @@ public sealed class SettingsTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
+    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
+
     /// <summary>
     /// One row of buttons offers "off" and several delays until power saving begins, and two options store the choice. "Off" keeps the stored delay.
     /// At the first start, the third button is chosen, which means a minute.
@@ -31,6 +33,138 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(
             (expectedEnable, expectedDelay),
             (GameOption.GetOptionValue(eOptionType.HibernationEnable), GameOption.GetOptionValue(eOptionType.HibernationDelay)));
+    }
+
+    /// <summary>The player chooses another value for each option of a window. He finds these values there again, unless he has cancelled.</summary>
+    [Theory]
+    [InlineData(Kind.SettingGame, 7)]
+    [InlineData(Kind.SettingPerformance, 3)]
+    [InlineData(Kind.SettingSound, 4)]
+    public void Each_option_keeps_what_the_player_has_chosen(Kind window, int optionCount)
+    {
+        OpenWindow();
+        string[] values = ReadValues();
+        Assert.Equal(optionCount, values.Length);
+        ChangeAll();
+        string[] changedValues = ReadValues();
+        Assert.All(values.Zip(changedValues), pair => Assert.NotEqual(pair.First, pair.Second));
+        Captions.FindButton(Window, Captions.Cancel).Button.Click();
+        OpenWindow();
+        Assert.Equal(values, ReadValues());
+
+        ChangeAll();
+        Captions.FindButton(Window, Captions.Apply).Button.Click();
+        GameOption.Init();    // as at the next start
+        OpenWindow();
+        Assert.Equal(changedValues, ReadValues());
+
+        void OpenWindow()
+        {
+            ShellPlay.Windows.Show(play, window);
+            play.Step(0.7f);
+        }
+
+        static void ChangeAll()
+        {
+            foreach (OptionRow row in Window.GetComponentsInChildren<OptionRow>())
+            {
+                row.Object.GetComponentsInChildren<OptionButton>().LastOrDefault(button => !button.IsSelected())?.Object.GetRequiredComponent<Button>().Click();
+                if (row.Object.GetComponentsInChildren<Toggle>().SingleOrDefault() is { } toggle)
+                    toggle.IsOn = !toggle.IsOn;
+                if (row.Object.GetComponentsInChildren<Slider>().SingleOrDefault() is { } slider)
+                    slider.Value = 0.35f;
+            }
+        }
+
+        static string[] ReadValues() => [.. Window.GetComponentsInChildren<OptionRow>().Select(ReadValue)];
+
+        static string ReadValue(OptionRow row)
+        {
+            IEnumerable<bool> buttons = row.Object.GetComponentsInChildren<OptionButton>().Select(button => button.IsSelected());
+            IEnumerable<bool> toggles = row.Object.GetComponentsInChildren<Toggle>().Select(toggle => toggle.IsOn);
+            IEnumerable<float> sliders = row.Object.GetComponentsInChildren<Slider>().Select(slider => slider.Value);
+            return $"{string.Join(' ', buttons)} {string.Join(' ', toggles)} {string.Join(' ', sliders)}";
+        }
+    }
+
+    /// <summary>The player needs the number when he writes to the makers of the game.</summary>
+    [Fact]
+    public void The_number_of_the_account_can_be_copied()
+    {
+        play.World.Settings.SetInt(Util.GetUserNoKey(), 77);
+        ShellPlay.Windows.Show(play, Kind.SettingAccount);
+        Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "copy").Button.Click();
+        Assert.Equal("77", ((HeadlessDesktop)play.World.GetService<IClipboard>()).Text);
+        Assert.True(Toast.Instance.Object.FindChild("toast")!.IsActive);
+    }
+
+    /// <summary>A code that isn't accepted stays in the field, so that the player can correct it. The button can be used again in any case.</summary>
+    [Theory]
+    [InlineData(eCouponResult.Ok, null, "")]
+    [InlineData(eCouponResult.Used, null, "ABCDEF")]
+    [InlineData(eCouponResult.Ok, "500", "ABCDEF")]
+    public void The_player_reads_what_became_of_his_coupon(eCouponResult result, string? serverError, string expectedText)
+    {
+        ShellPlay.Windows.Show(play, Kind.SettingCoupon);
+        InputField field = Window.GetComponentsInChildren<InputField>().First();
+        KitButton button = Captions.FindButton(Window, Captions.CheckCoupon);
+        field.Text = "ABCDEF";
+        button.Button.Click();
+        play.Server.Answer(eServerAPIType.RequestCoupon, Json.Write(new CouponResultClass { result = result }).ToZip(), serverError);
+        bool isErrorShown = Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Toast.GetMessage(eToastMessage.OccurError));
+        Assert.Equal((expectedText, true), (field.Text, button.CanClick));
+        Assert.Equal((serverError is null, serverError is not null), (ShellPlay.Windows.IsTopWindow(Kind.SimpleOK), isErrorShown));
+    }
+
+    /// <summary>Windows whose only purpose is a text take what the player types without a touch.</summary>
+    [Theory]
+    [InlineData(Kind.SettingCoupon)]
+    [InlineData(Kind.SettingNicknamePay)]
+    [InlineData(Kind.SettingUserInfo)]
+    [InlineData(Kind.CreateGuild)]
+    [InlineData(Kind.SearchGuild)]
+    public void The_player_can_type_at_once(Kind window)
+    {
+        ShellPlay.Windows.Show(play, window);
+        play.World.Type("ab");
+        Assert.Equal("ab", Window.GetComponentsInChildren<InputField>().First().Text);
+    }
+
+    /// <summary>The window already shows the present portrait. Without another choice, the player keeps it.</summary>
+    [Fact]
+    public void The_player_gets_the_portrait_that_he_has_chosen()
+    {
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        player.portraitIndex = 4;
+        Choose(null);
+        Assert.Equal(4, player.portraitIndex);
+        Choose(7);
+        Assert.Equal(7, player.portraitIndex);
+        Assert.Contains(AssetUI.Instance.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetPortrait(7));
+
+        void Choose(int? number)
+        {
+            ShellPlay.Windows.Show(play, Kind.SettingUserIcon);
+            if (number is not null)
+                Window.GetComponentsInChildren<IconPicker>().Single().Object.GetComponentsInChildren<KitButton>().ElementAt(number.Value - 1).Button.Click();
+            Window.GetRequiredComponent<SettingUserIcon>().OnClick_Ok();
+            Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        }
+    }
+
+    /// <summary>The battle goes on behind the window, so that the amounts change while the player looks at them.</summary>
+    [Fact]
+    public void The_list_of_all_assets_shows_what_the_player_has_at_present()
+    {
+        play.GiveAsset(eAssetType.Gold, 4_321);
+        ShellPlay.Windows.Show(play, Kind.MyAssetList);
+        SceneObject row = Window.GetComponentsInChildren<AssetListRow>().Single(row => ReadTexts(row.Object).Contains(Util.GetAssetName(eAssetType.Gold))).Object;
+        Assert.Contains("4,321", ReadTexts(row));
+        play.GiveAsset(eAssetType.Gold, 1_000);
+        play.Step(0.1f);
+        Assert.Contains("5,321", ReadTexts(row));
+
+        static IEnumerable<string> ReadTexts(SceneObject row) => row.GetComponentsInChildren<Label>().Select(label => label.Text);
     }
 
     /// <summary>Players write these addresses into the settings file by hand. The game itself can't show what is wrong with them.</summary>

@@ -21,6 +21,39 @@ public class StageRewardTests
         Assert.Equal(goldBefore + gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
 
+    /// <summary>The present stage also decides how much gold other players leave as a gift on the map.</summary>
+    [Theory]
+    [InlineData(1, 0, 13)]
+    [InlineData(100, 3, 3 * 83)]
+    public void A_gift_of_another_player_grows_with_the_stage(int stage, int stagesPerGift, long expectedGold)
+    {
+        using var field = new Field(stage: stage);
+        Assert.Equal(expectedGold, field.Game.GetBaseGoldOfGift(stagesPerGift));
+    }
+
+    [Theory]
+    [InlineData(Forest, 100_000, 0.0001f)]
+    [InlineData(IceKingdom, 100_000, 0.0002f)]
+    [InlineData(Hellfire, 100_000, 0.0004f)]
+    [InlineData(Hellfire, 1_000_000, 0.0005f)]
+    public void The_chance_for_a_rare_material_grows_with_the_stage_up_to_a_limit(eStageMode ladder, int stage, float expectedChance)
+    {
+        using var field = new Field(stage: 1);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, 5000);
+        field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
+        field.Game.SetCurrentStage(stage);
+        Assert.Equal((true, false), (FindsMaterial(expectedChance * 0.98f), FindsMaterial(expectedChance * 1.02f)));
+
+        bool FindsMaterial(float luck)
+        {
+            int countBefore = InventoryManager.Instance.GetItems().Sum(item => item.count);
+            field.Random.QueueValues(luck);
+            field.Game.GiveMaterialByChance();
+            field.Random.QueueValues();
+            return InventoryManager.Instance.GetItems().Sum(item => item.count) > countBefore;
+        }
+    }
+
     /// <summary>The limit of 5 to 9 a day holds for each account on this machine.</summary>
     [Theory]
     [InlineData(4999, 0, 0)]
