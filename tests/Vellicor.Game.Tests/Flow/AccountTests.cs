@@ -87,7 +87,8 @@ public class AccountTests
         GameManager.HasGameBegun = false;
         StartManager title = StartManager.Instance;
         WindowManager windows = WindowManager.Instance;
-        GiveAccounts(hasAccount ? [("Old", 0, 3)] : []);
+        title.Init();
+        GiveAccounts(hasAccount ? [("Old", 1, 3)] : []);
         title.OnClick_AccountRow();
         title.Object.GetComponentsInChildren<ServerAccountRow>().First(row => row.Object.IsActive).OnClick_Select();
         Assert.Equal(isAccepted ? eWindowType.ConfirmSelectServer : eWindowType.SimpleOK, windows.GetTopWindowType());
@@ -96,6 +97,9 @@ public class AccountTests
 
         title.OnClick_TouchToStart();
         Assert.Equal((isAccepted, !isAccepted), (!title.IsNewUserOnThisServer(), windows.IsTopWindow(eWindowType.SimpleOK)));
+        Assert.Equal(isAccepted ? mainServer : -1, game.World.Settings.GetInt("LastMainServer", -1));
+        if (hasAccount)
+            Assert.Equal((1, 3), (DataManager.GetServer(), DataManager.GetSlot()));
     }
 
     static void GiveAccounts(params IEnumerable<(string Nickname, int Server, int Slot)> accounts) =>

@@ -33,6 +33,34 @@ public class GivingUpTests
         Assert.Equal(string.Join("\r\n", ["전투를 포기하고 나갈까요?", .. costs]), Question);
     }
 
+    /// <summary>Beside the battle stand the potions that help the party, and above it the floor. A touch on a potion says what it does.</summary>
+    [Theory]
+    [InlineData(eGameType.InfinityDungeon, "DUNGEON 1", "DUNGEON 2")]
+    [InlineData(eGameType.BasementDungeon, "DUNGEON 1/5", "DUNGEON 2/5")]
+    public void A_party_that_has_cleared_a_floor_keeps_what_it_has_found(eGameType battle, string firstFloor, string secondFloor)
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
+        GameManager.Instance.Potions = new ActivePotions([potion]);
+        LeftInBattleTests.StartBattle(battle);
+        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.Step(1f);
+        Assert.Equal(firstFloor, UIManager.Instance.StageLabel.Text);
+        BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>().Single().OnClick_Potion();
+        Assert.True(ToolTip.Instance.Object.FindChild("tooltip")!.IsActive);
+        game.World.PressBack();    // closes the explanation
+        game.Step(0.6f);
+
+        game.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 5f);
+        foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
+            enemy.DieAtOnce();
+        game.StepUntil(() => UIManager.Instance.StageLabel.Text != firstFloor, seconds: 20f);
+        Assert.Equal(secondFloor, UIManager.Instance.StageLabel.Text);
+        game.World.PressBack();
+        game.Step(0.1f);
+        Assert.Contains("지금까지 얻은 보상은 모두 받습니다.", Question);
+    }
+
     /// <summary>In the basement dungeon, the first opponent appears while the question is open. Then the game must ask again, and name the new costs.</summary>
     [Fact]
     public void Nobody_loses_what_the_question_did_not_name()

@@ -41,6 +41,26 @@ public class JourneyTests
         restartedGame.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
     }
 
+    /// <summary>After a short time away there is no reward, so that the gift appears at once.</summary>
+    [Theory]
+    [InlineData(24.1f, true)]
+    [InlineData(0f, false)]
+    public void The_gift_of_the_day_follows_the_reward_for_the_time_away(float hoursAway, bool isRewarded)
+    {
+        Headless game = Headless.NewGame(seed: 7);
+        if (isRewarded)
+        {
+            game.TouchToStart();
+            game.CloseWindow();
+            game = game.StartAgain(hoursAway);
+        }
+        using Headless lastGame = game;
+        lastGame.TouchToStart();
+        if (isRewarded)
+            WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+        lastGame.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
+    }
+
     [Fact]
     public void A_party_that_climbed_in_the_ice_goes_on_there()
     {

@@ -156,6 +156,34 @@ public class TimeAwayTests
         Assert.Equal(stages, TimeAway.CountStagesClearedWhileAway(onlyStagesClearedBefore: true));
     }
 
+    /// <summary>The bars in the window compare the time away, and the time with each booster, with the longest time that is rewarded.</summary>
+    [Fact]
+    public void The_window_shows_how_much_of_the_six_days_was_used()
+    {
+        using var play = new ShellPlay();
+        const long day = Util.DaySeconds;
+        var away = new TimeAway(Total: 3 * day, DoubleSpeed: day, TripleSpeed: 2 * day, DoubleGold: 3 * day / 2);
+        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, AwayReward.Grant(away));
+        IEnumerable<ProgressBar> bars = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ProgressBar>();
+        Assert.Equal([50, 17, 33, 25], bars.Select(bar => (int)MathF.Round(100f * bar.Value)));
+    }
+
+    /// <summary>The game was open for a part of the time, but nobody played. Mines and quests have earned something then, which isn't paid twice.</summary>
+    [Fact]
+    public void What_mines_and_quests_have_earned_before_the_game_was_closed_is_not_paid_again()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        player.userSaveData.minedSince = 600;
+        player.userSaveData.questedSince = 200;
+        player.userSaveData.lastSaveTime = Util.GetAddTime(-1_000);
+        var loadedSave = new SaveData();
+        loadedSave.ToJson();
+        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loadedSave);
+        TimeAway away = TimeAway.SinceLastSave(player);
+        Assert.Equal((1_000, 400, 800), (away.Total, away.SecondsRewardedWithResources, away.SecondsRewardedWithQuestSilver));
+    }
+
     [Theory]
     [InlineData(1_199,  0)]
     [InlineData(1_200,  39)]

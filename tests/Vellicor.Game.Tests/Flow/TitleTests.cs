@@ -89,6 +89,10 @@ public sealed class TitleTests : IDisposable
         Title.OnClick_BackToSelectMainServer();
         Label lastServer = FindVisible<Label>().Single(label => label.Text.StartsWith("최근 접속 서버", StringComparison.Ordinal));
         Assert.EndsWith("키프트", lastServer.Text);
+        FindVisible<Label>().Single(label => label.Text == "EVENT").Object.GetComponentInParents<KitButton>()!.Button.Click();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleOK));    // explains the event, and connects to nothing
+        WindowManager.Instance.CloseAll();
+
         SceneObject target = isLastServerTouched ? lastServer.Object : FindVisible<MainServerRow>().First().Object;
         play.Step(1f);
         play.World.PressOn(target);

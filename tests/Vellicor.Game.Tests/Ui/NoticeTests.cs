@@ -347,6 +347,19 @@ public sealed class NoticeTests : IDisposable
         Assert.False(GameManager.Instance.IsPause());
     }
 
+    [Fact]
+    public void The_pause_button_stops_the_game_and_lets_it_go_on()
+    {
+        PauseSwitch pauseSwitch = play.World.Root.GetComponentsInChildren<PauseSwitch>().Single();
+        KitButton button = pauseSwitch.Object.GetRequiredComponent<KitButton>();
+        foreach (bool isPaused in (ReadOnlySpan<bool>)[true, false])
+        {
+            button.Button.Click();
+            play.Step(0.1f);
+            Assert.Equal((isPaused, isPaused ? "play" : "pause"), (GameManager.Instance.IsPause(), button.Icon!.SpriteName));
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -50,6 +50,32 @@ public class QuestionTests
         Assert.True(ShellPlay.Windows.IsTopWindow(Kind.NeedAssetQuestion));
     }
 
+    /// <summary>Some windows pause the battle. It goes on when the last of them closes, whatever was opened over it.</summary>
+    [Fact]
+    public void The_battle_waits_as_long_as_a_window_that_pauses_it_is_open()
+    {
+        using var play = new ShellPlay();
+        WindowManager windows = ShellPlay.Windows;
+        TopAssetUI.Instance.Init();
+        Check(isPaused: false, areAssetsShown: false);
+        windows.Show(play, Kind.MailBox);
+        Check(isPaused: false, areAssetsShown: true);
+        windows.Show(play, Kind.SimpleConfirm, AnyText);
+        Check(isPaused: true, areAssetsShown: true);
+        windows.Show(play, Kind.SimpleOK, AnyText);
+        Check(isPaused: true, areAssetsShown: true);
+        windows.CloseWindow(Kind.SimpleConfirm, eWindowResult.Confirm);
+        Check(isPaused: false, areAssetsShown: true);
+        windows.CloseWindow(eWindowResult.Close);
+        Check(isPaused: false, areAssetsShown: false);
+
+        void Check(bool isPaused, bool areAssetsShown)
+        {
+            play.Step(0.1f);
+            Assert.Equal((isPaused, areAssetsShown), (GameManager.Instance.IsPause(), TopAssetUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive)));
+        }
+    }
+
     /// <summary>The row of a list that has asked may have disappeared when the player answers.</summary>
     [Fact]
     public void A_purchase_is_delivered_although_its_caller_is_gone()
