@@ -48,16 +48,20 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownToast);
     }
 
+    /// <summary>The player can only buy dungeon tickets, and only those that are missing.</summary>
     [Theory]
-    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 3)]
-    [InlineData(ePvPMenu.PvP, PvPTicket, 4)]
-    public void The_tickets_of_a_tab_are_those_that_its_battles_cost(ePvPMenu tab, eAssetType ticket, int amount)
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 1, true)]
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 9, false)]
+    [InlineData(ePvPMenu.PvP, PvPTicket, 1, false)]
+    public void The_tickets_of_a_tab_are_those_that_its_battles_cost(ePvPMenu tab, eAssetType ticket, int amount, bool canBuyTickets)
     {
         OpenMatches(highestStage: 30);
         play.GiveAsset(ticket, amount - Data.GetAssetAmount(ticket));
         PvPUI.Instance.ShowTab(tab);
         TicketCounter counter = Menu.GetComponentsInChildren<TicketCounter>().Single(counter => counter.Object.IsActive);
         Assert.Equal(Util.GetAssetSprite(ticket), counter.Icon.SpriteName);
+        Assert.StartsWith($"{amount}/", counter.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.Equal(canBuyTickets, Menu.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus"));
 
         play.Touch(counter.Object);
         string tooltip = string.Concat(ToolTip.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
