@@ -38,7 +38,7 @@ public class IslandTests
         await game.ExpectRefusal(Api.CheckIslandCanFightWithMonster, island);
     }
 
-    /// <summary>The save contains two bought tickets of each kind. The player buys one more during the game, and a free one is given back.</summary>
+    /// <summary>The save contains two bought tickets of each kind. The player buys two more during the game, and a free one is given back.</summary>
     /// <param name="freeTickets">How many free tickets there are for a day of battles, or for leaving a season.</param>
     [Theory]
     [InlineData(eIslandTicketType.Battle, 3)]
@@ -51,13 +51,13 @@ public class IslandTests
         player.islandParticipantTicketPurchase = 2;
         await game.Save(player);
         await game.Load();
-        await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { ticketType = type, purchased = true, increaseCount = 1 });
+        await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { ticketType = type, purchased = true, increaseCount = 2 });
         await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { ticketType = type, purchased = false, increaseCount = 1 });
 
         List<bool> areBought = [];
-        for (int ticket = 0; ticket < freeTickets + 4; ticket++)
+        for (int ticket = 0; ticket < freeTickets + 5; ticket++)
             areBought.Add(await UseTicket());
-        Assert.Equal([.. Enumerable.Repeat(false, freeTickets + 1), true, true, true], areBought);
+        Assert.Equal([.. Enumerable.Repeat(false, freeTickets + 1), .. Enumerable.Repeat(true, 4)], areBought);
         await Assert.ThrowsAnyAsync<Exception>(UseTicket);
 
         async Task<bool> UseTicket()
@@ -66,6 +66,117 @@ public class IslandTests
                 return (await game.Get<IslandRequestedBattleInfoClass>(Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 })).usedPurchasedTicket;
             await game.Send(Api.DoIslandParticipant);    // joins
             return (await game.Get<IslandParticipantResult>(Api.DoIslandParticipant)).usedPurchasedTicket;
+        }
+    }
+
+    /// <summary>The game saves as soon as a battle starts. If no save knows the battle, the game has ended before it.</summary>
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 2)]
+    public async Task A_ticket_comes_back_if_its_battle_did_not_take_place(bool isSaved, int ticketsLeft)
+    {
+        var island = new RequestIslandInfo { level = 1 };
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        if (isSaved)
+            await game.Save(player);
+        for (int start = 0; start < 2; start++)
+        {
+            await game.Load();
+            Assert.Equal(ticketsLeft, (await GetNews(game)).islandTicket);
+        }
+        if (isSaved)
+            await game.Send(Api.RequestIslandDomination, island);
+        else
+            await game.ExpectRefusal(Api.RequestIslandDomination, island);
+    }
+
+    /// <summary>Two days after a season has begun, the places are taken. The player takes one of them, and gives it up again.</summary>
+    [Fact]
+    public async Task Everybody_who_holds_a_place_is_in_the_islands_list_once()
+    {
+        const int islandLevel = 2;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now += TimeSpan.FromDays(2);
+        await game.Send(Api.DoIslandParticipant);
+        List<int> holders = await GetHolders();
+        Assert.Equal(39, holders.Count);    // one of 40 places stays free
+        IslandUserInfo opponent = (await game.GetIslandHolders(islandLevel)).First(holder => holder.finishedShieldTime.Length == 0);
+        var battle = await game.Get<IslandRequestedBattleVsPlayerClass>(Api.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { islandLevel = islandLevel, userNo = opponent.userNo });
+        await game.Send(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo });
+        Assert.Equal([1, .. holders.Where(userNo => userNo != opponent.userNo)], await GetHolders());
+
+        await game.Send(Api.DoIslandParticipant);
+        Assert.Equal(holders.Where(userNo => userNo != opponent.userNo), await GetHolders());
+        Assert.DoesNotContain((await game.GetIslands()).islandList!, island => island!.isMine);
+        Assert.False((await GetNews(game)).participateIsland);
+
+        async Task<List<int>> GetHolders()
+        {
+            List<int> holders = [];
+            for (int page = 1; ; page++)
+            {
+                var island = await game.Get<IslandDetailInfoClass>(Api.GetIslandDetailInfo, new RequestIslandInfo { level = islandLevel, page = page });
+                holders.AddRange(island.userList!.Select(holder => holder.userNo));
+                if (island.userList!.Length == 0)
+                {
+                    Assert.Equal((40, holders.Count, holders.Contains(1)), (island.maximumUserCount, island.currentUserCount, island.isMine));
+                    return holders;
+                }
+            }
+        }
+    }
+
+    /// <summary>The player has strong guards and holds an island until the end of the season, or has none and loses it before.</summary>
+    [Theory]
+    [InlineData(9)]
+    [InlineData(0)]
+    public async Task A_new_season_begins_without_the_old_ones_islands(int guardCount)
+    {
+        const string seasonEnd = "2026-03-09 00:00:00";
+        bool holdsIsland = guardCount > 0;
+        var island = new RequestIslandInfo { level = 1 };
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount);
+        await game.Send(Api.DoIslandParticipant);
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        await game.Send(Api.RequestIslandDomination, island);
+        game.Clock.Now = new(2026, 3, 8, 23, 0, 0, TimeSpan.Zero);
+        CheckConnectClass news = await GetNews(game);
+        Assert.Equal((true, holdsIsland), (news.participateIsland, news.myIslandLostLogNo == 0));
+
+        game.Clock.Now += TimeSpan.FromHours(2);
+        news = await GetNews(game);
+        Assert.Equal((false, 0), (news.participateIsland, news.myIslandLostLogNo));
+        MyIslandInfoClass ownIsland = (await game.GetIslands()).myIslandInfo!;
+        Assert.Equal((false, 1, holdsIsland), (ownIsland.hasDomination, ownIsland.islandLevel, ownIsland.finishedDominationTime == seasonEnd));
+    }
+
+    /// <summary>The player leaves the season with one of two bought tickets. If the game ends before its next save, the last save still contains both.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_bought_ticket_for_leaving_a_season_is_used_up_even_without_a_save(bool isSaved)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+        await game.Send(Api.DoIslandParticipant);
+        await game.Send(Api.DoIslandParticipant);    // leaves with the free ticket
+        await game.Send(Api.DoIslandParticipant);
+        (player.participateIsland, player.islandParticipantTicketPurchase) = (true, 2);
+        await game.Save(player);
+        await game.Send(Api.DoIslandParticipant);
+        if (isSaved)
+        {
+            (player.participateIsland, player.islandParticipantTicketPurchase) = (false, 1);
+            await game.Save(player);
+        }
+        for (int start = 0; start < 2; start++)
+        {
+            player = await game.Load();
+            Assert.Equal((false, 1), (player.participateIsland, player.islandParticipantTicketPurchase));
         }
     }
 
@@ -81,7 +192,7 @@ public class IslandTests
         await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { increaseCount = 1 });
         Assert.Equal(ticketsPerDay + 1, await GetTickets());
 
-        async Task<int> GetTickets() => (await game.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = 1 })).islandTicket;
+        async Task<int> GetTickets() => (await GetNews(game)).islandTicket;
     }
 
     /// <summary>
@@ -161,6 +272,9 @@ public class IslandTests
         Assert.NotEmpty(holder.heroData.GetAllocatedHeroList(Formation.Island));
         Assert.NotEmpty(holder.heroData.GetAllocatedHeroList(Formation.InUse));
     }
+
+    /// <summary>What the server tells the game every few seconds.</summary>
+    static Task<CheckConnectClass> GetNews(GameWithServer game) => game.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = 1 });
 
     static async Task<IslandBattleLogInfoClass[]> GetAttacks(GameWithServer game) =>
         (await game.Get<IslandBattleLogDataClass>(Api.IslandBattleLogList)).battleLogList!;

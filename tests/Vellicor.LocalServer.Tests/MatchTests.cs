@@ -58,6 +58,22 @@ public class MatchTests
         Assert.Contains(mails, mail => mail.title == "선물");    // the welcome gift, which no save names
     }
 
+    /// <summary>The game shows these rewards. A daily season pays a fifth of the weekly one, rounded up, and a guild gets an item for 100 points.</summary>
+    [Fact]
+    public async Task Each_tier_of_a_season_has_its_reward()
+    {
+        int[] weeklyRewards = [1000, 700, 500, 350, 250, 180, 120, 80, 50, 30];
+        int[] dailyRewards = [200, 140, 100, 70, 50, 36, 24, 16, 10, 6];
+        (int Points, int Items)[] guildRewards = [(2000, 20), (1500, 15), (1000, 10), (700, 7), (500, 5), (400, 4), (300, 3), (200, 2), (100, 1), (50, 1)];
+
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        PvPRewardRanking?[] rankings = (await game.Get<PvPRewardInfoClass>(Api.GetPvPRewardInfo)).rankingList;
+        for (int i = 0; i < rankings.Length; i++)
+            Assert.Equal((i == 0 ? weeklyRewards : dailyRewards).Select(amount => (amount, amount)), rankings[i]!.rewardItem.Select(reward => (reward!.amount[0], reward.amount[1])));
+        foreach (GuildBattleRewardRanking? ranking in (await game.Get<GuildBattleRewardInfoClass>(Api.GetGuildBattleRewardInfo)).rankingList)
+            Assert.Equal(guildRewards, ranking!.rewardItem.Select(reward => (reward!.guildPointAmount, reward.amount[0])));
+    }
+
     /// <summary>The player has lost one match. The next one starts before the end of the season, and is won after it.</summary>
     [Fact]
     public async Task A_season_pays_for_the_rank_that_its_ranking_shows()
