@@ -39,12 +39,15 @@ public class IslandTests
     }
 
     /// <summary>The save contains two bought tickets of each kind. The player buys two more during the game, and a free one is given back.</summary>
+    /// <param name="mode">What the player does with the tickets: fights against monsters or against another player, or leaves the season.</param>
     /// <param name="freeTickets">How many free tickets there are for a day of battles, or for leaving a season.</param>
     [Theory]
-    [InlineData(eIslandTicketType.Battle, 3)]
-    [InlineData(eIslandTicketType.Participant, 1)]
-    public async Task Free_tickets_are_used_before_bought_ones(eIslandTicketType type, int freeTickets)
+    [InlineData(Api.CheckIslandCanFightWithMonster, 3)]
+    [InlineData(Api.RequestIslandCanFightWithPlayer, 3)]
+    [InlineData(Api.DoIslandParticipant, 1)]
+    public async Task Free_tickets_are_used_before_bought_ones(Api mode, int freeTickets)
     {
+        eIslandTicketType type = mode == Api.DoIslandParticipant ? eIslandTicketType.Participant : eIslandTicketType.Battle;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
         player.islandTicketPurchase = 2;
@@ -62,34 +65,44 @@ public class IslandTests
 
         async Task<bool> UseTicket()
         {
-            if (type == eIslandTicketType.Battle)
-                return (await game.Get<IslandRequestedBattleInfoClass>(Api.CheckIslandCanFightWithMonster, new RequestIslandInfo { level = 1 })).usedPurchasedTicket;
-            await game.Send(Api.DoIslandParticipant);    // joins
-            return (await game.Get<IslandParticipantResult>(Api.DoIslandParticipant)).usedPurchasedTicket;
+            if (mode == Api.CheckIslandCanFightWithMonster)
+                return (await game.Get<IslandRequestedBattleInfoClass>(mode, new RequestIslandInfo { level = 1 })).usedPurchasedTicket;
+            if (mode == Api.RequestIslandCanFightWithPlayer)
+                return (await FightHolder(game, islandLevel: 1)).usedPurchasedTicket;
+            await game.Send(mode);    // joins
+            return (await game.Get<IslandParticipantResult>(mode)).usedPurchasedTicket;
         }
     }
 
-    /// <summary>The game saves as soon as a battle starts. If no save knows the battle, the game has ended before it.</summary>
+    /// <summary>The game saves as soon as a battle starts. If no save knows the battle, the game has ended before it, or hasn't got the server's answer.</summary>
+    /// <param name="end">What happens after the request for the battle.</param>
     [Theory]
-    [InlineData(false, 3)]
-    [InlineData(true, 2)]
-    public async Task A_ticket_comes_back_if_its_battle_did_not_take_place(bool isSaved, int ticketsLeft)
+    [InlineData("game closed", 3)]
+    [InlineData("answer lost", 3)]
+    [InlineData("battle saved", 2)]
+    [InlineData("battle won", 2)]
+    public async Task A_ticket_comes_back_if_its_battle_did_not_take_place(string end, int ticketsLeft)
     {
         var island = new RequestIslandInfo { level = 1 };
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
-        await game.Send(Api.CheckIslandCanFightWithMonster, island);
-        if (isSaved)
-            await game.Save(player);
+        await game.Forms.SendWithKey("battle", Api.CheckIslandCanFightWithMonster, island.ToJson());
+        if (end == "answer lost")
+            await game.Forms.Save(player, goods: new() { doubts = ["battle"] });
+        else if (end == "battle saved")
+            await game.Forms.Save(player, goods: new() { doubts = ["something else"] });
+        else if (end == "battle won")
+            await game.Send(Api.RequestIslandDomination, island);
+
         for (int start = 0; start < 2; start++)
         {
             await game.Load();
             Assert.Equal(ticketsLeft, (await GetNews(game)).islandTicket);
         }
-        if (isSaved)
-            await game.Send(Api.RequestIslandDomination, island);
-        else
+        if (ticketsLeft == 3)
             await game.ExpectRefusal(Api.RequestIslandDomination, island);
+        else
+            await game.Send(Api.RequestIslandDomination, island);
     }
 
     /// <summary>Two days after a season has begun, the places are taken. The player takes one of them, and gives it up again.</summary>
@@ -99,17 +112,20 @@ public class IslandTests
         const int islandLevel = 2;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(2);
-        await game.Send(Api.DoIslandParticipant);
         List<int> holders = await GetHolders();
         Assert.Equal(39, holders.Count);    // one of 40 places stays free
-        IslandUserInfo opponent = (await game.GetIslandHolders(islandLevel)).First(holder => holder.finishedShieldTime.Length == 0);
-        var battle = await game.Get<IslandRequestedBattleVsPlayerClass>(Api.RequestIslandCanFightWithPlayer,
-            new RequestIslandCanFightWithPlayer { islandLevel = islandLevel, userNo = opponent.userNo });
-        await game.Send(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo });
-        Assert.Equal([1, .. holders.Where(userNo => userNo != opponent.userNo)], await GetHolders());
+        IslandRequestedBattleVsPlayerClass battle = await FightHolder(game, islandLevel);
+        holders.Remove(new UserData(battle.opponent!).GetUserNo());
+        var victory = new SendIslandBattleWin { logNo = battle.battleLogNo };
+        await game.Send(Api.SendIslandBattleWin, victory);
+        Assert.Equal([1, .. holders], await GetHolders());
 
+        // From the first battle on, the holders stay the same, even if the player grows stronger.
+        await game.SaveWithTeam(highestStage: 2000, battlePower: 3_000_000);
         await game.Send(Api.DoIslandParticipant);
-        Assert.Equal(holders.Where(userNo => userNo != opponent.userNo), await GetHolders());
+        await game.Send(Api.DoIslandParticipant);
+        await game.Send(Api.SendIslandBattleWin, victory);    // a repeated report brings no second place
+        Assert.Equal(holders, await GetHolders());
         Assert.DoesNotContain((await game.GetIslands()).islandList!, island => island!.isMine);
         Assert.False((await GetNews(game)).participateIsland);
 
@@ -212,12 +228,10 @@ public class IslandTests
         await game.SaveWithTeam(highestStage: 500, battlePower: 100_000, guardCount);
         float playerPower = GetIslandPower(await game.LoadSave());
         await game.Send(Api.DoIslandParticipant);
-        int holder = (await game.GetIslandHolders(islandLevel)).First(holder => holder.finishedShieldTime.Length == 0).userNo;
-        var battle = await game.Get<IslandRequestedBattleVsPlayerClass>(Api.RequestIslandCanFightWithPlayer,
-            new RequestIslandCanFightWithPlayer { islandLevel = islandLevel, userNo = holder });
+        IslandRequestedBattleVsPlayerClass battle = await FightHolder(game, islandLevel);
         Assert.InRange(GetIslandPower(battle.opponent!) / playerPower, minRatio, maxRatio);
 
-        await game.Send(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo, islandLevel = islandLevel, opponentNo = holder });
+        await game.Send(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo });
         await game.SaveWithTeam(highestStage: 2000, battlePower: 3_000_000, guardCount);
         game.Clock.Now += TimeSpan.FromDays(3);
         bool stillHoldsIsland = (await game.GetIslands()).myIslandInfo!.hasDomination;
@@ -271,6 +285,14 @@ public class IslandTests
         var holder = new UserData(await game.Get<SaveDataClass>(Api.GetUserInfo, request));
         Assert.NotEmpty(holder.heroData.GetAllocatedHeroList(Formation.Island));
         Assert.NotEmpty(holder.heroData.GetAllocatedHeroList(Formation.InUse));
+    }
+
+    /// <summary>Starts a battle against the first citizen on an island who has no shield.</summary>
+    static async Task<IslandRequestedBattleVsPlayerClass> FightHolder(GameWithServer game, int islandLevel)
+    {
+        int holder = (await game.GetIslandHolders(islandLevel)).First(holder => holder.userNo != 1 && holder.finishedShieldTime.Length == 0).userNo;
+        return await game.Get<IslandRequestedBattleVsPlayerClass>(Api.RequestIslandCanFightWithPlayer,
+            new RequestIslandCanFightWithPlayer { islandLevel = islandLevel, userNo = holder });
     }
 
     /// <summary>What the server tells the game every few seconds.</summary>
