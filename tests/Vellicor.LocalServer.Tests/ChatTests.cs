@@ -115,6 +115,21 @@ public class ChatTests
         Assert.Contains(await game.GetGuildChat(guildNo), line => line.message!.Contains("700", StringComparison.Ordinal));
     }
 
+    /// <summary>The game shows this line while the chat is closed.</summary>
+    [Fact]
+    public async Task The_newest_line_comes_with_the_news_once()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        ChatInfo newestLine = (await game.GetChat("KR"))[^1];
+        CheckConnectClass news = await GetNews(lastChatNo: 0);
+        Assert.Equal((newestLine.chatNo, newestLine.userNickname, newestLine.message), (news.lastChatNo, news.chatNickname, news.chatMessage));
+        Assert.Null((await GetNews(newestLine.chatNo)).chatMessage);
+
+        Task<CheckConnectClass> GetNews(int lastChatNo) =>
+            game.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = 1, communityLang = "KR", lastChatNo = lastChatNo });
+    }
+
     [Fact]
     public async Task The_answer_to_a_greeting_changes_every_day()
     {

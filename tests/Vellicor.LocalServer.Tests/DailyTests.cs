@@ -46,6 +46,21 @@ public class DailyTests
         await game.Send(Api.RequestCheckCanGetGift);
     }
 
+    /// <summary>The game shows how long the player has to wait for the next gift and the next video. A new player can have the first gift at once.</summary>
+    [Fact]
+    public async Task The_server_knows_when_the_player_last_got_something()
+    {
+        const string now = "2026-03-04 12:00:00";
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
+        Assert.Equal(("2026-03-04 09:00:00", ""), await GetTimes());
+        await game.Send(Api.RequestCheckCanGetGift);
+        await game.Send(Api.UpdateADLastRequestDate);
+        Assert.Equal((now, now), await GetTimes());
+
+        async Task<(string Gift, string Video)> GetTimes() =>
+            ((await game.Get<LastGetGiftDate>(Api.RequestLastGetGiftDate)).lastGetDate!, (await game.Get<RandomADInfoClass>(Api.GetADLastRequestDate)).date);
+    }
+
     /// <summary>The game saves as soon as a match starts. If no save knows the match, the game has ended before it, and the player hasn't lost it.</summary>
     [Theory]
     [InlineData(false, 0)]

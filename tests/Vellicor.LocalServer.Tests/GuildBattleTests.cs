@@ -262,7 +262,13 @@ public class GuildBattleTests
                 await ChooseEliteSquad(game);
             await WinBattlesOfDay(game, eGuildBattleType.Elite);
         }
-        Assert.InRange((await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite], 1, 5);
+        int rank = (await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite];
+        Assert.InRange(rank, 1, 5);
+
+        // Whoever has fought for the elite gets a tenth more than the 20, 15 or 10 items of these ranks.
+        game.Clock.Now += TimeSpan.FromHours(3);
+        int reward = rank switch { 1 => 22, <= 3 => 17, _ => 11 };
+        Assert.Contains(await game.GetMails(), mail => mail.title == "길드전 보상" && mail.assetList![0].amount == reward);
     }
 
     /// <summary>

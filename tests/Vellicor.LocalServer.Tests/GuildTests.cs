@@ -36,6 +36,8 @@ public class GuildTests
         {
             game.Clock.Now += wait;
             Assert.Equal(members, (await game.GetGuildMembers()).Length);
+            bool hasGift = (await game.GetMails()).Any(mail => mail.title == "길드 선물" && mail.assetList![0].amount == 50);
+            Assert.Equal(members > 1, hasGift);    // somebody has to send it
         }
         UserGuildInfo guild = await game.GetGuild();
         Assert.Equal(1, guild.guildMemerList![0].userNo);

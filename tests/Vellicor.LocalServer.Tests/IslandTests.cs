@@ -112,8 +112,11 @@ public class IslandTests
         const int islandLevel = 2;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromDays(2);
+        HashSet<int> shieldedHolders = [];
         List<int> holders = await GetHolders();
         Assert.Equal(39, holders.Count);    // one of 40 places stays free
+        Assert.InRange(shieldedHolders.Count, 1, 10);
+        await game.ExpectRefusal(Api.RequestIslandCanFightWithPlayer, new RequestIslandCanFightWithPlayer { islandLevel = islandLevel, userNo = shieldedHolders.First() });
         IslandRequestedBattleVsPlayerClass battle = await FightHolder(game, islandLevel);
         holders.Remove(new UserData(battle.opponent!).GetUserNo());
         var victory = new SendIslandBattleWin { logNo = battle.battleLogNo };
@@ -136,6 +139,7 @@ public class IslandTests
             {
                 var island = await game.Get<IslandDetailInfoClass>(Api.GetIslandDetailInfo, new RequestIslandInfo { level = islandLevel, page = page });
                 holders.AddRange(island.userList!.Select(holder => holder.userNo));
+                shieldedHolders.UnionWith(island.userList!.Where(holder => holder.finishedShieldTime.Length > 0).Select(holder => holder.userNo));
                 if (island.userList!.Length == 0)
                 {
                     Assert.Equal((40, holders.Count, holders.Contains(1)), (island.maximumUserCount, island.currentUserCount, island.isMine));

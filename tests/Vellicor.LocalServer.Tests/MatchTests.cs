@@ -68,9 +68,11 @@ public class MatchTests
 
         await using GameWithServer game = await GameWithServer.StartAsync();
         PvPRewardRanking?[] rankings = (await game.Get<PvPRewardInfoClass>(Api.GetPvPRewardInfo)).rankingList;
+        GuildBattleRewardRanking?[] guildRankings = (await game.Get<GuildBattleRewardInfoClass>(Api.GetGuildBattleRewardInfo)).rankingList;
+        Assert.Equal((7, 3), (rankings.Length, guildRankings.Length));
         for (int i = 0; i < rankings.Length; i++)
             Assert.Equal((i == 0 ? weeklyRewards : dailyRewards).Select(amount => (amount, amount)), rankings[i]!.rewardItem.Select(reward => (reward!.amount[0], reward.amount[1])));
-        foreach (GuildBattleRewardRanking? ranking in (await game.Get<GuildBattleRewardInfoClass>(Api.GetGuildBattleRewardInfo)).rankingList)
+        foreach (GuildBattleRewardRanking? ranking in guildRankings)
             Assert.Equal(guildRewards, ranking!.rewardItem.Select(reward => (reward!.guildPointAmount, reward.amount[0])));
     }
 
@@ -126,6 +128,7 @@ public class MatchTests
         game.Clock.Now = new(2026, 3, 9, hour, 59, 0, TimeSpan.Zero);
         for (int match = 0; match < wins; match++)
             await game.WinMatch(ePvPType.Season);
+        Assert.Equal(1, (await game.Get<SeasonBestUserClass>(Api.RequestSeasonBestUser)).userNo);
         await game.GetMails();
         Assert.Empty(await GetRespectTimes());
 

@@ -14,12 +14,12 @@ public class PackageTests
     public async Task A_daily_package_pays_thirty_shares(int mainServer, string firstLanguage, string secondLanguage, long firstJewels, long secondJewels)
     {
         const int days = 40, dayOfNewLanguage = 10;
-        const long honour = 20;
+        const long honour = 20, honourOfSmallPackage = 10;
         await using GameWithServer game = await GameWithServer.StartAsync(mainServer: mainServer);
         UserSaveDataOrgClass player = await game.Load();
         player.language = firstLanguage;
-        player.dailyJewelPackageFinishTime = "2026-04-03 12:00:00";
-        await BuyDailyPackage(game, player);
+        player.dailyJewelPackageFinishTime = player.liteDailyJewelPackageFinishTime = "2026-04-03 12:00:00";
+        await BuyDailyPackages(game, player);
 
         List<MailInfoClass> mails = [];
         for (int day = 0; day < days; day++)
@@ -34,16 +34,66 @@ public class PackageTests
         }
 
         // No save names the mails, so each of them comes again and again.
-        IEnumerable<(long, long)> shares = mails.Where(mail => mail.title == "매일 보석 패키지").DistinctBy(mail => mail.claim)
-            .Select(mail => (mail.assetList![0].amount, mail.assetList[1].amount));
-        Assert.Equal([.. Enumerable.Repeat((firstJewels, honour), dayOfNewLanguage), .. Enumerable.Repeat((secondJewels, honour), 30 - dayOfNewLanguage)], shares);
+        ILookup<long, long> jewelsByHonour = mails.Where(mail => mail.title == "매일 보석 패키지").DistinctBy(mail => mail.claim)
+            .ToLookup(mail => mail.assetList![1].amount, mail => mail.assetList![0].amount);
+        Assert.Equal(RepeatShares(firstJewels, secondJewels), jewelsByHonour[honour]);
+        Assert.Equal(RepeatShares(GetJewelsOfSmallPackage(firstJewels), GetJewelsOfSmallPackage(secondJewels)), jewelsByHonour[honourOfSmallPackage]);
+
+        static IEnumerable<long> RepeatShares(long firstJewels, long secondJewels) =>
+            [.. Enumerable.Repeat(firstJewels, dayOfNewLanguage), .. Enumerable.Repeat(secondJewels, 30 - dayOfNewLanguage)];
+
+        static long GetJewelsOfSmallPackage(long jewels) => jewels == 400 ? 200 : 50;
     }
 
-    static async Task BuyDailyPackage(GameWithServer game, UserSaveDataOrgClass player)
+    /// <summary>A purchase is only confirmed for its own product, and a receipt only for one purchase. If an answer gets lost, the game sends the receipt again.</summary>
+    [Fact]
+    public async Task Each_purchase_is_paid_once()
     {
-        const string product = Global.DAILY_JEWEL_PACKAGE;
-        int billingNo = (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
-        await game.Send(Api.VertifyBilling, new RequestBillingClass { billingNo = billingNo, productID = product, transactionID = "t" });
-        await game.Forms.Save(player, goods: new() { restorePurchaseList = [new() { billingNo = billingNo, productID = product }] });
+        const string product = Global.JEWEL1;    // costs 45 coins
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        UserSaveDataOrgClass player = await game.Load();
+        await game.ExpectRefusal(Api.RequestBilling, new RequestBillingInfoClass { productID = "nothing" });
+        int billingNo = await StartPurchase(), otherBillingNo = await StartPurchase();
+        Assert.Equal("50", await game.GetCoins());
+
+        (int BillingNo, string Product, string Receipt, ePurchaseResult Result)[] reports =
+        [
+            (billingNo,      product,                "",  ePurchaseResult.Cancelled),
+            (billingNo,      Global.MONTHLY_PACKAGE, "a", ePurchaseResult.Cancelled),
+            (billingNo,      product,                "a", ePurchaseResult.Purchased),
+            (billingNo,      product,                "a", ePurchaseResult.Purchased),
+            (0,              product,                "a", ePurchaseResult.Purchased),
+            (otherBillingNo, product,                "a", ePurchaseResult.Cancelled),
+        ];
+        foreach (var (reportedNo, reportedProduct, receipt, result) in reports)
+        {
+            var report = new RequestBillingClass { billingNo = reportedNo, productID = reportedProduct, transactionID = receipt };
+            Assert.Equal(result, (await game.Get<RequestBillingClass>(Api.VertifyBilling, report)).purchasedResult);
+        }
+        Assert.Equal("5", await game.GetCoins());
+
+        // The game delivers the goods until a save contains them.
+        RestorePurchaseInfo purchase = Assert.Single((await game.Get<RestorePurchaseClass>(Api.RequestRestorePurchase)).restorePurchaseList!);
+        Assert.Equal((billingNo, product), (purchase.billingNo, purchase.productID));
+        await game.Forms.Save(player, goods: new() { restorePurchaseList = [purchase] });
+        Assert.Empty((await game.Get<RestorePurchaseClass>(Api.RequestRestorePurchase)).restorePurchaseList!);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        Assert.Equal("35", await game.GetCoins());
+
+        async Task<int> StartPurchase() =>
+            (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
+    }
+
+    /// <summary>Buys the usual daily package and the small one.</summary>
+    static async Task BuyDailyPackages(GameWithServer game, UserSaveDataOrgClass player)
+    {
+        List<RestorePurchaseInfo> purchases = [];
+        foreach (string product in (string[])[Global.DAILY_JEWEL_PACKAGE, Global.LITE_DAILY_JEWEL_PACKAGE])
+        {
+            int billingNo = (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
+            await game.Send(Api.VertifyBilling, new RequestBillingClass { billingNo = billingNo, productID = product, transactionID = product });
+            purchases.Add(new() { billingNo = billingNo, productID = product });
+        }
+        await game.Forms.Save(player, goods: new() { restorePurchaseList = [.. purchases] });
     }
 }

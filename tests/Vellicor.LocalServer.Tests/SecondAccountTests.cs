@@ -213,6 +213,7 @@ public class SecondAccountTests
         int marek = await SwitchToMarek(game);
         await JoinGuild(game);
         game.Clock.Now += TimeSpan.FromDays(14);
+        int pointsBefore = (await game.GetGuild()).guildPoint;
         if (isExpelled)
         {
             await SwitchToLenka(game);
@@ -221,8 +222,12 @@ public class SecondAccountTests
         else
             await game.LeaveGuild();
 
+        // The guild gets its own points for each season, too, but not for each member.
         await SwitchToLenka(game);
+        int points = (await game.GetGuild()).guildPoint;
+        Assert.InRange(points - pointsBefore, 50 * rewardCount, 2000 * rewardCount);
         Assert.Equal(rewardCount, (await game.GetMails(lenka)).Count(IsReward));
+        Assert.Equal(points, (await game.GetGuild()).guildPoint);
         game.Clock.Now += TimeSpan.FromDays(8);
         await game.GetMails(lenka);
         await SwitchToMarek(game);

@@ -247,14 +247,16 @@ public class StrengthTests(ITestOutputHelper output)
         await game.SaveWithTeam(highestStage: 300, battlePower: 3_000);
     }
 
-    /// <summary>After a rebirth, all citizens are too strong for a match, so the opponent gets another power for it. The profile shows the same power.</summary>
+    /// <summary>After a rebirth, all citizens of the league are too strong, so the opponent gets another power for the match. The profile shows the same power.</summary>
     [Fact]
     public async Task An_opponent_is_as_strong_as_the_profile_shows()
     {
         await using (game = await GameWithServer.StartAsync())
         {
-            await SavePlayerAfterRebirth();
-            var opponent = new UserData((await game.SearchMatch(ePvPType.Normal)).opponent!);
+            await game.SaveWithTeam(highestStage: 3000, battlePower: 300_000);
+            long strength = await game.SaveWithTeam(highestStage: 3000, battlePower: 3_000);
+            var opponent = new UserData((await game.SearchMatch(ePvPType.IntermediateDaily)).opponent!);
+            Assert.InRange((float)GameWithServer.GetStrength(opponent) / strength, 0.9f * 0.9f, 0.9f * 1.1f);
             Assert.Equal(GetVisibleValues(opponent), GetVisibleValues(await game.GetProfile(opponent.GetUserNo())));
         }
     }
