@@ -123,6 +123,7 @@ public class BasementDungeonTests
         for (int floor = 1; floor <= floors; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
+            Assert.Contains(FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == $"{floor - 1}");    // boxes so far
             Assert.Equal(heroesOnFloor, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
             opponents.Add(Data.otherUserData!.GetNickName());
             play.Step(0.1f);
@@ -152,6 +153,7 @@ public class BasementDungeonTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
         play.Step(30f);
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "다음 상대를 찾고 있습니다.");
         server.DeliverLateAnswers();
         play.Step(1f);
         Assert.True(IsFighting());

@@ -51,6 +51,8 @@ public class BattleMenuTests
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         play.Step(1f);
 
+        Assert.NotNull(AssetUI.Instance.FindCounter(DungeonTicket));
+        Assert.NotNull(AssetUI.Instance.FindCounter(ItemData.Instance.GetItem(firstOwned, eItemQuality.B)!));
         IEnumerable<DungeonRow> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Take(3);
         Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(HasMark));
 

@@ -25,6 +25,14 @@ public class DungeonTests
     }
 
     [Fact]
+    public void The_second_and_third_item_of_quality_S_are_rarer_than_the_first()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
+        List<PossibleReward> rewards = DataManager.Instance.userData.dungeonData.dungeonList[0].GetPossibleRewards(level: 26);
+        Assert.Equal([(78, 100f), (13, 52f), (3, 3.9f), (1, 1.95f), (1, 1.95f)], rewards.Select(reward => (reward.Count, MathF.Round(reward.Rate * 100f, 2))));
+    }
+
+    [Fact]
     public void Only_a_victory_at_the_highest_level_opens_the_next()
     {
         using var play = Headless.NewPlayer(seed: 1);
@@ -33,6 +41,23 @@ public class DungeonTests
         foreach (DungeonInfo dungeon in dungeons.dungeonList)
             dungeon.OpenNextLevel(7, sendEvent: true);
         Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.maxClearLevel));
+    }
+
+    /// <summary>A red dot leads to a daily dungeon while the player can use the run of the day. After the run, a badge says when the dungeon opens again.</summary>
+    [Theory]
+    //          stage  wasEntered  isMarked  badge
+    [InlineData(499,   false,      false,    "")]
+    [InlineData(500,   false,      true,     "")]
+    [InlineData(500,   true,       false,    "15시간")]    // the player's time is 9:00
+    public void A_daily_dungeon_is_marked_until_its_run_is_used(int stage, bool wasEntered, bool isMarked, string badge)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserData player = DataManager.Instance.userData;
+        player.SetHighestStageEver(eStageMode.Forest, stage);
+        if (wasEntered)
+            player.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(1);
+        DailyDungeonAccess dungeon = DailyDungeonAccess.Get(eWorldMapDungeonType.InfinityDungeon);
+        Assert.Equal((isMarked, badge), (dungeon.HasUsableRun(player), dungeon.GetBadgeText(player)));
     }
 
     /// <summary>A tenth more strength is enough.</summary>

@@ -47,6 +47,11 @@ public class InfinityDungeonTests
             play.StepUntil(Game.IsBattleOver, seconds: 60f);
         if (end == "given up")
             Game.GiveUp();
+        else if (end == "cut off")
+        {
+            play.Step(1.1f);    // until the counter has reached the gold for the first floor
+            Assert.Contains(FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "55,500");
+        }
         play.Step(0.5f);
         if (end == "closed")
             play.CloseWindow();

@@ -79,13 +79,13 @@ public class MapDungeonTests
         Data.userData.userSaveData.respectCount = respect;
         Game.StartWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), Dungeons[10]));
         play.StepUntil(() => Game.IsBattleModeRunning, seconds: 2f);
-        play.World.Random.QueueValues(luck);
+        const float highestAmount = 0.999f;
+        play.World.Random.QueueValues(luck, highestAmount, highestAmount, highestAmount);
         Game.FinishBattle(eBattleResult.Win);
 
         List<AssetInfoClass> rewards = Data.userData.mailData.mailList.Single(mail => mail.title == "던전 클리어 보상").assetList;
-        Assert.InRange(rewards.Single(reward => reward.itemID == eItemID.DustOfSoul).amount, 5 * 11, 10 * 11);
-        Assert.InRange(rewards.Single(reward => reward.itemID == eItemID.BlessingJewel).amount, 1, 2);
-        Assert.Equal(item, rewards.Find(reward => reward.itemID is not (eItemID.DustOfSoul or eItemID.BlessingJewel))?.itemID ?? eItemID.None);
+        (eItemID, long)[] certainRewards = [(eItemID.BlessingJewel, 2), (eItemID.DustOfSoul, 10 * 11)];
+        Assert.Equal(item == eItemID.None ? certainRewards : [(item, 1), .. certainRewards], rewards.Select(reward => (reward.itemID, reward.amount)));
     }
 
     /// <summary>Some windows open by themselves, even while the server is answering a start.</summary>
@@ -140,15 +140,20 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 100);
         Data.UpdateAsset(ResetTicket, 50 - Data.GetAssetAmount(ResetTicket));
-        Dungeons[0].CountVictory();
-        WorldMapDungeon window = OpenWindow(play, level: 1);
-        Dungeons[0].lastClearedTime = "";
+        Dungeons[4].CountVictory();
+        WorldMapDungeon window = OpenWindow(play, level: 5);
+        Assert.Equal(["던전 리셋 2"], GetVisiblePriceButtons());
+        Dungeons[4].lastClearedTime = "";
         window.OnClick_DungeonReset();
         Assert.Equal(50, Data.GetAssetAmount(ResetTicket));
 
-        Dungeons[0].CountVictory();
+        Dungeons[4].CountVictory();
         window.OnClick_DungeonReset();
-        Assert.Equal((true, true), (Dungeons[0].CanEnter(), Data.GetAssetAmount(ResetTicket) < 50));
+        Assert.Equal((true, 48), (Dungeons[4].CanEnter(), Data.GetAssetAmount(ResetTicket)));
+        Assert.Equal(["전투 시작 1"], GetVisiblePriceButtons());
+
+        static IEnumerable<string> GetVisiblePriceButtons() =>
+            Window.GetComponentsInChildren<PriceButton>().Where(button => button.Object.IsActive).Select(button => $"{button.KitButton.Caption!.Text} {button.Price}");
     }
 
     /// <summary>The connection is lost before the server has sent the companions.</summary>
@@ -157,6 +162,7 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 1000, strength: 1000);
         WorldMapDungeon window = OpenWindow(play, level: 1);
+        Game.GetWorldMapDungeon()!.Companions.Add(new UserData());    // from an earlier battle
         IWeb server = play.World.GetService<IWeb>();
         play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
         window.OnClick_BattleStart();
@@ -167,6 +173,7 @@ public class MapDungeonTests
         window.OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
         Assert.Equal(1, Tickets);
+        Assert.Equal(3, Game.GetWorldMapDungeon()!.Companions.Count);
     }
 
     /// <summary>The connection is lost while the screen is dark, after ticket and potion were taken.</summary>
@@ -253,6 +260,19 @@ public class MapDungeonTests
         Assert.Contains("월드맵 던전 Lv.11", texts);
     }
 
+    /// <summary>Respect from other players adds a percentage point.</summary>
+    [Fact]
+    public void The_window_lists_monsters_and_rewards_of_the_dungeon()
+    {
+        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
+        Data.userData.userSaveData.respectCount = 3000;
+        string[] texts = [.. OpenWindow(play, level: 11).Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Equal(3, Window.GetComponentsInChildren<DungeonMonsterRow>().Count());
+        Assert.Equal(3, texts.Count(text => text == "드롭 확률: 5.6%(+1.0%), 드롭량: 1개"));
+        Assert.Contains("드롭 확률: 100%, 드롭량: 1~2개", texts);
+        Assert.Contains("드롭 확률: 100%, 드롭량: 55~110개", texts);
+    }
+
     [Fact]
     public void A_conversion_says_which_item_it_needs_and_asks_before_a_locked_one_is_used_up()
     {
@@ -266,6 +286,7 @@ public class MapDungeonTests
         row.OnClick_Convert();    // opens the choice first
         Assert.Single(Window.GetComponentsInChildren<ListRow>());
         Assert.True(WindowSays("변환에 사용할 아이템을 선택해주세요."));
+        Assert.True(WindowSays("(30강 이상 무기-검)"));
 
         Window.GetComponentsInChildren<ListRow>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);

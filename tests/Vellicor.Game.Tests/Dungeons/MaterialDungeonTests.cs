@@ -29,6 +29,9 @@ public class MaterialDungeonTests
         UserGuildData guild = Data.userData.userGuildData;
         Data.userData.userSaveData.mostMaterialFloors = 1;
         WorldMapMaterialDungeon window = OpenWindow();
+        string texts = string.Join('\n', window.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
+        Assert.Contains($"현재 나의 길드내 연구 순위: {guild.GetOwnResearchRank()}", texts, StringComparison.Ordinal);
+        Assert.Contains($"모든 능력치 -{guild.GetAllyStatPenalty()}%", texts, StringComparison.Ordinal);
         window.OnClick_BattleStart();
         Windows.CloseWindow();
         Assert.True(Data.userData.CanEnterMaterialDungeon());

@@ -44,6 +44,16 @@ public class PotionTests
         play.Step(0.5f);
         Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
         Assert.Equal(["공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 1));
+        WindowManager.Instance.CloseWindow();
+
+        Click(Captions.SelectAutomatically);
+        Assert.Equal(2, slots.GetChosenPotions().Count);
+        slots.Object.GetComponentsInChildren<PotionSlot>().First().Object.GetComponentsInChildren<KitButton>().Single().Button.Click();    // removes the potion
+        Assert.Single(slots.GetChosenPotions());
+        Click("모두 비우기");
+        Assert.Empty(slots.GetChosenPotions());
+
+        void Click(string caption) => Captions.FindVisibleButton(slots.Object, caption).Button.Click();
 
         string[] OpenChoice(int slotIndex)
         {

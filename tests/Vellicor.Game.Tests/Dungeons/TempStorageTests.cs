@@ -79,6 +79,12 @@ public class TempStorageTests
         Assert.Contains("0/24", GetBoxCount());
         Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
+        // With 17 rows, the storage has its full size of 120 boxes.
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        save.expandedIslandStorageRow = save.expandedMaterialStorageRow = 17;
+        window.GetRequiredComponent<TempStorage>().Show();
+        Assert.False(window.GetComponentsInChildren<PriceButton>().Single().Object.IsActive);
+
         string GetBoxCount() => window.GetComponentsInChildren<Label>().Single(label => label.Text.Contains("0/", StringComparison.Ordinal)).Text;
     }
 

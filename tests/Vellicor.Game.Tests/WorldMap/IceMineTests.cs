@@ -50,6 +50,33 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(remaining > 0, FindButton(CollectAllCaption).IsEnabled);
     }
 
+    /// <summary>After an hour, the first mine of each region has an item.</summary>
+    /// <param name="collectsAll">Whether the player touches the button for all mines of the region, or the one above the mine.</param>
+    [Theory]
+    [InlineData(eMapRegion.IceKingdom, 1, true)]
+    [InlineData(eMapRegion.IceKingdom, 1, false)]
+    [InlineData(eMapRegion.Hellfire, 4, true)]
+    [InlineData(eMapRegion.Hellfire, 4, false)]
+    public void A_region_shows_and_empties_its_own_mines(eMapRegion region, int emptiedMine, bool collectsAll)
+    {
+        WorldMap.Instance.ShowRegion(region);
+        IceKingdomMine[] mines = [.. WorldMap.Instance.TabContent.GetComponentsInChildren<IceKingdomMine>().Where(mine => mine.Object.IsActive)];
+        Assert.Equal([emptiedMine, emptiedMine + 1, emptiedMine + 2], mines.Select(mine => mine.GetMineInfo().mineLevel));
+        Assert.Equal([1, 0, 0], mines.Select(mine => mine.Object.GetComponentsInChildren<MapFigure>().Count(miner => miner.Object.IsActive)));
+        Assert.Equal([false, true, true], mines.Select(mine => HasActiveIcon(mine, "lock")));
+
+        SkipTime(hours: 1.1f);
+        KitButton[] itemButtons = [.. mines.SelectMany(mine => mine.Object.GetComponentsInChildren<KitButton>()).Where(button => button.Object.IsActive)];
+        play.Touch(collectsAll ? FindButton(CollectAllCaption).Object : Assert.Single(itemButtons).Object);
+        play.Step(0.3f);
+        AnswerConnectionCheck("OK");
+        play.Step(0.3f);
+        Assert.Equal([emptiedMine], MineData.mines.Where(mine => mine.exp == 1).Select(mine => mine.mineLevel));
+
+        static bool HasActiveIcon(IceKingdomMine mine, string icon) =>
+            mine.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == icon && sprite.Object.IsActive);
+    }
+
     [Theory]
     //          owned jewels and honour   miners   jewels and honour afterwards
     [InlineData(500, 499,                 1,       500, 499)]
@@ -130,6 +157,7 @@ public sealed class IceMineTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
         string levelText = Phrase.WithNote(maxLevel.ToString(), Locale.Text(Captions.Max));
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == levelText);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "광산 1");
     }
 
     void SkipTime(float hours)

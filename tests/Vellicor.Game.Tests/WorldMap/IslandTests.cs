@@ -61,15 +61,59 @@ public class IslandTests
         User.userSaveData.participateIsland = true;
         User.userSaveData.islandLastGetItemTime = Util.Now();
         ReceiveOwnIsland();
+        Assert.Equal((0, "1시간"), GetStorageState());
         play.Step(31f);
         play.Server.Answer(eServerAPIType.JustCheckConnect, "", error: "gone");
         TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
         play.Step(2.5f);
-        Assert.Empty(User.islandStorageData.GetBoxesFromNewest());
+        Assert.Equal((0, ""), GetStorageState());
         ReceiveOwnIsland();
-        Assert.Equal(2, User.islandStorageData.GetBoxesFromNewest().Count);
+        Assert.Equal((2, "59분"), GetStorageState());
+        TimeManager.serverTime = TimeManager.serverTime.AddHours(20);
+        play.Step(2.5f);
+        Assert.Equal((18, "Full"), GetStorageState());
+
+        static (int Boxes, string Text) GetStorageState() => (User.islandStorageData.GetBoxesFromNewest().Count, User.islandStorageData.GetStateText());
 
         static void ReceiveOwnIsland() => ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 }, seasonEnd: "2026-03-08 00:00:00");
+    }
+
+    /// <summary>A red dot leads to the islands while their storage contains something and gets nothing more, because it is full or the island is lost.</summary>
+    [Theory]
+    [InlineData(1, true, false)]
+    [InlineData(18, true, true)]
+    [InlineData(1, false, true)]
+    [InlineData(0, false, false)]
+    public void The_map_marks_islands_whose_storage_gets_nothing_more(int boxCount, bool hasIsland, bool isMarked)
+    {
+        using var play = new ShellPlay();
+        var box = new IslandStorageInfoClass { islandLevel = 3, assets = [Reward.Asset(eAssetType.Silver, 70)] };
+        User.islandStorageData.LoadSave(Json.Write(Enumerable.Repeat(box, boxCount)));
+        ReceiveSeason(6, new() { hasDomination = hasIsland, islandLevel = 3 });
+
+        WorldMap map = WorldMap.Instance;
+        Assert.Equal([isMarked, false], new[] { eMapRegion.Island, eMapRegion.IceKingdom }.Select(map.HasMark));
+        Assert.Equal((isMarked, isMarked), (map.HasMark(), map.ShouldMarkRegionList()));
+        map.ShowRegion(eMapRegion.Island);
+        Assert.False(map.ShouldMarkRegionList());    // the player already sees the button of the storage
+
+        // The gate of the infinity dungeon may lie in another part of the forest, so the list of regions leads there.
+        map.ShowRegion(eMapRegion.Forest);
+        User.SetHighestStageEver(eStageMode.Forest, WorldMap.INFINITY_DUNGEON_STAGE);
+        Assert.True(map.ShouldMarkRegionList());
+    }
+
+    [Fact]
+    public void Only_the_title_of_the_sea_names_the_remaining_time_of_the_season()
+    {
+        using var play = new ShellPlay();
+        ReceiveSeason(6, seasonEnd: "2026-03-08 00:00:00");
+        ShowSea();
+        Assert.Contains(GetVisibleTexts(play), IsTimeOfSeason);
+        WorldMap.Instance.ShowRegion(eMapRegion.Forest);
+        Assert.DoesNotContain(GetVisibleTexts(play), IsTimeOfSeason);
+
+        static bool IsTimeOfSeason(string text) => text.StartsWith("시즌: 6일 12시간", StringComparison.Ordinal);
     }
 
     /// <param name="window">The window that the button of the season opens, or none if it only shows the message.</param>
@@ -212,6 +256,18 @@ public class IslandTests
         Sprite shield = WorldMapIsland.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "magic shield");
         play.Touch(shield.Object);
         Assert.Equal(eWindowType.SimpleOK, Windows.GetTopWindowType());
+    }
+
+    [Fact]
+    public void The_counter_of_tickets_explains_how_many_are_free_and_how_many_were_bought()
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.islandTicket = 3;
+        User.userSaveData.islandTicketPurchase = 4;
+        ShowSea();
+        Assert.Contains("3[13FF00](4)[-]", GetVisibleTexts(play));
+        WorldMapIsland.Instance.OnClick_BattleTicketInfo();
+        Assert.Contains("기본 제공 티켓 수: 3\r\n추가 구매 티켓 수: [13FF00]4[-]\r\n총 보유 티켓 수: 7", PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 
     /// <summary>The request for the players on the island fails. The player is told when the window opens, and again at a touch of the monsters' button.</summary>

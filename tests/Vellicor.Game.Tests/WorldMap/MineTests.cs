@@ -25,6 +25,10 @@ public class MineTests
     }
 
     [Fact]
+    public void The_first_levels_of_later_mines_need_more_experience() =>
+        Assert.Equal([15, 30, 60, 90, 120, 150], Enumerable.Range(1, 6).Select(mine => Util.GetNeedExpForIceKingdomMineLevelUp(level: 1, mine)));
+
+    [Fact]
     public void A_mine_keeps_the_started_item_when_it_is_emptied()
     {
         using var play = Headless.NewPlayer(seed: 1);
@@ -154,6 +158,8 @@ public class MineTests
         play.GiveAsset(eAssetType.Jewel, hiringPrice - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         play.GiveAsset(eAssetType.Gold, levelPrice - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+
+        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "5분당 / 8 골드 생산");
 
         TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice);
         TouchAndCheck(expectedLevel: 2, expectedGold: 0);

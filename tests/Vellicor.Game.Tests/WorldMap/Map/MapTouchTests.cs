@@ -84,6 +84,20 @@ public sealed class MapTouchTests : IDisposable
         Assert.Equal(eWindowType.RegionList, ShellPlay.Windows.GetTopWindowType());
     }
 
+    [Fact]
+    public void The_list_of_regions_leads_to_those_that_are_open()
+    {
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 3000);
+        play.Touch(regionListButton);
+        ListRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ListRow>()];
+        foreach (var (title, region) in new[] { ("나락", Forest), ("얼음 왕국", IceKingdom) })
+        {
+            ListRow row = rows.Single(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == title));
+            play.Touch(row.Object);
+            Assert.Equal((region, region == Forest), (map.CurrentRegion, ShellPlay.Windows.IsAnyWindowOpen()));
+        }
+    }
+
     [Theory]
     [InlineData(-1)]
     [InlineData(9)]
@@ -128,6 +142,7 @@ public sealed class MapTouchTests : IDisposable
     public void People_boxes_and_buildings_open_their_windows()
     {
         DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 10_000);
+        MissionManager.Instance.SkipAllMissions();
         BuildForestWithPeople();
         (eMapRegion Region, string Name, eWindowType Window)[] windows =
         [
@@ -139,6 +154,7 @@ public sealed class MapTouchTests : IDisposable
             (Forest,     "LumberBox",       eWindowType.SimpleOK),
             (Forest,     "FlowerBox",       eWindowType.SimpleOK),
             (Forest,     "infinity gate",   eWindowType.WorldMapInfinityDungeon),
+            (Island,     "island_01",       eWindowType.WorldMapIslandInformation),
             (IceKingdom, "mine",            eWindowType.IceKingdomMineWindow),
             (IceKingdom, "infinity gate",   eWindowType.WorldMapMaterialDungeon),
             (IceKingdom, "cellar",          eWindowType.WorldMapBasementDungeon),
@@ -148,6 +164,7 @@ public sealed class MapTouchTests : IDisposable
         foreach (var (region, name, window) in windows)
         {
             map.ShowRegion(region);
+            Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
             FindButton(name).Click();
             Assert.Equal((name, window), (name, ShellPlay.Windows.GetTopWindowType()));
 
@@ -171,9 +188,9 @@ public sealed class MapTouchTests : IDisposable
         WorldMapIceKingdom.Instance.OnClick_CollectAll();
         CheckToast("지금은 받을 것이 없습니다.");
         TouchAndRead(Forest, nameof(DragonSign), "500 스테이지 드래곤 보스");
-        map.ShowRegion(Island);
-        WorldMapIsland.Instance.OnClick_Island(level: 1);
-        CheckToast("초보자 미션을 모두 완료해야합니다.");
+        map.worldMapUI.OnClick_CollectGifts();
+        CheckToast("지금은 받을 것이 없습니다.");
+        TouchAndRead(Island, "island_01", "초보자 미션을 모두 완료해야합니다.");
         WorldMapIsland.Instance.OnClick_MyInfo();
         CheckToast("자원섬 정렴전에 배치된 영웅이 없습니다.");
 

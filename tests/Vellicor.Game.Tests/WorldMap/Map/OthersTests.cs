@@ -224,6 +224,20 @@ public sealed class OthersTests : IDisposable
         Assert.Equal([0f, 0.5f, 0.9f], ForestLand.Land.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value).Order());
     }
 
+    /// <summary>The player may have aimed at the next gift beside the marker.</summary>
+    [Fact]
+    public void After_a_gift_was_picked_up_touches_open_no_profile_for_some_seconds()
+    {
+        OtherPlayerMarker marker = OtherPlayers[0];
+        marker.OtherPlayer.clearedStageCount = 10;
+        marker.OnClick_Gift();
+        marker.OnClick_Marker();
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        play.Step(5.1f);
+        marker.OnClick_Marker();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
+    }
+
     /// <summary>Player 7 has left a gift, and player 8 hasn't. Player 9 has left one, too, but stays on the map.</summary>
     [Theory]
     [InlineData(false)]
