@@ -157,6 +157,24 @@ public sealed class HeartbeatTests : IDisposable
         static string WriteTime(string time) => $$"""{"ServerTime":"{{time.ToZip()}}"}""";
     }
 
+    /// <summary>The player has one free ticket for the islands, and the server counts four.</summary>
+    /// <param name="hasUnreportedTicket">Whether the server hasn't answered yet that it knows of a ticket that the player has bought.</param>
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 1)]
+    public void The_server_counts_the_free_tickets_for_the_islands(bool hasUnreportedTicket, int shownTickets)
+    {
+        GameManager.HasGameBegun = true;
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        player.islandTicket = 1;
+        WorldMapIsland.Instance.UpdateTicketLabels();
+        if (hasUnreportedTicket)
+            WWWManager.Instance.Claims.AddClaim(IncreaseIslandTicket, "{}");
+        AnswerHeartbeat(new CheckConnectClass { islandTicket = 4 });
+        Assert.Equal(shownTickets, player.islandTicket);
+        Assert.Contains(WorldMapIsland.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == $"{shownTickets}");
+    }
+
     [Fact]
     public void The_numbers_of_the_latest_chat_messages_are_stored()
     {

@@ -80,6 +80,38 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal((isRaidItem, reinforceLevel, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
     }
 
+    /// <summary>Other boxes contain quality S in 30 % of all cases. Of the scrolls, 15 % have the highest grade and 35 % the middle one.</summary>
+    [Theory]
+    //          box               randomValues             quality         item
+    [InlineData(RandomWeaponAS1,  new[] { 0.295f },        eItemQuality.S, eItemID.None)]
+    [InlineData(RandomWeaponAS2,  new[] { 0.305f },        eItemQuality.A, eItemID.None)]
+    [InlineData(RandomScrollBox,  new[] { 0.145f, 0.1f },  eItemQuality.S, eItemID.MagicScrollSplash + 6)]
+    [InlineData(RandomScrollBox,  new[] { 0.155f, 0.5f },  eItemQuality.S, eItemID.MagicScrollSplash + 4)]
+    [InlineData(RandomScrollBox,  new[] { 0.495f, 0.9f },  eItemQuality.S, eItemID.MagicScrollSplash + 5)]
+    [InlineData(RandomScrollBox,  new[] { 0.505f, 0.99f }, eItemQuality.S, eItemID.MagicScrollSplash + 2)]
+    public void Random_boxes_keep_the_odds_that_the_player_reads(eStoreItemID box, float[] randomValues, eItemQuality quality, eItemID expectedItem)
+    {
+        play.World.Random.QueueValues(randomValues);
+        ItemInfo item = RandomBoxes.PickContents(User.storeData.FindOffer(box)!)[0];
+        Assert.Equal(quality, item.itemQuality);
+        if (expectedItem != eItemID.None)
+            Assert.Equal(expectedItem, item.itemID);
+    }
+
+    /// <summary>
+    /// One gift in three offers this for one of the four larger packs of jewels, as long as there is one without the bonus. One gift in ten contains something
+    /// better than material for reinforcing.
+    /// </summary>
+    [Fact]
+    public void Event_gifts_double_the_next_purchase_of_each_larger_pack_once()
+    {
+        List<EventGiftContents> gifts = [.. Enumerable.Range(0, 100).Select(_ => EventGiftContents.CreateRandomAndActivateOffer())];
+        Assert.InRange(gifts.Count(gift => gift.Rewards[2].assetType != eAssetType.Item), 3, 20);
+        List<StoreInfo> offers = [.. gifts.Select(gift => gift.Offer).OfType<StoreInfo>()];
+        Assert.Equal([CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6], offers.Select(offer => offer.GetStoreItemID()).Order());
+        Assert.All(offers, offer => Assert.True(offer.IsNextPurchaseDoubled));
+    }
+
     [Fact]
     public void Every_second_pack_of_jewels_comes_twice()
     {

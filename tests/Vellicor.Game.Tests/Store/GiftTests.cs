@@ -199,6 +199,7 @@ public class GiftTests
         {
             Assert.Empty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
             Windows.Show(null, eWindowType.GetEventGift, EventGiftContents.CreateRandomAndActivateOffer() with { Offer = offer });
+            Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == "보석 D");
             Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
             Assert.False(Windows.IsAnyWindowOpen());
         }

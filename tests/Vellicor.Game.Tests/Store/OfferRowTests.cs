@@ -17,7 +17,7 @@ public sealed class OfferRowTests : IDisposable
             "골드 12,100 | 무료",
             "랜덤 상자: 보석 A 등급 | 2일",
             "랜덤 상자: 룬 B 등급 | 1일",
-            "랜덤 상자: 무기 B 등급 | 1일",
+            "랜덤 상자: 무기 B 등급 | 21시간",    // was opened three hours ago
             "랜덤 상자: 방어구 B 등급 | 12시간",
             "랜덤 상자: 장신구 B 등급 | 1일",
         ],
@@ -136,10 +136,75 @@ public sealed class OfferRowTests : IDisposable
     [Fact]
     public void Each_offer_says_what_it_gives_how_often_and_for_which_price()
     {
+        StoreUI.Open(eStoreType.FreeShop);
+        User.storeData.FindOffer(RandomWeaponB)!.useTime = Util.GetAddTime(-3 * Util.HourSeconds);
         foreach (var (tab, rows) in rowsOfTabs)
         {
             StoreUI.Open(tab);
             Assert.Equal(rows, StoreRows.Select(Describe));
+            Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
+        }
+
+        // The store opens again with the tab that was open last.
+        StoreUI.Open(eStoreType.GoldShop);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        Assert.Equal(rowsOfTabs[eStoreType.GoldShop], StoreRows.Select(Describe));
+    }
+
+    [Fact]
+    public void An_offer_follows_what_the_player_has_bought()
+    {
+        Buy(BlessingJewel, times: 10);
+        Assert.Equal("축복의 보석 10개 | 20회 한정 | 200", Describe(OpenRow(BlessingJewel)));
+        Buy(BlessingJewelPackage, times: 3);
+        Assert.Contains("17회 한정", Describe(OpenRow(BlessingJewelPackage)), StringComparison.Ordinal);
+
+        const string bonusNow = "이번 구매 시 2+1 혜택이 적용 됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
+        Buy(CashToJewel3, times: 1);
+        Assert.Contains(GetTexts(OpenRow(CashToJewel3)), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
+        User.storeData.FindOffer(CashToJewel4)!.DoubleNextPurchase();    // by an event gift, whose bonus stays
+        Assert.Contains(GetTexts(OpenRow(CashToJewel4)), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
+
+        User.userSaveData.finishSpeedTime = Util.GetAddTime(10 * Util.MinuteSeconds + 1);
+        Assert.Equal("게임속도 2배속 20분 | 10분", Describe(OpenRow(FreeSpeed2X)));
+        User.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(10);
+        Assert.Contains(GetTexts(OpenRow(DailyJewelPackage)), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
+        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
+        Assert.Contains("재구매 남은 시간: 25일", GetTexts(OpenRow(MonthlyPackage)));
+
+        static void Buy(eStoreItemID id, int times)
+        {
+            for (int i = 0; i < times; i++)
+                User.storeData.FindOffer(id)!.CountPurchase();
+        }
+    }
+
+    [Theory]
+    [InlineData(RandomWeaponAS2, "A 등급 획득 확율: 70%\r\nS 등급 획득 확율: 30%\r\n\r\n랜덤 상자: 무기 A~S 등급을 구입할까요?")]
+    [InlineData(JewelToGold1,    "골드 5,000을 구입할까요?")]
+    [InlineData(CashToJewel1,    "보석 A를 구입할까요?\r\n구매 시 지급: 보석 500")]
+    public void The_question_before_a_purchase_says_what_is_bought(eStoreItemID id, string question)
+    {
+        WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(id)!);
+        Assert.Contains(question, GetTexts(Window));
+    }
+
+    /// <summary>The switch beside a free offer turns its mark off and on.</summary>
+    [Fact]
+    public void A_free_offer_is_marked_while_it_can_be_used_and_its_alarm_is_on()
+    {
+        SceneObject row = OpenRow(FreeCoin);
+        Assert.False(IsMarked(row));
+        play.Touch(row.GetComponentsInChildren<Toggle>().Single().Object);
+        Assert.True(IsMarked(row));
+        User.storeData.FindOffer(FreeCoin)!.useTime = Util.Now();
+        Assert.False(IsMarked(row));
+
+        bool IsMarked(SceneObject marked)
+        {
+            play.Step(1f);
+            return marked.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
         }
     }
 
@@ -178,6 +243,7 @@ public sealed class OfferRowTests : IDisposable
         Assert.Equal(
             ["성기사의 검 | 1회 한정 | 30,000", "축복의 보석 10개 | 1회 한정 | 200,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
             rows.Select(Describe));
+        Assert.Contains("새로 고침 남은 시간: 15시간 0분", GetTexts(Window));
         Assert.Contains("공격력", TouchPicture(rows[0]), StringComparison.Ordinal);
         Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(rows[1]), StringComparison.Ordinal);
 

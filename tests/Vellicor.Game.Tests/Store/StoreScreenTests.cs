@@ -25,7 +25,8 @@ public sealed class StoreScreenTests : IDisposable
 
     static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
 
-    static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+    static Label ToastLabel => Toast.Instance.Object.GetComponentsInChildren<Label>().First();
+    static string ToastText => ToastLabel.Object.IsActive ? ToastLabel.Text : "";
 
     static void TouchButtonOf(eStoreItemID id) => StoreUI.Instance.BuyOrUse(GetOffer(id));
 
@@ -44,6 +45,7 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1.1f);
         Assert.Equal(("인터넷 연결을 확인하세요.", 0, true), (ToastText, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
 
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         play.World.SetService(server);
         TouchButtonOf(RandomArmorB);
         TouchButtonOf(RandomArmorB);
@@ -154,9 +156,9 @@ public sealed class StoreScreenTests : IDisposable
 
     /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
     [Theory]
-    [InlineData(MonthlyPackage, eStoreType.CashShop)]
-    [InlineData(PaidSpeed2X, eStoreType.JewelShop)]
-    public void An_offer_that_is_not_buyable_now_opens_no_question(eStoreItemID id, eStoreType tab)
+    [InlineData(MonthlyPackage, eStoreType.CashShop, "")]    // The row says when it can be bought again.
+    [InlineData(PaidSpeed2X, eStoreType.JewelShop, "게임 속도 3배속이 활성화 되었습니다.")]
+    public void An_offer_that_is_not_buyable_now_opens_no_question(eStoreItemID id, eStoreType tab, string toast)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
         FullPurse.Give(play);
@@ -169,7 +171,7 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
         TouchButtonOf(id);
-        Assert.False(Windows.IsTopWindow(eWindowType.PurchaseConfirm));
+        Assert.Equal((false, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ToastText));
     }
 
     [Theory]
@@ -190,12 +192,16 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1f);
         Assert.Equal((hasEnoughCoins, hasEnoughCoins, hasEnoughCoins), (storePrice.IsPayable, marketPrice.IsPayable, confirmedPrice.IsPayable));
 
+        string toast = hasEnoughCoins ? "" : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
+        if (!hasEnoughCoins)
+            confirmedPrice.KitButton.Button.Click();
+        Assert.Equal((true, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ToastText));
         foreach (PriceButton price in (PriceButton[])[marketPrice, storePrice])
         {
             Windows.CloseWindow(eWindowResult.Close);
+            play.StepUntil(() => ToastText.Length == 0, seconds: 5f);
             price.KitButton.Button.Click();
-            Assert.Equal(hasEnoughCoins, Windows.IsTopWindow(eWindowType.PurchaseConfirm));
-            Assert.Equal(!hasEnoughCoins, ToastText == "게임 코인이 부족합니다. 매일 새로 지급됩니다.");
+            Assert.Equal((hasEnoughCoins, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ToastText));
             Windows.CloseAll();
         }
 

@@ -99,6 +99,22 @@ public class StoreTests
         Assert.Equal(materialsInBox, materialBox is null ? 0 : RandomBoxes.PickContents(materialBox).Count);
     }
 
+    /// <summary>On this main server, the box contains 20 to 59 crystals of one kind, and 30 to 79 of another.</summary>
+    [Fact]
+    public void Only_the_first_box_of_materials_is_free()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 2);
+        StoreInfo box = GetOffer(RandomMaterialBoxC);
+        play.World.Random.QueueValues(0f, 0.999f);
+        StoreUI.Instance.BuyOrUse(box);
+        Assert.Equal([20L, 79L], Assert.Single(User.mailData.mailList).assetList.Select(material => (long)material.amount));
+        Assert.Equal(1, box.totalPurchaseCount);
+        WindowManager.Instance.CloseAll();
+        play.Step(1.1f);
+        StoreUI.Instance.BuyOrUse(box);
+        Assert.Equal(1, box.totalPurchaseCount);
+    }
+
     [Fact]
     public void A_free_offer_can_be_used_again_after_its_wait()
     {

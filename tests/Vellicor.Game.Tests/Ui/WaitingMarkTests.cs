@@ -109,7 +109,7 @@ public class WaitingMarkTests
         Assert.False(IsMarked(chatButton));
 
         UIManager.Instance.MarkChatAtNextMessage();
-        UIManager.Instance.CountNewMessage(eChatType.Normal);
+        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, new CheckConnectClass { lastChatNo = 1_000_000 });
         play.Step(1f);
         Assert.True(IsMarked(chatButton));
 
