@@ -44,6 +44,21 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(remainingEggs, EggCount);
     }
 
+    [Theory]
+    [InlineData(1999, false)]
+    [InlineData(2000, true)]
+    public void Some_artifacts_such_as_the_swift_boots_are_sold_for_jewels(long jewels, bool isBought)
+    {
+        UserArtifactInfo boots = Artifacts.GetArtifact(StageJump);
+        play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+        PriceButton[] buttonsForJewels = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Jewel)];
+        Assert.Equal([2000, 2000, 1000, 2000, 1000], buttonsForJewels.Select(button => button.Price));
+        buttonsForJewels[0].KitButton.Button.Click();
+        Assert.Equal(isBought, boots.purchased);
+        Assert.Equal(isBought ? 0 : jewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+    }
+
     /// <summary>The levels cost 10, 20, 40 and then 50 eggs.</summary>
     [Fact]
     public void A_pressed_button_raises_an_artifact_until_the_material_is_short_and_opens_no_window_then()
@@ -235,6 +250,10 @@ public sealed class ArtifactTabTests : IDisposable
             artifact.SetAllocated(artifact != artifacts[^1]);
         }
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+        string emptySlots = Locale.Text("유물은 슬롯에 배치해야 효과가 있습니다. 빈 슬롯: {0}", 0);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == emptySlots);
+        ShellPlay.Windows.CloseAll();
         Choose(slot: null, artifacts[^1]);
         Assert.False(artifacts[^1].allocated);
         Assert.Equal(Locale.Text("선택한 유물을 배치할 빈 슬롯이 없습니다."), ShellPlay.ShownToast);

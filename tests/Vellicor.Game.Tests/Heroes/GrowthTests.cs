@@ -131,6 +131,7 @@ public sealed class GrowthTests : IDisposable
         AddToBag(shortMaterial, 1);
         Click(Captions.Upgrade);
         Assert.Equal(power + 1, Data.userData.GetLevelUpPower());
+        Assert.Equal(honourPoints + 64, Window.GetComponentsInChildren<PriceButton>().Last().Price);
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.HonorPoint));
         Assert.Equal(0, InventoryManager.Instance.GetItemCount(shortMaterial));
     }
@@ -144,7 +145,11 @@ public sealed class GrowthTests : IDisposable
         int heroCount = Heroes.GetAllHeroList().Count;
         play.GiveAsset(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheapHero);
+        Assert.Equal(1500, Window.GetComponentsInChildren<PriceButton>().Single().Price);
         Click(Captions.MaximizeStats);
+        bool isBought = remainingJewels == 0;
+        Assert.Equal(!isBought, ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Equal(!isBought, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NotEnoughAsset));
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
         Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(heroCount, Heroes.GetAllHeroList().Count);    // The window shows a copy of the hero, which mustn't stay.
@@ -157,8 +162,10 @@ public sealed class GrowthTests : IDisposable
         play.GiveAsset(eAssetType.Jewel, 2000);
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, hero);
         play.Step(1f);
-        StatGraph bestStats = Window.GetComponentsInChildren<StatGraph>().Last();
-        string[] promisedValues = [.. bestStats.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        string[][] shownValues = [.. Window.GetComponentsInChildren<StatGraph>()
+            .Select(graph => graph.Object.GetComponentsInChildren<Label>().Select(label => label.Text).ToArray())];
+        string[] presentValues = shownValues[0], promisedValues = shownValues[1];
+        Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), presentValues);
         Click(Captions.MaximizeStats);
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promisedValues);
     }

@@ -41,6 +41,21 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
+    public void During_a_season_the_gear_of_the_islands_heroes_cannot_be_changed()
+    {
+        Hero hero = BuyHero();
+        hero.islandPosition = eUnitPosition.A;
+        Player.userSaveData.participateIsland = true;
+        Hero lastHero = Party[^1];
+        Open(lastHero);
+        TouchIcon("right");
+        Assert.Same(lastHero, ShownHero);
+        play.Touch(Equipment.Object.GetComponentsInChildren<EquipmentHeroPortrait>().Single(portrait => portrait.Hero == hero).Object);
+        Assert.Same(lastHero, ShownHero);
+        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+    }
+
+    [Fact]
     public void All_items_are_taken_off_as_far_as_the_bag_has_room_and_a_window_offers_more_room()
     {
         Hero hero = Party[0];

@@ -53,6 +53,10 @@ public sealed class HeroPromotionTests : IDisposable
         play.Step(0.5f);
         int[] shownGrades = [.. Window.GetComponentsInChildren<StarRow>().Select(row => row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star"))];
         Assert.Equal([2, 3], shownGrades[..2]);
+        Assert.Equal(["100%", "100%", "50%", "33%"], Window.GetComponentsInChildren<Label>()
+            .Where(label => label.Text.Contains(" +", StringComparison.Ordinal)).Select(label => label.Text.Split(" +")[1]));
+        Assert.Equal([false, true, false, false], Window.GetComponentsInChildren<Sprite>()
+            .Where(sprite => sprite.SpriteName is "row" or "row chosen").Select(sprite => sprite.SpriteName == "row chosen"));
         Assert.All(Window.GetComponentsInChildren<HeroIcon>().Take(2), portrait => Assert.Equal(FirstHero.GetPortrait(), portrait.Icon.SpriteName));
 
         play.Touch(Window.GetComponentsInChildren<SkillIcon>().First().Object);

@@ -134,6 +134,21 @@ public sealed class HeroLevelTests : IDisposable
     }
 
     [Fact]
+    public void Each_hour_of_automatic_levels_costs_20_jewels()
+    {
+        SetAsset(eAssetType.Jewel, 60);
+        ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
+        play.Step(0.5f);
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        SceneObject plusButton = window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Object;
+        play.Touch(plusButton);
+        play.Touch(plusButton);
+        play.Touch(window.GetComponentsInChildren<PriceButton>().Single().Object);
+        Assert.Equal(3 * Util.HourSeconds, Data.userData.userSaveData.GetRemainSecForAutoLevelUp());
+        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
+    }
+
+    [Fact]
     public void Automatic_levels_go_to_the_heroes_in_turn_and_wait_for_silver()
     {
         Data.UpdateAsset(eAssetType.Jewel, 20);

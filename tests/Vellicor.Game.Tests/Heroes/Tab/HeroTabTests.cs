@@ -153,6 +153,49 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(5, rows.Select(row => row.Row.GetType()).Distinct().Count() - 1);
     }
 
+    [Fact]
+    public void The_buttons_of_the_list_and_of_a_heros_page_open_their_windows()
+    {
+        (string Icon, eWindowType Window)[] listButtons =
+            [("book of heroes", Kind.HeroCatalogue), ("rebirth", Kind.RebirthConfirm), ("level up", Kind.AutoLevelUp), ("magic", Kind.HeroLevelPowerUp)];
+        (string Caption, eWindowType Window)[] pageButtons =
+            [("승급", Kind.HeroPromotion), (Captions.Reset, Kind.HeroReset), ("기본 스텟\r\n최대화", Kind.HeroMaxStat)];
+
+        foreach (var (icon, window) in listButtons)
+            AssertOpens(button => button.Icon?.SpriteName == icon, window);
+        HeroUI.Instance.ShowHeroInfo(Party[0]);
+        foreach (var (caption, window) in pageButtons)
+            AssertOpens(button => button.HasCaption(caption), window);
+
+        void AssertOpens(Func<KitButton, bool> isWanted, eWindowType window)
+        {
+            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && isWanted(button)).Object);
+            Assert.Equal(window, ShellPlay.Windows.GetTopWindowType());
+            ShellPlay.Windows.CloseAll();
+            play.Step(0.5f);
+        }
+    }
+
+    [Fact]
+    public void On_a_heros_page_tabs_switch_between_skills_and_stats_and_portraits_lead_to_the_other_heroes()
+    {
+        SceneObject page = HeroInfoUI.Instance.Object;
+        HeroUI.Instance.ShowHeroInfo(Party[0]);
+        play.Step(0.1f);
+        Assert.Equal((true, false), (IsShown<HeroSkillRow>(), IsShown<HeroStatRow>()));
+        play.Touch(page.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
+        Assert.Equal((false, true), (IsShown<HeroSkillRow>(), IsShown<HeroStatRow>()));
+
+        play.Touch(page.GetComponentsInChildren<HeroStripPortrait>().Single(portrait => portrait.hero == Party[2]).Object);
+        Assert.Contains(page.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(Party[2].GetHeroName(), StringComparison.Ordinal));
+        Assert.True(IsShown<HeroSkillRow>());
+
+        play.Touch(page.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object);
+        Assert.True(HeroUI.Instance.IsListShown());
+
+        bool IsShown<T>() where T : Component => page.GetComponentsInChildren<T>().Any(row => row.Object.IsActive);
+    }
+
     /// <summary>Buttons that only explain something, each with the text of the explanation.</summary>
     [Fact]
     public void Buttons_for_explanations_open_them()
