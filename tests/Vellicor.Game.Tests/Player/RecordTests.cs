@@ -336,6 +336,10 @@ public sealed class RecordTests : IDisposable
         DataManager.DeleteSettingsOfOlderFormat();
         Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key)));
         Assert.All(optionKeys, key => Assert.False(settings.HasKey(key)));
+
+        settings.SetInt(optionKeys[0], 7);
+        DataManager.DeleteSettingsOfOlderFormat();
+        Assert.True(settings.HasKey(optionKeys[0]));    // The player has chosen it in the new version.
     }
 
     /// <summary>The stored form of a time that is some seconds from now. Negative seconds are in the past.</summary>

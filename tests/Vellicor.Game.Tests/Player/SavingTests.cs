@@ -116,6 +116,17 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShownToast);
     }
 
+    [Theory]
+    [InlineData(true, "게임을 저장 했습니다.")]
+    [InlineData(false, "")]
+    public void Only_a_save_that_the_player_has_started_is_announced(bool isStartedByPlayer, string message)
+    {
+        LoadPlayer(new SaveDataClass());
+        Data.StartSave(evenDuringPause: true, showsResult: isStartedByPlayer, forceSaveToServer: true);
+        FinishSave();
+        Assert.Equal(Locale.Text(message), ShownToast);
+    }
+
     /// <summary>The player can only make room on the own disk, and only check the connection to another server.</summary>
     [Theory]
     [InlineData("", "507", "database or disk is full", "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.")]

@@ -54,7 +54,8 @@ public sealed class HeroCatalogueTests : IDisposable
     [Fact]
     public void The_list_scrolls_to_a_hero_for_whom_the_catalogue_was_opened()
     {
-        Hero hero = Player.heroData.GetAllHeroList()[^1];
+        List<Hero> heroes = Player.heroData.GetAllHeroList();
+        Hero hero = heroes[heroes.Count / 2];
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
         play.Step(0.5f);
         SceneObject card = Window.GetComponentsInChildren<CatalogueHeroCard>().Single(card => card.hero == hero).Object;
@@ -71,12 +72,13 @@ public sealed class HeroCatalogueTests : IDisposable
         play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
         play.Step(0.5f);
-        Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
+        PriceButton purchaseButton = Window.GetComponentsInChildren<PriceButton>().Single();
+        purchaseButton.KitButton.Button.Click();
         Assert.False(hero.purchased);
 
         if (isBought)
             Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
-        Assert.Equal(isBought, hero.purchased);
+        Assert.Equal((isBought, !isBought), (hero.purchased, purchaseButton.Object.ActiveSelf));
         Assert.Equal(remainingJewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
@@ -109,5 +111,10 @@ public sealed class HeroCatalogueTests : IDisposable
         play.Touch(Captions.FindVisibleButton(Comparison, "정보").Object);
         Assert.False(HeroInfoUI.Instance.IsShown());
         Assert.Equal(Kind.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShellPlay.ShownToast);
+
+        ShellPlay.Windows.CloseAll();
+        play.Touch(Comparison.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object);
+        Assert.True(HeroUI.Instance.IsListShown());
     }
 }

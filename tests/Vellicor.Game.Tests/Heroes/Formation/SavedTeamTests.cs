@@ -78,6 +78,7 @@ public sealed class SavedTeamTests : IDisposable
         Player.userSaveData.participateIsland = true;
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShellPlay.ShownToast);
         Assert.Equal(eUnitPosition.None, hero.islandPosition);
     }
 

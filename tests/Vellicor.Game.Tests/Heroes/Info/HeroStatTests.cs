@@ -93,6 +93,25 @@ public sealed class HeroStatTests : IDisposable
     }
 
     [Fact]
+    public void The_battle_power_is_the_sum_of_the_base_stats_and_the_equipment_window_writes_a_high_one_in_thousands()
+    {
+        knight.level = 2_000_000;
+        ShowTable();
+        eStatType[] baseStats = [Attack, Stamina, Defence, MagicDefence];
+        long sum = baseStats.Sum(stat => ReadFullValue(stat));
+        Assert.InRange(sum, 10_000_001, long.MaxValue);
+        Assert.Equal(sum, ReadFullValue(eStatType.Max));
+
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.SetHero(knight);
+        string thousands = sum.ToNumberFormat()[..^4];
+        Assert.Contains(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == $"{thousands}a");
+
+        static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
     public void A_touch_on_a_stat_explains_it()
     {
         ShowTable();
