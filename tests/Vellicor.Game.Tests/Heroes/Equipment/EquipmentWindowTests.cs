@@ -72,6 +72,7 @@ public sealed class EquipmentWindowTests : IDisposable
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
         Touch("장착 해제");
         Assert.All(hero.GetWornItems(), Assert.Null);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     [Theory]
@@ -195,14 +196,17 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
     }
 
+    /// <summary>While the window is open, it covers the place of the frame counter.</summary>
     [Fact]
-    public void The_closed_window_disappears_and_the_battle_goes_on()
+    public void The_closed_window_disappears_and_battle_and_frame_counter_come_back()
     {
+        GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
+        SceneObject frameCounter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object;
         Open(Party[0]);
-        Assert.True(GameManager.Instance.IsPause());
+        Assert.Equal((true, false), (GameManager.Instance.IsPause(), frameCounter.IsActive));
         TouchIcon("close");
         play.Step(0.5f);
-        Assert.False(GameManager.Instance.IsPause());
+        Assert.Equal((false, true), (GameManager.Instance.IsPause(), frameCounter.IsActive));
         Assert.DoesNotContain(Equipment.Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
     }
 
