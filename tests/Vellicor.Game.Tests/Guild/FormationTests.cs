@@ -58,6 +58,10 @@ public sealed class FormationTests : IDisposable
         Drag(rows[5].Object, positions[19].Object);
         Drag(positions[3].Object, positions[2].Object);
 
+        // The list ticks all members in the formation.
+        bool[] hasTicks = [.. rows.Select(row => row.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "check" && sprite.Object.IsActive))];
+        Assert.Equal([true, false, true, true, true, true], hasTicks);
+
         window.OnClick_Save();
         int[] expected = new int[GuildFormation.PositionCount];
         expected[2] = 904;

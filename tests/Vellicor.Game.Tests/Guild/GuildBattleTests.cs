@@ -100,6 +100,22 @@ public sealed class GuildBattleTests : IDisposable
     }
 
     [Fact]
+    public void Each_kind_of_battle_says_when_its_season_ends()
+    {
+        OpenBattlePage(tickets: 3);
+        string[] ends = [.. Enumerable.Range(1, 3).Select(days => Util.GetAddTime(days * Util.DaySeconds + 90 * 60))];
+        var seasons = new GuildBattleInfoClass { seasonCount = [6, 6, 6], seasonFinishDate = ends };
+        DataManager.Instance.commonData.guildBattleInfo.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
+        play.Step(1f);
+        GuildBattleCard[] cards = [.. PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>()];
+        for (int i = 0; i < cards.Length; i++)
+        {
+            string remainingTime = $"남은 시간: {i + 1}일 1시간";
+            Assert.Contains(cards[i].Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(remainingTime, StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void A_late_answer_about_the_old_guild_doesnt_bring_its_members_into_the_new_one()
     {
         OpenBattlePage(tickets: 3);

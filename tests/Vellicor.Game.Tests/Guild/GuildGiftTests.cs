@@ -64,6 +64,7 @@ public class GuildGiftTests
             Assert.All(Window.GetComponentsInChildren<PersonRow>(), row => Assert.True(row.Object.GetComponentsInChildren<Toggle>().Single().IsOn));
             play.World.PressBack();
             play.Step(0.1f);
+            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.GuildGift));
             Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
         }
         finally

@@ -166,7 +166,27 @@ public sealed class GuildHomeTests : GuildWindowPlay
         play.Server.Machine.IsOnline = false;
         refreshButtons[0].Button.Click();
         Assert.Equal(requestCount + 1, CountRequests(RequestGuildCurrentBattleInfo));
-        Assert.True(WaitForToast("인터넷 연결을 확인하세요."));
+    }
+
+    [Fact]
+    public void Without_a_connection_the_buttons_that_need_one_say_so()
+    {
+        const float secondsOfToast = 5f;
+        JoinGuild(memberCount: 5, tickets: 1);
+        play.Server.Machine.IsOnline = false;
+        EnterHome(eGuildMenu.Main);
+        Check(WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYardFigure>().First().OnClick_Figure);
+        EnterHome(eGuildMenu.Battle);
+        GuildBattleCard card = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().First();
+        Check(card.OnClick_Refresh);
+        Check(card.OnClick_Search);
+
+        void Check(Action touch)
+        {
+            play.Step(secondsOfToast);
+            touch();
+            Assert.True(WaitForToast("인터넷 연결을 확인하세요."));
+        }
     }
 
     [Fact]
@@ -202,8 +222,9 @@ public sealed class GuildHomeTests : GuildWindowPlay
         SceneObject window = GetWindow<GuildBattleFormation>().Object;
         Fail(RequestGuildArmy);
         Captions.FindVisibleButton(window, Captions.Retry).Button.Click();
-        Answer(RequestGuildArmy, new GuildArmyInfoClass());
-        Assert.Single(window.GetComponentsInChildren<GuildBattleMemberRow>());
+        var otherMember = new SaveDataClass { _userSaveData = new UserSaveDataClass { no = 101 }.ToJson() };
+        Answer(RequestGuildArmy, new GuildArmyInfoClass { ally = [otherMember] });
+        Assert.Equal(2, window.GetComponentsInChildren<GuildBattleMemberRow>().Count());
         Assert.True(Captions.FindButton(window, Captions.SetFormationAutomatically).CanClick);
     }
 

@@ -152,6 +152,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         window.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
         Assert.True(Guild.IsJoinedGuild());
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.True(WaitForToast("길드 가입이 완료되었습니다."));
     }
 
     /// <param name="guildNo">The player's present guild, or 0.</param>
@@ -188,8 +189,11 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         GetWindow<SearchGuild>().Object.GetComponentsInChildren<InputField>().Single().Text = "Lantern";
         GetWindow<SearchGuild>().OnClick_Ok();
         Assert.Equal("Lantern", GetLastSearch());
+        Answer(RequestGuildList, new GuildListDataClass { guildList = [new() { no = 8 }, new() { no = 9 }] });
+        Assert.Equal(2, window.Object.GetComponentsInChildren<GuildListRow>().Count());
 
         // After a failure, the same search is repeated. The button in the title shows the server's choice again.
+        window.RequestGuilds("Lantern");
         Fail(RequestGuildList);
         Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
         Assert.Equal("Lantern", GetLastSearch());
@@ -261,6 +265,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     {
         GuildManage window = OpenApplicants(memberCount: 5);
         int requestCount = CountRequests(RequestGuildInfo);
+        string countedCaption = $"{Locale.Text("가입 관리")} (1)";
+        Assert.Contains(countedCaption, WindowText, StringComparison.Ordinal);
         KitButton button = Captions.FindVisibleButton(window.Object, Captions.Approve);
         button.Button.Click();
         Assert.True(button.IsLocked);

@@ -119,6 +119,11 @@ public sealed class GuildNewsTests : GuildWindowPlay
         GuildRanking window = GetWindow<GuildRanking>();
         window.ShowRanking(eGuildBattleType.Elite);
         Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().ChosenIndex);
+
+        // The next time, the window opens with the kind of battle that was shown last.
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, eWindowType.GuildRanking);
+        Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().ChosenIndex);
     }
 
     /// <param name="type">The kind of a log entry. A newer server may send kinds that this version of the game doesn't know.</param>
@@ -137,8 +142,10 @@ public sealed class GuildNewsTests : GuildWindowPlay
     public void Each_tab_about_the_guild_shows_what_the_server_has_answered()
     {
         JoinGuild(memberCount: 3);
+        Guild.guildInfo.guildName = "LanternOak";
         ShellPlay.Windows.Show(play, eWindowType.GuildNews);
         GuildNews window = GetWindow<GuildNews>();
+        Assert.Contains("LanternOak", WindowText, StringComparison.Ordinal);
         Fail(RequestGuildCurrentBattleInfo);
         Assert.True(WaitForToast("에러가 발생했습니다."));
         window.ShowTab(0);

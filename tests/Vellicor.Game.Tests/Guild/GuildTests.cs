@@ -99,6 +99,34 @@ public class GuildTests
         Assert.Equal(0, Guild.memberResearchList[0].exp);
     }
 
+    /// <summary>Some researches cost less and bring more on the first main server.</summary>
+    /// <param name="firstPrice">The price of the first level in guild points.</param>
+    /// <param name="lastPrice">The price of the highest level.</param>
+    /// <param name="lastBonus">What the highest level brings, in percent or tickets.</param>
+    [Theory]
+    [InlineData(1,  eMasterResearchType.StoreFreeGoldAmountIncrease,  200,  10_100,  500)]
+    [InlineData(20, eMasterResearchType.StoreFreeGoldAmountIncrease,  200,  10_100,  300)]
+    [InlineData(20, eMasterResearchType.AutoExtractNeedGoldDecrease,  200,  5100,    50)]
+    [InlineData(20, eMasterResearchType.AutoLevelUpNeedJewelDecrease, 300,  10_100,  50)]
+    [InlineData(20, eMasterResearchType.StageGoldIncrease,            500,  50_000,  20.8)]
+    [InlineData(1,  eMasterResearchType.Game3xSpeedDurationIncrease,  500,  25_000,  50)]
+    [InlineData(20, eMasterResearchType.Game3xSpeedDurationIncrease,  500,  25_000,  15.7)]
+    [InlineData(20, eMasterResearchType.QualityAChanceIncrease,       500,  50_000,  1)]
+    [InlineData(20, eMasterResearchType.QualityBChanceIncrease,       1000, 100_000, 0.01)]
+    [InlineData(1,  eMasterResearchType.DungeonTicketMaxHoldIncrease, 2000, 4000,    2)]
+    [InlineData(20, eMasterResearchType.PvPTicketMaxHoldIncrease,     3000, 8000,    2)]
+    public void The_masters_researches_become_dearer_with_each_level(int mainServer, eMasterResearchType type, int firstPrice, int lastPrice, double lastBonus)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        MasterResearchInfo research = Guild.masterResearchList[(int)type];
+        Assert.Equal(firstPrice, research.GetLevelUpPrice());
+        research.level = research.maxLevel - 1;
+        Assert.Equal((true, lastPrice), (research.CanLevelUp(), research.GetLevelUpPrice()));
+        research.level++;
+        Assert.False(research.CanLevelUp());
+        Assert.Equal(lastBonus, research.GetShownBonus(), 0.001);
+    }
+
     [Fact]
     public void A_research_that_doesnt_exist_has_no_texts_and_no_effect()
     {

@@ -15,8 +15,18 @@ public class AchievementTests
     [InlineData(1, ClearStage, 45, 120, 1, 5)]
     [InlineData(5, RebirthPoint, 1000, 250, 5, 0)]     // the levels ask for 100, 200, 300 and 400 points
     [InlineData(5, IslandOccupation, 3, 900, 4, 0)]    // reaches the levels 1 to 3 at once
+    [InlineData(1, ClearBossStage, 2, 1100, 3, 0)]
+    [InlineData(20, ClearBossStage, 2, 950, 3, 0)]
+    [InlineData(5, ClearBossStage, 2, 200, 3, 0)]
+    [InlineData(5, IceKingdomClearBossStage, 2, 16, 3, 0)]
     [InlineData(1, HellClearBossStage, 4, 21, 5, 0)]   // 5 dark stones, and one more after every four levels
     [InlineData(5, HellClearBossStage, 5, 6, 6, 0)]    // 1 dark stone, and one more after every five levels
+    [InlineData(1, ClearDungeon, 5, 50, 1, 0)]         // jewels; on the other main servers gold
+    [InlineData(5, ClearDungeon, 5, 2000, 1, 0)]
+    [InlineData(5, ReinforceCQuality, 3, 2100, 3, 0)]  // the levels ask for 1, 2, 3 items
+    [InlineData(5, ReinforceBQuality, 3, 4200, 3, 0)]
+    [InlineData(5, ReinforceAQuality, 3, 6300, 3, 0)]
+    [InlineData(5, ReinforceSQuality, 3, 10_300, 3, 0)]
     public void Claiming_a_reward_uses_up_what_was_counted_for_it(
         int mainServer, eAchievementID id, long count, long expectedReward, int expectedLevel, long expectedRemainder)
     {

@@ -52,9 +52,10 @@ public class MissionTests
     [InlineData(false)]
     public void Players_who_know_the_game_can_pass_all_missions_after_a_question(bool canPass)
     {
-        using var play = Headless.NewPlayer(seed: 1);
+        using var play = new ShellPlay();
         StartMission(eMissionID.HeroLevelUp);
-        MissionManager.Instance.OnResult(eServerAPIType.CheckPassableQuest, eServerResult.OK, new CheckQuestPassableInfoClass { canQuestPass = canPass });
+        MissionManager.Instance.Init();
+        play.Server.Answer(eServerAPIType.CheckPassableQuest, Json.Write(new CheckQuestPassableInfoClass { canQuestPass = canPass }).ToZip());
         WindowManager.Instance.Show(null, eWindowType.Mission);
         KitButton passButton = Captions.FindButton(WindowManager.Instance.GetTopWindow()!, "미션 패스");
         Assert.Equal(canPass, passButton.Object.IsActive);
@@ -68,8 +69,7 @@ public class MissionTests
             bool isConfirmed = answer == eWindowResult.Confirm;
             Assert.Equal((isConfirmed, !isConfirmed), (MissionManager.Instance.AreAllMissionsDone(), WindowManager.Instance.IsAnyWindowOpen()));
         }
-        string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == sentByMailText);
+        Assert.True(play.WaitForToast("아이템이 우편함으로 발송되었습니다."));
     }
 
     [Fact]

@@ -61,8 +61,8 @@ public sealed class QuestOfferTests : IDisposable
         QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
         OpenTab(eMainMenu.Quest);
         Try(FindRow(1), Captions.OpenQuest, "앞의 퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
-        Try(QuestUI.Instance.Object, Captions.AutomateQuest, "퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
         Try(FindRow(0), Captions.OpenQuest, "필요한 재화가 부족합니다.", silver: 21);
+        Try(QuestUI.Instance.Object, Captions.AutomateQuest, "퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
         Assert.False(firstQuest.isOpen);
 
         firstQuest.Open();
@@ -77,6 +77,29 @@ public sealed class QuestOfferTests : IDisposable
             Assert.True(play.WaitForToast(refusal));
             Assert.Equal(silver, Silver);
         }
+    }
+
+    /// <summary>The first quest costs 22 silver, and then 66 silver or 2 jewels if it shall go on without touches. The second one costs 281 silver.</summary>
+    [Fact]
+    public void Each_price_is_shown_and_its_button_says_whether_the_player_can_pay_it()
+    {
+        play.GiveAsset(eAssetType.Silver, 281 - Silver);
+        play.GiveAsset(eAssetType.Jewel, 1 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        OpenTab(eMainMenu.Quest);
+        Assert.Equal((22, true), GetPrices(FindRow(0)).Single());
+        Assert.Equal((281, false), GetPrices(FindRow(1)).Single());    // the first quest must be open
+
+        DataManager.Instance.userData.questData.questList[0].Open();
+        QuestUI.Instance.UpdateAll();
+        Assert.Equal([(66, true), (2, false)], GetPrices(QuestUI.Instance.Object).Take(2));
+        Assert.Equal((281, true), GetPrices(FindRow(1)).Single());
+        play.GiveAsset(eAssetType.Silver, -1);
+        QuestUI.Instance.UpdateAll();
+        Assert.Equal((281, false), GetPrices(FindRow(1)).Single());
+
+        static IEnumerable<(long Price, bool CanPay)> GetPrices(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>()
+            .Where(button => button.Object.IsActive)
+            .Select(button => (button.Price, button.IsPayable));
     }
 
     static long Silver => DataManager.Instance.GetAssetAmount(eAssetType.Silver);
