@@ -66,6 +66,11 @@ public class GuildGiftTests
             play.Step(0.1f);
             Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.GuildGift));
             Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
+
+            // So does a button.
+            ChooseFirstPackage();
+            Captions.FindVisibleButton(Window, "이전").Button.Click();
+            Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
         }
         finally
         {

@@ -47,6 +47,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
             EnterHome(tab);
             FindHomeButtons(icon)[number].Button.Click();
             play.Step(0.1f);
+            CheckThatNoRowCoversAnother();
             return WindowText.Split('\n').Length;
         }
     }

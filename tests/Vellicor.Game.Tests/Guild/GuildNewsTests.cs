@@ -83,6 +83,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Answer(RequestGuildDetailInfo, new GuildDetailInfoClass { guildName = "Other", memberList = [new(), new()] });
         window.ShowTab(1);
         Assert.Single(window.Object.GetComponentsInChildren<PersonRow>());
+        Assert.False(window.Object.GetComponentsInChildren<GuildYard>().Single().Object.IsActive);
         Assert.Equal(2, CountRequests(RequestGuildDetailInfo));
     }
 

@@ -21,7 +21,8 @@ public class GuildRankingTests
             pageCount++;
             PersonRow[] rows = [.. window.GetComponentsInChildren<PersonRow>()];
             Assert.True(rows.Length > 1);
-            foreach (PersonRow row in rows.Skip(1))    // the player's guild is the first row of each page
+            Assert.Equal([rows[0]], rows.Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen));    // the player's guild is the first row of each page
+            foreach (PersonRow row in rows.Skip(1))
             {
                 string guildName = row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text;
                 Assert.True(seenGuilds.Add(guildName));

@@ -64,6 +64,13 @@ public abstract class GuildWindowPlay : IDisposable
         .Where(label => label.Object.IsActive)
         .Select(label => label.Text));
 
+    /// <summary>Checks all lists of the top window. Rows that weren't arranged would lie over one another.</summary>
+    protected static void CheckThatNoRowCoversAnother()
+    {
+        foreach (ListPanel list in ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ListPanel>())
+            Assert.Distinct(list.Content.Children.Select(row => row.LocalPosition));
+    }
+
     protected static T GetWindow<T>() where T : Component => ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<T>();
 
     /// <summary>Lets the server send news of the player's guild.</summary>

@@ -108,6 +108,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         researchersButton.Button.Click();
         string finished = Locale.Text("연구 완료(접속 필요)");
         Assert.Contains("Mirael", WindowText, StringComparison.Ordinal);
+        CheckThatNoRowCoversAnother();
         Assert.Equal(1, CountFinished());
 
         TimeManager.serverTime += TimeSpan.FromHours(2);

@@ -44,6 +44,19 @@ public class AchievementTests
     }
 
     [Fact]
+    public void A_touch_on_a_completed_achievement_pays_its_reward_once()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
+        Achievements.IncreaseCount(ClearDungeon, 5);
+        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        AchievementRow firstRow = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<AchievementRow>().First();    // what can be claimed comes first
+        firstRow.OnClick_GetReward();
+        firstRow.OnClick_GetReward();
+        Assert.Equal(goldBefore + 2000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+    }
+
+    [Fact]
     public void Conquering_an_earlier_island_again_adds_nothing_to_the_count()
     {
         using var play = Headless.NewPlayer(seed: 1);
