@@ -92,6 +92,27 @@ public class RandomItemTests
         Assert.Equal(PhysicsDefenceRateIncrease, sword.itemSpecialAbility);
     }
 
+    /// <summary>The first random number decides about the highest possible bonus. The second one is so high that the item gets this bonus.</summary>
+    [Fact]
+    public void Armour_from_raids_can_get_a_higher_bonus_than_weapons()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        foreach (var (firstNumber, weaponBonus, armorBonus) in new[] { (0.105f, 50, 80), (0.305f, 30, 50), (0.315f, 10, 30) })
+        {
+            Assert.Equal(weaponBonus, GetBonus(DragonSlayer));
+            Assert.Equal(armorBonus, GetBonus(RaidPlateHat));
+
+            int GetBonus(eItemID id)
+            {
+                ItemInfo item = ItemData.Instance.GetItem(id)!;
+                item.itemSpecialAbility = AllSkillLevelIncrease;
+                world.Random.QueueValues(firstNumber, 0.999f, 0f);
+                ItemData.Instance.RerollRaidValues(item);
+                return item.randomSeed;
+            }
+        }
+    }
+
     [Fact]
     public void What_does_not_exist_is_none()
     {

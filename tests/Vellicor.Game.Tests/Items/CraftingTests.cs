@@ -26,6 +26,24 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Empty(Mails);
     }
 
+    [Fact]
+    public void The_shop_asks_before_the_first_three_purchases_with_jewels()
+    {
+        SetJewels(40);
+        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, GetItem(PromotionStone, C));
+        ItemShopRow offer = Window.GetComponentsInChildren<ItemShopRow>()
+            .First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == PromotionStone);
+        for (int i = 0; i < 4; i++)
+        {
+            offer.OnClick_Purchase();
+            bool isAsked = i < 3;
+            Assert.Equal(isAsked ? eWindowType.NeedAssetQuestion : eWindowType.ItemShop, WindowType);
+            if (isAsked)
+                GetWindow<NeedAssetQuestion>().OnClick_Purchase();
+        }
+        Assert.Equal((80, 0L), (Bag.GetItemCount(PromotionStone), Jewels));
+    }
+
     [Theory]
     [InlineData(25, 100, 2, 90, 5,  "")]
     [InlineData(9, 100,  0, 100, 9, "잠금이 설정된 아이템입니다.")]    // too little essence
@@ -155,6 +173,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Add(PromotionStone, C, 4);
         ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, staff);
         AssertUpgradeIsShown(eWindowType.ItemPromotion, title: "아이템 승급");
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), price => price.Text == "x4");
         Captions.FindButton(Window, Captions.Promote).Button.Click();
         AssertUpgradeIsShown(eWindowType.ItemPromotionProgress, title: "아이템 승급");
         Assert.Equal(B, staff.itemQuality);

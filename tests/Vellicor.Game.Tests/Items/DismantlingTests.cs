@@ -56,6 +56,18 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.DoesNotContain(sword, Bag.GetItems());
     }
 
+    [Fact]
+    public void Equipment_that_a_hero_should_wear_is_dismantled_only_after_a_question()
+    {
+        ItemInfo sword = Add(Sword, C);
+        ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
+        Captions.FindButton(Window, Captions.DismantleItems).Button.Click();
+        Assert.Equal(eWindowType.SimpleConfirm, WindowType);
+        Assert.Equal([sword], Bag.GetItems());
+        ShellPlay.Windows.OnClick_Confirm();
+        Assert.DoesNotContain(sword, Bag.GetItems());
+    }
+
     /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>
     [Fact]
     public void The_filter_chooses_by_kind_and_grade()
@@ -82,6 +94,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal("0000", GetShownGrades());
         Window.GetComponentsInChildren<OptionSwitch>().ElementAt(armour).Object.GetComponentsInChildren<Button>().First().Click();
         Assert.Equal("0100", GetShownGrades());
+        Window.GetComponentsInChildren<TabControl>().Single().OpenTab(0);    // The player looks at the simple settings, but doesn't save them.
         ShellPlay.Windows.CloseWindow();
         ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
         Assert.Equal("0100", GetShownGrades());
@@ -175,6 +188,10 @@ public sealed class DismantlingTests : ItemWindowPlay
         play.Step(0.5f);
         play.Touch(picture.Object);
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => Markup.Strip(label.Text) == $"아이템 분해 시: {expectedTooltip}");
+
+        Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
+        Assert.StartsWith("아이템을 분해 했습니다.", ToastText, StringComparison.Ordinal);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
     [Fact]

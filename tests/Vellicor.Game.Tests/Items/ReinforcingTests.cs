@@ -138,6 +138,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
         play.Step(2f);
         Assert.Equal((false, 0), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
+        Assert.Equal("재료가 부족합니다.", ToastText);
     }
 
     [Fact]
@@ -151,6 +152,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         play.Step(12f);
         Assert.Equal(5, staff.reinforceLevel);
         Assert.False(window.IsRunning);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 중단(목표 레벨 도달)");
 
         // The essence suffices for a single attempt, which fails.
         staff.reinforceLevel = 4;
@@ -168,6 +170,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(1, staff.failedCount);
         Assert.Equal(0, Bag.GetItemCount(Essence));
         Assert.False(window.IsRunning);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 중단(재료 부족)");
 
         window.Show(staff, reinforceSocketJewel: false);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 불가능(재료 부족)");

@@ -213,6 +213,9 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(expectedJewels, Jewels);
         Assert.Equal(expectedMaterials, Bag.GetItemCount(LivingFire));
         Assert.Equal(expectedScrolls, Mails.Count);
+        Assert.Equal(expectedScrolls > 0 ? eWindowType.ProductionWindow : eWindowType.Enchantress, WindowType);
+        if (materialsLost > 0)
+            Assert.Equal("재료가 부족합니다.", ToastText);
         foreach (MailInfo mail in Mails)
         {
             AssetInfoClass scroll = mail.assetList[0];

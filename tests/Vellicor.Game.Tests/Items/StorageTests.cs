@@ -75,6 +75,7 @@ public sealed class StorageTests : ItemWindowPlay
         Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedStacks, Storage.GetItemCount());
+        Assert.Equal(expectedGold > 0, ToastText.StartsWith("아이템을 분해 했습니다.", StringComparison.Ordinal));
     }
 
     [Theory]
