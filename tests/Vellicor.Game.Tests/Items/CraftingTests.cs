@@ -183,6 +183,8 @@ public sealed class CraftingTests : ItemWindowPlay
     static void AssertUpgradeIsShown(eWindowType window, string title)
     {
         Assert.Equal(window, WindowType);
+        if (window == eWindowType.ItemPromotionProgress)
+            Assert.False(ShellPlay.Windows.IsWindowOpen(eWindowType.ItemPromotion) || ShellPlay.Windows.IsWindowOpen(eWindowType.ItemSynthesis));
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == title);
         IEnumerable<ItemInfo> shownItems = Window.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()!);
         Assert.Equal([(Staff, C), (Staff, B)], shownItems.Take(2).Select(item => (item.itemID, item.itemQuality)));

@@ -216,6 +216,8 @@ public sealed class DismantlingTests : ItemWindowPlay
         Captions.FindButton(Window, Captions.ExcludeItems).Button.Click();
         TouchSwordButton();
         Assert.True(Util.IsExcludeItem(Sword, C));
+        IEnumerable<string> tabs = Window.GetComponentsInChildren<TabControl>().SelectMany(row => row.Object.GetComponentsInChildren<Label>()).Select(tab => tab.Text);
+        Assert.Equal(["무기(1)", "방어구", "장신구", "재료", "C 등급(1)", "B 등급", "A 등급", "S 등급"], tabs);
         TouchSwordButton();
         Assert.False(Util.IsExcludeItem(Sword, C));
 

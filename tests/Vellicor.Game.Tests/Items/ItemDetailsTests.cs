@@ -68,6 +68,8 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         foreach (var (item, caption, window) in buttons)
         {
             ItemDetails.Instance.Show(item);
+            bool needsMaterials = window is eWindowType.ItemPromotion or eWindowType.ItemSynthesis || caption == Captions.Reinforce;
+            Assert.Equal(!needsMaterials, Captions.FindVisibleButton(Details, caption).IsEnabled);
             Press(Details, caption);
             Assert.Equal(window, WindowType);
             ShellPlay.Windows.CloseAll();
