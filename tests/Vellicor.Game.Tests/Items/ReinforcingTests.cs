@@ -126,6 +126,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
         play.Step(1.2f);
         Assert.Equal(4, staff.reinforceLevel);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "아이템 강화가 성공했습니다.");
         ShellPlay.Windows.CloseWindow();
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
