@@ -59,13 +59,19 @@ public sealed class DismantlingTests : ItemWindowPlay
     [Fact]
     public void Equipment_that_a_hero_should_wear_is_dismantled_only_after_a_question()
     {
+        const string warning = "영웅이 착용한 장비보다 좋은 아이템입니다.";
         ItemInfo sword = Add(Sword, C);
+        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(warning, StringComparison.Ordinal));
+        ShellPlay.Windows.CloseAll();
+
         ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
         Captions.FindButton(Window, Captions.DismantleItems).Button.Click();
         Assert.Equal(eWindowType.SimpleConfirm, WindowType);
         Assert.Equal([sword], Bag.GetItems());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.DoesNotContain(sword, Bag.GetItems());
+        Assert.Equal("아이템을 분해 했습니다.", ToastText);
     }
 
     /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>

@@ -74,6 +74,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
             Assert.Equal(window, WindowType);
             ShellPlay.Windows.CloseAll();
         }
+        Assert.DoesNotContain(GetVisibleTexts(Details), text => text.Contains("공격력", StringComparison.Ordinal));    // The essence has no stats.
     }
 
     [Fact]

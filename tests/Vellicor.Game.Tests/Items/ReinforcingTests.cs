@@ -322,5 +322,6 @@ public sealed class ReinforcingTests : ItemWindowPlay
         OpenContinuityReinforce(staff);
         Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > maxLevel);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "최대 강화 레벨 도달");
+        Assert.False(Captions.FindButton(Window, Captions.RaiseReinforceLimit).Object.IsActive);    // another limit wouldn't help
     }
 }

@@ -107,6 +107,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.EndsWith("[2]", recipeTitle, StringComparison.Ordinal);
         Label makeAllCaption = Window.GetComponentsInChildren<PriceButton>().ElementAt(1).KitButton.Caption!;
         Assert.Contains("2", makeAllCaption.Text, StringComparison.Ordinal);
+        Assert.Equal([50, 100], Window.GetComponentsInChildren<PriceButton>().Take(2).Select(button => button.Price));
 
         TouchPriceButton(1);
         Assert.Equal(2, Storage.GetItemCount(RarePortionDefence));
