@@ -56,6 +56,8 @@ public sealed class CraftingTests : ItemWindowPlay
         ItemInfo essence = Add(Essence, C, essenceCount);
         Add(Essence, C, lockedCount).itemLock = true;
         ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
+        int possibleProducts = essenceCount / 10;
+        Assert.Equal(5 * possibleProducts, Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Price);
         TouchConvertAll();
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Equal(expectedGold, Gold);

@@ -256,6 +256,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, S, level: 6);
         AddMaterials(S, 500);
         RepeatedReinforcing window = OpenContinuityReinforce(staff);
+        Assert.Contains(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel == 7);    // what the next attempt can bring
         play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost });
         window.StartOrStopAttempts();
         play.Step(3f);
