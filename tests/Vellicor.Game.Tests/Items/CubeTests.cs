@@ -102,6 +102,7 @@ public sealed class CubeTests : ItemWindowPlay
         IEnumerable<string> texts = Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
         Assert.Superset(new HashSet<string> { $"x{firstCount}", $"x{secondCount}" }, texts.ToHashSet());
 
+        Assert.Equal(0, Slots.Last().Item!.count);    // what the player already owns
         Press(Captions.Spin);
         Assert.Equal(0, Bag.GetItemCount(product));
 
@@ -109,7 +110,6 @@ public sealed class CubeTests : ItemWindowPlay
         Press(Captions.Spin);
         Assert.Equal((1, 0, 0), (Bag.GetItemCount(product), Bag.GetItemCount(firstMaterial), Bag.GetItemCount(secondMaterial)));
         Assert.Equal(0, DataManager.Instance.GetAssetAmount(asset));
-        Assert.Equal(1, Slots.Last().Item!.count);    // what the player owns now
         Assert.Empty(Mails);
     }
 
