@@ -33,6 +33,16 @@ public class VocabularyTests
         }
     }
 
+    /// <summary>The pictures of the medals are numbered in the order of the ranks.</summary>
+    [Theory]
+    [InlineData(eRankGrade.Bronze2, "1", "브론즈2")]
+    [InlineData(eRankGrade.Challenger, "10", "챌린저")]
+    public void Each_rank_has_its_own_medal(eRankGrade rank, string expectedPicture, string expectedName)
+    {
+        using var world = new World();
+        Assert.Equal((expectedPicture, expectedName), (Util.GetRankIcon(rank), Util.GetRankName(rank)));
+    }
+
     /// <summary>Only the markers between the blocks have none.</summary>
     [Fact]
     public void Every_unit_has_a_row_that_gives_its_job() =>

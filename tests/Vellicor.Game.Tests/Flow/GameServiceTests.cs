@@ -86,7 +86,7 @@ public class GameServiceTests
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.ChangeDevice));
         Assert.Equal(6, Json.Read<RequestChangeDeviceClass>(request.Form.Single(field => field.Key == "Data").Value.ToUnZip()).changeUserNo);
         play.Server.Answer(eServerAPIType.ChangeDevice, "OK", serverError);
-        Assert.Equal(isMoved, SystemPopupManager.IsShown());
+        Assert.Equal((isMoved, false), (SystemPopupManager.IsShown(), LoadingManager.Instance.Object.ActiveSelf));
 
         // After the move, a save from here would overwrite the other account.
         Assert.Equal(isMoved, DataManager.Instance.userData.loadingState == eLoadingDataResult.Loading);

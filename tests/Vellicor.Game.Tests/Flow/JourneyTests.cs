@@ -12,8 +12,17 @@ public class JourneyTests
         Headless game = Headless.NewGame(seed: 7);
         game.TouchToStart();
         Assert.Equal(1, GameManager.Instance.GetCurrentStage());
+
+        // A victory shows the gold that it has brought.
+        const long firstGold = 1_000;
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, firstGold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        game.PlayUntil(() => DataManager.Instance.GetAssetAmount(eAssetType.Gold) > firstGold, seconds: 100f);
+        string gainedGold = $"+{DataManager.Instance.GetAssetAmount(eAssetType.Gold) - firstGold}";
+        Assert.Contains(StageResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == gainedGold);
+
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
         int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
+        Assert.Equal(7, clearedStage);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         game.CloseWindow();
 

@@ -264,6 +264,13 @@ public class ModeTests
         game.StepUntil(IsFighting, 5f);
         Label? badge = BattleHints.Instance.Object.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive);
         Assert.Equal(expectedText, badge?.Text);
+        if (badge is null)
+            return;
+
+        // A touch explains the badge.
+        badge.Object.GetComponentInParents<KitButton>()!.Button.Click();
+        IEnumerable<Label> explanation = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>();
+        Assert.Contains(explanation, label => label.Text.Contains(expectedText!.Trim('+', '%'), StringComparison.Ordinal));
     }
 
     /// <summary>After a battle against another player, the heroes of both sides stay visible behind the result. Monsters disappear at once.</summary>

@@ -54,6 +54,7 @@ public sealed class SettingsTests : IDisposable
 
         ChangeAll();
         Captions.FindButton(Window, Captions.Apply).Button.Click();
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         GameOption.Init();    // as at the next start
         OpenWindow();
         Assert.Equal(changedValues, ReadValues());
