@@ -127,8 +127,12 @@ public sealed class NoticeTests : IDisposable
     [InlineData(eSystemPopupType.Block, false, false)]
     public void Only_urgent_notices_of_the_server_open_by_themselves(eSystemPopupType popupType, bool isLine, bool staysAfterTouch)
     {
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         Popups.Show(popupType, "News", "Soon", "", "2026-03-02 12:00:00", "2026-03-02 13:00:00");
         play.Step(0.5f);
+
+        // While the popup is open, the game can't be saved. Before a maintenance, it is saved at once.
+        Assert.Equal(popupType == eSystemPopupType.ServerMaintance ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
         Assert.Equal((isLine, !isLine), (IsLineShown(), SystemPopupManager.IsShown()));
         if (!isLine)
             return;
