@@ -38,11 +38,21 @@ public sealed class PeopleWindowTests : IDisposable
         Assert.Equal(expectedStandings, Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', GetTexts(standing.Object).Skip(1))));
 
         LadderButton[] ladderButtons = [.. Window.GetComponentsInChildren<LadderButton>()];
-        for (int ladder = ladderButtons.Length - 1; ladder >= 0; ladder--)
+        foreach (int ladder in (ReadOnlySpan<int>)[2, 0, 1])
         {
             play.Touch(ladderButtons[ladder].Object);
-            string text = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStages[ladder].ToNumberFormat());
-            Assert.Contains(text, Texts);
+            CheckLadder(ladder);
+            Assert.Contains(Util.GetLadderTitle((eStageMode)ladder), GetTexts(ToolTip.Instance.Object));
+        }
+
+        // The next profile begins with the ladder that was chosen last.
+        ShowProfile(stranger);
+        CheckLadder(1);
+
+        void CheckLadder(int ladder)
+        {
+            Assert.Equal(ladderButtons.Select((_, i) => i == ladder), ladderButtons.Select(button => button.IsSelected()));
+            Assert.Contains(Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStages[ladder].ToNumberFormat()), Texts);
         }
     }
 
@@ -63,10 +73,37 @@ public sealed class PeopleWindowTests : IDisposable
         string[] possibleButtons = ["유저 아이콘 변경", Captions.SetNickname, "경외심 표현 로그", Captions.Block, Captions.StartTestMatch, Captions.ShowRespect];
         Assert.Equal(buttons.Order(), possibleButtons.Where(IsShown).Order());
 
+        if (!isOwn)
+        {
+            play.Touch(Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Block)).Object);
+            Assert.True(IsShown(Captions.Unblock));
+        }
+
         Window.GetRequiredComponent<PlayerProfile>().ShowHeroPage(user.GetHeadHero());
+        Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), standing => standing.Object.IsActive);
         Assert.Equal(showsSkills, Window.GetComponentsInChildren<ProfileSkillRow>().Any(skill => skill.Object.IsActive));
 
         static bool IsShown(string caption) => Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.HasCaption(caption));
+    }
+
+    /// <summary>The player's highest stage decides what a practice match costs. Respect can be shown again a day after the last time, which is three seconds away.</summary>
+    [Theory]
+    [InlineData(99, 1)]
+    [InlineData(100, 5)]
+    [InlineData(500, 10)]
+    public void A_leaders_profile_offers_a_match_and_waits_for_the_next_respect(int highestStage, long priceOfMatch)
+    {
+        const int secondsPerDay = 86_400;
+        Player.SetHighestStageEver(eStageMode.Forest, highestStage);
+        Player.userSaveData.respectTime = Util.GetAddTime(3 - secondsPerDay);
+        UserData leader = CreateStranger();
+        leader.userSaveData.myPvPInfo.ranking[(int)Season] = 1;
+        ShowProfile(leader);
+        Assert.Equal(priceOfMatch, Window.GetComponentsInChildren<PriceButton>().Single().Price);
+        KitButton respectButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.ShowRespect));
+        Assert.False(respectButton.IsEnabled);
+        play.Step(7f);
+        Assert.True(respectButton.IsEnabled);
     }
 
     /// <summary>A victory adds 5 points to the rating, a defeat costs 3. Attacks of others change nothing.</summary>
@@ -101,9 +138,11 @@ public sealed class PeopleWindowTests : IDisposable
             BlockListManager.Instance.Block(userNo, $"Player{userNo}", portrait: 1);
         ShellPlay.Windows.Show(null, eWindowType.ChatBlockList);
         Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        Assert.Equal([7, 9], BlockListManager.Instance.GetBlockedPlayers().Select(player => player.userNo));
         Assert.DoesNotContain("Player8", Texts);
         Assert.Contains("Player9", Texts);
+
+        BlockListManager.Instance.Init();    // reads the stored list, as the game does when it starts
+        Assert.Equal([7, 9], BlockListManager.Instance.GetBlockedPlayers().Select(player => player.userNo));
     }
 
     static UserData CreateStranger()
