@@ -56,6 +56,37 @@ public sealed class PeopleWindowTests : IDisposable
         }
     }
 
+    /// <summary>The player looks at the same profile twice. On main servers 11 to 20, it has values about upgrades in place of those about the season.</summary>
+    [Theory]
+    [InlineData(20, "IvyGate", eUserInfoType.Normal, "레벨업 파워", "장착된 룬이 없습니다.")]
+    [InlineData(21, "", eUserInfoType.Normal, "시즌 PvP 최고 성적", "장착된 룬이 없습니다.")]
+    [InlineData(21, "", eUserInfoType.Island, "시즌 PvP 최고 성적", "자원섬에서는 룬이 적용되지 않습니다.")]
+    public void A_profile_shows_who_the_player_is_and_who_fights(int mainServer, string guild, eUserInfoType team, string value, string noteAboutRunes)
+    {
+        const int guildMark = 7;
+        SetMainServer(mainServer);
+        UserData stranger = CreateStranger();
+        (stranger.userSaveData.guildName, stranger.userSaveData.guildMark) = (guild, guildMark);
+        for (int look = 0; look < 2; look++)
+        {
+            ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, StrangerNo, stranger.userSaveData.server, team);
+            Window.GetRequiredComponent<PlayerProfile>().Show(stranger);
+        }
+        string server = Util.GetMainServerName(stranger.userSaveData.server);
+        string name = guild.Length > 0 ? $"[{server}_{guild}] Mirael" : $"[{Locale.Text("{0} 서버", server)}] Mirael";
+        string title = Locale.Text("유저 정보");
+        string[] expectedTexts =
+        [
+            team == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title, name, Locale.Text(value), Locale.Text(noteAboutRunes),
+        ];
+        Assert.Empty(expectedTexts.Except(Texts));
+        Assert.Equal(guild.Length > 0, Window.GetComponentsInChildren<KitButton>()
+            .Any(button => button.Object.IsActive && button.Icon?.SpriteName == Util.GetGuildIcon(guildMark)));
+
+        int formation = team == eUserInfoType.Island ? Formation.Island : Formation.InUse;
+        Assert.Equal(stranger.heroData.GetAllocatedHeroList(formation).Count, Window.GetComponentsInChildren<HeroIcon>().Count(hero => hero.Object.IsActive));
+    }
+
     /// <summary>Only the leader of the season can be shown respect. On the first main server, the skills of other players are secret.</summary>
     [Theory]
     //          server  isOwn  rank  buttons                                                                                         showsSkills
@@ -65,8 +96,7 @@ public sealed class PeopleWindowTests : IDisposable
     [InlineData(1,      true,  2,    new[] { "유저 아이콘 변경", Captions.SetNickname, "경외심 표현 로그" },                            true)]
     public void The_buttons_of_a_profile_depend_on_whose_it_is(int mainServer, bool isOwn, int rankInSeason, string[] buttons, bool showsSkills)
     {
-        play.World.Settings.SetInt("MainServer", mainServer);
-        DataManager.SetMainServer();
+        SetMainServer(mainServer);
         UserData user = isOwn ? Player : CreateStranger();
         user.userSaveData.myPvPInfo.ranking[(int)Season] = rankInSeason;
         ShowProfile(user);
@@ -106,6 +136,31 @@ public sealed class PeopleWindowTests : IDisposable
         Assert.True(respectButton.IsEnabled);
     }
 
+    /// <param name="error">The error with which the server answers, or null if it accepts the respect.</param>
+    [Theory]
+    [InlineData(null, 10)]
+    [InlineData("409", 0)]
+    [InlineData("gone", 0)]
+    public void The_player_is_told_what_has_become_of_the_respect(string? error, int honour)
+    {
+        const string onlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
+        long previousHonour = DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint);
+        UserData leader = CreateStranger();
+        leader.userSaveData.myPvPInfo.ranking[(int)Season] = 1;
+        ShowProfile(leader);
+        KitButton respectButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.ShowRespect));
+        play.Touch(respectButton.Object);
+        play.Server.Answer(eServerAPIType.DoRespect, "OK", error);
+        string expectedToast = error switch
+        {
+            null => Phrase.Gained(eAssetType.HonorPoint, honour),
+            "409" => Locale.Text(onlyOncePerDay),
+            _ => Toast.GetMessage(eToastMessage.OccurError),
+        };
+        Assert.Equal(expectedToast, GetTexts(Toast.Instance.Object).First());
+        Assert.Equal((previousHonour + honour, error is not null), (DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint), respectButton.IsEnabled));
+    }
+
     /// <summary>A victory adds 5 points to the rating, a defeat costs 3. Attacks of others change nothing.</summary>
     [Fact]
     public void The_log_of_matches_shows_results_ratings_and_the_success_rate()
@@ -143,6 +198,12 @@ public sealed class PeopleWindowTests : IDisposable
 
         BlockListManager.Instance.Init();    // reads the stored list, as the game does when it starts
         Assert.Equal([7, 9], BlockListManager.Instance.GetBlockedPlayers().Select(player => player.userNo));
+    }
+
+    void SetMainServer(int mainServer)
+    {
+        play.World.Settings.SetInt("MainServer", mainServer);
+        DataManager.SetMainServer();
     }
 
     static UserData CreateStranger()

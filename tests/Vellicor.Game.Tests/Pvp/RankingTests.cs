@@ -85,11 +85,14 @@ public class RankingTests
         Assert.False(choices[1].Object.IsActive);
 
         choices[0].Changed!(indexOfSeasonRanking);
+        choices[0].Changed!(indexOfSeasonRanking);
         Assert.Equal(currentSeason > 1, choices[1].Object.IsActive);
+        Assert.Equal(Locale.Text("현재 시즌"), choices[1].Object.GetComponentsInChildren<Label>().First().Text);
         for (int i = 0; i < seasons.Length; i++)
         {
             choices[1].Changed!(i);
-            Assert.Contains($"\"seasonCount\":{seasons[i]}", play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip());
+            var request = Json.Read<RequestRankingClass>(play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip());
+            Assert.Equal((ePvPType.Season, seasons[i]), (request.pvpType, request.seasonCount));
         }
         choices[1].Object.GetRequiredComponent<Button>().Click();
         Assert.Equal(seasons.Length, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
@@ -104,7 +107,7 @@ public class RankingTests
         using var play = new ShellPlay();
         ShellPlay.Windows.Show(play, eWindowType.Ranking);
         int ownNo = DataManager.GetUserNo();
-        RankingInfoClass own = new() { userNo = ownNo, mainServer = ownServer, ranking = 2, rating = 60 };
+        RankingInfoClass own = new() { userNo = ownNo, mainServer = ownServer, ranking = 2, rating = 1500, rankGrade = eRankGrade.Challenger };
         RankingInfoClass[] others =
         [
             new() { userNo = ownNo + 1, mainServer = ownServer, ranking = 1 }, own, new() { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 },
@@ -112,7 +115,11 @@ public class RankingTests
         play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = others }).ToZip());
         PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         Assert.Equal(["2", "1", "3"], rows.Select(row => row.Object.GetComponentsInChildren<Label>().First().Text));
-        Assert.Equal(60, DataManager.Instance.userData.userSaveData.GetRating(ePvPType.Max));
+        Assert.Contains(rows[0].Object.GetComponentsInChildren<Label>(), label => label.Text == "1,500");
+
+        // Other windows show the same rank.
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        Assert.Equal((2, 1500, eRankGrade.Challenger), (player.GetRanking(ePvPType.Max), player.GetRating(ePvPType.Max), player.GetRankGrade(ePvPType.Max)));
     }
 
     /// <summary>The built-in server always sends two rewards for a rank. Other servers may send any number.</summary>
