@@ -48,6 +48,29 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownToast);
     }
 
+    /// <summary>The levels of a raid cover the tabs until the back key closes them. Guild battles have tools of their own.</summary>
+    [Fact]
+    public void The_battle_menu_opens_with_the_tab_that_was_used_last()
+    {
+        OpenMatches(highestStage: 1000);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
+        Assert.Equal((true, false), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown()));
+        DeviceManager.Instance.HandleBackKey();
+        Assert.Equal((false, true), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown()));
+
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        foreach (ePvPMenu tab in (ReadOnlySpan<ePvPMenu>)[ePvPMenu.Raid, ePvPMenu.GuildBattle, ePvPMenu.PvP])
+        {
+            PvPUI.Instance.ShowTab(tab);
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+            Assert.Equal(((int)tab, tab != ePvPMenu.GuildBattle), (Menu.GetComponentsInChildren<TabControl>().First().GetActiveIndex(), AreToolsShown()));
+        }
+
+        static bool AreToolsShown() => Menu.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "target");
+    }
+
     /// <summary>The player can only buy dungeon tickets, and only those that are missing.</summary>
     [Theory]
     [InlineData(ePvPMenu.Dungeon, DungeonTicket, 1, true)]
