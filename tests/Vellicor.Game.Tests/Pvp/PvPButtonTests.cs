@@ -94,11 +94,11 @@ public sealed class PvPButtonTests : IDisposable
 
     /// <param name="missing">What the player lacks for a match.</param>
     /// <param name="window">The window that opens instead of a search.</param>
-    /// <param name="toast">The Korean text of the toast that appears instead.</param>
+    /// <param name="toast">The Korean text of the toast that appears instead, or after the window was closed.</param>
     [Theory]
     [InlineData("stage", eWindowType.None, "{0} 스테이지를 클리어해야 합니다.")]
     [InlineData("connection", eWindowType.None, "인터넷 연결을 확인하세요.")]
-    [InlineData("nickname", eWindowType.SettingUserInfo, null)]
+    [InlineData("nickname", eWindowType.SettingUserInfo, "PvP 참여가 가능합니다.")]
     [InlineData("ticket", eWindowType.NotEnoughAssetConfirm, null)]
     public void A_search_that_cant_start_says_what_is_missing(string missing, eWindowType window, string? toast)
     {
@@ -110,6 +110,8 @@ public sealed class PvPButtonTests : IDisposable
         league.SearchButton.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
         Assert.Equal(window, OpenWindow);
+        ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
+        play.Step(0.2f);
         if (toast is not null)
             Assert.Equal(Locale.Text(toast, "1,000"), ShownToast);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
@@ -121,7 +123,12 @@ public sealed class PvPButtonTests : IDisposable
     {
         const int rank = 12;
         OpenMatches(highestStage: 30);
-        play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass()).ToZip());
+        string unknownTime = Phrase.NameAndValue(Locale.Text("남은 시간"), "-");
+        Assert.Equal(Leagues.Count() - 1, Leagues.Count(HasUnknownTime));    // normal matches have no seasons
+        string[] seasonEnds = [.. Enumerable.Repeat(Util.GetAddDayTime(1), 7)];
+        play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonFinishDate = seasonEnds }).ToZip());
+        OpenMatches(highestStage: 30);
+        Assert.DoesNotContain(Leagues, HasUnknownTime);
         int seasonRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
         KitButton refreshButton = FindButton(Leagues.First().Object, "refresh").GetRequiredComponent<KitButton>();
         play.Server.Machine.IsOnline = false;
@@ -144,6 +151,27 @@ public sealed class PvPButtonTests : IDisposable
         Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShownToast);
         play.Step(6f);
         Assert.True(refreshButton.IsEnabled);
+
+        bool HasUnknownTime(PvPRow league) =>
+            league.Object.GetComponentsInChildren<Label>().Any(label => label.Text.EndsWith(unknownTime, StringComparison.Ordinal));
+    }
+
+    /// <summary>While the player has all tickets that he can have, no new ones come. So a red dot leads to the daily league in which he can fight.</summary>
+    [Theory]
+    [InlineData(true, new[] { BeginnerDaily })]
+    [InlineData(false, new ePvPType[0])]
+    public void A_mark_reminds_the_player_to_use_a_ticket(bool hasAllTickets, ePvPType[] markedLeagues)
+    {
+        MissionManager.Instance.SkipAllMissions();
+        int maxTickets = Data.userData.userSaveData.GetMaxTicketCount(PvPTicket);
+        play.GiveAsset(DungeonTicket, -Data.GetAssetAmount(DungeonTicket));
+        play.GiveAsset(PvPTicket, maxTickets - (hasAllTickets ? 0 : 1) - Data.GetAssetAmount(PvPTicket));
+        OpenMatches(highestStage: 30);
+        play.Step(1f);
+        Assert.Equal(hasAllTickets, PvPUI.Instance.HasMark());
+        Assert.Equal(markedLeagues, Leagues.Where(IsMarked).Select(league => league.PvPType));
+
+        static bool IsMarked(PvPRow league) => league.SearchButton.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
     }
 
     /// <summary>The explanation of each league names its reward or its duration, and the stages that decide who can take part.</summary>

@@ -142,8 +142,13 @@ public class RankingTests
         ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry)).Button.Click();
         var rewards = new PvPRewardInfoClass { rankingList = [new PvPRewardRanking { rewardItem = [reward] }] };
         play.Server.Answer(eServerAPIType.GetPvPRewardInfo, Json.Write(rewards).ToZip());
-        IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
-        Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
+        for (int look = 0; look < 2; look++)
+        {
+            IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
+            Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
+            ShellPlay.Windows.CloseAll();
+            ShellPlay.Windows.Show(null, eWindowType.PvPReward);
+        }
     }
 
     /// <summary>The player chooses another ranking, and changes his mind before the server has answered.</summary>
