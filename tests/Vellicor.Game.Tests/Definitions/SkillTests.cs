@@ -43,6 +43,8 @@ public class SkillTests
     [InlineData(7, Gigantic, 251, 1f, 8f, 1, 0.55f)]    // half way from 30 to 80 %
     [InlineData(7, GodShield, 500, 1f, 10f, 6, 0f)]     // 4 + 499 x 0.0121 ends at 10
     [InlineData(7, BloodLust, 1, 1f, 6f, 3, 0.2f)]
+    [InlineData(7, HPSteel, 101, 1.5f, 0f, 1, 0.15f)]   // 5 % + 100 x 0.1 %
+    [InlineData(7, HPSteel, 501, 3.5f, 0f, 1, 0.4f)]    // at most 40 %
     public void Levels_strengthen_a_skill(int mainServer, eSkillID id, int level, float damage, float seconds, int targets, float effect)
     {
         using World world = OnServer.Start(mainServer);

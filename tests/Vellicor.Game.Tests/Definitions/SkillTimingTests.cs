@@ -35,6 +35,7 @@ public class SkillTimingTests
 
         Play(world, seconds: 6f);
         Assert.Equal((7, false), (skill.GetRemainingSeconds(), skill.isReady));
+        Assert.Equal(6f / 13f, skill.GetCoolTimeRatio(), 0.01f);
         skill.caster!.AddBullet(interruption);
         Play(world, seconds: 20f);
         Assert.Equal((0, false), (ready, skill.isReady));

@@ -147,12 +147,17 @@ public class RaidBattleTests
         play.Step(0.5f);
         RaidHeroRow row = HeroRows.First();
         bool wasSelected = row.IsSelected;
+        AssertCountIsShown();
         foreach (bool isSelected in new[] { !wasSelected, wasSelected })
         {
             Touch(play, row.Object.GetCanvasBounds().Centre);
             play.Step(0.6f);
             Assert.Equal(isSelected, row.IsSelected);
+            AssertCountIsShown();
         }
+
+        static void AssertCountIsShown() => Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
+            label => label.Text.Contains($"{HeroRows.Count(row => row.IsSelected)}/"));
     }
 
     /// <summary>At each level, the party is far too weak at first. It then becomes twice as strong after each defeat, until it wins.</summary>

@@ -50,6 +50,8 @@ public class DamageMeterTests
     public void The_strongest_hero_comes_first_with_its_share_of_the_damage()
     {
         using var field = new Field();
+        Meter.IsOn = false;
+        Meter.Object.Destroy();    // as if the game was closed
         UIManager.Instance.Init();
         field.Game.InitBG();
         foreach (eUnitTeam team in (eUnitTeam[])[eUnitTeam.Ally, eUnitTeam.Enemy])
@@ -59,6 +61,7 @@ public class DamageMeterTests
         DPSUI.Instance.Init();
         HeroUI.Instance.ShowMenu(eHeroMenu.DPS, tabIndex: 0);
         field.Play.Step(0.1f);
+        TouchButton("play");
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
         CountDamage();
         Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[0].unitID, "250 (25.0%)"), (party[2].unitID, "0 (0%)")], ReadRows());

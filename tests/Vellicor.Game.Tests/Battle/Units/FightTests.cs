@@ -256,6 +256,7 @@ public class FightTests
             case eGameType.Training: units.CreateTrainingDummies(); break;
         }
         Assert.Equal(expectedEnemies, units.GetEnemyList().Count);
+        Assert.InRange(units.GetAllyList().Count, 0, 9);
         field.Play.Step(40f);
         Assert.All(units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
     }

@@ -214,7 +214,7 @@ public class SkillCastTests
         Assert.Equal(expectedSeconds, unit.GetDebuffDuration(10f, isStun: false), 0.001f);
     }
 
-    /// <summary>The skills stun in different ways. None of them may apply the resistance twice.</summary>
+    /// <summary>A shout of the unit's own team works like a resistance of 50 %. The skills stun in different ways. None of them may shorten a stun twice.</summary>
     [Theory]
     [InlineData(ThundClap)]
     [InlineData(Meteo)]
@@ -222,16 +222,19 @@ public class SkillCastTests
     [InlineData(ShieldHit)]
     [InlineData(BlackHole)]
     [InlineData(Sleep)]
-    public void A_resistance_of_50_percent_halves_the_time_of_a_stun(eSkillID skill)
+    public void A_resistance_of_50_percent_or_a_shout_halves_the_time_of_a_stun(eSkillID skill)
     {
         Assert.Equal(0.5f, GetStunTime(resistancePercent: 50f) / GetStunTime(resistancePercent: 0f), 0.01f);
+        Assert.Equal(0.5f, GetStunTime(resistancePercent: 0f, hasShout: true) / GetStunTime(resistancePercent: 0f), 0.01f);
 
-        float GetStunTime(float resistancePercent)
+        float GetStunTime(float resistancePercent, bool hasShout = false)
         {
             using var field = new Field();
             Unit caster = field.CreateMonster(eUnitTeam.Ally);
             Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
             enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
+            if (hasShout)
+                enemy.AddBullet(new BulletInfo { skillEffectType = AttackAndDefenceIncrease });
             Cast(field, skill, caster, seconds: 0f);
             field.Play.StepUntil(() => enemy.HasEffect(Stun), seconds: 6f);
             return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.duration;
