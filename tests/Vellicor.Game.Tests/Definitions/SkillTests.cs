@@ -45,6 +45,8 @@ public class SkillTests
     [InlineData(7, BloodLust, 1, 1f, 6f, 3, 0.2f)]
     [InlineData(7, HPSteel, 101, 1.5f, 0f, 1, 0.15f)]   // 5 % + 100 x 0.1 %
     [InlineData(7, HPSteel, 501, 3.5f, 0f, 1, 0.4f)]    // at most 40 %
+    [InlineData(7, Extermination, 1001, 6f, 0f, 1, 0.13f)] // 3 % + 1000 x 0.01 %
+    [InlineData(7, Extermination, 3001, 16f, 0f, 1, 0.2f)] // at most 20 %
     public void Levels_strengthen_a_skill(int mainServer, eSkillID id, int level, float damage, float seconds, int targets, float effect)
     {
         using World world = OnServer.Start(mainServer);

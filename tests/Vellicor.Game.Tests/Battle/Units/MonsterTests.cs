@@ -68,14 +68,7 @@ public class MonsterTests
         const double tolerance = 1e-5;
         const float rateTolerance = 0.0006f;
 
-        using var field = new Field(battle, stage: level, mainServer: server);
-        List<WorldMapDungeonInfo> mapDungeons = DataManager.Instance.userData.worldMapDungeonData.dungeonList;
-        field.Game.islandLevel = level;
-        field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), level);
-        Raid.Instance.level = level;
-        if (battle == eGameType.WorldMapDungeon)
-            field.Game.SetWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), mapDungeons[level - 1]));
-
+        using Field field = ChooseBattle(battle, level, server);
         Unit monster = CreateMonster(field, unitID, rank);
         Assert.InRange((double)monster.GetStatLongValue(eStatType.Attack) / attack, 1 - tolerance, 1 + tolerance);
         Assert.InRange((double)monster.GetStatLongValue(eStatType.Stamina) / stamina, 1 - tolerance, 1 + tolerance);
@@ -99,6 +92,69 @@ public class MonsterTests
         opponent.SetStatFloatValue(eStatType.Haste, 10f);
         Assert.Equal((attackPercent, ratePercent),
             ((int)opponent.GetStatLongValue(eStatType.Attack), (int)MathF.Round(10f * opponent.GetStatFloatValuePercent(eStatType.Haste))));
+    }
+
+    /// <summary>Starts a game in which the player has chosen a level of a dungeon, an island or a raid.</summary>
+    static Field ChooseBattle(eGameType battle, int level, int mainServer = 20)
+    {
+        var field = new Field(battle, stage: level, mainServer: mainServer);
+        List<WorldMapDungeonInfo> mapDungeons = DataManager.Instance.userData.worldMapDungeonData.dungeonList;
+        field.Game.islandLevel = level;
+        field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), level);
+        Raid.Instance.level = level;
+        if (battle == eGameType.WorldMapDungeon)
+            field.Game.SetWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), mapDungeons[level - 1]));
+        return field;
+    }
+
+    [Theory]
+    //          battle                     level monster             rank                 first skill skills skill level
+    [InlineData(eGameType.Dungeon,         20,   eUnitID.Flameheart, DungeonBoss,         PhysicsShield, 2,  4)]      // 1.07 ^ 20, rounded up
+    [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    Elite,               Blow,          5,  1)]
+    [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    InfinityDungeonBoss, Blow,          6,  100)]
+    [InlineData(eGameType.MaterialDungeon, 7,    eUnitID.Fighter,    MaterialEnemy,       Blow,          6,  210)]
+    [InlineData(eGameType.Raid,            5,    eUnitID.Kensai,     RaidBoss,            Meteo,         2,  350)]
+    [InlineData(eGameType.Raid,            50,   eUnitID.Kensai,     RaidBoss,            Meteo,         2,  800)]
+    public void The_skills_of_bosses_grow_with_the_level_of_their_battle(eGameType battle, int level, eUnitID unitID, eUnitRank rank, eSkillID firstSkill,
+        int skillCount, int skillLevel)
+    {
+        using Field field = ChooseBattle(battle, level);
+        IReadOnlyList<SkillData> skills = CreateMonster(field, unitID, rank).GetSkillList();
+        Assert.Equal((firstSkill, skillCount), (skills[0].skillID, skills.Count));
+        Assert.All(skills, skill => Assert.Equal(skillLevel, skill.level));
+    }
+
+    /// <summary>In percent of what the hero has in a training. The heroes of guild members, who fight for a player without any research, lose 40 %.</summary>
+    [Theory]
+    //          battle                     cleared stage heroes is own  attack stamina
+    [InlineData(eGameType.PvP,             1000,         1,     true,   100,   100)]
+    [InlineData(eGameType.PvP,             1001,         1,     true,   100,   500)]
+    [InlineData(eGameType.PvP,             3000,         1,     true,   100,   1000)]
+    [InlineData(eGameType.PvP,             30_000,       1,     true,   100,   4000)]
+    [InlineData(eGameType.Dungeon,         3000,         1,     true,   100,   100)]
+    [InlineData(eGameType.MaterialDungeon, 1,            16,    true,   100,   100)]
+    [InlineData(eGameType.MaterialDungeon, 1,            15,    true,   80,    100)]
+    [InlineData(eGameType.MaterialDungeon, 1,            10,    true,   60,    100)]
+    [InlineData(eGameType.MaterialDungeon, 1,            5,     true,   50,    100)]
+    [InlineData(eGameType.MaterialDungeon, 1,            2,     true,   40,    100)]
+    [InlineData(eGameType.MaterialDungeon, 1,            16,    false,  60,    60)]
+    public void Some_kinds_of_battle_change_the_strength_of_heroes(eGameType battle, int clearedStage, int heroes, bool isOwn, int attack, int stamina)
+    {
+        long[] usualAmounts = GetAmounts(eGameType.Training);
+        long[] amounts = GetAmounts(battle);
+        Assert.Equal([attack, stamina], amounts.Select((amount, stat) => (int)MathF.Round(100f * amount / usualAmounts[stat])));
+
+        long[] GetAmounts(eGameType type)
+        {
+            using var field = new Field(type);
+            DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
+            Unit hero = field.CreateHero(eUnitID.Lord, level: 5000);
+            if (isOwn)
+                hero.hero!.MarkAsOwnHeroAmongAllies();
+            for (int i = 1; i < heroes; i++)
+                field.CreateMonster(eUnitTeam.Ally);
+            return [hero.GetStatLongValue(eStatType.Attack), hero.GetStatLongValue(eStatType.Stamina)];
+        }
     }
 
     [Fact]

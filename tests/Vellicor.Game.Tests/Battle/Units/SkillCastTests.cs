@@ -136,6 +136,10 @@ public class SkillCastTests
         field.Play.StepUntil(() => FindEffects().Count() >= count, seconds: 6f);
         field.Play.Step(0.1f);
         Assert.Equal(count, FindEffects().Count());
+        string description = new SkillData(new Hero { unitID = eUnitID.Lord }, skill, skillIndex: 0).GetSkillDescription();
+        Assert.Contains($"{seconds}초", description);
+        if (strength is > 0f and < 1f or >= 20f)
+            Assert.Contains($"{(strength < 1f ? MathF.Round(strength * 100f, 1) : strength)}%", description);
         Assert.All(FindEffects(), info => Assert.Equal((isOnAllies, strength, seconds), (info.target!.IsAlly(), MathF.Round(info.skillEffectValue, 3), info.duration)));
 
         // Projectiles with such an effect fly freely, while the effect itself is attached to the unit.
@@ -357,6 +361,8 @@ public class SkillCastTests
         field.Random.QueueValues([0f, .. Enumerable.Repeat(0.99f, 30)]);
         Cast(field, skill, hero, seconds: 0.5f);
         int[] percentages = [.. enemies.Select(enemy => (int)MathF.Round(100f * (enemy.GetMaxHP() - enemy.GetCurHP()) / hero.GetAttack()))];
+        float attackWithoutEnchantment = hero.GetStatLongValue(eStatType.Attack);
+        Assert.Equal(enchantment == eItemAbility.None ? 1f : 1.3f, hero.GetAttack() / attackWithoutEnchantment, 0.001f);
         Assert.Equal((nextPercent, behindPercent, chilled), (percentages[1], percentages[2], enemies.Count(enemy => enemy.HasEffect(Chilling))));
     }
 
