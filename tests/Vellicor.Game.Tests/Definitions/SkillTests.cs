@@ -66,8 +66,21 @@ public class SkillTests
         Assert.Equal((2324 + 2928, 447 + 822 + 1265 + 1768, 158 + 447 + 822 + 1265, 1768 + 2324),
             (skill.GetLevelUpCost(2), skill.GetRefundAmount(0), skill.GetTotalCost(), skill.GetTotalCost(2)));
         Assert.Equal((0, 0), (Skill(Blow).GetRefundAmount(0), Skill(Blow).GetTotalCost()));
+        Assert.Equal(712, Skill(GodShield).GetCost(1));    // 4.5 times as expensive: 4.5 x 158.1
         OnServer.Choose(mainServer: 1);
         Assert.Equal(796, skill.GetCost(10));
+    }
+
+    [Fact]
+    public void Some_skills_have_a_highest_level()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        SkillData skill = Skill(Gigantic, level: 495);
+        Assert.Equal((true, false, true), (skill.CanLevelUp(5), skill.CanLevelUp(6), Skill(Blow, level: 495).CanLevelUp(6)));
+        skill.IncreaseLevel(6);
+        Assert.Equal(495, skill.level);
+        skill.IncreaseLevel(5);
+        Assert.Equal(500, skill.level);
     }
 
     [Fact]

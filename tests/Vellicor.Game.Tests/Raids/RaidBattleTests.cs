@@ -369,13 +369,14 @@ public class RaidBattleTests
     {
         using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
         StartBattle(play);
+        Assert.Contains(RaidUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "100%");    // the boss's health
+        AssertSkillsAreShown(Units.GetRaidLeader()!);
         RaidHeroPortrait portrait = RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().ElementAt(2);
         Touch(play, portrait.Object.GetCanvasBounds().Centre);
         play.Step(0.1f);
         Unit firstLeader = Units.GetRaidLeader()!;
         Assert.Equal(portrait.Unit, firstLeader);
-        IEnumerable<string> pictures = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName);
-        Assert.Empty(firstLeader.hero!.GetAllSkills().Select(skill => skill.icon).Except(pictures));
+        AssertSkillsAreShown(firstLeader);
 
         play.World.HeldDirection = new Vector2(-1f, 0f);
         play.Step(0.5f);
@@ -390,6 +391,12 @@ public class RaidBattleTests
         play.World.HeldDirection = new Vector2(0f, 1f);
         play.Step(1f);
         Assert.InRange(secondLeader.GetCurPos().Y, positionBefore + 2f, positionBefore + 4f);
+
+        static void AssertSkillsAreShown(Unit leader)
+        {
+            IEnumerable<string> pictures = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName);
+            Assert.Empty(leader.hero!.GetAllSkills().Select(skill => skill.icon).Except(pictures));
+        }
     }
 
     [Fact]

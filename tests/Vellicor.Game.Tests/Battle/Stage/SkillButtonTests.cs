@@ -11,6 +11,7 @@ public class SkillButtonTests
     [InlineData(false,     0.1f,    true,  false)]
     [InlineData(true,      0.1f,    false, true)]
     [InlineData(true,      0.7f,    false, false)]
+    [InlineData(false,     0.7f,    true,  true)]
     public void A_short_touch_casts_the_skill_and_a_long_one_switches_automatic_casting(bool isAuto, float touchSeconds, bool isCast, bool isAutoAfterwards)
     {
         using var field = new Field();
@@ -47,6 +48,7 @@ public class SkillButtonTests
 
         hero.RemoveBullet(interruption);
         field.Play.StepUntil(() => skill.isQueuedByCaster, seconds: 2f);
+        field.Play.StepUntil(() => skill is { isReady: false, elapsedCoolTime: < 1f }, seconds: 10f);    // It has been cast and cools down.
     }
 
     /// <summary>The skill had half cooled down on the stage ladder. In the basement it is forbidden, so its button must not count the seconds.</summary>
@@ -104,6 +106,18 @@ public class SkillButtonTests
             Assert.Equal(1f, cooldownCover.FillAmount);
         });
         Assert.Empty(buttons.Object.GetComponentsInChildren<QueuedSkillIcon>());
+    }
+
+    [Fact]
+    public void A_hero_can_use_a_skill_at_once_that_is_learned_in_battle()
+    {
+        using var field = new Field();
+        Unit hero = field.CreateHero(eUnitID.GrandKnight);
+        int skillsBefore = hero.GetSkillList().Count;
+        hero.hero!.grade++;
+        hero.AddNewSkill();
+        Assert.Equal(skillsBefore + 1, hero.GetSkillList().Count);
+        Assert.Equal(hero.hero.GetSkillList()[^1], hero.GetSkillList()[^1]);
     }
 
     /// <summary>Nobody could touch the buttons of other players' heroes, so these always cast their skills at once.</summary>

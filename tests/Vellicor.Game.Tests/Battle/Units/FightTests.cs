@@ -131,6 +131,7 @@ public class FightTests
     [InlineData(eUnitID.Fighter,        eUnitRank.Normal,              90,    0,   0)]
     [InlineData(eUnitID.Fighter,        eUnitRank.WorldMapDungeonBoss, 90,    90,  0)]
     [InlineData(eUnitID.Flameheart,     eUnitRank.Normal,              90,    90,  0)]
+    [InlineData(eUnitID.Ancientdragon,  eUnitRank.Normal,              90,    80,  0)]     // breathes fire at those in front of it
     [InlineData(eUnitID.Archer,         eUnitRank.Normal,              90,    0,   0)]
     [InlineData(eUnitID.Archer,         eUnitRank.DungeonBoss,         90,    0,   90)]    // its arrows fly through the target
     [InlineData(eUnitID.Goldmage,       eUnitRank.Normal,              80,    0,   0)]
@@ -145,14 +146,14 @@ public class FightTests
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally, attacker, rank: rank);
         fighter.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting });
-        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.C, eUnitPosition.H];
         Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: position))];
         foreach (Unit enemy in enemies)
         {
             enemy.SetStatLongValue(eStatType.MagicDefence, 20);
             enemy.AddBullet(CreateStun());
         }
-        field.Random.QueueValues(Enumerable.Repeat(0f, 100).ToArray());    // A random target is the first enemy.
+        field.Random.QueueValues(Enumerable.Repeat(0f, 1000).ToArray());    // A random target is the first enemy, and a dragon's fire is magic.
         field.Play.StepUntil(() => Array.Exists(enemies, enemy => !enemy.IsMaxHp()), seconds: 6f);
         field.Play.Step(0.5f);
         Assert.Equal([targetLoss, nextLoss, behindLoss], enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP()));
@@ -219,6 +220,10 @@ public class FightTests
         Assert.Equal(enemies[0], units.GetNearestEnemy(hero, 0f));
         Assert.Null(units.GetNearestEnemy(hero, 3.07f));
         Assert.Equal([enemies[0], enemies[1]], units.GetNearestEnemies(hero, 2));
+        Vector2 frontPosition = enemies[0].GetCurPos();
+        enemies[0].SetCurPos(frontPosition + new Vector2(9f, 0f));
+        Assert.Equal([enemies[1], enemies[2]], units.GetNearestEnemies(hero, 2));
+        enemies[0].SetCurPos(frontPosition);
         Assert.Equal([enemies[0], enemies[1]], units.GetEnemiesInRange(hero, enemies[2], middle, 0.9300001f));
         Assert.Equal([enemies[0], enemies[2]], units.GetNeighbours(enemies[1], 1f));
 

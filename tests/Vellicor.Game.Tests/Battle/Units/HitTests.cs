@@ -201,6 +201,19 @@ public class HitTests
     }
 
     [Fact]
+    public void Rage_heals_an_attacker_by_a_tenth_of_its_physical_damage()
+    {
+        using var field = new Field();
+        Unit attacker = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        attacker.AddBullet(new BulletInfo { skillEffectType = RageOfBlood });
+        attacker.SetHP(5000);
+        Hit(target, attacker, 1000);
+        Hit(target, attacker, 1000, MagicDamage);
+        Assert.Equal(5100, attacker.GetCurHP());
+    }
+
+    [Fact]
     public void A_training_dummy_shows_the_whole_damage_and_never_dies()
     {
         using var field = new Field(eGameType.Training);
@@ -319,7 +332,7 @@ public class HitTests
 
         target.TakeDamageReducedByArmor(attacker, MagicDamage, 500);
         target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);    // this one ignores the armour
-        Assert.Equal(700, target.GetMaxHP() - target.GetCurHP());
+        Assert.Equal((700, 500), (target.GetMaxHP() - target.GetCurHP(), LastText));
     }
 
     [Theory]

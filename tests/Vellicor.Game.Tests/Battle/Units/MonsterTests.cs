@@ -114,7 +114,7 @@ public class MonsterTests
     [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    InfinityDungeonBoss, Blow,          6,  100)]
     [InlineData(eGameType.MaterialDungeon, 7,    eUnitID.Fighter,    MaterialEnemy,       Blow,          6,  210)]
     [InlineData(eGameType.Raid,            5,    eUnitID.Kensai,     RaidBoss,            Meteo,         2,  350)]
-    [InlineData(eGameType.Raid,            50,   eUnitID.Kensai,     RaidBoss,            Meteo,         2,  800)]
+    [InlineData(eGameType.Raid,            50,   eUnitID.Kensai,     RaidBoss,            Meteo,         2,  600)]    // No skill of a monster has a higher level.
     public void The_skills_of_bosses_grow_with_the_level_of_their_battle(eGameType battle, int level, eUnitID unitID, eUnitRank rank, eSkillID firstSkill,
         int skillCount, int skillLevel)
     {
@@ -257,6 +257,7 @@ public class MonsterTests
         using var field = new Field();
         field.Game.ChangeLadder(region, slidesToNewBackground: false);
         long[] shownAmounts = field.Units.MeasureBossStats(eUnitID.Siegeyeti, WorldMapDungeonBoss);
+        Assert.Empty(field.Units.GetUnitList());
         field.Game.SetCurrentGameType(eGameType.WorldMapDungeon);
         Unit boss = field.Units.CreateUnit(eUnitTeam.Enemy, eUnitID.Siegeyeti, eUnitPosition.A, null, WorldMapDungeonBoss, group: 0);
         Assert.Equal(Enumerable.Range(0, 4).Select(stat => boss.GetStatLongValue((eStatType)stat)), shownAmounts);
@@ -277,6 +278,7 @@ public class MonsterTests
         for (int i = 0; i < opponents.Length; i++)
             data.otherUserData.heroData.GetHero(opponents[i])!.allPosition = (eUnitPosition)(i + 1);
         Assert.True(field.Units.TryCreateAllUnitsOfBasement());
+        Assert.True(field.Units.TryCreateAllUnitsOfBasement());    // Those of the next floor replace them.
         Assert.Equal([(eUnitID.Lord, eUnitPosition.B), (eUnitID.Horseman, eUnitPosition.D), (eUnitID.Archmagef, eUnitPosition.F)],
             field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));
         Assert.Equal(3, field.Units.GetAllyList().Count);

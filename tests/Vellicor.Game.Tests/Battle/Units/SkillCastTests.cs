@@ -282,23 +282,24 @@ public class SkillCastTests
         Assert.InRange(boss.GetCurHP() - 1000, healedPercent * 100 - 2, healedPercent * 100 + 2);
     }
 
-    /// <summary>The target has 10,000 health, or less before a last hit.</summary>
+    /// <summary>The target has 10,000 health, or less before a last hit. The enemy next to it has 10,000 as well.</summary>
     [Theory]
-    //          skill             health  defence  loss  caster's gain
-    [InlineData(Extermination,    10_000, 0,       400,  0)]    // 100 and 3 % of the health
-    [InlineData(eSkillID.LastHit, 5001,   0,       100,  0)]
-    [InlineData(eSkillID.LastHit, 4999,   0,       200,  0)]    // doubled below half of the health
-    [InlineData(SunderArmor,      10_000, 50,      75,   0)]    // ignores half of the armour
-    [InlineData(eSkillID.HPSteel, 10_000, 0,       100,  5)]
-    public void Some_strikes_do_more_than_their_damage(eSkillID skill, long health, long defence, long expectedLoss, long expectedGain)
+    //          skill             health  defence  loss  next  caster's gain
+    [InlineData(Extermination,    10_000, 0,       400,  200,  0)]    // 100 and 3 % of the health; half as much next to the target
+    [InlineData(eSkillID.LastHit, 5001,   0,       100,  0,    0)]
+    [InlineData(eSkillID.LastHit, 4999,   0,       200,  0,    0)]    // doubled below half of the health
+    [InlineData(SunderArmor,      10_000, 50,      75,   5,    0)]    // ignores half of the armour
+    [InlineData(eSkillID.HPSteel, 10_000, 0,       100,  0,    5)]
+    public void Some_strikes_do_more_than_their_damage(eSkillID skill, long health, long defence, long expectedLoss, long lossOfNext, long expectedGain)
     {
         using var field = new Field();
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
         caster.SetHP(5000);
         Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: defence);
+        Unit next = field.CreateMonster(eUnitTeam.Enemy, defence: defence, position: eUnitPosition.A);
         target.SetHP(health);
         Cast(field, skill, caster, seconds: 0.3f);
-        Assert.Equal((expectedLoss, expectedGain), (health - target.GetCurHP(), caster.GetCurHP() - 5000));
+        Assert.Equal((expectedLoss, lossOfNext, expectedGain), (health - target.GetCurHP(), next.GetMaxHP() - next.GetCurHP(), caster.GetCurHP() - 5000));
     }
 
     /// <summary>The areas of these skills last for three seconds. Each unit has lost half of its 10,000 health before.</summary>
