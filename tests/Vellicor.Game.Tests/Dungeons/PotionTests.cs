@@ -53,6 +53,11 @@ public class PotionTests
         Click("모두 비우기");
         Assert.Empty(slots.GetChosenPotions());
 
+        // When the window opens again, the player chooses anew. The potions of the last time may be used up.
+        Click(Captions.SelectAutomatically);
+        slots.Object.GetComponentInParents<DailyDungeonWindow>()!.Show();
+        Assert.Empty(slots.GetChosenPotions());
+
         void Click(string caption) => Captions.FindVisibleButton(slots.Object, caption).Button.Click();
 
         string[] OpenChoice(int slotIndex)

@@ -409,6 +409,7 @@ public class IslandTests
         join.Call.Complete(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
+        Assert.Contains(Locale.Text("자원섬 점령전에 참가되었습니다."), GetVisibleTexts(play));
         Assert.Equal(eWindowType.SimpleConfirm, Windows.GetTopWindowType());
         Assert.Empty(play.ClosedWindows);
     }

@@ -24,6 +24,17 @@ public class MineTests
         Assert.Equal(price, miner.GetLevelUpPrice());
     }
 
+    /// <summary>The computer was asleep for three hours, and the player already has the gold for one of them. A miner has 12 finds an hour with 8 gold each.</summary>
+    [Fact]
+    public void Miners_pay_for_each_hour_of_sleep_once()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        MinerData.minerList[0].Hire();
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        MinerData.PayAbsence(seconds: 3 * 3600, paid: 3600);
+        Assert.Equal(goldBefore + 2 * 12 * 8, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+    }
+
     [Fact]
     public void The_first_levels_of_later_mines_need_more_experience() =>
         Assert.Equal([15, 30, 60, 90, 120, 150], Enumerable.Range(1, 6).Select(mine => Util.GetNeedExpForIceKingdomMineLevelUp(level: 1, mine)));

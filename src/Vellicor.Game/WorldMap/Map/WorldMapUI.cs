@@ -69,7 +69,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
 
     public void OnClick_CollectGifts() => map.RunIfTouchable(() =>
     {
-        if (!collectGiftsButton.IsEnabled)
+        if (map.GetGoldOfAllGifts() == 0)
             Toast.Show("지금은 받을 것이 없습니다.");
         map.CollectAllGifts();
         UpdateCollectGiftsButton();

@@ -168,11 +168,25 @@ public sealed class MapTouchTests : IDisposable
             FindButton(name).Click();
             Assert.Equal((name, window), (name, ShellPlay.Windows.GetTopWindowType()));
 
+            CheckTabs(name);
+
             IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
             KitButton? questionMark = buttons.FirstOrDefault(button => button.Object.IsActive && button.Icon?.SpriteName == "question");
             questionMark?.Button.Click();
             Assert.Equal((name, questionMark is null), (name, ShellPlay.Windows.IsTopWindow(window)));
             ShellPlay.Windows.CloseAll();
+        }
+
+        // The first two tabs of a window show different texts.
+        static void CheckTabs(string name)
+        {
+            TabControl? tabs = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<TabControl>().FirstOrDefault();
+            if (tabs is null)
+                return;
+            string[] textsOfFirstTab = PeoplePlay.WindowText.Split('\n');
+            tabs.OpenTab(1);
+            string[] textsOfSecondTab = PeoplePlay.WindowText.Split('\n');
+            Assert.True(textsOfFirstTab.Except(textsOfSecondTab).Any() && textsOfSecondTab.Except(textsOfFirstTab).Any(), name);
         }
     }
 

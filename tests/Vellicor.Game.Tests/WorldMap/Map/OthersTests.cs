@@ -217,6 +217,7 @@ public sealed class OthersTests : IDisposable
 
         long goldBefore = Gold;
         map.worldMapUI.OnClick_CollectGifts();
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
         map.worldMapUI.OnClick_CollectGifts();
         Assert.Equal(goldBefore + giftGold, Gold);
         // The count of player 7 begins anew. Those of the others go on.
