@@ -323,6 +323,7 @@ public class MapDungeonTests
         row.SetSourceItem(Bag.GetItems()[0]);
         row.OnClick_Convert();
         WindowManager.Instance.OnClick_Confirm();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapItemConvertProgress));
         play.Step(0.5f);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);

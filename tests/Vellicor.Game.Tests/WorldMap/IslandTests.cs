@@ -412,6 +412,10 @@ public class IslandTests
         Assert.Contains(Locale.Text("자원섬 점령전에 참가되었습니다."), GetVisibleTexts(play));
         Assert.Equal(eWindowType.SimpleConfirm, Windows.GetTopWindowType());
         Assert.Empty(play.ClosedWindows);
+
+        play.Step(2.5f);    // until the message has disappeared
+        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usedPurchasedTicket: false);
+        Assert.Contains(Locale.Text("자원섬 점령전에 참가 취소 되었습니다."), GetVisibleTexts(play));
     }
 
     /// <param name="button">The button of the monsters (0) or that of a player who holds a place (1).</param>

@@ -186,6 +186,9 @@ public class MineTests
             play.Touch(button);
             Assert.True(miner.purchased);
             Assert.Equal(expectedLevel, miner.level);
+            string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+            Assert.Contains($"수습 광부 Lv.{expectedLevel}", texts);
+            Assert.Contains(Captions.LevelUp, texts);
             Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
             Assert.Equal(expectedGold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         }
