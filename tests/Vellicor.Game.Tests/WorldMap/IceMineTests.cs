@@ -73,6 +73,14 @@ public sealed class IceMineTests : IDisposable
         play.Step(0.3f);
         Assert.Equal([emptiedMine], MineData.mines.Where(mine => mine.exp == 1).Select(mine => mine.mineLevel));
 
+        // A red dot calls the player when the miners can't work any longer.
+        ShellPlay.Windows.CloseAll();
+        Assert.False(HasMark(FindButton(CollectAllCaption)));
+        SkipTime(hours: 49f);
+        Assert.True(HasMark(FindButton(CollectAllCaption)));
+
+        static bool HasMark(KitButton button) => button.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+
         static bool HasActiveIcon(IceKingdomMine mine, string icon) =>
             mine.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == icon && sprite.Object.IsActive);
     }
