@@ -123,7 +123,9 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass());
         Data.StartSave(evenDuringPause: true, showsResult: isStartedByPlayer, forceSaveToServer: true);
+        Assert.Equal(isStartedByPlayer, LoadingManager.Instance.Object.ActiveSelf);
         FinishSave();
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         Assert.Equal(Locale.Text(message), ShownToast);
     }
 
