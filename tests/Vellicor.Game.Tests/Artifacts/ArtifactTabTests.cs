@@ -198,6 +198,24 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
     }
 
+    /// <summary>An artifact only has an effect in one of the six slots. The Swift Boots cost 2,000 jewels, and are the only artifact that is recommended.</summary>
+    [Theory]
+    [InlineData(0, false, 1999, false)]
+    [InlineData(0, false, 2000, true)]
+    [InlineData(6, false, 2000, false)]
+    [InlineData(5, true, 0, true)]
+    [InlineData(6, true, 0, false)]
+    public void A_mark_leads_to_an_artifact_for_an_empty_slot(int filledSlots, bool ownsAnotherArtifact, long jewels, bool hasMark)
+    {
+        UserArtifactInfo[] artifacts = [.. Artifacts.GetUnPurchasedArtifactList().Take(filledSlots + (ownsAnotherArtifact ? 1 : 0))];
+        foreach (UserArtifactInfo artifact in artifacts)
+            artifact.MarkAsPurchased();
+        foreach (UserArtifactInfo artifact in artifacts.Take(filledSlots))
+            artifact.SetAllocated(true);
+        play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
+    }
+
     /// <summary>The player begins with six slots and can have twelve.</summary>
     [Fact]
     public void Six_more_slots_are_sold_each_after_a_question()
