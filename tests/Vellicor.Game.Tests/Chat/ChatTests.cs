@@ -76,6 +76,7 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(requestCount, play.Server.Requests.Count);
 
         play.Server.Answer("", error: "500");
+        Assert.True(play.WaitForToast("메시지를 보내지 못했습니다."));
         Assert.StartsWith("two", TextField.Text, StringComparison.Ordinal);
 
         // What is typed before the answer stays in the field.

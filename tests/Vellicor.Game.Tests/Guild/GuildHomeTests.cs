@@ -61,6 +61,8 @@ public sealed class GuildHomeTests : GuildWindowPlay
         JoinGuild(memberCount: 3);
         play.Step(1f);
         Assert.Equal(3, CountFigures());
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYardFigure>().First().OnClick_Figure();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
 
         static int CountFigures() => WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().Count(figure => figure.Object.IsActive);
     }
@@ -85,6 +87,8 @@ public sealed class GuildHomeTests : GuildWindowPlay
         JoinGuild(memberCount: 5);
         EnterHome(eGuildMenu.Info);
         Assert.Equal(1, CountTicks());
+        string firstReward = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildLevelRow>().First().Object.GetComponentsInChildren<Label>().Last().Text;
+        Assert.Equal("스테이지 실버 획득 10% 증가", firstReward);
         AnswerGuild(new UserGuildInfo { guildNo = 7, guildExperience = 917 });
         play.Step(1f);
         Assert.Equal(3, CountTicks());
