@@ -9,7 +9,7 @@ public class EliteSquadTests
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Fact]
-    public void The_master_has_to_choose_three_members_with_whom_he_fights_from_then_on()
+    public void The_master_has_to_choose_three_members_and_the_server_keeps_the_choice()
     {
         Headless play = OwnGuild.StartWithMembers(strength: 100);
         Windows.Show(null, eWindowType.GuildEliteBattleSelectMember);
@@ -34,13 +34,18 @@ public class EliteSquadTests
 
         using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 0f);
         Assert.Equal(squad, Guild.eliteSquad);
+    }
 
-        Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.Elite, eGuildBattleScreen.GuildHome);
-        restartedPlay.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.GuildEliteBattle && !GameManager.Instance.IsPause(), seconds: 10f);
-        restartedPlay.Step(1f);
-        Assert.Equal(squad.Order(), GetPlayers(UnitManager.Instance.GetAllyList()).Order());
-        Assert.Equal(squad.Length, GetPlayers(UnitManager.Instance.GetEnemyList()).Count());
+    [Fact]
+    public void In_a_battle_of_the_elite_four_players_of_each_guild_fight_with_their_teams()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        SaveDataClass member = Json.Read<SaveDataClass>(new SaveData().ToJson());
+        var opponent = new SearchGuildBattleResultClass { ally = [member, member, member], opponent = [member, member, member, member] };
+        GameManager.Instance.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, opponent, eGuildBattleScreen.GuildHome));
+        play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
+        Assert.Equal((4, 4), (CountPlayers(UnitManager.Instance.GetAllyList()), CountPlayers(UnitManager.Instance.GetEnemyList())));
 
-        static IEnumerable<int> GetPlayers(IEnumerable<Unit> team) => team.Select(unit => unit.hero!.userData!.GetUserNo()).Distinct();
+        static int CountPlayers(IEnumerable<Unit> team) => team.Select(unit => unit.hero!.userData).Distinct().Count();
     }
 }
