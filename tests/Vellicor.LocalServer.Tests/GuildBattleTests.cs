@@ -310,6 +310,7 @@ public class GuildBattleTests
             await WinBattlesOfDay(game, eGuildBattleType.RepresentativeHero);
         }
         await game.LeaveGuild();
+        await game.ExpectRefusal(Api.CreateGuild, new RequestCreateGuildClass { guildName = "두번째" });    // the player has to wait for ten hours
         game.Clock.Now += TimeSpan.FromHours(13);
         await game.JoinOpenGuild();
         game.Clock.Now += TimeSpan.FromDays(1);

@@ -180,7 +180,6 @@ public class GuildTests
         GuildUserInfo[] citizens = [.. (await game.GetGuildMembers()).Where(member => member.userNo != 1)];
         Assert.All(citizens, member => Assert.InRange(member.realMaxClearStage, 3000, 20_000));
         await game.LeaveGuild();
-        await game.ExpectRefusal(Api.CreateGuild, new RequestCreateGuildClass { guildName = "두번째" });    // the player has to wait
         UserData formerMember = await game.GetProfile(citizens[0].userNo);
         Assert.Equal(citizens[0].realMaxClearStage, formerMember.userSaveData.realMaxStageLevel);
     }

@@ -59,7 +59,8 @@ public sealed class FormationTests : IDisposable
         Drag(positions[3].Object, positions[2].Object);
 
         // The list ticks all members in the formation.
-        bool[] hasTicks = [.. rows.Select(row => row.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "check" && sprite.Object.IsActive))];
+        bool[] hasTicks = [.. rows.Select(row => row.Object.GetComponentsInChildren<Sprite>()
+            .Any(sprite => sprite.SpriteName == "check" && sprite.Object.IsActive))];
         Assert.Equal([true, false, true, true, true, true], hasTicks);
 
         window.OnClick_Save();

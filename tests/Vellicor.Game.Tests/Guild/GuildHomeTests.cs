@@ -113,7 +113,8 @@ public sealed class GuildHomeTests : GuildWindowPlay
         eUnitID previousHero = DataManager.Instance.userData.GetHeadHeroID();
         FindHomeButtons("hero").Single().Button.Click();
 
-        KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>().Where(button => button.HasCaption(Captions.Choose))];
+        KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()
+            .Where(button => button.HasCaption(Captions.Choose))];
         cards.First(card => !card.IsChosen).Button.Click();
         if (isAnswered)
             Answer(RequestChangeRepresentationHero, "OK");
