@@ -39,7 +39,7 @@ public class EquipBestTests
         Hero.EquipFromBag(AddToBag(Sword, 50), eEquipSlotType.Weapon);
         AddToBag(Sword, foundLevel);
         Assert.True(IsAnythingOffered);
-        Assert.Equal(isMarked, Advisor.Instance.ShouldEquipBetterGear(Hero));
+        Assert.Equal((isMarked, isMarked), (Advisor.Instance.ShouldEquipBetterGear(Hero), Hero.IsGearDue));
     }
 
     /// <summary>The enchantment of the worn sword raises its attack by 30 %. Battle power doesn't show that.</summary>

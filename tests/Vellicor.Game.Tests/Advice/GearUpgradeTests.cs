@@ -120,6 +120,7 @@ public sealed class GearUpgradeTests : IDisposable
         DataManager.SaveDismantledQualities([true, false, isGradeDismantled, false]);
         play.Step(5f);    // until all worn pieces have been checked
         Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
+        Assert.True(Hero.IsGearDue);
         Assert.False(bag.IsClearingDue);
         Assert.Null(bag.FindItemToAddToFilter());
         Assert.DoesNotContain(equalPiece, bag.GetItemsToDismantle());

@@ -75,6 +75,18 @@ public sealed class HeroGrowthTests : IDisposable
         Assert.False(cheapHero.IsMaxStatDue);
     }
 
+    /// <summary>The armour brings defence, the ring stamina and magic defence, and the sword attack.</summary>
+    [Fact]
+    public void Each_piece_of_gear_makes_the_team_stronger()
+    {
+        foreach (ItemInfo piece in CreateGear("PlateArmorS0 RingTankerS0 SwordS0"))
+        {
+            long strengthBefore = Strength.GetStrength([Knight, Lord], eUserInfoType.Normal);
+            Knight.EquipItem(piece);
+            Assert.True(Strength.GetStrength([Knight, Lord], eUserInfoType.Normal) > strengthBefore);
+        }
+    }
+
     /// <summary>The second star costs 20,000 gold, and the materials for it can be bought.</summary>
     [Theory]
     [InlineData(19_999, false)]

@@ -190,6 +190,19 @@ public class GiftTests
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("409", false)]
+    public void The_hourly_gift_opens_only_if_the_server_gives_it(string? error, bool isGiven)
+    {
+        using var play = new ShellPlay();
+        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddDayTime(-1) });
+        HourlyGift.Instance.OnClick_Gift();
+        play.Server.Answer(eServerAPIType.UpdateADLastRequestDate, Json.Write(new RandomADInfoClass { date = Util.Now() }).ToZip(), error);
+        Assert.Equal((isGiven, isGiven ? 1 : 0), (Windows.IsTopWindow(eWindowType.HourlyGift), Mails.Count));
+        Assert.Equal(!isGiven, HourlyGift.Instance.IsGiftReady());
+    }
+
     [Fact]
     public void The_offer_of_an_event_gift_leads_to_the_store()
     {

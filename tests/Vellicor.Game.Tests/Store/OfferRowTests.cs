@@ -145,6 +145,7 @@ public sealed class OfferRowTests : IDisposable
             Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
         }
 
+
         // The store opens again with the tab that was open last.
         StoreUI.Open(eStoreType.GoldShop);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
@@ -155,8 +156,10 @@ public sealed class OfferRowTests : IDisposable
     [Fact]
     public void An_offer_follows_what_the_player_has_bought()
     {
+        SceneObject openRow = OpenRow(BlessingJewel);
         Buy(BlessingJewel, times: 10);
-        Assert.Equal("축복의 보석 10개 | 20회 한정 | 200", Describe(OpenRow(BlessingJewel)));
+        play.Step(1f);
+        Assert.Equal("축복의 보석 10개 | 20회 한정 | 200", Describe(openRow));
         Buy(BlessingJewelPackage, times: 3);
         Assert.Contains("17회 한정", Describe(OpenRow(BlessingJewelPackage)), StringComparison.Ordinal);
 

@@ -127,6 +127,7 @@ public sealed class StoreScreenTests : IDisposable
             TouchButtonOf(id);
         }
         Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
+        Assert.Equal([0, 1], offers.Select(id => GetOffer(id).purchaseCount));    // Only the jewels become more with each use.
     }
 
     [Fact]

@@ -200,6 +200,16 @@ public class StoreTests
         Assert.Equal((purchases, 2), (GetOffer(CashToJewel1).purchaseCount, GetOffer(CashToJewel1).totalPurchaseCount));
     }
 
+    /// <summary>Newer main servers sell only one daily package, so it needs no letter there.</summary>
+    [Theory]
+    [InlineData(20, "30일간 매일 보석 패키지 B")]
+    [InlineData(21, "30일간 매일 보석 패키지")]
+    public void The_daily_package_has_a_letter_only_beside_another_one(int mainServer, string title)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        Assert.Equal([title, "보석 A"], [GetOffer(DailyJewelPackage).GetTitle(), GetOffer(CashToJewel1).GetTitle()]);
+    }
+
     [Fact]
     public void The_monthly_package_changes_with_the_month_while_the_game_is_running()
     {
