@@ -113,6 +113,7 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(GoldBuff);
         TouchButtonOf(GoldBuff);
         Assert.Equal((300, 4), (jewelsBefore - Jewels, GetOffer(GoldBuff).purchaseCount));
+        Assert.Equal("골드 버프 2배 1일을 구입했습니다.", ToastText);
     }
 
     [Fact]
