@@ -142,6 +142,7 @@ public sealed class OfferRowTests : IDisposable
         {
             StoreUI.Open(tab);
             Assert.Equal(rows, StoreRows.Select(Describe));
+            Assert.Distinct(StoreRows.Select(row => row.Y));
             Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
         }
 
@@ -150,6 +151,8 @@ public sealed class OfferRowTests : IDisposable
         StoreUI.Open(eStoreType.GoldShop);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        play.Step(0.1f);
+        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.HonorPoint));
         Assert.Equal(rowsOfTabs[eStoreType.GoldShop], StoreRows.Select(Describe));
     }
 
@@ -246,6 +249,7 @@ public sealed class OfferRowTests : IDisposable
         Assert.Equal(
             ["성기사의 검 | 1회 한정 | 30,000", "축복의 보석 10개 | 1회 한정 | 200,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
             rows.Select(Describe));
+        Assert.Distinct(rows.Select(row => row.Y));
         Assert.Contains("새로 고침 남은 시간: 15시간 0분", GetTexts(Window));
         Assert.Contains("공격력", TouchPicture(rows[0]), StringComparison.Ordinal);
         Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(rows[1]), StringComparison.Ordinal);
