@@ -192,12 +192,15 @@ public class StoreTests
     public void The_number_of_purchases_is_reset_each_half_month(int lastReset, int day, int purchases)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        for (int i = 0; i < 2; i++)
-            GetOffer(CashToJewel1).CountPurchase();
+        eStoreItemID[] offers = [CashToJewel1, BlessingJewelPackage, StarterPackage1];
+        foreach (eStoreItemID id in offers)
+            for (int i = 0; i < 2; i++)
+                GetOffer(id).CountPurchase();
         User.userSaveData.storeResetDay = lastReset;
         TimeManager.serverTime = new DateTime(2026, 3, day);
         Store.LoadSave(Store.ToJson());
-        Assert.Equal((purchases, 2), (GetOffer(CashToJewel1).purchaseCount, GetOffer(CashToJewel1).totalPurchaseCount));
+        Assert.Equal([purchases, purchases, 2], offers.Select(id => GetOffer(id).purchaseCount));
+        Assert.Equal(2, GetOffer(CashToJewel1).totalPurchaseCount);
     }
 
     /// <summary>Newer main servers sell only one daily package, so it needs no letter there.</summary>
@@ -208,6 +211,14 @@ public class StoreTests
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         Assert.Equal([title, "보석 A"], [GetOffer(DailyJewelPackage).GetTitle(), GetOffer(CashToJewel1).GetTitle()]);
+    }
+
+    [Fact]
+    public void The_server_learns_of_bought_tickets_for_the_islands()
+    {
+        using var play = new ServerPlay();
+        Delivery.Create(GetOffer(IslandTicket)).Grant();
+        Assert.Equal(1, play.CountRequests(eServerAPIType.IncreaseIslandTicket));
     }
 
     [Fact]
