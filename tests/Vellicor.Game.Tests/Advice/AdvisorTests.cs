@@ -42,7 +42,7 @@ public sealed class AdvisorTests : IDisposable
         CreateGear(mailed).ForEach(item => Util.SendMail("", item));
 
         Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
-        Assert.Empty(InventoryManager.Instance.GetItemsKeptByFilter().Where(item => !Advisor.IsSpare(item)));
+        Assert.DoesNotContain(InventoryManager.Instance.GetItemsKeptByFilter(), item => !Advisor.IsSpare(item));
 
         IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetWornItems().OfType<ItemInfo>() : [];
         IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.IsMailUseful).Select(mail => mail.assetList[0].ToItem());
