@@ -35,6 +35,16 @@ public sealed class DeliveryTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(StarterPackage1, eItemQuality.A, 2000)]
+    [InlineData(StarterPackage2, eItemQuality.S, 8000)]
+    public void A_starter_package_contains_three_weapons_and_jewels(eStoreItemID id, eItemQuality quality, long jewels)
+    {
+        Delivery.Create(User.storeData.FindOffer(id)!).Grant();
+        Assert.Equal(3, MailedAssets.Count(asset => asset.assetType == eAssetType.Item && asset.itemQuility == quality));
+        Assert.Equal(jewels, MailedAssets.Single(asset => asset.assetType == eAssetType.Jewel).amount);
+    }
+
     /// <summary>The first box of these materials is free, and the second one costs money.</summary>
     [Fact]
     public void Only_a_paid_box_is_announced_as_bought()

@@ -187,13 +187,14 @@ public sealed class OfferRowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(RandomWeaponAS2, "A 등급 획득 확율: 70%\r\nS 등급 획득 확율: 30%\r\n\r\n랜덤 상자: 무기 A~S 등급을 구입할까요?")]
-    [InlineData(JewelToGold1,    "골드 5,000을 구입할까요?")]
-    [InlineData(CashToJewel1,    "보석 A를 구입할까요?\r\n구매 시 지급: 보석 500")]
-    public void The_question_before_a_purchase_says_what_is_bought(eStoreItemID id, string question)
+    [InlineData(RandomWeaponAS2, "A 등급 획득 확율: 70%\r\nS 등급 획득 확율: 30%\r\n\r\n랜덤 상자: 무기 A~S 등급을 구입할까요?", "1,200")]
+    [InlineData(JewelToGold1,    "골드 5,000을 구입할까요?", "10")]
+    [InlineData(CashToJewel1,    "보석 A를 구입할까요?\r\n구매 시 지급: 보석 500", "45 코인")]
+    public void The_question_before_a_purchase_says_what_is_bought_and_for_which_price(eStoreItemID id, string question, string price)
     {
         WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(id)!);
         Assert.Contains(question, GetTexts(Window));
+        Assert.Contains(price, GetTexts(Window));
     }
 
     /// <summary>The switch beside a free offer turns its mark off and on.</summary>
