@@ -234,7 +234,7 @@ public sealed class ChatTests : IDisposable
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
 
         // The player can see whose messages are blocked.
-        MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "friends").Button.Click();
+        Captions.FindIconButton(MainMenu.Instance.ParentOfCoveringScreens, "friends").Button.Click();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ChatBlockList));
     }
 

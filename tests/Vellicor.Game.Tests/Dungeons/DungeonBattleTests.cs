@@ -166,7 +166,7 @@ public class DungeonBattleTests
         Assert.False(BattleResultBanner.Instance.IsShown());
 
         static SceneObject GetMeterButton(string icon) =>
-            DPSUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == icon).Object;
+            Captions.FindIconButton(DPSUI.Instance.Object, icon).Object;
     }
 
     /// <summary>

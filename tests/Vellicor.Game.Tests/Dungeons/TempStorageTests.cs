@@ -4,8 +4,6 @@ namespace Vellicor.Game.Tests;
 
 public class TempStorageTests
 {
-    static string ShownMessage => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
-
     /// <summary>The storage contains two boxes with equipment, and the bag has room for one piece. The older box is emptied first.</summary>
     [Fact]
     public void Items_without_room_in_the_bag_stay_in_their_box_which_then_has_no_mark()
@@ -26,7 +24,7 @@ public class TempStorageTests
 
         WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetBoxesFromNewest());
@@ -57,7 +55,7 @@ public class TempStorageTests
         box.GetRequiredComponent<TempBox>().OnClick_Claim();
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         Assert.Equal([eItemID.Sword], GetShownItems());
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
 
         bag.RemoveItem(bag.GetItems()[0]);
         box.GetRequiredComponent<TempBox>().OnClick_Claim();

@@ -197,7 +197,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Fail(RequestGuildList);
         Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
         Assert.Equal("Lantern", GetLastSearch());
-        KitButton reloadButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "refresh");
+        KitButton reloadButton = Captions.FindIconButton(ShellPlay.Windows.GetTopWindow()!, "refresh");
         reloadButton.Button.Click();
         Assert.Equal("", GetLastSearch());
         Assert.False(reloadButton.IsEnabled);

@@ -62,7 +62,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedEssence, Count(Essence, C) - lockedCount);
-        Assert.Equal(expectedToast, ToastText);
+        Assert.Equal(expectedToast, ShellPlay.ShownToast);
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public sealed class CraftingTests : ItemWindowPlay
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
         play.Step(0.5f);
         TouchConvertAll();
-        Assert.Equal("재료가 부족합니다.", ToastText);
+        Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
         play.Touch(Window.GetComponentsInChildren<ItemSlot>().First().Object);
         Assert.Equal(eWindowType.ItemShop, WindowType);
     }
@@ -316,7 +316,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(2, rows.Length);
 
         Assert.Equal(eWindowType.SelectEnchantScroll, WindowType);
-        Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
+        Captions.FindIconButton(Window, "question").Button.Click();
         Assert.Equal(eWindowType.SimpleOK, WindowType);
         ShellPlay.Windows.OnClick_Confirm();
         ChooseRow(rows[0]);

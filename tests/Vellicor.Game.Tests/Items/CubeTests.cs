@@ -72,7 +72,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Open(JewelExchange);
         Press(Captions.SelectMaterialsAutomatically);
-        Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ToastText);
+        Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ShellPlay.ShownToast);
 
         for (int i = 0; i < 5; i++)
             Assert.True(Bag.AddNewItem(ItemData.Instance.GetRandomJewel(A)!));
@@ -129,7 +129,7 @@ public sealed class CubeTests : ItemWindowPlay
         Open(recipe);
         play.Touch(Slots[1].Object);
         Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.CubeItemSelect));
-        Assert.Equal(recipe == LevelTransfer ? "이전할 아이템을 선택해 주세요." : "아이템 A를 먼저 선택해 주세요.", ToastText);
+        Assert.Equal(recipe == LevelTransfer ? "이전할 아이템을 선택해 주세요." : "아이템 A를 먼저 선택해 주세요.", ShellPlay.ShownToast);
 
         PutIntoSlot(0, first);
         play.Touch(Slots[1].Object);

@@ -45,7 +45,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
         ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
         Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ToastText, StringComparison.Ordinal);
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
         Assert.Contains(sword, Bag.GetItems());
 
         // The metal leaves a slot for the sword's essences.
@@ -71,7 +71,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal([sword], Bag.GetItems());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.DoesNotContain(sword, Bag.GetItems());
-        Assert.Equal("아이템을 분해 했습니다.", ToastText);
+        Assert.Equal("아이템을 분해 했습니다.", ShellPlay.ShownToast);
     }
 
     /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>
@@ -196,7 +196,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => Markup.Strip(label.Text) == $"아이템 분해 시: {expectedTooltip}");
 
         Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("아이템을 분해 했습니다.", ToastText, StringComparison.Ordinal);
+        Assert.StartsWith("아이템을 분해 했습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 

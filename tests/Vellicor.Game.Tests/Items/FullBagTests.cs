@@ -115,7 +115,7 @@ public sealed class FullBagTests : ItemWindowPlay
 
         Bag.OfferToMakeRoom();
         Assert.Equal(window, WindowType);
-        Assert.EndsWith(advice, ToastText, StringComparison.Ordinal);
+        Assert.EndsWith(advice, ShellPlay.ShownToast, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -128,7 +128,7 @@ public sealed class FullBagTests : ItemWindowPlay
         ShellPlay.Windows.Show(null, eWindowType.MailBox);
         World.Current.Step(1f);
         Press(caption);
-        Assert.EndsWith("필요 없는 아이템을 분해하세요.", ToastText, StringComparison.Ordinal);
+        Assert.EndsWith("필요 없는 아이템을 분해하세요.", ShellPlay.ShownToast, StringComparison.Ordinal);
         Assert.Equal(eWindowType.MailBox, WindowType);
     }
 

@@ -45,7 +45,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
 
         ItemDetails.Instance.Show(item);
         Press(Details, caption);
-        Assert.Equal(expectedToast, ToastText);
+        Assert.Equal(expectedToast, ShellPlay.ShownToast);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 

@@ -16,9 +16,6 @@ public abstract class ItemWindowPlay : IDisposable
 
     protected static eWindowType WindowType => ShellPlay.Windows.GetTopWindowType();
 
-    /// <summary>The short message above the battle.</summary>
-    protected static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
-
     public void Dispose()
     {
         play.Dispose();

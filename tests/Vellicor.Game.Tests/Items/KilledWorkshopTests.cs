@@ -72,7 +72,7 @@ public class KilledWorkshopTests
         ItemInfo staff = Add(Staff, C, level: 5);
         Add(Bow, C, level: 5);
         WindowManager.Instance.Show(null, eWindowType.ItemSynthesis, staff);
-        Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+        Captions.FindIconButton(Window, "plus").Button.Click();
         ChooseFirstRow();
         SaveAndPress(Captions.Synthesize);
     }

@@ -139,7 +139,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
         play.Step(2f);
         Assert.Equal((false, 0), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
-        Assert.Equal("재료가 부족합니다.", ToastText);
+        Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
     }
 
     [Fact]
@@ -281,7 +281,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         while (staff.reinforceLevel == 6)
             play.Step(0.1f);
         play.Server.Answer("no");
-        Assert.Equal("에러가 발생했습니다.", ToastText);
+        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
         play.Step(0.5f);
         Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
     }

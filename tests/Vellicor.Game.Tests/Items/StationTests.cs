@@ -216,7 +216,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(expectedScrolls, Mails.Count);
         Assert.Equal(expectedScrolls > 0 ? eWindowType.ProductionWindow : eWindowType.Enchantress, WindowType);
         if (materialsLost > 0)
-            Assert.Equal("재료가 부족합니다.", ToastText);
+            Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
         foreach (MailInfo mail in Mails)
         {
             AssetInfoClass scroll = mail.assetList[0];

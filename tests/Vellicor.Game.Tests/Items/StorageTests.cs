@@ -75,7 +75,7 @@ public sealed class StorageTests : ItemWindowPlay
         Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedStacks, Storage.GetItemCount());
-        Assert.Equal(expectedGold > 0, ToastText.StartsWith("아이템을 분해 했습니다.", StringComparison.Ordinal));
+        Assert.Equal(expectedGold > 0, ShellPlay.ShownToast.StartsWith("아이템을 분해 했습니다.", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -127,7 +127,7 @@ public sealed class StorageTests : ItemWindowPlay
     {
         ItemInfo flower = Find(Flower1);
         ItemDetails.Instance.Show(flower);
-        ItemDetails.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
+        Captions.FindIconButton(ItemDetails.Instance.Object, "unlock").Button.Click();
         play.Step(0.1f);
         Assert.True(flower.itemLock);
         ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == flower);
@@ -138,7 +138,7 @@ public sealed class StorageTests : ItemWindowPlay
     public void The_cross_closes_the_storage()
     {
         SceneObject storage = StorageUI.Instance.Object;
-        play.Touch(storage.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "close").Object);
+        play.Touch(Captions.FindIconButton(storage, "close").Object);
         Assert.False(storage.IsActive);
     }
 

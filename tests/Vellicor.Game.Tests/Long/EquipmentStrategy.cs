@@ -135,7 +135,7 @@ static class EquipmentStrategy
         if (canFuse)
         {
             SceneObject window = Open(Kind.ItemSynthesis, item);
-            window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+            Captions.FindIconButton(window, "plus").Button.Click();
             ClickButton(Captions.Choose);
             ClickButton(Captions.Synthesize);
         }

@@ -44,7 +44,7 @@ public sealed class InventoryTests : IDisposable
 
         // The toast says that the items are in the mailbox, so that the player needn't try again.
         Assert.StartsWith("인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.",
-            Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);
+            ShellPlay.ShownToast, StringComparison.Ordinal);
 
         Bag.AddItem(CreateItem(Essence, S), 5);
         Assert.Equal(12, Assert.Single(Mails).assetList.Single().amount);

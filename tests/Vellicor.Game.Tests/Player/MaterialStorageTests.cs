@@ -40,7 +40,7 @@ public sealed class MaterialStorageTests : IDisposable
         Assert.All(Storage.GetBoxesFromNewest(), box => Assert.NotEmpty(box.assets!));
 
         // The message names this storage, and not that of the ice kingdom.
-        Assert.StartsWith("임시 창고", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.StartsWith("임시 창고", ShellPlay.ShownToast);
 
         Storage.RemoveBox(Storage.GetBoxesFromNewest()[^1]);
         MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());

@@ -113,7 +113,7 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.lastSaveResult));
         Answer(SaveUserData, "OK");
         Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShownToast);
+        Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShellPlay.ShownToast);
     }
 
     [Theory]
@@ -126,7 +126,7 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(isStartedByPlayer, LoadingManager.Instance.Object.ActiveSelf);
         FinishSave();
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
-        Assert.Equal(Locale.Text(message), ShownToast);
+        Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
     }
 
     /// <summary>The player can only make room on the own disk, and only check the connection to another server.</summary>
@@ -145,7 +145,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
         Answer(JustCheckConnect, "OK");
         Answer(SaveUserData, reason, error);
-        Assert.Equal(Locale.Text(message), ShownToast);
+        Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
         Assert.Contains(log.Lines, line => line.Contains(error, StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
     }
 
@@ -181,7 +181,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
         Answer(JustCheckConnect, "OK");
         Assert.Equal((ERROR, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장하지 못했습니다."), ShownToast);
+        Assert.Equal(Locale.Text("게임을 저장하지 못했습니다."), ShellPlay.ShownToast);
 
         InventoryManager.Instance.GetItems().Clear();
         StartSave();
@@ -250,8 +250,6 @@ public sealed class SavingTests : IDisposable
         Answer(LoadUserData, save.ToJson().ToZip());
         GameManager.HasGameBegun = true;
     }
-
-    static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
 
     static void StartSave() => Data.StartSave(evenDuringPause: true, showsResult: true, forceSaveToServer: true);
 

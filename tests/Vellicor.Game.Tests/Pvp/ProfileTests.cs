@@ -68,7 +68,7 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eWindowType.GuildDetailInfo, guild.no + 1);
         people.ShowProfile(guild.guildMasterUserNo);
         string emblem = Util.GetGuildIcon(guild.guildMark);
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == emblem).Object);
+        people.Touch(Captions.FindIconButton(PeoplePlay.Window, emblem).Object);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
         Assert.Contains(guild.guildName!, PeoplePlay.WindowText, StringComparison.Ordinal);
     }

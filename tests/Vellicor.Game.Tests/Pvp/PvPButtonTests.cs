@@ -14,10 +14,8 @@ public sealed class PvPButtonTests : IDisposable
 
     static IEnumerable<PvPRow> Leagues => Menu.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
 
-    static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
-
     /// <summary>The window over all others, or None.</summary>
-    static eWindowType OpenWindow => Array.Find(Enum.GetValues<eWindowType>(), ShellPlay.Windows.IsTopWindow);
+    static eWindowType OpenWindow => ShellPlay.Windows.GetTopWindowType();
 
     public void Dispose() => play.Dispose();
 
@@ -39,13 +37,13 @@ public sealed class PvPButtonTests : IDisposable
             play.Server.Machine.IsOnline = isOnline;
             foreach (var (icon, window, needsServer) in tools)
             {
-                play.Touch(FindButton(Menu, icon));
+                play.Touch(Captions.FindIconButton(Menu, icon).Object);
                 bool opensWindow = isOnline || !needsServer;
                 Assert.Equal(opensWindow ? window : eWindowType.None, OpenWindow);
                 ShellPlay.Windows.CloseAll();
             }
         }
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShellPlay.ShownToast);
     }
 
     /// <summary>The levels of a raid cover the tabs until the back key closes them. Guild battles have tools of their own.</summary>
@@ -113,7 +111,7 @@ public sealed class PvPButtonTests : IDisposable
         ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
         play.Step(0.2f);
         if (toast is not null)
-            Assert.Equal(Locale.Text(toast, "1,000"), ShownToast);
+            Assert.Equal(Locale.Text(toast, "1,000"), ShellPlay.ShownToast);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
@@ -130,10 +128,10 @@ public sealed class PvPButtonTests : IDisposable
         OpenMatches(highestStage: 30);
         Assert.DoesNotContain(Leagues, HasUnknownTime);
         int seasonRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
-        KitButton refreshButton = FindButton(Leagues.First().Object, "refresh").GetRequiredComponent<KitButton>();
+        KitButton refreshButton = Captions.FindIconButton(Leagues.First().Object, "refresh");
         play.Server.Machine.IsOnline = false;
         play.Touch(refreshButton.Object);
-        Assert.Equal((Toast.GetMessage(eToastMessage.NeedToConnect), true), (ShownToast, refreshButton.IsEnabled));
+        Assert.Equal((Toast.GetMessage(eToastMessage.NeedToConnect), true), (ShellPlay.ShownToast, refreshButton.IsEnabled));
 
         play.Server.Machine.IsOnline = true;
         play.Touch(refreshButton.Object);
@@ -148,7 +146,7 @@ public sealed class PvPButtonTests : IDisposable
 
         play.Touch(refreshButton.Object);
         play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, "", error: "gone");
-        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShellPlay.ShownToast);
         play.Step(6f);
         Assert.True(refreshButton.IsEnabled);
 
@@ -191,7 +189,7 @@ public sealed class PvPButtonTests : IDisposable
         OpenMatches(highestStage: 30);
         foreach (var (league, numbers) in rules)
         {
-            FindButton(Leagues.Single(row => row.PvPType == league).Object, "question").GetRequiredComponent<Button>().Click();
+            Captions.FindIconButton(Leagues.Single(row => row.PvPType == league).Object, "question").Button.Click();
             string text = string.Concat(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text));
             Assert.Equal(numbers, System.Text.RegularExpressions.Regex.Matches(text, @"\d[\d,]*").Select(number => number.Value));
             ShellPlay.Windows.CloseAll();
@@ -231,7 +229,7 @@ public sealed class PvPButtonTests : IDisposable
             GameManager.Instance.OnResult(report, result, "");
             play.Step(0.2f);
             Assert.Equal(requestCount + 1, play.Server.CountRequests(rankRequest));
-            Assert.Equal(result != eServerResult.OK, ShownToast == Locale.Text("승리를 서버에 기록하지 못했습니다."));
+            Assert.Equal(result != eServerResult.OK, ShellPlay.ShownToast == Locale.Text("승리를 서버에 기록하지 못했습니다."));
         }
     }
 
@@ -252,7 +250,4 @@ public sealed class PvPButtonTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
-
-    static SceneObject FindButton(SceneObject parent, string icon) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == icon).Object;
 }

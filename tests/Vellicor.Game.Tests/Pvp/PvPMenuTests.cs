@@ -150,7 +150,7 @@ public class PvPMenuTests
         OpenAsMember(guildNo: 0);
         Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
         tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().Click();
-        string toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+        string toast = ShellPlay.ShownToast;
         Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActiveIndex(), toast));
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });

@@ -225,7 +225,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Touch(FindTeamButton(PlaceAutomatically));
         play.Step(0.5f);
         string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다.");
-        Assert.Equal(allHeroesAreInMainTeam, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.Equal(allHeroesAreInMainTeam, ShellPlay.ShownToast);
     }
 
     /// <summary>If the arrow stopped at the edge of the list, it would point at another hero.</summary>

@@ -135,7 +135,7 @@ public class RaidBattleTests
         play.Step(8f);
         Assert.True(BattleResultBanner.Instance.IsShown());
 
-        KitButton exitButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close");
+        KitButton exitButton = Captions.FindIconButton(RaidUI.Instance.Object, "close");
         Touch(play, exitButton.Object.GetCanvasBounds().Centre);
         Assert.False(BattleResultBanner.Instance.IsShown());
     }

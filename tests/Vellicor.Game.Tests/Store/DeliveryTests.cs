@@ -59,7 +59,7 @@ public sealed class DeliveryTests : IDisposable
             Delivery delivery = Delivery.Create(box);
             delivery.Grant();
             delivery.Announce();
-            return Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text == Locale.Text("{0}를 구입했습니다.", delivery.Title);
+            return ShellPlay.ShownToast == Locale.Text("{0}를 구입했습니다.", delivery.Title);
         }
     }
 

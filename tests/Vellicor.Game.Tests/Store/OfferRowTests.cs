@@ -146,7 +146,6 @@ public sealed class OfferRowTests : IDisposable
             Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
         }
 
-
         // The store opens again with the tab that was open last.
         StoreUI.Open(eStoreType.GoldShop);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);

@@ -16,7 +16,6 @@ public class PurchaseTests
 
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.FindOffer(CashToJewel1)!;
-    static string ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
     static long MailedJewels =>
         User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
 
@@ -112,7 +111,7 @@ public class PurchaseTests
         var caller = new Caller();
         Buy(caller);
         play.Step(1f);
-        Assert.Equal((eWindowResult.Cancel, toast, 0), (Assert.Single(caller.Results), ToastText, Offer.totalPurchaseCount));
+        Assert.Equal((eWindowResult.Cancel, toast, 0), (Assert.Single(caller.Results), ShellPlay.ShownToast, Offer.totalPurchaseCount));
     }
 
     [Fact]
@@ -125,7 +124,7 @@ public class PurchaseTests
         var caller = new Caller();
         Buy(caller);
         play.Step(1f);
-        Assert.Equal((ErrorText, 0), (ToastText, caller.Results.Count));
+        Assert.Equal((ErrorText, 0), (ShellPlay.ShownToast, caller.Results.Count));
 
         server.SetFault(mode: null, fault: null);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();

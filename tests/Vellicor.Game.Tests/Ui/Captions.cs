@@ -104,6 +104,10 @@ static class Captions
     public static KitButton FindButton(SceneObject parent, string caption) =>
         parent.GetComponentsInChildren<KitButton>().First(button => button.HasCaption(caption));
 
+    /// <summary>Finds the first visible button with a picture instead of a caption.</summary>
+    public static KitButton FindIconButton(SceneObject parent, string icon) =>
+        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == icon);
+
     public static KitButton FindVisibleButton(SceneObject parent, string caption) =>
         parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.HasCaption(caption));
 }

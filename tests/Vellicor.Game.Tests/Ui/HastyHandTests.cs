@@ -81,7 +81,7 @@ public sealed class HastyHandTests : IDisposable
             ItemInfo staff = AddItem(Staff, S);
             OpenTab(eMainMenu.Inventory);
             ItemDetails.Instance.Show(staff);
-            return new(FindIconButton(ItemDetails.Instance.Object, "unlock"), () => staff.itemLock);
+            return new(FindIconButton(ItemDetails.Instance.Object, "unlock").Object, () => staff.itemLock);
         },
         ["a switch that goes on, and then off"] = _ =>
         {
@@ -127,7 +127,7 @@ public sealed class HastyHandTests : IDisposable
         ["an item that is never taken apart, and then the next one"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.ExcludeItemSetting);
-            return new(FindIconButton(TopWindow, "plus"), () => DataManager.Instance.excludeItemList.Count);
+            return new(FindIconButton(TopWindow, "plus").Object, () => DataManager.Instance.excludeItemList.Count);
         },
         ["an item that stays whole, and then the next one"] = _ =>
         {
@@ -156,7 +156,7 @@ public sealed class HastyHandTests : IDisposable
         {
             play.GiveAsset(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, AddItem(Essence, C, 100));
-            return new(FindVisibleButton(TopWindow, ConvertAll).Object, () => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+            return new(FindVisibleButton(TopWindow, ConvertAll).Object, () => ShellPlay.ShownToast);
         },
         ["a window's cross, and then a hero behind it"] = play =>
         {
@@ -167,7 +167,7 @@ public sealed class HastyHandTests : IDisposable
             Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, -1);
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
-            SceneObject closeButton = FindIconButton(TopWindow, "close");
+            SceneObject closeButton = FindIconButton(TopWindow, "close").Object;
             Vector2 positionOnField = UIManager.Instance.GetMainCamera().ToField(closeButton.GetCanvasBounds().Centre);
             unit.SetCurPos(FieldPerspective.Unproject(positionOnField));
             return new(closeButton, () => HeroUI.Instance.GetSelectedHero()!);
@@ -256,9 +256,6 @@ public sealed class HastyHandTests : IDisposable
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
     static long GetAmount(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
-
-    static SceneObject FindIconButton(SceneObject parent, string icon) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == icon).Object;
 
     /// <summary>Puts new items into the bag, as one stack.</summary>
     static ItemInfo AddItem(eItemID id, eItemQuality quality, int count = 1)

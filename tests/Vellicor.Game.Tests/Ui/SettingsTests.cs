@@ -94,7 +94,7 @@ public sealed class SettingsTests : IDisposable
     {
         play.World.Settings.SetInt(Util.GetUserNoKey(), 77);
         ShellPlay.Windows.Show(play, Kind.SettingAccount);
-        Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "copy").Button.Click();
+        Captions.FindIconButton(Window, "copy").Button.Click();
         Assert.Equal("77", ((HeadlessDesktop)play.World.GetService<IClipboard>()).Text);
         Assert.True(Toast.Instance.Object.FindChild("toast")!.IsActive);
     }

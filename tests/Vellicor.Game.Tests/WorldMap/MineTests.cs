@@ -148,7 +148,7 @@ public class MineTests
         SceneObject basket = WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
         basket.GetComponentsInChildren<Button>().Single().Click();
         Assert.False(basket.IsActive);
-        WorldMapMine.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "map").Button.Click();
+        Captions.FindIconButton(WorldMapMine.Instance.Object, "map").Button.Click();
         Assert.True(WorldMap.Instance.IsShown());
     }
 
@@ -177,7 +177,7 @@ public class MineTests
         TouchAndCheck(expectedLevel: 2, expectedGold: 0);
         Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
         ShellPlay.Windows.CloseAll();
-        play.Touch(WorldMapMine.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Object);
+        play.Touch(Captions.FindIconButton(WorldMapMine.Instance.Object, "question").Object);
         Assert.Equal(eWindowType.SimpleOK, ShellPlay.Windows.GetTopWindowType());
 
         void TouchAndCheck(int expectedLevel, long expectedGold)

@@ -88,7 +88,7 @@ public class DamageMeterTests
 
         void TouchButton(string icon)
         {
-            field.Play.World.PressOn(DPSUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == icon).Object);
+            field.Play.World.PressOn(Captions.FindIconButton(DPSUI.Instance.Object, icon).Object);
             field.Play.World.Pointer.Release();
             field.Play.Step(0.1f);
         }

@@ -114,7 +114,7 @@ public sealed class HeroCatalogueTests : IDisposable
         Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShellPlay.ShownToast);
 
         ShellPlay.Windows.CloseAll();
-        play.Touch(Comparison.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object);
+        play.Touch(Captions.FindIconButton(Comparison, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
     }
 }

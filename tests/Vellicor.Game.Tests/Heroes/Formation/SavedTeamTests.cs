@@ -38,7 +38,7 @@ public sealed class SavedTeamTests : IDisposable
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(expectedStage, Game.GetCurrentStage());
         Assert.False(HeroUI.Instance.IsTeamManagementShown());
-        string message = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+        string message = ShellPlay.ShownToast;
         Assert.Equal(expectedStage == StageOfNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
     }
 
@@ -94,7 +94,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(Locale.Text("한 명이상 배치를 해야합니다."), ShellPlay.ShownToast);
         Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
 
-        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == "close").Object);
+        play.Touch(Captions.FindIconButton(HeroUI.Instance.Object, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
         Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
     }

@@ -140,7 +140,7 @@ public sealed class HeroLevelTests : IDisposable
         ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
         play.Step(0.5f);
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        SceneObject plusButton = window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Object;
+        SceneObject plusButton = Captions.FindIconButton(window, "plus").Object;
         play.Touch(plusButton);
         play.Touch(plusButton);
         play.Touch(window.GetComponentsInChildren<PriceButton>().Single().Object);

@@ -81,7 +81,7 @@ public sealed class HeroTabTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, Party[0]);
         play.Step(0.5f);
-        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "team").Object);
+        play.Touch(Captions.FindIconButton(Window, "team").Object);
         play.Step(0.5f);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Contains(play.World.Root.GetComponentsInChildren<HeroComparison>(), screen => screen.Object.IsActive);
@@ -190,7 +190,7 @@ public sealed class HeroTabTests : IDisposable
         Assert.Contains(page.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(Party[2].GetHeroName(), StringComparison.Ordinal));
         Assert.True(IsShown<HeroSkillRow>());
 
-        play.Touch(page.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object);
+        play.Touch(Captions.FindIconButton(page, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
 
         bool IsShown<T>() where T : Component => page.GetComponentsInChildren<T>().Any(row => row.Object.IsActive);
@@ -201,7 +201,7 @@ public sealed class HeroTabTests : IDisposable
     public void Buttons_for_explanations_open_them()
     {
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, Party[0]);
-        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "question").Object);
+        play.Touch(Captions.FindIconButton(Window, "question").Object);
         Assert.Equal(Kind.SimpleOK, ShellPlay.Windows.GetTopWindowType());
         ShellPlay.Windows.CloseAll();
 

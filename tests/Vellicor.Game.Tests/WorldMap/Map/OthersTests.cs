@@ -217,7 +217,7 @@ public sealed class OthersTests : IDisposable
 
         long goldBefore = Gold;
         map.worldMapUI.OnClick_CollectGifts();
-        Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), ShellPlay.ShownToast);
         map.worldMapUI.OnClick_CollectGifts();
         Assert.Equal(goldBefore + giftGold, Gold);
         // The count of player 7 begins anew. Those of the others go on.
@@ -306,7 +306,7 @@ public sealed class OthersTests : IDisposable
         ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);
         GetRequests(Api.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(newList).ToZip());
         play.Step(0.2f);
-        Assert.Equal(Locale.Text(message), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
         Assert.Equal(jewels, Jewels);
         Assert.Equal(firstUserNo, map.PossibleCompanions[0].userNo);
 
