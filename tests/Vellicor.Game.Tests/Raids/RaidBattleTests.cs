@@ -377,9 +377,12 @@ public class RaidBattleTests
         Unit firstLeader = Units.GetRaidLeader()!;
         Assert.Equal(portrait.Unit, firstLeader);
         AssertSkillsAreShown(firstLeader);
+        Sprite coolDown = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "cool-down");
+        float coolDownBefore = coolDown.FillAmount;
 
         play.World.HeldDirection = new Vector2(-1f, 0f);
         play.Step(0.5f);
+        Assert.InRange(coolDown.FillAmount, 0.5f * coolDownBefore, 0.999f * coolDownBefore);
         firstLeader.SetHP(0);
         play.Step(0.1f);
         play.World.HeldDirection = Vector2.Zero;

@@ -27,6 +27,22 @@ public class BetweenStagesTests
         Assert.InRange(hero.GetHPRatio(), 0.4f, 0.6f);
     }
 
+    [Fact]
+    public void On_a_new_stage_heroes_wait_for_a_whole_interval_before_they_attack()
+    {
+        using var field = new Field(stage: 1);
+        Field.SetParty(level: 1, count: 1);
+        field.Units.CreateHeroes(eUnitTeam.Ally);
+        Unit hero = Assert.Single(field.Units.GetAllyList());
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy);
+        field.Play.StepUntil(() => field.Game.GetBattleTime() >= 2f, seconds: 5f);
+        monster.SetHP(0);
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() == 2 && !field.Game.IsBattleOver(), seconds: 5f);
+        float startTime = BulletManager.Instance.ElapsedTime;
+        field.Play.StepUntil(() => hero.unitState != eUnitState.IDLE, seconds: 5f);
+        Assert.Equal(hero.GetAttackInterval(), BulletManager.Instance.ElapsedTime - startTime, 0.2f);
+    }
+
     /// <summary>No hero gets more than its full health, however high the artifacts' levels are.</summary>
     [Theory]
     [InlineData(20, 1)]

@@ -30,17 +30,22 @@ public sealed class BulletTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
+    /// <summary>With a duration, an arrow hits when this time is over, or earlier if it lands.</summary>
     [Theory]
-    //          picture                 flight       velocity  battle seconds until the hit
-    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       0.5f)]
-    [InlineData(eGamePrefabType.Effect, FlyToGoal,   8f,       0.5f)]
-    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       1f)]
-    [InlineData(eGamePrefabType.Effect, CurveToGoal, 1f,       1f)]
-    [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,       0.9f)]
-    public void The_target_is_hit_once_and_its_neighbours_with_less_damage(eGamePrefabType picture, eBulletType flight, float velocity, float hitTime)
+    //          picture                 flight       velocity  duration  battle seconds until the hit
+    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       0f,       0.5f)]
+    [InlineData(eGamePrefabType.Bullet, FlyToGoal,   8f,       2f,       2f)]
+    [InlineData(eGamePrefabType.Effect, FlyToGoal,   8f,       0f,       0.5f)]
+    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       0f,       1f)]
+    [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       4f,       1f)]
+    [InlineData(eGamePrefabType.Effect, CurveToGoal, 1f,       0f,       1f)]
+    [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,       0f,       0.9f)]
+    public void The_target_is_hit_once_and_its_neighbours_with_less_damage(eGamePrefabType picture, eBulletType flight, float velocity, float duration,
+        float hitTime)
     {
         BulletInfo projectile = AimAtTarget(flight, picture);
         projectile.velocity = velocity;
+        projectile.duration = duration;
         projectile.timeToGoal = 1f;
         projectile.hitDelay = 0.6f;
         projectile.affectRange = 1.5f;
@@ -90,13 +95,17 @@ public sealed class BulletTests : IDisposable
         arrow.aimedPos = target.GetHitPos();
         arrow.velocity = 13f;
         arrow.affectRange = 0.5f;
-        for (int i = 0; i < arrowCount; i++)
+        for (int volley = 1; volley <= 2; volley++)
         {
-            arrow.startPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
-            BulletManager.Instance.CreateBullet(arrow);
+            for (int i = 0; i < arrowCount; i++)
+            {
+                arrow.startPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
+                BulletManager.Instance.CreateBullet(arrow);
+            }
+            Wait(2f);
+            BulletManager.Instance.DestroyAll();
+            Assert.Equal((volley * arrowCount * Damage, volley * arrowCount * Damage), (GetLoss(target), GetLoss(neighbour)));
         }
-        Wait(2f);
-        Assert.Equal((arrowCount * Damage, arrowCount * Damage), (GetLoss(target), GetLoss(neighbour)));
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public class DamageMeterTests
         SetUnreadable(false);
         // This takes longer than five minutes, because the time between two stages isn't counted.
         field.Play.StepUntil(() => TotalDamage < damageBefore, seconds: 600f);
+        field.Play.StepUntil(() => TotalDamage > 0, seconds: 10f);
 
         void SetUnreadable(bool isUnreadable)
         {
@@ -63,8 +64,14 @@ public class DamageMeterTests
         field.Play.Step(0.1f);
         TouchButton("play");
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+        party[1].reinforceLevel = 5;
         CountDamage();
         Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[0].unitID, "250 (25.0%)"), (party[2].unitID, "0 (0%)")], ReadRows());
+        AssertRowContains(index: 0, "1", $"{party[1].GetHeroName()} +5", "750 (100%)");
+        AssertRowContains(index: 1, "2", party[0].GetHeroName(), "250 (100%)");
+        Meter.AddDamage(eGameType.Stage, party[0], eDamageType.PhysicsDamage, 1250);
+        field.Play.Step(1.1f);
+        Assert.Equal((party[0].unitID, "1.5a (66.7%)"), ReadRows().First());
 
         TouchButton("refresh");
         Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
@@ -73,9 +80,17 @@ public class DamageMeterTests
         Assert.Equal(0, TotalDamage);
 
         // The party has changed.
-        Field.SetParty(level: 1, count: 2);
+        party[0].allPosition = eUnitPosition.None;
         DPSUI.Instance.Init();
-        Assert.Equal(2, ReadRows().Count());
+        Assert.Equal([party[1].unitID, party[2].unitID], ReadRows().Select(row => row.Hero));
+
+        // The rows also show the damage of the last second before the end of a battle.
+        Meter.IsOn = true;
+        CountDamage();
+        Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 250);
+        field.Game.FinishBattle(eBattleResult.Win);
+        field.Play.Step(1.1f);
+        Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[2].unitID, "250 (25.0%)")], ReadRows());
         TouchButton("close");
         Assert.False(DPSUI.Instance.IsShown());
 
@@ -93,10 +108,17 @@ public class DamageMeterTests
             field.Play.Step(0.1f);
         }
 
+        static void AssertRowContains(int index, params string[] texts)
+        {
+            DPSRow row = DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(index);
+            Assert.Empty(texts.Except(row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)));
+        }
+
         static IEnumerable<(eUnitID Hero, string Damage)> ReadRows() => DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()
             .Select(row => (row.GetHero()!.unitID, row.Object.GetComponentsInChildren<Label>().Single(label => label.Text.StartsWith("총 데미지")).Text.Split(": ")[1]));
     }
 
+    /// <summary>The heroes of all members are counted, and not only the player's own.</summary>
     [Fact]
     public void Each_battle_of_guilds_shows_only_its_own_heroes()
     {
@@ -111,6 +133,10 @@ public class DamageMeterTests
             field.Units.CreateOneHeroOfEachPlayer([.. members], eUnitTeam.Ally);
             DPSUI.Instance.UpdateGuildAllyList();
             Assert.Equal(field.Units.GetAllyList().Select(unit => unit.hero), Meter.GetRanking(eMeter.Guild).Select(row => row.Key));
+
+            field.Random.QueueValues(0.9f, 0.9f, 0.9f);    // The hit is neither evaded nor critical.
+            field.CreateMonster(eUnitTeam.Enemy).ReceiveHitOrHeal(field.Units.GetAllyList()[1], eDamageType.PhysicsDamage, 100);
+            Assert.Equal(100, Meter.GetTotal(eMeter.Guild).totalDamage);
         }
     }
 }

@@ -91,7 +91,8 @@ public class FightTests
     }
 
     /// <summary>
-    /// The hero attacks about twenty times without skills. The best enchantment works in 30 % of the attacks. Chilled enemies lose a single point of health.
+    /// The hero attacks about twenty times without skills. The best enchantment works in 30 % of the attacks, and in none of the others. Chilled enemies lose a
+    /// single point of health.
     /// </summary>
     [Theory]
     //          hero               enchantment             hurts others chills
@@ -115,14 +116,17 @@ public class FightTests
         foreach (Unit enemy in enemies)
             enemy.AddBullet(CreateStun());
 
-        bool hasChilled = false;
+        int chilledSeconds = 0;
         for (int second = 0; second < 60; second++)
         {
             field.Play.Step(1f);
-            hasChilled |= enemies.Any(enemy => enemy.HasEffect(eSkillEffectType.Chilling));
+            if (Array.Exists(enemies, enemy => enemy.HasEffect(eSkillEffectType.Chilling)))
+                chilledSeconds++;
         }
-        int hurtEnemies = enemies.Count(enemy => enemy.GetMaxHP() - enemy.GetCurHP() > 100);
-        Assert.Equal((hurtsOthers, chills), (hurtEnemies > 1, hasChilled));
+        long[] losses = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
+        Assert.Equal((hurtsOthers, chills), (losses[1..].Max() > 100, chilledSeconds > 0));
+        Assert.InRange(losses[1..].Max(), 0, losses[0] / 2);
+        Assert.InRange(chilledSeconds, 0, 30);
     }
 
     /// <summary>The attack of 100 loses 10 by the target's defence against weapons, or 20 by the one against magic.</summary>
@@ -140,23 +144,60 @@ public class FightTests
     [InlineData(eUnitID.Oracle,         eUnitRank.Normal,              80,    0,   0)]
     [InlineData(eUnitID.Ancientlich,    eUnitRank.Normal,              80,    0,   0)]
     [InlineData(eUnitID.SeaserpentBoss, eUnitRank.Normal,              80,    0,   0)]
-    [InlineData(eUnitID.DragonBoss,     eUnitRank.Normal,              80,    20,  0)]     // 40 % of its fire reach the unit next to the target
+    [InlineData(eUnitID.DragonBoss,     eUnitRank.Normal,              20,    80,  0)]     // aims at random, and 40 % of its fire reach the unit beside
     public void Each_kind_of_unit_attacks_in_its_own_way(eUnitID attacker, eUnitRank rank, long targetLoss, long nextLoss, long behindLoss)
     {
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally, attacker, rank: rank);
         fighter.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting });
-        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.C, eUnitPosition.H];
-        Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: position))];
+        Unit next = field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: eUnitPosition.C);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: eUnitPosition.B);
+        Unit behind = field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: eUnitPosition.H);
+        Unit[] enemies = [target, next, behind];
         foreach (Unit enemy in enemies)
         {
             enemy.SetStatLongValue(eStatType.MagicDefence, 20);
             enemy.AddBullet(CreateStun());
         }
-        field.Random.QueueValues(Enumerable.Repeat(0f, 1000).ToArray());    // A random target is the first enemy, and a dragon's fire is magic.
+        field.Random.QueueValues(Enumerable.Repeat(0f, 1000).ToArray());    // A random target is the enemy that was created first, and a dragon's fire is magic.
         field.Play.StepUntil(() => Array.Exists(enemies, enemy => !enemy.IsMaxHp()), seconds: 6f);
         field.Play.Step(0.5f);
         Assert.Equal([targetLoss, nextLoss, behindLoss], enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP()));
+    }
+
+    [Fact]
+    public void After_a_skill_with_a_random_target_the_nearest_enemy_is_attacked_again()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit mage = field.CreateMonster(eUnitTeam.Ally, eUnitID.Goldmage);
+        Unit nearestEnemy = field.CreateMonster(eUnitTeam.Enemy);
+        Unit farEnemy = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
+        nearestEnemy.AddBullet(CreateStun());
+        farEnemy.AddBullet(CreateStun());
+        field.Play.StepUntil(() => mage.GetTarget() == nearestEnemy, seconds: 3f);
+
+        field.Random.QueueValues(Enumerable.Repeat(0.9f, 100).ToArray());    // chooses the last enemy
+        mage.GetSkillList().First(skill => skill.targetingType == eTargetingType.RandomEnemy).BecomeReady();
+        field.Play.StepUntil(() => mage.GetTarget() == farEnemy, seconds: 5f);
+        field.Play.StepUntil(() => mage.GetTarget() == nearestEnemy, seconds: 5f);
+    }
+
+    [Fact]
+    public void The_dragon_of_a_boss_stage_attacks_one_hero_after_the_other()
+    {
+        using var field = new Field(stage: 500);
+        Unit dragon = field.CreateMonster(eUnitTeam.Enemy, field.Units.GetStageBoss(500), rank: eUnitRank.StageBoss);
+        eUnitPosition[] positions = [eUnitPosition.A, eUnitPosition.E, eUnitPosition.I];
+        Unit[] heroes = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Ally, health: 1_000_000, position: position))];
+        foreach (Unit hero in heroes)
+            hero.AddBullet(CreateStun());
+        HashSet<Unit?> attackedHeroes = [];
+        field.Play.StepUntil(() =>
+        {
+            if (dragon.unitState == ATTACKING)
+                attackedHeroes.Add(dragon.GetTarget());
+            return attackedHeroes.Count == heroes.Length;
+        }, seconds: 60f);
     }
 
     [Fact]
@@ -227,7 +268,9 @@ public class FightTests
         Assert.Equal([enemies[0], enemies[1]], units.GetEnemiesInRange(hero, enemies[2], middle, 0.9300001f));
         Assert.Equal([enemies[0], enemies[2]], units.GetNeighbours(enemies[1], 1f));
 
-        Assert.Contains(Assert.Single(units.GetWeakestUnits(eUnitTeam.Enemy, 1)), enemies);
+        field.Random.QueueValues(0.9f);    // While nobody is hurt, a single unit is chosen at random.
+        Assert.Equal([enemies[2]], units.GetWeakestUnits(eUnitTeam.Enemy, 1));
+        Assert.Equal([enemies[0], enemies[1]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));
         enemies[2].SetHP(100);
         enemies[0].SetHP(5000);
         Assert.Equal([enemies[2], enemies[0]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));

@@ -52,25 +52,57 @@ public class HPBarTests
     [Fact]
     public void The_bar_gets_smaller_with_the_figures()
     {
-        const uint colorMask = 0xFFFFFF;
-        const uint allyColor = 3 | 206 << 8 | 21 << 16;
-
-        using var field = new Field();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        using Field field = StartWithScreen();
         (Unit attacker, Unit target) = CreateStunnedUnits(field);
         target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
         field.Play.Step(1f);
-        float usualWidth = GetDrawnWidth();
+        float usualWidth = GetDrawnWidth(field);
         UIManager.Instance.GetMainCamera().OrthographicSize *= 2f;
-        Assert.InRange(GetDrawnWidth() / usualWidth, 0.4f, 0.5f);    // a little less than half, because the edge keeps its width
+        Assert.InRange(GetDrawnWidth(field) / usualWidth, 0.4f, 0.5f);    // a little less than half, because the edge keeps its width
+    }
 
-        float GetDrawnWidth()
+    [Fact]
+    public void The_bar_appears_with_the_present_health_after_hits_heals_and_poison()
+    {
+        using Field field = StartWithScreen();
+        (Unit attacker, Unit target) = CreateStunnedUnits(field);
+        float widthOfHalf = GetWidthAfter(() => target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 5000));
+        AssertShowsHealthAfter(() => target.HealSelf(2500));
+        AssertShowsHealthAfter(() => target.TakeDamageIgnoringArmor(attacker, eDamageType.MagicDamage, 5000));
+
+        void AssertShowsHealthAfter(Action change)
         {
-            var list = new DrawList();
-            field.Play.World.Draw(list);
-            return list.Quads.ToArray().Where(quad => (quad.TopTint & colorMask) == allyColor).Max(quad => quad.TopRight.X - quad.TopLeft.X);
+            float width = GetWidthAfter(change);
+            Assert.Equal(2f * widthOfHalf * target.GetHPRatio(), width, 0.1f);
         }
+
+        float GetWidthAfter(Action change)
+        {
+            field.Play.Step(2.1f);
+            Assert.False(target.hpBar.IsShown());
+            change();
+            field.Play.Step(1f);    // until the paler bar has slid to the present health
+            return GetDrawnWidth(field);
+        }
+    }
+
+    static Field StartWithScreen()
+    {
+        var field = new Field();
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        return field;
+    }
+
+    /// <summary>The width of the coloured part of an ally's bar.</summary>
+    static float GetDrawnWidth(Field field)
+    {
+        const uint colorMask = 0xFFFFFF;
+        const uint allyColor = 3 | 206 << 8 | 21 << 16;
+
+        var list = new DrawList();
+        field.Play.World.Draw(list);
+        return list.Quads.ToArray().Where(quad => (quad.TopTint & colorMask) == allyColor).Max(quad => quad.TopRight.X - quad.TopLeft.X);
     }
 
     /// <summary>Creates two units that don't fight by themselves.</summary>

@@ -333,6 +333,10 @@ public class HitTests
         target.TakeDamageReducedByArmor(attacker, MagicDamage, 500);
         target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);    // this one ignores the armour
         Assert.Equal((700, 500), (target.GetMaxHP() - target.GetCurHP(), LastText));
+
+        target.AddBullet(new BulletInfo { skillEffectType = InvincibleMagic });
+        target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);
+        Assert.Equal(700, target.GetMaxHP() - target.GetCurHP());
     }
 
     [Theory]

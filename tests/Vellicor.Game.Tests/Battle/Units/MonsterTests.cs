@@ -39,6 +39,7 @@ public class MonsterTests
     /// <summary>The level is that of the dungeon or island, or the floor. Resistance, haste and cooldown are percentages.</summary>
     [Theory]
     //          server battle                          level monster           rank                 attack     stamina        resistance haste    cooldown
+    [InlineData(1,     eGameType.Stage,                150,  eUnitID.Fighter,  Elite,               742,        8936,          0.399f,    3.363f,  4.735f)]
     [InlineData(20,    eGameType.Dungeon,              1,    eUnitID.Fighter,  DungeonBoss,         12,        792,           1.1f,      1.1f,    0f)]
     [InlineData(20,    eGameType.Dungeon,              5,    eUnitID.Fighter,  DungeonBoss,         1068,      117_288,       1.611f,    1.611f,  0.006f)]
     [InlineData(20,    eGameType.Dungeon,              19,   eUnitID.Fighter,  DungeonBoss,         16_278,    2_659_344,     6.116f,    6.116f,  0.039f)]
@@ -75,6 +76,8 @@ public class MonsterTests
         Assert.Equal(resistance, monster.GetStatFloatValuePercent(eStatType.Resist), rateTolerance);
         Assert.Equal(haste, monster.GetStatFloatValuePercent(eStatType.Haste), rateTolerance);
         Assert.Equal(cooldown, monster.GetStatFloatValuePercent(eStatType.Cooltime), rateTolerance);
+        bool canEvade = rank is not (WorldMapDungeonBoss or RaidBoss);
+        Assert.Equal(canEvade, monster.GetStatFloatValue(eStatType.Evade) > 0f);
     }
 
     /// <summary>The attack and the rates of the opponent's heroes, in percent of what the same heroes have elsewhere.</summary>

@@ -245,6 +245,55 @@ public class SkillCastTests
         }
     }
 
+    [Theory]
+    //          skill          debuff                    ratio of its time at a resistance of 50 %
+    [InlineData(Blind,         AttackDamageReduce,       0.5f)]
+    [InlineData(IceExplosion,  Chilling,                 0.5f)]
+    [InlineData(LightningBolt, MagicDamageRateIncrease,  0.5f)]
+    [InlineData(CryOfFear,     DefenceAndCoolTimeReduce, 1f)]
+    [InlineData(BoomInstall,   InterruptSkillCasting,    1f)]
+    public void Resistance_shortens_most_debuffs(eSkillID skill, eSkillEffectType debuff, float expectedRatio)
+    {
+        Assert.Equal(expectedRatio, GetSeconds(resistancePercent: 50f) / GetSeconds(resistancePercent: 0f), 0.01f);
+
+        float GetSeconds(float resistancePercent)
+        {
+            using var field = new Field();
+            Unit caster = field.CreateMonster(eUnitTeam.Ally);
+            Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+            enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
+            Cast(field, skill, caster, seconds: 0.2f);
+            return BulletManager.Instance.GetBulletList().Last(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == debuff).Info.duration;
+        }
+    }
+
+    [Theory]
+    //          rank                 server can be stunned
+    [InlineData(eUnitRank.Elite,     20,    true)]
+    [InlineData(eUnitRank.StageBoss, 5,     true)]
+    [InlineData(eUnitRank.StageBoss, 6,     false)]
+    [InlineData(eUnitRank.RaidBoss,  5,     false)]
+    public void No_skill_stuns_a_boss_of_newer_servers_or_of_a_raid(eUnitRank rank, int mainServer, bool canBeStunned)
+    {
+        using var field = new Field(mainServer: mainServer);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit boss = field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000, rank: rank);
+        foreach (eSkillID skill in (eSkillID[])[ThundClap, ShieldHit, eSkillID.FireHorse, Sleep, Meteo, BlackHole])
+        {
+            BulletManager.Instance.DestroyAll();
+            bool wasStunned = false;
+            Cast(field, skill, caster, seconds: 0f);
+            for (int tenth = 0; tenth < 50 && !wasStunned; tenth++)
+            {
+                caster.hasAppeared = false;
+                field.Play.Step(0.1f);
+                caster.hasAppeared = true;
+                wasStunned = boss.HasEffect(Stun);
+            }
+            Assert.Equal((skill, canBeStunned), (skill, wasStunned));
+        }
+    }
+
     [Fact]
     public void Heals_go_to_the_weakest_ally_and_one_debuff_can_be_removed()
     {

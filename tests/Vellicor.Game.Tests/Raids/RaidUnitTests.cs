@@ -1,0 +1,105 @@
+using System.Numerics;
+using Vellicor.Game.Tests.Battle;
+using static Vellicor.Game.eUnitState;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Single units in the arena of a raid.</summary>
+public class RaidUnitTests
+{
+    /// <summary>The range is the distance from which the boss strikes, in field units. The velocity is in field units per second of battle time.</summary>
+    [Theory]
+    //          server level range velocity
+    [InlineData(20,    10,   1.7f, 1.3f)]
+    [InlineData(20,    100,  2.5f, 2f)]
+    [InlineData(2,     10,   2.5f, 1.7f)]
+    [InlineData(2,     100,  3.5f, 2.5f)]
+    public void The_boss_of_a_higher_level_is_faster_and_strikes_from_farther_away(int mainServer, int level, float range, float velocity)
+    {
+        using var field = new Field(eGameType.Raid, mainServer: mainServer);
+        Raid.Instance.level = level;
+        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        Unit boss = Assert.Single(field.Units.GetEnemyList());
+        Unit hero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-3f, 0f));
+        Assert.Equal(velocity, boss.GetVelocity(), 0.001f);
+        field.Play.StepUntil(() => boss.unitState == ATTACKING, seconds: 10f);
+        Assert.InRange(Vector2.Distance(boss.GetCurPos(), hero.GetCurPos()), range - 0.2f, range);
+    }
+
+    /// <summary>Each hero notices enemies that are up to two field units beyond the reach of its weapon. This reach is random, but not much.</summary>
+    [Theory]
+    //          hero              noticed  unnoticed
+    [InlineData(eUnitID.Fighter,  3.4f,    4.3f)]
+    [InlineData(eUnitID.Archer,   5.9f,    7.6f)]
+    [InlineData(eUnitID.Goldmage, 5.4f,    6.3f)]
+    public void A_hero_only_notices_enemies_nearby_until_one_hits_it(eUnitID heroID, float noticedDistance, float unnoticedDistance)
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit hero = field.CreateMonster(eUnitTeam.Ally, heroID);
+        Unit enemy = CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(unnoticedDistance, 0f));
+        field.Play.Step(2f);
+        Assert.Null(hero.GetTarget());
+        enemy.SetCurPos(new Vector2(noticedDistance, 0f));
+        field.Play.Step(0.1f);
+        Assert.Equal(enemy, hero.GetTarget());
+
+        hero.SetTarget(null, replacesLivingTarget: true);
+        hero.ReceiveHitOrHeal(enemy, eDamageType.PhysicsDamage, 1);
+        Assert.Equal(enemy, hero.GetTarget());
+    }
+
+    [Fact]
+    public void Followers_line_up_behind_the_leader_with_those_who_fight_in_front_first()
+    {
+        using var field = new Field(eGameType.Raid);
+        Field.SetParty(level: 10, count: 5);
+        Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
+        field.Units.CreateRaidHeroes();
+        IEnumerable<Unit> followers = field.Units.GetAllyList().Where(unit => !unit.IsRaidLeader()).OrderBy(unit => unit.GetJob());
+        Vector2[] expectedOffsets = [new(-0.6f, 0.6f), new(-0.6f, -0.6f), new(-1.2f, 1.2f), new(-1.2f, 0f)];
+        Assert.Equal(expectedOffsets, followers.Select(field.Units.GetSlotOffsetOf), (a, b) => Vector2.Distance(a, b) < 0.001f);
+    }
+
+    /// <summary>Otherwise the whole party would wait for a hero who can't reach its place, because others stand there.</summary>
+    [Fact]
+    public void A_follower_that_comes_no_nearer_gives_up()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit leader = field.CreateMonster(eUnitTeam.Ally);
+        Unit follower = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-5f, 0f));
+        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
+        field.Units.SetRaidLeader(leader);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        follower.SetNeedsToFollow(true);
+        field.Play.Step(0.5f);
+        Assert.False(field.Units.HaveFollowersReachedSlots());
+        field.Play.Step(0.8f);
+        Assert.True(field.Units.HaveFollowersReachedSlots());
+    }
+
+    [Theory]
+    [InlineData(eRaidControlType.All, true)]
+    [InlineData(eRaidControlType.Single, false)]
+    public void The_player_leads_the_whole_party_or_only_one_hero(eRaidControlType control, bool isFollowed)
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit leader = field.CreateMonster(eUnitTeam.Ally);
+        Unit follower = field.CreateMonster(eUnitTeam.Ally);
+        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
+        field.Units.SetRaidLeader(leader);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        Raid.Instance.raidControlType = control;
+        field.Units.StartSteering(new Vector2(-1f, 0f));
+        field.Play.Step(1.5f);
+        Assert.InRange(leader.GetCurPos().X, -5f, -4f);    // velocity 2, half as fast again while it is steered
+        Assert.Equal(isFollowed, follower.GetCurPos().X < -1f);
+    }
+
+    static Unit CreateStunnedMonster(Field field, eUnitTeam team, Vector2 position)
+    {
+        Unit unit = field.CreateMonster(team);
+        unit.SetCurPos(position);
+        unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
+        return unit;
+    }
+}
