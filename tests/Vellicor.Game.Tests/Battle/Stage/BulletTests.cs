@@ -46,6 +46,7 @@ public sealed class BulletTests : IDisposable
         BulletInfo projectile = AimAtTarget(flight, picture);
         projectile.velocity = velocity;
         projectile.duration = duration;
+        projectile.hitPicture = "MagicballEnd";
         projectile.timeToGoal = 1f;
         projectile.hitDelay = 0.6f;
         projectile.affectRange = 1.5f;
@@ -178,21 +179,21 @@ public sealed class BulletTests : IDisposable
         effect.startPos = unitInArea.GetCurPos();
         effect.goalPos = unitInArea.GetCurPos();
         effect.duration = duration;
-        effect.tickInterval = 1f;
+        effect.tickInterval = area == eSkillEffectType.PoisonCloud ? 1f : 0f;    // All other areas work once a second anyway.
         effect.affectRange = 0.5f;
         effect.skillEffectType = area;
         effect.skillEffectValue = 0.1f;
         BulletManager.Instance.CreateBullet(effect);
 
-        int times = 0;
+        List<int> seconds = [];
         for (float elapsed = 0f; elapsed < 6f; elapsed += BattleStep)
         {
             long healthBefore = unitInArea.GetCurHP();
             Wait(BattleStep);
             if (unitInArea.GetCurHP() != healthBefore)
-                times++;
+                seconds.Add((int)MathF.Round(elapsed));
         }
-        Assert.Equal(expectedTimes, times);
+        Assert.Equal(Enumerable.Range(1, expectedTimes), seconds);
         Assert.Equal(0, GetLoss(farEnemy));
     }
 
@@ -209,6 +210,8 @@ public sealed class BulletTests : IDisposable
         BulletManager.Instance.EndEffectsBeforeNextWave();
         Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info.effectType));
         Assert.True(archer.HasEffect(eSkillEffectType.Chilling));
+        archer.SetCurPos(new Vector2(-1f, 1f));
+        Assert.Equal(archer.GetCurPos(), BulletManager.Instance.GetBulletList()[0].GetCurPos());
         BulletManager.Instance.EndEffectsOn(archer);
         Assert.False(archer.HasEffect(eSkillEffectType.Chilling));
     }

@@ -55,9 +55,11 @@ public class DamageMeterTests
         Meter.Object.Destroy();    // as if the game was closed
         UIManager.Instance.Init();
         field.Game.InitBG();
-        foreach (eUnitTeam team in (eUnitTeam[])[eUnitTeam.Ally, eUnitTeam.Enemy])
-            field.CreateMonster(team).AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
         Field.SetParty(level: 1, count: 3);
+        field.Units.CreateHeroes(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy);
+        foreach (Unit unit in field.Units.GetUnitList())
+            unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         DPSUI.Instance.Init();
         HeroUI.Instance.ShowMenu(eHeroMenu.DPS, tabIndex: 0);
@@ -67,8 +69,12 @@ public class DamageMeterTests
         party[1].reinforceLevel = 5;
         CountDamage();
         Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[0].unitID, "250 (25.0%)"), (party[2].unitID, "0 (0%)")], ReadRows());
-        AssertRowContains(index: 0, "1", $"{party[1].GetHeroName()} +5", "750 (100%)");
-        AssertRowContains(index: 1, "2", party[0].GetHeroName(), "250 (100%)");
+        AssertRowShows(index: 0, party[1], "1", $"{party[1].GetHeroName()} +5", "750 (100%)");
+        AssertRowShows(index: 1, party[0], "2", party[0].GetHeroName(), "250 (100%)");
+        Touch(DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(1).Object);
+        Assert.Equal([party[0]], DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()
+            .Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen).Select(row => row.GetHero()));
+
         Meter.AddDamage(eGameType.Stage, party[0], eDamageType.PhysicsDamage, 1250);
         field.Play.Step(1.1f);
         Assert.Equal((party[0].unitID, "1.5a (66.7%)"), ReadRows().First());
@@ -101,17 +107,20 @@ public class DamageMeterTests
             DPSUI.Instance.ShowTab((int)eMeter.Stage);
         }
 
-        void TouchButton(string icon)
+        void TouchButton(string icon) => Touch(Captions.FindIconButton(DPSUI.Instance.Object, icon).Object);
+
+        void Touch(SceneObject target)
         {
-            field.Play.World.PressOn(Captions.FindIconButton(DPSUI.Instance.Object, icon).Object);
+            field.Play.World.PressOn(target);
             field.Play.World.Pointer.Release();
             field.Play.Step(0.1f);
         }
 
-        static void AssertRowContains(int index, params string[] texts)
+        static void AssertRowShows(int index, Hero hero, params string[] texts)
         {
-            DPSRow row = DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(index);
-            Assert.Empty(texts.Except(row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)));
+            SceneObject row = DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(index).Object;
+            Assert.Empty(texts.Except(row.GetComponentsInChildren<Label>().Select(label => label.Text)));
+            Assert.Contains(row.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == hero.GetPortrait());
         }
 
         static IEnumerable<(eUnitID Hero, string Damage)> ReadRows() => DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()

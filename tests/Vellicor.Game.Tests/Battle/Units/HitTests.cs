@@ -209,7 +209,7 @@ public class HitTests
         attacker.AddBullet(new BulletInfo { skillEffectType = RageOfBlood });
         attacker.SetHP(5000);
         Hit(target, attacker, 1000);
-        Hit(target, attacker, 1000, MagicDamage);
+        Hit(target, attacker, 2000, MagicDamage);
         Assert.Equal(5100, attacker.GetCurHP());
     }
 
