@@ -20,6 +20,7 @@ public class TrainingTests
         stage.Text = "";
         stage.Type("2x50");
         play.Touch(startButton.Object);
+        Assert.Null(ShellPlay.Windows.GetTopWindow());
         GameManager game = GameManager.Instance;
         Assert.Equal((eGameType.Training, 250), (game.GetCurrentGameType(), game.GetCurrentStage()));
         Assert.Equal([0, 8], game.GetTrainingPositionInfo().position.Index().Where(position => position.Item).Select(position => position.Index));

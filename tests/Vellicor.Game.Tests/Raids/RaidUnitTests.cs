@@ -93,6 +93,51 @@ public class RaidUnitTests
         field.Play.Step(1.5f);
         Assert.InRange(leader.GetCurPos().X, -5f, -4f);    // velocity 2, half as fast again while it is steered
         Assert.Equal(isFollowed, follower.GetCurPos().X < -1f);
+
+        field.Units.StopSteering();
+        Assert.Equal(IDLE, leader.unitState);
+        field.Play.Step(0.1f);
+        Assert.InRange(leader.GetCurPos().X, -5f, -4f);
+    }
+
+    /// <summary>Of two followers, the one that fights from farther away stays where it is.</summary>
+    [Theory]
+    //          staying hero      leads  moving hero       distance  is pushed
+    [InlineData(eUnitID.Fighter,  true,  eUnitID.Archer,   0.7f,     true)]
+    [InlineData(eUnitID.Fighter,  true,  eUnitID.Archer,   0.9f,     false)]
+    [InlineData(eUnitID.Archer,   false, eUnitID.Fighter,  0.7f,     true)]
+    public void Heroes_who_stand_too_close_are_pushed_aside(eUnitID stayingHero, bool isLeader, eUnitID movingHero, float distance, bool isPushed)
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit staying = field.CreateMonster(eUnitTeam.Ally, stayingHero);
+        Unit moving = field.CreateMonster(eUnitTeam.Ally, movingHero);
+        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
+        var position = new Vector2(-1f, 0f);
+        staying.SetCurPos(position);
+        moving.SetCurPos(position + new Vector2(0f, distance));
+        if (isLeader)
+            field.Units.SetRaidLeader(staying);
+        field.Play.Step(2f);
+        Assert.Equal(position, staying.GetCurPos());
+        Assert.Equal(isPushed, Vector2.Distance(moving.GetCurPos(), position) > distance + 0.01f);
+    }
+
+    [Fact]
+    public void A_party_that_walks_to_the_boss_keeps_its_formation()
+    {
+        using var field = new Field(eGameType.Raid);
+        Field.SetParty(level: 10, count: 9);
+        Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
+        field.Units.CreateRaidHeroes();
+        foreach (Unit unit in field.Units.GetAllyList())
+        {
+            // The positions A, B and C are the front column, from top to bottom.
+            int column = ((int)unit.unitPosition - 1) / 3;
+            int row = ((int)unit.unitPosition - 1) % 3;
+            Vector2 offset = field.Units.GetMovePos(unit, Vector2.Zero, looksLeft: false);
+            Assert.InRange(-offset.X, new[] { 0f, 0.7f, 1.7f }[column], new[] { 0f, 1.001f, 2.001f }[column]);
+            Assert.InRange(offset.Y, new[] { 0.7f, 0f, -1.001f }[row], new[] { 1.001f, 0f, -0.7f }[row]);
+        }
     }
 
     static Unit CreateStunnedMonster(Field field, eUnitTeam team, Vector2 position)

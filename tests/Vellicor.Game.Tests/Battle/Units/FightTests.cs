@@ -194,10 +194,35 @@ public class FightTests
         HashSet<Unit?> attackedHeroes = [];
         field.Play.StepUntil(() =>
         {
-            if (dragon.unitState == ATTACKING)
+            if (dragon.unitState == ATTACK)
+            {
                 attackedHeroes.Add(dragon.GetTarget());
+                Assert.InRange(Vector2.Distance(dragon.GetCurPos(), dragon.GetTarget()!.GetCurPos()), 1.01f, 1.5f);    // Others come nearer.
+            }
             return attackedHeroes.Count == heroes.Length;
         }, seconds: 60f);
+    }
+
+    /// <summary>The skill gets ready while the fighter strikes its target, away from its own position.</summary>
+    [Theory]
+    [InlineData(eSkillID.Gigantic,  false)]    // strengthens the fighter
+    [InlineData(eSkillID.Blow,      false)]    // strikes the target
+    [InlineData(eSkillID.FireHorse, true)]     // flies through all enemies
+    public void A_fighter_returns_home_before_it_shoots_and_casts_other_skills_at_once(eSkillID skillID, bool returnsFirst)
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000).AddBullet(CreateStun());
+        field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 5f);
+        var skill = new SkillData(skillID, fighter, 0) { isReady = true };
+        fighter.QueueSkill(skill);
+        bool hasReturned = false;
+        field.Play.StepUntil(() =>
+        {
+            hasReturned |= fighter.unitState == RETURN;
+            return !skill.isReady;
+        }, seconds: 5f);
+        Assert.Equal(returnsFirst, hasReturned);
     }
 
     [Fact]

@@ -294,6 +294,8 @@ public class MonsterTests
     public void Heroes_of_several_players_stand_at_different_positions(eGameType type, int heroCount)
     {
         using var field = new Field(type);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
         List<UserData> friends = [.. Enumerable.Range(2, 3).Select(userNo => new UserData { userSaveData = { no = userNo } })];
         if (type == eGameType.WorldMapDungeon)
             field.Units.CreateTeamsOfFriendsAndPlayer(friends);
@@ -306,8 +308,26 @@ public class MonsterTests
         Assert.All(heroes, hero => Assert.InRange(hero.GetCurPos().X, -3.4f, -0.5f));
         if (type == eGameType.GuildHeadHeroBattle)
             Assert.Equal(heroes[0].hero, field.Units.FindHeroOfThisPlayer());
+        else
+            Assert.Equal(friends.Count, CountFlags());
 
+        new SkillData(SpikyAura, heroes[0], 0).Cast(heroes[0]);
         field.Units.DestroyAll();
-        Assert.Empty(field.Units.GetUnitList());
+        field.Play.Step(0.1f);
+        Assert.Equal((0, 0, 0), (field.Units.GetUnitList().Count, CountFlags(), BulletManager.Instance.GetBulletList().Count));
+
+        int CountFlags() => field.Play.World.Root.GetComponentsInChildren<TeamFlag>().Count();
+    }
+
+    [Fact]
+    public void On_the_islands_the_team_for_the_islands_fights()
+    {
+        using var field = new Field(eGameType.ResourcesIslandVSCom);
+        Field.SetParty(level: 1, count: 3);
+        Hero islander = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+        islander.islandPosition = eUnitPosition.C;
+        for (int battle = 0; battle < 2; battle++)
+            field.Units.CreateAllUnitsOfIsland();
+        Assert.Equal([islander], field.Units.GetAllyList().Select(unit => unit.hero));
     }
 }
