@@ -36,5 +36,9 @@ public class ResultBannerTests
         play.Touch(titleLabel.Object.GetCanvasBounds().Centre);
         play.Step(0.1f);
         Assert.DoesNotContain("(", button.Caption.Text);
+
+        HeroEquipmentUI.Instance.ShowOrHide();
+        play.Step(0.1f);
+        Assert.False(frame.IsActive);
     }
 }

@@ -81,6 +81,12 @@ public class SkillTests
         Assert.Equal(495, skill.level);
         skill.IncreaseLevel(5);
         Assert.Equal(500, skill.level);
+
+        // The skills of monsters have such a limit, too, and no skill of theirs gets beyond level 600.
+        SkillData[] skillsOfMonster = [Skill(Gigantic), Skill(SpikyAura), Skill(Blow)];
+        foreach (SkillData skillOfMonster in skillsOfMonster)
+            skillOfMonster.SetLevel(650);
+        Assert.Equal([500, 650, 600], skillsOfMonster.Select(skillOfMonster => skillOfMonster.level));
     }
 
     [Fact]
@@ -128,6 +134,19 @@ public class SkillTests
     public void Fixed_numbers_of_effects_are_whole(eSkillID id, string expectedPart)
     {
         using var world = new World();
+        Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData(GodShield, "타겟팅: 생명력 비율이 낮은 아군")]
+    [InlineData(Clean, "타겟팅: 앞줄 아군부터")]
+    [InlineData(GodShield, "버프 효과")]
+    [InlineData(LastHit, "스킬 효과")]
+    [InlineData(MultiShot, "100레벨당 타켓 수 1 증가")]
+    [InlineData(BloodLust, "100레벨당 타켓 수 1 증가")]    // six more targets in 600 levels
+    public void A_description_says_whom_a_skill_helps_and_what_levels_bring(eSkillID id, string expectedPart)
+    {
+        using World world = OnServer.Start(mainServer: 20);
         Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
     }
 

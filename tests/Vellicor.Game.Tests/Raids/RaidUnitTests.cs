@@ -55,6 +55,8 @@ public class RaidUnitTests
         Field.SetParty(level: 10, count: 5);
         Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
         field.Units.CreateRaidHeroes();
+        field.Units.DestroyAll();
+        field.Units.CreateRaidHeroes();    // for the second raid
         IEnumerable<Unit> followers = field.Units.GetAllyList().Where(unit => !unit.IsRaidLeader()).OrderBy(unit => unit.GetJob());
         Vector2[] expectedOffsets = [new(-0.6f, 0.6f), new(-0.6f, -0.6f), new(-1.2f, 1.2f), new(-1.2f, 0f)];
         Assert.Equal(expectedOffsets, followers.Select(field.Units.GetSlotOffsetOf), (a, b) => Vector2.Distance(a, b) < 0.001f);

@@ -112,10 +112,9 @@ public sealed partial class SkillData
         bool onlyWeakensEnemies = targetType == eTargetType.Enemy && damageType == eDamageType.None;
         if (onlyWeakensEnemies)
             return randomEnemies;
-        bool hitsNearestInSpiteOfType = skillID is PoisonCloud or BoomInstall;
         return targetingType switch
         {
-            eTargetingType.RandomEnemy when !hitsNearestInSpiteOfType => randomEnemies,
+            eTargetingType.RandomEnemy => randomEnemies,
             eTargetingType.Self => casterAlone,
             _ => nearestEnemies,
         };

@@ -71,17 +71,19 @@ public class DamageMeterTests
         Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[0].unitID, "250 (25.0%)"), (party[2].unitID, "0 (0%)")], ReadRows());
         AssertRowShows(index: 0, party[1], "1", $"{party[1].GetHeroName()} +5", "750 (100%)");
         AssertRowShows(index: 1, party[0], "2", party[0].GetHeroName(), "250 (100%)");
-        Touch(DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(1).Object);
-        Assert.Equal([party[0]], DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()
-            .Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen).Select(row => row.GetHero()));
-
-        Meter.AddDamage(eGameType.Stage, party[0], eDamageType.PhysicsDamage, 1250);
+        Assert.Equal(party.Count, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.Object.Y).Distinct().Count());
+        Touch(DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(2).Object);
+        AssertIsSelected(party[2]);
+        Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 1500);
         field.Play.Step(1.1f);
-        Assert.Equal((party[0].unitID, "1.5a (66.7%)"), ReadRows().First());
+        Assert.Equal((party[2].unitID, "1.5a (60.0%)"), ReadRows().First());
+        AssertIsSelected(party[2]);
 
         TouchButton("refresh");
         Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
         TouchButton("pause");
+        Assert.Equal("DPS 보기가 비활성화 되었습니다.", ShellPlay.ShownToast);
+        Captions.FindIconButton(DPSUI.Instance.Object, "play");    // The button now switches the meter on.
         CountDamage();
         Assert.Equal(0, TotalDamage);
 
@@ -94,7 +96,7 @@ public class DamageMeterTests
         Meter.IsOn = true;
         CountDamage();
         Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 250);
-        field.Game.FinishBattle(eBattleResult.Win);
+        field.Game.StopBattle();
         field.Play.Step(1.1f);
         Assert.Equal([(party[1].unitID, "750 (75.0%)"), (party[2].unitID, "250 (25.0%)")], ReadRows());
         TouchButton("close");
@@ -116,6 +118,9 @@ public class DamageMeterTests
             field.Play.Step(0.1f);
         }
 
+        static void AssertIsSelected(Hero hero) => Assert.Equal([hero], DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()
+            .Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen).Select(row => row.GetHero()));
+
         static void AssertRowShows(int index, Hero hero, params string[] texts)
         {
             SceneObject row = DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().ElementAt(index).Object;
@@ -125,6 +130,18 @@ public class DamageMeterTests
 
         static IEnumerable<(eUnitID Hero, string Damage)> ReadRows() => DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>()
             .Select(row => (row.GetHero()!.unitID, row.Object.GetComponentsInChildren<Label>().Single(label => label.Text.StartsWith("총 데미지")).Text.Split(": ")[1]));
+    }
+
+    [Theory]
+    [InlineData(eMissionID.HeroLevelUp, true)]
+    [InlineData(eMissionID.ArtifactPurchase, false)]
+    public void An_arrow_shows_the_way_back_to_a_mission_in_the_hero_tab(eMissionID mission, bool isArrowShown)
+    {
+        using var play = new ShellPlay();
+        MissionProgress.StartMission(mission);
+        SelectArrow.Instance.Hide();
+        HeroUI.Instance.ShowMenu(eHeroMenu.DPS, tabIndex: 0);
+        Assert.Equal(isArrowShown, SelectArrow.Instance.IsShown());
     }
 
     /// <summary>The heroes of all members are counted, and not only the player's own.</summary>

@@ -266,6 +266,20 @@ public class MonsterTests
         Assert.Equal(Enumerable.Range(0, 4).Select(stat => boss.GetStatLongValue((eStatType)stat)), shownAmounts);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void The_shown_stats_of_a_dungeons_boss_are_those_of_the_chosen_level(int level)
+    {
+        using var field = new Field();
+        var dungeon = new DungeonInfo(eDungeonType.Swamp);
+        long[] shownAmounts = field.Units.GetDungeonBossStats(dungeon, level);
+        field.Game.SetCurrentGameType(eGameType.Dungeon);
+        field.Game.SetDungeonLevel(dungeon, level);
+        field.Units.CreateBoss();
+        Assert.Equal(Enumerable.Range(0, 4).Select(stat => field.Units.GetEnemyList()[0].GetStatLongValue((eStatType)stat)), shownAmounts);
+    }
+
     /// <summary>The front position goes to the hero whose job comes first in the list of priorities.</summary>
     [Fact]
     public void An_opponent_with_few_heroes_sends_all_of_them_to_the_basement()
@@ -319,15 +333,29 @@ public class MonsterTests
         int CountFlags() => field.Play.World.Root.GetComponentsInChildren<TeamFlag>().Count();
     }
 
-    [Fact]
-    public void On_the_islands_the_team_for_the_islands_fights()
+    /// <summary>The player has one team for the islands, and another one for all other battles.</summary>
+    [Theory]
+    //          battle                          heroes monsters
+    [InlineData(eGameType.Stage,                3,     3)]
+    [InlineData(eGameType.InfinityDungeon,      3,     9)]
+    [InlineData(eGameType.ResourcesIslandVSCom, 1,     9)]
+    public void The_units_of_a_new_battle_replace_those_of_the_last(eGameType battle, int heroCount, int monsterCount)
     {
-        using var field = new Field(eGameType.ResourcesIslandVSCom);
+        using var field = new Field(battle);
+        field.Game.islandLevel = 2;
         Field.SetParty(level: 1, count: 3);
-        Hero islander = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
-        islander.islandPosition = eUnitPosition.C;
-        for (int battle = 0; battle < 2; battle++)
-            field.Units.CreateAllUnitsOfIsland();
-        Assert.Equal([islander], field.Units.GetAllyList().Select(unit => unit.hero));
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!.islandPosition = eUnitPosition.C;
+        for (int i = 0; i < 10; i++)
+        {
+            switch (battle)
+            {
+                case eGameType.Stage: field.Units.CreateAllUnits(); break;
+                case eGameType.InfinityDungeon: field.Units.CreateAllUnitsOfInfinityDungeon(); break;
+                default: field.Units.CreateAllUnitsOfIsland(); break;
+            }
+            Assert.Equal((heroCount, monsterCount), (field.Units.GetAllyList().Count, field.Units.GetEnemyList().Count));
+            Assert.DoesNotContain(field.Units.GetEnemyList(), enemy => enemy.rank == Elite && Monsters.IsDungeonBoss(enemy.unitID));
+        }
+        Assert.DoesNotContain(field.Units.GetAllyList(), hero => hero.IsRaidLeader());
     }
 }

@@ -86,7 +86,7 @@ public class SkillCastTests
                 Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, position: (eUnitPosition)(i % 9 + 1)))];
                 var skill = new SkillData(new Hero { unitID = eUnitID.Lord }, id, skillIndex: 0);
                 description = skill.GetTargetingTypeString();
-                Cast(field, skill, caster, seconds: 1f);
+                CastInFight(field, skill, caster);
                 affectedEnemies.Add(string.Concat(enemies.Select(enemy => IsAffected(enemy) ? 'x' : '-')));
             }
             bool hasRandomTargets = affectedEnemies.Count > 1;
@@ -176,6 +176,34 @@ public class SkillCastTests
         Assert.InRange(describedCooldown, 75f, 80f);
         field.CreateHero(eUnitID.Archmagef);
         Assert.Equal(skill.GetCoolTime(), describedCooldown, 0.001f);
+
+        // The hero changes during the battle.
+        field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).AddBullet(new BulletInfo { skillEffectType = Stun });
+        mage.statLevel[(int)eStatType.Cooltime] = 0;
+        field.Play.Step(15f);
+        Assert.InRange(skill.GetCoolTime(), describedCooldown + 10f, 100f);
+    }
+
+    /// <summary>Velocities are in field units per second of battle time.</summary>
+    [Theory]
+    [InlineData(MagicArrow,         6f)]
+    [InlineData(eSkillID.FireHorse, 4f)]
+    [InlineData(BigFireBall,        7.5f)]
+    [InlineData(Meteo,              9f)]
+    [InlineData(MultiPoisonMissile, 10f)]
+    [InlineData(MultiShot,          10f)]
+    public void Each_projectile_has_its_own_velocity(eSkillID skill, float velocity)
+    {
+        using var field = new Field();
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
+        Cast(field, skill, caster, seconds: 0.1f);
+        Bullet projectile = BulletManager.Instance.GetBulletList()[0];
+        Vector2 position = projectile.GetCurPos();
+        float time = BulletManager.Instance.ElapsedTime;
+        caster.hasAppeared = false;
+        field.Play.Step(0.1f);
+        Assert.Equal(velocity, Vector2.Distance(position, projectile.GetCurPos()) / (BulletManager.Instance.ElapsedTime - time), 0.1f);
     }
 
     [Fact]
@@ -417,6 +445,18 @@ public class SkillCastTests
     }
 
     static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);
+
+    /// <summary>Lets a unit cast a skill in its own way, for which some skills choose a new target. Then some time passes in which nobody fights.</summary>
+    static void CastInFight(Field field, SkillData skill, Unit caster)
+    {
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        skill.isReady = true;
+        caster.QueueSkill(skill);
+        field.Play.StepUntil(() => !skill.isReady, seconds: 5f);
+        caster.hasAppeared = false;
+        field.Play.Step(1f);
+        caster.hasAppeared = true;
+    }
 
     /// <summary>Casts a skill and lets some time pass in which nobody fights.</summary>
     static void Cast(Field field, SkillData skill, Unit caster, float seconds)
