@@ -157,6 +157,41 @@ public sealed class AdvisorTests : IDisposable
         }
     }
 
+    /// <summary>Compared with what the knight can do himself, the ring is next to nothing.</summary>
+    [Fact]
+    public void Even_a_hero_who_has_come_far_fills_an_empty_slot()
+    {
+        SetParty(Knight);
+        Knight.reinforceLevel = 1_000_000;
+        SetBag(CreateGear("RingMageB0"));
+        Assert.Single(Advisor.GetBetterGear(Knight));
+        Assert.True(Advisor.ShouldEquipBetterGear(Knight));
+    }
+
+    [Fact]
+    public void A_mail_is_useful_as_soon_as_it_arrives_and_as_long_as_its_contents_are_missing()
+    {
+        SetParty(Knight);
+        var (material, count) = Knight.GetPromotionMaterials()[0];
+        Util.SendMail("", CreateGear("StaffC0")[0]);    // The knight can't use it.
+        Assert.False(IsAnyMailUseful());
+        Util.SendMail("", CreateGear("SwordC0")[0]);
+        Assert.True(IsAnyMailUseful());
+        Knight.EquipItem(CreateGear("SwordS5")[0]);
+        Assert.False(IsAnyMailUseful());
+
+        Util.SendMail("", material);
+        Assert.True(IsAnyMailUseful());
+        InventoryManager.Instance.AddItem(material, count);
+        Assert.False(IsAnyMailUseful());
+
+        bool IsAnyMailUseful()
+        {
+            play.Step(play.World.FixedStepTime);    // The advisor looks for changes once in a frame.
+            return DataManager.Instance.userData.GetMailList().Exists(Advisor.IsMailUseful);
+        }
+    }
+
     /// <summary>A promotion changes the hero's strength, but the plans stay the same for a while.</summary>
     [Fact]
     public void A_promotion_makes_nobody_want_a_weaker_piece()

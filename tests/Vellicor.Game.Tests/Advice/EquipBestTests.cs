@@ -89,6 +89,7 @@ public class EquipBestTests
     {
         const int rounds = 100;
         using Headless play = StartWithOneHero(mainServer);
+        Gifts.FillRuneSlots(ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == S)!);
         eItemID[] fittingItems = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && Hero.CanWear(item)).Select(item => item.itemID)];
         for (int i = 0; i < rounds; i++)
         {
@@ -101,6 +102,8 @@ public class EquipBestTests
             proposals.ForEach(proposal => Hero.EquipFromBag(proposal.item, proposal.slot));
             Assert.True(proposals.Count == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
             Assert.False(IsAnythingOffered);
+            float expectedStrength = new Outfit(Hero, CombatStats.GetStats).Strength;
+            Assert.InRange(expectedStrength / GetStrength(), 0.99f, 1.01f);
         }
     }
 

@@ -75,6 +75,14 @@ public sealed class HeroGrowthTests : IDisposable
         Assert.False(cheapHero.IsMaxStatDue);
     }
 
+    /// <summary>Of a balanced team's battle power, 18 % are attack. Such a team is as strong as its battle power says.</summary>
+    [Theory]
+    [InlineData(18f, 82f, 100f)]
+    [InlineData(36f, 164f, 200f)]
+    [InlineData(72f, 82f, 200f)]    // Four times the attack doubles the strength.
+    public void A_team_needs_both_attack_and_endurance(float attack, float endurance, float strength) =>
+        Assert.Equal(strength, Strength.GetStrength(attack, endurance), tolerance: 0.01f);
+
     /// <summary>The armour brings defence, the ring stamina and magic defence, and the sword attack.</summary>
     [Fact]
     public void Each_piece_of_gear_makes_the_team_stronger()

@@ -109,8 +109,9 @@ public class AnswerTests
         Assert.Equal(2, play.Results.Count);
     }
 
-    /// <summary>The player leaves the guild or chooses its elite squad before the guild's data arrive. They are outdated then, and requested again.</summary>
+    /// <summary>The player founds or leaves the guild, or chooses its elite squad, before the guild's data arrive. They are outdated then, and requested again.</summary>
     [Theory]
+    [InlineData(eServerAPIType.CreateGuild)]
     [InlineData(eServerAPIType.RequestLeaveGuild)]
     [InlineData(eServerAPIType.RequestSetGuildBattleEliteSquad)]
     public void Outdated_guild_data_are_requested_again(eServerAPIType change)
@@ -123,6 +124,17 @@ public class AnswerTests
         Assert.Equal(change, Assert.Single(play.Results).Mode);
         play.Answer("""{"guildNo":0}""".ToZip());
         Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildNo);
+    }
+
+    [Fact]
+    public void Data_that_are_requested_together_do_not_outdate_each_other()
+    {
+        using var play = new ServerPlay();
+        play.SendRequest(RequestGuildInfo, "{}");
+        play.SendRequest(RequestGuildResearchInfo, "{}");
+        play.Answer("{}".ToZip(), request: 0);
+        play.Answer("{}".ToZip(), request: 1);
+        Assert.Equal([RequestGuildInfo, RequestGuildResearchInfo], play.Results.Select(result => result.Mode));
     }
 
     [Theory]
@@ -160,6 +172,8 @@ public class AnswerTests
         play.SendRequest(GetPvPInfo);
         Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
         Assert.Empty(play.Requests);
+        play.Step(0.1f);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShellPlay.ShownToast);
 
         // A server on the same computer needs no network.
         DataManager.SwitchServer("https://127.0.0.1:5000", replacesEarlierAddress: true, hasServerFailed: false);

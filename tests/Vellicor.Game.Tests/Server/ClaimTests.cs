@@ -67,6 +67,30 @@ public sealed class ClaimTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_repetition_has_the_key_of_an_unanswered_request()
+    {
+        string otherGuild = new RequestCreateGuildClass { guildName = "WillowGate" }.ToJson();
+        foreach (string data in (string[])[guildData, guildData, otherGuild])
+            play.SendRequest(eServerAPIType.CreateGuild, data);
+        Assert.Equal(play.Requests[0].Key, play.Requests[1].Key);
+        Assert.NotEqual(play.Requests[0].Key, play.Requests[2].Key);
+    }
+
+    /// <summary>Otherwise, whoever loses power right after the request would pay for something and never get it.</summary>
+    [Fact]
+    public void A_request_is_written_to_the_disk_before_it_is_sent()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        string file = Path.Combine(folder, "settings.json");
+        using (var playWithFile = new ServerPlay(file))
+        {
+            playWithFile.SendRequest(eServerAPIType.CreateGuild, guildData);
+            Assert.Contains(playWithFile.Requests[0].Key!, File.ReadAllText(file), StringComparison.Ordinal);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Only_the_account_that_has_sent_a_request_repeats_it()
     {
         const int otherAccount = 78;

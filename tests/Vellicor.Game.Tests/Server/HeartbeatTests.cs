@@ -104,18 +104,47 @@ public sealed class HeartbeatTests : IDisposable
         }
     }
 
+    /// <summary>A player who has an older version can update the game. The server may send a notice of its own about this, with the number 1.</summary>
+    [Theory]
+    [InlineData("3.5.22", false)]
+    [InlineData("3.5.23", true)]
+    public void An_update_is_offered_once(string newestVersion, bool isOffered)
+    {
+        var version = new Version(newestVersion);
+        GameManager.HasGameBegun = true;
+        SceneObject line = SystemMessage.Instance.Object.FindChild("notice")!;
+        AnswerHeartbeat(new CheckConnectClass { serverVersion = version });
+        play.Step(0.1f);
+        Assert.Equal(isOffered, line.IsActive);
+
+        SystemMessage.Instance.Hide();
+        AnswerHeartbeat(new CheckConnectClass { serverVersion = version, systemPopup = ShallUpdate, systemPopupID = 1 });
+        play.Step(0.1f);
+        Assert.False(line.IsActive);
+    }
+
     [Fact]
     public void Mails_are_deleted_on_the_server_after_they_were_saved()
     {
+        var news = new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물", claim = "key of the mail" }] };
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         GameManager.HasGameBegun = true;
-        AnswerHeartbeat(new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물" }] });
+        AnswerHeartbeat(new CheckConnectClass());
+        play.SendRequest(SaveUserData);    // This save is on its way when the mail arrives, and doesn't contain it.
+        AnswerHeartbeat(news);
+        Assert.Contains("\"requestMailList\":true", GetData(play.Requests.Last(request => request.IsFor(CheckConnect))), StringComparison.Ordinal);
+        Assert.Equal(1, play.CountRequests(JustCheckConnect));    // The game begins to save the mail.
+        play.Answer(SaveUserData, "OK");
+        play.Step(0.2f);
+        Assert.DoesNotContain(play.Requests, IsDeletion);
+
         play.SendRequest(SaveUserData);
         play.Answer("", error: "500");
         play.SendRequest(SaveUserData);
         Assert.DoesNotContain(play.Requests, IsDeletion);
         // Until the server has confirmed the deletion, it sends the mail again. The game must ignore it.
         SystemPopupManager.Instance.Init();
-        AnswerHeartbeat(new CheckConnectClass { mailList = [new MailInfoClass { title = "선물" }] });
+        AnswerHeartbeat(news);
         Assert.Single(DataManager.Instance.userData.mailData.mailList);
         play.SendRequest(SaveUserData);
         play.Answer("OK");
@@ -126,6 +155,12 @@ public sealed class HeartbeatTests : IDisposable
         GameManager.HasGameBegun = false;
         play.Step(7f);
         Assert.Equal(2, play.Requests.Count(IsDeletion));
+
+        // A server that has forgotten the deletion sends the mail once more.
+        play.Answer(DeleteMail, "OK");
+        GameManager.HasGameBegun = true;
+        AnswerHeartbeat(news);
+        Assert.Single(DataManager.Instance.userData.mailData.mailList);
     }
 
     [Theory]
@@ -197,5 +232,8 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal(expectedText, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
     }
 
-    static bool IsDeletion(ServerPlay.SentRequest request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";
+    static bool IsDeletion(ServerPlay.SentRequest request) => request.IsFor(DeleteMail);
+
+    /// <summary>The record that the game has sent with a request, as JSON.</summary>
+    static string GetData(ServerPlay.SentRequest request) => request.Form.Single(field => field.Key == "Data").Value.ToUnZip();
 }

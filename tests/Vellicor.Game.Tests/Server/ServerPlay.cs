@@ -6,9 +6,10 @@ sealed class ServerPlay : iWWWResult, IDisposable
     /// <summary>The simulated seconds of one step.</summary>
     const float StepTime = 0.1f;
 
-    public ServerPlay()
+    /// <param name="settingsFile">The file in which the game keeps its settings. Null keeps them in memory.</param>
+    public ServerPlay(string? settingsFile = null)
     {
-        World = new World(typeof(WWWManager).Assembly);
+        World = new World(typeof(WWWManager).Assembly) { Settings = new Settings(settingsFile) };
         World.SetService<IWeb>(new RequestRecorder(Requests));
         World.SetService<IMachine>(Machine);
         World.SetService(new ServerAddress("https://load.test"));

@@ -5,6 +5,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>Gifts that the server grants and the game hands out. Each of them must arrive exactly once, even if the game ends right after it.</summary>
 public class GiftTests
 {
+    const string ErrorText = "에러가 발생했습니다.";
+
     static WindowManager Windows => WindowManager.Instance;
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
 
@@ -168,6 +170,7 @@ public class GiftTests
         int requestsBefore = play.Server.CountRequests(eServerAPIType.CheckAttendance);
         play.Server.Answer(eServerAPIType.SetGetAttendanceReward, "No.", error: "409");
         Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
+        Assert.Equal(ErrorText, ShellPlay.ShownToast);
 
         static void SetAttendance(int days)
         {
@@ -180,8 +183,7 @@ public class GiftTests
     public void The_button_of_a_gift_that_is_not_ready_tells_how_long_it_takes()
     {
         using var play = new ShellPlay();
-        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.Now() });
-        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.Now() });
+        SetLastGifts(Util.Now());
         foreach (var (touch, expectedText) in ((Action, string)[])[(HourlyGift.Instance.OnClick_Gift, "1시간 남음"), (EventGift.Instance.OnClick_Gift, "3시간 남음")])
         {
             touch();
@@ -190,17 +192,52 @@ public class GiftTests
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    [Theory]
-    [InlineData(null, true)]
-    [InlineData("409", false)]
-    public void The_hourly_gift_opens_only_if_the_server_gives_it(string? error, bool isGiven)
+    /// <summary>The times are those until the next hourly gift and the next event gift. A ready gift has a red dot.</summary>
+    [Fact]
+    public void The_buttons_of_the_gifts_count_down()
     {
         using var play = new ShellPlay();
-        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.GetAddDayTime(-1) });
-        HourlyGift.Instance.OnClick_Gift();
-        play.Server.Answer(eServerAPIType.UpdateADLastRequestDate, Json.Write(new RandomADInfoClass { date = Util.Now() }).ToZip(), error);
-        Assert.Equal((isGiven, isGiven ? 1 : 0), (Windows.IsTopWindow(eWindowType.HourlyGift), Mails.Count));
-        Assert.Equal(!isGiven, HourlyGift.Instance.IsGiftReady());
+        SetLastGifts(Util.Now());
+        foreach (var (elapsedSeconds, times) in ((int, string[])[])
+            [
+                (1,      ["59분", "2시간"]),
+                (3_530,  ["1분", "2시간"]),
+                (3_600,  ["ready", "1시간"]),
+                (10_730, ["ready", "1분"]),
+                (10_800, ["ready", "ready"]),
+            ])
+        {
+            TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0).AddSeconds(elapsedSeconds);
+            play.Step(2.1f);
+            Assert.Equal(times, new[] { HourlyGift.Instance.Object, EventGift.Instance.Object }.Select(GetShownTime));
+        }
+
+        static string GetShownTime(SceneObject button)
+        {
+            bool isMarked = button.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+            return isMarked ? "ready" : button.GetComponentsInChildren<Label>().First().Text;
+        }
+    }
+
+    [Theory]
+    [InlineData(eServerAPIType.UpdateADLastRequestDate, null,  eWindowType.HourlyGift)]
+    [InlineData(eServerAPIType.UpdateADLastRequestDate, "409", null)]
+    [InlineData(eServerAPIType.RequestCheckCanGetGift,  null,  eWindowType.GetEventGift)]
+    [InlineData(eServerAPIType.RequestCheckCanGetGift,  "409", null)]
+    public void A_gift_opens_only_if_the_server_gives_it(eServerAPIType claim, string? error, eWindowType? openedWindow)
+    {
+        using var play = new ShellPlay();
+        SetLastGifts(Util.GetAddDayTime(-1));
+        bool isHourly = claim == eServerAPIType.UpdateADLastRequestDate;
+        Action touchGift = isHourly ? HourlyGift.Instance.OnClick_Gift : EventGift.Instance.OnClick_Gift;
+        touchGift();
+        play.Server.Answer(claim, Json.Write(new RandomADInfoClass { date = Util.Now() }).ToZip(), error);
+
+        bool isGiven = openedWindow is not null;
+        Assert.Equal((openedWindow ?? eWindowType.None, isGiven ? 1 : 0), (Windows.GetTopWindowType(), Mails.Count));
+        Assert.Equal(isGiven ? "" : ErrorText, ShellPlay.ShownToast);
+        if (isHourly)
+            Assert.Equal(!isGiven, HourlyGift.Instance.IsGiftReady());
     }
 
     [Fact]
@@ -290,6 +327,13 @@ public class GiftTests
             long jewelsInMails = Mails.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
             Assert.Equal((steps, jewelsInMail), (steps, jewelsInMails + DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
         }
+    }
+
+    /// <summary>Lets the server tell when the last hourly gift and the last event gift were given.</summary>
+    static void SetLastGifts(string time)
+    {
+        HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = time });
+        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = time });
     }
 
     /// <summary>Whether a mail contains the attendance reward, an event gift or an hourly gift. The 300 jewels for new players have the same title as the latter.</summary>

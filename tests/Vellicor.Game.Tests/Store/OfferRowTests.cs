@@ -174,7 +174,9 @@ public sealed class OfferRowTests : IDisposable
         User.userSaveData.finishSpeedTime = Util.GetAddTime(10 * Util.MinuteSeconds + 1);
         Assert.Equal("게임속도 2배속 20분 | 10분", Describe(OpenRow(FreeSpeed2X)));
         User.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(10);
-        Assert.Contains(GetTexts(OpenRow(DailyJewelPackage)), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
+        SceneObject dailyPackage = OpenRow(DailyJewelPackage);
+        Assert.Contains(GetTexts(dailyPackage), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
+        Assert.Contains("11h", GetTexts(dailyPackage));    // It is shortly after noon, and the package pays again at midnight.
         EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
         Assert.Contains("재구매 남은 시간: 25일", GetTexts(OpenRow(MonthlyPackage)));
 

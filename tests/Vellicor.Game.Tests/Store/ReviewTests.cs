@@ -47,6 +47,18 @@ public class ReviewTests
         Assert.False(IsSaleAnnounced(play));
     }
 
+    /// <summary>It is noon of the 1st of March.</summary>
+    [Theory]
+    [InlineData("2026-03-10 12:00:00", "남은 시간: 9일")]
+    [InlineData("2026-03-11 12:00:00", "")]
+    public void Only_a_sale_of_less_than_ten_days_says_how_long_it_takes(string end, string time)
+    {
+        using var play = new ShellPlay();
+        Assert.True(IsSaleAnnounced(play, end));
+        IEnumerable<string> texts = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text);
+        Assert.Equal(time, string.Concat(texts.Where(text => text.StartsWith("남은 시간", StringComparison.Ordinal))));
+    }
+
     [Fact]
     public void The_announcement_of_a_sale_can_be_turned_off_for_a_day_and_leads_to_the_store()
     {
@@ -69,11 +81,11 @@ public class ReviewTests
         }
     }
 
-    /// <summary>Lets the server tell of a sale until noon of the 10th of March.</summary>
-    /// <returns>Whether a window has opened that says how long the sale takes. For the first day, this is longer than it says.</returns>
-    static bool IsSaleAnnounced(ShellPlay play)
+    /// <summary>Lets the server tell of a sale.</summary>
+    /// <returns>Whether a window has opened that announces it.</returns>
+    static bool IsSaleAnnounced(ShellPlay play, string end = "2026-03-10 12:00:00")
     {
-        var answer = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = "2026-03-10 12:00:00" };
+        var answer = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = end };
         SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, answer);
         play.Step(0.2f);
         return ShellPlay.Windows.IsTopWindow(eWindowType.Banner);

@@ -219,6 +219,7 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(PaidSpeed2X);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.Equal((jewelsBefore, false), (Jewels, Windows.IsAnyWindowOpen()));
+        play.Step(0.2f);
+        Assert.Equal((jewelsBefore, false, "구매할 아이템이 없습니다."), (Jewels, Windows.IsAnyWindowOpen(), ToastText));
     }
 }
