@@ -119,8 +119,10 @@ public class AnswerTests
         using var play = new ServerPlay();
         play.SendRequest(RequestGuildInfo, "{}");
         play.SendRequest(change, "{}");
-        play.Answer("OK");
+        play.SendRequest(RequestGuildInfo, "{}");    // The server may answer this one before it makes the change.
+        play.Answer("OK", request: 1);
         play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
+        play.Answer("""{"guildNo":9}""".ToZip(), request: 2);
         Assert.Equal(change, Assert.Single(play.Results).Mode);
         play.Answer("""{"guildNo":0}""".ToZip());
         Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildNo);
@@ -135,6 +137,21 @@ public class AnswerTests
         play.Answer("{}".ToZip(), request: 0);
         play.Answer("{}".ToZip(), request: 1);
         Assert.Equal([RequestGuildInfo, RequestGuildResearchInfo], play.Results.Select(result => result.Mode));
+    }
+
+    /// <summary>The player leaves the guild, the answer is lost, and he tries again. The server must recognise this by the key.</summary>
+    [Fact]
+    public void Only_after_a_lost_answer_the_same_request_has_the_same_key()
+    {
+        using var play = new ServerPlay();
+        foreach (string answer in (string[])["<html>", "OK", "OK"])
+        {
+            play.SendRequest(eServerAPIType.RequestLeaveGuild, "{}");
+            play.Answer(answer);
+        }
+        Assert.Equal(play.Requests[0].Key, play.Requests[1].Key);
+        Assert.NotEqual(play.Requests[1].Key, play.Requests[2].Key);
+        Assert.Null(WWWManager.Instance.UnansweredKeys);
     }
 
     [Theory]

@@ -90,6 +90,23 @@ public sealed class ClaimTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>If the game ended before the save, it would send the stored request again at its next start, and the server would repeat its answer.</summary>
+    [Fact]
+    public void What_the_server_has_granted_is_saved_at_once_and_remembered_until_then()
+    {
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+        GameManager.HasGameBegun = true;
+        play.SendRequest(eServerAPIType.CreateGuild, guildData);
+        play.Answer("OK");
+        Assert.True(IsRequestStored());
+        play.Answer(eServerAPIType.JustCheckConnect, "OK");    // Each save begins with this request.
+        Assert.True(IsRequestStored());
+        play.Answer(eServerAPIType.SaveUserData, "OK");
+        Assert.False(IsRequestStored());
+
+        bool IsRequestStored() => play.World.Settings.Keys.Any(key => play.World.Settings.GetText(key).Contains(play.Requests[0].Key!, StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Only_the_account_that_has_sent_a_request_repeats_it()
     {

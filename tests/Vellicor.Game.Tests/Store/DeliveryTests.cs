@@ -45,6 +45,19 @@ public sealed class DeliveryTests : IDisposable
         Assert.Equal(jewels, MailedAssets.Single(asset => asset.assetType == eAssetType.Jewel).amount);
     }
 
+    [Fact]
+    public void The_monthly_package_is_sent_by_mail_and_then_sold_out()
+    {
+        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.Now() });
+        StoreInfo package = User.storeData.FindOffer(MonthlyPackage)!;
+        Assert.True(package.IsBuyableNow());
+        Delivery.Create(package).Grant();
+        Assert.Equal(
+            [(eAssetType.Item, 1), (eAssetType.Jewel, 80_000), (eAssetType.HonorPoint, 2000), (eAssetType.GoldBuff, 72), (eAssetType.Speed3X, 120)],
+            MailedAssets.Select(asset => (asset.assetType, (int)asset.amount)));
+        Assert.False(package.IsBuyableNow());
+    }
+
     /// <summary>The first box of these materials is free, and the second one costs money.</summary>
     [Fact]
     public void Only_a_paid_box_is_announced_as_bought()
@@ -120,6 +133,28 @@ public sealed class DeliveryTests : IDisposable
         List<StoreInfo> offers = [.. gifts.Select(gift => gift.Offer).OfType<StoreInfo>()];
         Assert.Equal([CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6], offers.Select(offer => offer.GetStoreItemID()).Order());
         Assert.All(offers, offer => Assert.True(offer.IsNextPurchaseDoubled));
+    }
+
+    /// <summary>A random value below a tenth brings one of the best rewards, and another one below a third brings an offer.</summary>
+    [Theory]
+    [InlineData(0.095f, 0.325f, true)]
+    [InlineData(0.105f, 0.34f,  false)]
+    public void Event_gifts_keep_their_odds(float valueForBestReward, float valueForOffer, bool isLucky)
+    {
+        play.World.Random.QueueValues(0f, 0f, 0f, valueForBestReward, 0f, valueForOffer);
+        EventGiftContents gift = EventGiftContents.CreateRandomAndActivateOffer();
+        Assert.Equal((isLucky, isLucky), (gift.Rewards[2].assetType != eAssetType.Item, gift.Offer is not null));
+    }
+
+    [Fact]
+    public void Each_kind_of_hourly_gift_comes_about_equally_often()
+    {
+        const int gifts = 4000, kinds = 8;
+        var firstTime = new DateTime(2026, 1, 5, 9, 0, 0);
+        IEnumerable<AssetInfoClass> receivedGifts = Enumerable.Range(0, gifts).Select(i => HourlyGift.ComputeGift(firstTime.AddSeconds(i * 3607).ToStringTime()));
+        int[] countsByKind = [.. receivedGifts.GroupBy(gift => (gift.assetType, gift.itemID)).Select(kind => kind.Count())];
+        Assert.Equal(kinds, countsByKind.Length);
+        Assert.All(countsByKind, count => Assert.InRange(count, gifts / kinds / 2, gifts / kinds * 2));
     }
 
     [Fact]

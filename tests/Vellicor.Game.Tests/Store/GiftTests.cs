@@ -172,6 +172,14 @@ public class GiftTests
         Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
         Assert.Equal(ErrorText, ShellPlay.ShownToast);
 
+        // After midnight, the game asks for the new day by itself.
+        SetAttendance(days: 2);
+        play.Step(11f);
+        Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+        play.Step(11f);
+        Assert.Equal(requestsBefore + 2, play.Server.CountRequests(eServerAPIType.CheckAttendance));
+
         static void SetAttendance(int days)
         {
             var answer = new CheckAttendanceResult { attendanceCount = days, canGetReward = true, checkAttendanceDate = Util.GetStartOfDay(0) };
@@ -202,6 +210,7 @@ public class GiftTests
             [
                 (1,      ["59분", "2시간"]),
                 (3_530,  ["1분", "2시간"]),
+                (3_575,  ["seconds", "2시간"]),
                 (3_600,  ["ready", "1시간"]),
                 (10_730, ["ready", "1분"]),
                 (10_800, ["ready", "ready"]),
@@ -215,7 +224,10 @@ public class GiftTests
         static string GetShownTime(SceneObject button)
         {
             bool isMarked = button.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
-            return isMarked ? "ready" : button.GetComponentsInChildren<Label>().First().Text;
+            string time = button.GetComponentsInChildren<Label>().First().Text;
+            if (isMarked)
+                return "ready";
+            return time.EndsWith('초') ? "seconds" : time;
         }
     }
 
@@ -248,12 +260,21 @@ public class GiftTests
         foreach (string caption in (string[])[Captions.ClaimByMail, "상점"])
         {
             Assert.Empty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
-            Windows.Show(null, eWindowType.GetEventGift, EventGiftContents.CreateRandomAndActivateOffer() with { Offer = offer });
-            Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == "보석 D");
+            EventGiftContents gift = EventGiftContents.CreateRandomAndActivateOffer();
+            Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = null });
+            Assert.DoesNotContain("상점", GetVisibleTexts());
+            Assert.Equal(gift.Rewards, Windows.GetTopWindow()!.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset()));
+
+            Windows.CloseAll();
+            Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = offer });
+            Assert.Equal(["보석 D", "1,350 코인"], GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
             Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
             Assert.False(Windows.IsAnyWindowOpen());
         }
         Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
+
+        static IEnumerable<string> GetVisibleTexts() =>
+            Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
     }
 
     [Fact]

@@ -167,7 +167,10 @@ public sealed class OfferRowTests : IDisposable
 
         const string bonusNow = "이번 구매 시 2+1 혜택이 적용 됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
         Buy(CashToJewel3, times: 1);
-        Assert.Contains(GetTexts(OpenRow(CashToJewel3)), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
+        SceneObject jewelRow = OpenRow(CashToJewel3);
+        Assert.Contains(GetTexts(jewelRow), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
+        IEnumerable<Sprite> circles = jewelRow.Children.Select(child => child.GetComponent<Sprite>()).OfType<Sprite>().Where(sprite => sprite.SpriteName == "badge");
+        Assert.Equal([true, false], circles.Select(circle => circle.Color == Color.White));    // One of two purchases is done.
         User.storeData.FindOffer(CashToJewel4)!.DoubleNextPurchase();    // by an event gift, whose bonus stays
         Assert.Contains(GetTexts(OpenRow(CashToJewel4)), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
 
@@ -236,10 +239,19 @@ public sealed class OfferRowTests : IDisposable
                 (DailyJewelPackage,  ["해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."]),
             ])
         {
-            OpenRow(id).GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
-            Assert.Equal(content, GetTexts(Window).Intersect(content));
-            WindowManager.Instance.CloseAll();
+            string[] firstTexts = OpenHelp(id);
+            Assert.Equal(content, firstTexts.Intersect(content));
+            Assert.Equal(firstTexts, OpenHelp(id));
         }
+    }
+
+    /// <returns>The texts of the window that the question mark of an offer opens.</returns>
+    static string[] OpenHelp(eStoreItemID id)
+    {
+        OpenRow(id).GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
+        string[] texts = [.. GetTexts(Window)];
+        WindowManager.Instance.CloseAll();
+        return texts;
     }
 
     [Fact]
@@ -262,6 +274,11 @@ public sealed class OfferRowTests : IDisposable
             play.Step(2.1f);
             Assert.Contains(GetTexts(Window), text => text.StartsWith("새로 고침 남은 시간: ", StringComparison.Ordinal) && text.EndsWith(remainingTime, StringComparison.Ordinal));
         }
+
+        play.GiveAsset(eAssetType.Jewel, 750);
+        Window.GetComponentsInChildren<SpecialMarketRow>().Last().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Assert.DoesNotContain(Window.GetComponentsInChildren<SpecialMarketRow>(), row => Describe(row.Object).StartsWith("현자의 포션", StringComparison.Ordinal));
 
         play.Step(10f);
         Assert.StartsWith("일격의 포션(중급) 10개", Describe(Window.GetComponentsInChildren<SpecialMarketRow>().First().Object), StringComparison.Ordinal);

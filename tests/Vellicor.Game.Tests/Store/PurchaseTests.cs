@@ -181,22 +181,37 @@ public class PurchaseTests
         Assert.Null(IAPManager.Instance.Deliver(billingNo: 5, productID));
     }
 
-    /// <summary>Without the sale, the jewels cost twice as much.</summary>
+    /// <summary>Without the sale, the jewels cost twice as much. The game asks for the prices and the sale when it starts.</summary>
     [Fact]
     public void A_sale_shows_the_old_price_and_the_percentage()
     {
-        using Headless play = Headless.NewPlayer(seed: 3);
-        IAPManager purchases = IAPManager.Instance;
-        purchases.Service = new ScriptedService();
-        var sale = new SaleProductDataClass { saleProductList = [new() { storeItemID = eRealStoreItemID.Jewel1, salePercentage = 50 }] };
+        using var play = new ShellPlay();
+        IAPManager.Instance.Service = new ScriptedService();
+        IAPManager.Instance.Init();
         var normalPrices = new NeedToUpdatePriceDataResult { prices = [new() { itemID = "jewel1", price = 2m }, new() { itemID = "speed2", price = 5m }] };
-        purchases.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, normalPrices);
-        purchases.OnResult(eServerAPIType.RequestSaleData, eServerResult.OK, sale);
+        play.Server.Answer(eServerAPIType.RequestNeedToUpdatePriceData, Json.Write(normalPrices).ToZip());
+        var sale = new SaleProductDataClass { saleProductList = [new() { storeItemID = eRealStoreItemID.Jewel1, salePercentage = 50 }] };
+        play.Server.Answer(eServerAPIType.RequestSaleData, Json.Write(sale).ToZip());
         StoreUI.Open(eStoreType.CashShop);
         string[] texts = [.. StoreUI.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Contains("[s]2[/s] 1", texts);
         Assert.Contains("50% SALE", texts);
         Assert.Contains("5", texts);
+    }
+
+    /// <summary>The server compares the prices of a sale with these.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void A_server_that_knows_no_prices_is_told_them_unless_there_is_a_sale(bool isSaleRunning, int reports)
+    {
+        using var play = new ServerPlay();
+        IAPManager.Instance.Service = new ScriptedService();
+        var news = new CheckConnectClass { doSaleEvent = isSaleRunning, finishSaleEventDate = Util.GetAddDayTime(1) };
+        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
+        IAPManager.Instance.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, new NeedToUpdatePriceDataResult { needToUpdate = true });
+        Assert.Equal(reports, play.CountRequests(eServerAPIType.RequestUpdatePriceData));
+        Assert.Equal(1m, IAPManager.Instance.GetPriceWithoutSale(eRealStoreItemID.Jewel1));
     }
 
     /// <summary>The server has verified the receipt, but its answer is lost. After some time the player tries to buy the same again.</summary>

@@ -31,7 +31,9 @@ public class ReviewTests
     {
         using var play = new ShellPlay();
         play.World.Settings.SetText("StorePage", "https://store.test/game");
+        ReviewNotice.Instance.Show();
         ReviewNotice.Instance.OnClick_Notice();
+        Assert.False(ReviewNotice.Instance.IsShown());
         Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
         Assert.Equal(openedPage, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString());
         Assert.StartsWith(nextDate, play.World.Settings.GetText("ReviewDate"), StringComparison.Ordinal);

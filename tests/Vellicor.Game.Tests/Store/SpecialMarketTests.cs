@@ -22,8 +22,10 @@ public class SpecialMarketTests
         loadedMarket.LoadSave(market.ToJson());
         Assert.Equal([offers[0], offers[2], offers[3]], GetOffers(loadedMarket));
 
+        SpecialMarketInfo offerOfToday = loadedMarket.GetTodaysOffers()[0];
+        Assert.True(offerOfToday.IsOffered());
         TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        loadedMarket.StartNewDayIfDue();
+        Assert.False(offerOfToday.IsOffered());
         Assert.Equal((4, 0), (GetOffers(loadedMarket).Count, loadedMarket.purchasedItemList.Count));
     }
 

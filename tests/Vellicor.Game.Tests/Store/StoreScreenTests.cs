@@ -50,7 +50,8 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(RandomArmorB);
         TouchButtonOf(RandomArmorB);
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.RandomBoxOpen), seconds: 2f);
-        Assert.Single(User.mailData.mailList);
+        AssetInfoClass mailedItem = Assert.Single(User.mailData.mailList).assetList[0];
+        Assert.Equal(mailedItem.itemID, Window.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID);
         Assert.False(GetOffer(RandomArmorB).IsUsableNow());
     }
 
@@ -121,6 +122,7 @@ public sealed class StoreScreenTests : IDisposable
     {
         User.userSaveData.finish3xSpeedTime = "";
         StoreUI.Open(eStoreType.FreeShop);
+        GetOffer(AdvertisementJewel).purchaseCount = 9;
         eStoreItemID[] offers = [AdvertisementGoldBuff, AdvertisementJewel];
         foreach (eStoreItemID id in offers)
         {
@@ -128,7 +130,10 @@ public sealed class StoreScreenTests : IDisposable
             TouchButtonOf(id);
         }
         Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
-        Assert.Equal([0, 1], offers.Select(id => GetOffer(id).purchaseCount));    // Only the jewels become more with each use.
+        play.Step(0.2f);
+        Assert.Equal("보상을 받았습니다.", ToastText);
+        Assert.Equal([0, 10], offers.Select(id => GetOffer(id).purchaseCount));
+        Assert.Equal(31, GetOffer(AdvertisementJewel).GetSoldAmount());    // There is another jewel after each ten uses.
     }
 
     [Fact]
@@ -154,6 +159,8 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(HonorResetTicket);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.Equal(rowsBefore - 1, VisibleRows);
+        play.Step(0.2f);
+        Assert.Equal("월드맵던전 리셋 티켓 1개를 구입했습니다.", ToastText);
     }
 
     /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
@@ -208,6 +215,30 @@ public sealed class StoreScreenTests : IDisposable
         }
 
         static PriceButton GetPriceButton(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>().Single();
+    }
+
+    /// <summary>The server gives the player coins each day. Their number must be up to date when he wants to spend them.</summary>
+    [Fact]
+    public void New_coins_count_as_soon_as_something_is_shown_that_costs_coins()
+    {
+        IWeb server = play.World.GetService<IWeb>();
+        Action[] waysToOffers =
+        [
+            () => StoreUI.Open(eStoreType.CashShop),
+            () => Windows.Show(null, eWindowType.SpecialMarket),
+            () => Windows.Show(null, eWindowType.PurchaseConfirm, GetOffer(CashToJewel6)),
+        ];
+        foreach (Action showOffers in waysToOffers)
+        {
+            play.World.SetService<IWeb>(new FullPurse(server, coins: "0"));
+            IAPManager.Instance.Service.UpdateBalance();
+            play.Step(0.2f);
+            Assert.False(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
+            play.World.SetService<IWeb>(new FullPurse(server));
+            showOffers();
+            play.Step(0.2f);
+            Assert.True(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
+        }
     }
 
     [Fact]

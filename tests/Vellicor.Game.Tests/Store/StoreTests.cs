@@ -108,6 +108,8 @@ public class StoreTests
         play.World.Random.QueueValues(0f, 0.999f);
         StoreUI.Instance.BuyOrUse(box);
         Assert.Equal([20L, 79L], Assert.Single(User.mailData.mailList).assetList.Select(material => (long)material.amount));
+        IEnumerable<ItemSlot> shownMaterials = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemSlot>();
+        Assert.Equal([20L, 79L], shownMaterials.Select(slot => slot.GetItem()).OfType<ItemInfo>().Select(material => (long)material.count));
         Assert.Equal(1, box.totalPurchaseCount);
         WindowManager.Instance.CloseAll();
         play.Step(1.1f);
