@@ -116,6 +116,8 @@ public sealed class OfferRowTests : IDisposable
     /// <summary>The texts of a row without the captions that all rows have. Of longer texts, only the first line.</summary>
     static string Describe(SceneObject row) => string.Join(" | ", GetTexts(row).Except(["구매", "알림", "ON", "OFF"]).Select(text => text.Split("\r\n")[0]));
 
+    static void CheckPicture(SceneObject row) => Assert.NotEmpty(row.GetComponentsInChildren<ItemCell>().First().Icon.SpriteName);
+
     /// <summary>Opens the tab that sells an offer, and finds its row.</summary>
     static SceneObject OpenRow(eStoreItemID id)
     {
@@ -143,6 +145,7 @@ public sealed class OfferRowTests : IDisposable
             StoreUI.Open(tab);
             Assert.Equal(rows, StoreRows.Select(Describe));
             Assert.Distinct(StoreRows.Select(row => row.Y));
+            Assert.All(StoreRows, CheckPicture);
             Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
         }
 
@@ -164,6 +167,11 @@ public sealed class OfferRowTests : IDisposable
         Assert.Equal("축복의 보석 10개 | 20회 한정 | 200", Describe(openRow));
         Buy(BlessingJewelPackage, times: 3);
         Assert.Contains("17회 한정", Describe(OpenRow(BlessingJewelPackage)), StringComparison.Ordinal);
+
+        SceneObject starterPackage = OpenRow(StarterPackage1);
+        Buy(StarterPackage1, times: 1);
+        play.Step(1f);
+        Assert.False(starterPackage.IsActive);    // It is sold only once.
 
         const string bonusNow = "이번 구매 시 2+1 혜택이 적용 됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
         Buy(CashToJewel3, times: 1);
@@ -264,6 +272,7 @@ public sealed class OfferRowTests : IDisposable
             ["성기사의 검 | 1회 한정 | 30,000", "축복의 보석 10개 | 1회 한정 | 200,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
             rows.Select(Describe));
         Assert.Distinct(rows.Select(row => row.Y));
+        Assert.All(rows, CheckPicture);
         Assert.Contains("새로 고침 남은 시간: 15시간 0분", GetTexts(Window));
         Assert.Contains("공격력", TouchPicture(rows[0]), StringComparison.Ordinal);
         Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(rows[1]), StringComparison.Ordinal);
@@ -275,12 +284,16 @@ public sealed class OfferRowTests : IDisposable
             Assert.Contains(GetTexts(Window), text => text.StartsWith("새로 고침 남은 시간: ", StringComparison.Ordinal) && text.EndsWith(remainingTime, StringComparison.Ordinal));
         }
 
+        SceneObject potions = rows[3];
+        Assert.False(potions.GetComponentsInChildren<PriceButton>().Single().IsPayable);
         play.GiveAsset(eAssetType.Jewel, 750);
-        Window.GetComponentsInChildren<SpecialMarketRow>().Last().OnClick_Purchase();
+        play.Step(1f);
+        Assert.True(potions.GetComponentsInChildren<PriceButton>().Single().IsPayable);
+        potions.GetRequiredComponent<SpecialMarketRow>().OnClick_Purchase();
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.DoesNotContain(Window.GetComponentsInChildren<SpecialMarketRow>(), row => Describe(row.Object).StartsWith("현자의 포션", StringComparison.Ordinal));
 
-        play.Step(10f);
+        play.Step(9f);
         Assert.StartsWith("일격의 포션(중급) 10개", Describe(Window.GetComponentsInChildren<SpecialMarketRow>().First().Object), StringComparison.Ordinal);
     }
 }
