@@ -8,10 +8,15 @@ public class TrainingTests
     {
         using var play = new ShellPlay();
         Training window = ShowWindow();
+        Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith("훈련 ("));    // and the name of the ladder
         ItemCell[] positions = window.Object.GetComponentsInChildren<ItemCell>().ToArray();
         KitButton startButton = window.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.StartTraining));
         play.Touch(positions[4].Object);
         Assert.False(startButton.IsEnabled);
+        ShellPlay.Windows.CloseAll();
+        ShowWindow();
+        Assert.True(startButton.IsEnabled);    // The last choice has come back.
+        play.Touch(positions[4].Object);
 
         play.Touch(positions[0].Object);
         play.Touch(positions[8].Object);
@@ -23,7 +28,10 @@ public class TrainingTests
         Assert.Null(ShellPlay.Windows.GetTopWindow());
         GameManager game = GameManager.Instance;
         Assert.Equal((eGameType.Training, 250), (game.GetCurrentGameType(), game.GetCurrentStage()));
-        Assert.Equal([0, 8], game.GetTrainingPositionInfo().position.Index().Where(position => position.Item).Select(position => position.Index));
+        play.Step(3f);
+        Assert.Equal([eUnitPosition.A, eUnitPosition.I], UnitManager.Instance.GetEnemyList().Select(dummy => dummy.unitPosition));
+        game.GiveUp();
+        Assert.Empty(UnitManager.Instance.GetEnemyList());
 
         window = ShowWindow();
         Assert.Equal(("250", 2), (GetStageInput(window).Text, window.GetDummyCount()));
