@@ -168,6 +168,9 @@ public class MonsterTests
         Unit[] heroes = [.. Enumerable.Range(0, 3).Select(_ => field.CreateMonster(eUnitTeam.Ally))];
         heroes[0].DieAtOnce();
         Assert.Equal(188, monster.GetStatLongValue(eStatType.Attack));    // the factor is 0.8 + 0.2 × 1 monster / 2 heroes instead of 0.8
+        long healthBefore = monster.GetMaxHP();
+        field.Play.Step(1f);
+        Assert.Equal(healthBefore, monster.GetMaxHP());    // A living monster keeps its health.
         heroes[1].DieAtOnce();
         heroes[2].DieAtOnce();
         Assert.Equal(167, monster.GetStatLongValue(eStatType.Attack));    // without heroes, the factor is 0.8 again

@@ -174,8 +174,13 @@ public class SkillCastTests
         skill.coolTime = 100f;
         float describedCooldown = skill.GetCoolTimeOutsideBattle();
         Assert.InRange(describedCooldown, 75f, 80f);
-        field.CreateHero(eUnitID.Archmagef);
+        Unit unit = field.CreateHero(eUnitID.Archmagef);
         Assert.Equal(skill.GetCoolTime(), describedCooldown, 0.001f);
+
+        // A cry of fear weakens only the defence.
+        float rateBefore = unit.GetStatFloatValue(eStatType.Cooltime);
+        unit.AddBullet(new BulletInfo { skillEffectType = DefenceAndCoolTimeReduce, skillEffectValue = 0.1f });
+        Assert.Equal(rateBefore, unit.GetStatFloatValue(eStatType.Cooltime));
 
         // The hero changes during the battle.
         field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).AddBullet(new BulletInfo { skillEffectType = Stun });
