@@ -49,6 +49,54 @@ public class RaidUnitTests
     }
 
     [Fact]
+    public void Followers_help_their_leader_from_any_distance()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit leader = CreateStunnedMonster(field, eUnitTeam.Ally, Vector2.Zero);
+        Unit follower = field.CreateMonster(eUnitTeam.Ally);
+        follower.SetCurPos(new Vector2(-10f, 0f));
+        field.Units.SetRaidLeader(leader);
+        Unit enemy = CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3f, 0f));
+        field.Play.Step(2f);
+        Assert.Null(follower.GetTarget());
+        leader.SetTarget(enemy, replacesLivingTarget: true);
+        field.Play.Step(0.1f);
+        Assert.Equal(enemy, follower.GetTarget());
+    }
+
+    [Fact]
+    public void The_boss_turns_to_a_hero_who_comes_nearer()
+    {
+        using var field = new Field(eGameType.Raid);
+        Raid.Instance.level = 1;
+        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        Unit boss = field.Units.GetEnemyList()[0];
+        Unit farHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-8f, 0f));
+        Unit nearHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
+        field.Play.StepUntil(() => boss.unitState == MOVE, seconds: 5f);
+        Assert.Equal(farHero, boss.GetTarget());
+        nearHero.SetCurPos(boss.GetCurPos() + new Vector2(0f, 5f));
+        field.Play.Step(0.1f);
+        Assert.Equal(nearHero, boss.GetTarget());
+    }
+
+    /// <summary>The fighter can't walk to its target while the party waits for another hero. Its sword reaches up to 2.2 field units at first.</summary>
+    [Fact]
+    public void A_hero_who_has_to_wait_strikes_from_farther_away_after_some_seconds()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit lateHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
+        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3.4f, 0f));
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        lateHero.SetNeedsToFollow(true);
+        field.Play.Step(3f);
+        Assert.Equal(IDLE, fighter.unitState);
+        field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 4f);
+        Assert.Equal(Vector2.Zero, fighter.GetCurPos());
+    }
+
+    [Fact]
     public void Followers_line_up_behind_the_leader_with_those_who_fight_in_front_first()
     {
         using var field = new Field(eGameType.Raid);
