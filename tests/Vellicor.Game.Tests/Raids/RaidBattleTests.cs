@@ -231,6 +231,12 @@ public class RaidBattleTests
 
         // Level 9 pays 5 + 9 jewels and 2 × 9 pieces of dust. Some equipment may come with it.
         Assert.Equal([14, 18], Assert.Single(Rewards).assetList.Take(2).Select(reward => reward.amount));
+
+        // Each victory is saved at once.
+        int saveBefore = WWWManager.Instance.LastSaveNumber;
+        Game.RewardRaidVictory(wasSwept: true);
+        play.Step(0.5f);
+        Assert.NotEqual(saveBefore, WWWManager.Instance.LastSaveNumber);
     }
 
     /// <summary>At level 100, 8.39 % of the victories bring equipment. A sixth of it are weapons.</summary>
@@ -244,12 +250,15 @@ public class RaidBattleTests
         using Headless play = Headless.NewPlayer(seed: 1);
         Raid.Instance.dungeon = RaidInfo;
         Raid.Instance.level = 100;
-        play.World.Random.QueueValues(luck, weaponLuck);
+        play.World.Random.QueueValues(luck, weaponLuck, 0.7f);    // The last number chooses an ability that heals.
         Game.RewardRaidVictory(wasSwept: true);
         List<AssetInfoClass> rewards = Assert.Single(Rewards).assetList;
         Assert.Equal((rewardCount, 20, 200), (rewards.Count, rewards[0].amount, rewards[1].amount));
-        if (rewardCount == 3)
-            Assert.Equal((isWeapon, !isWeapon, true), (rewards[2].ToItem().IsWeapon(), rewards[2].ToItem().IsArmor(), rewards[2].ToItem().IsRaidItem()));
+        if (rewardCount != 3)
+            return;
+        ItemInfo equipment = rewards[2].ToItem();
+        Assert.Equal((isWeapon, !isWeapon, true), (equipment.IsWeapon(), equipment.IsArmor(), equipment.IsRaidItem()));
+        Assert.Equal(isWeapon ? eItemSpecialAbility.HPRecoveryWhenAttack : eItemSpecialAbility.HPRecoveryWhenDamaged, equipment.itemSpecialAbility);
     }
 
     /// <summary>The player starts a raid while the rewards of a swept level are still shown.</summary>
