@@ -20,6 +20,7 @@ public class ResultBannerTests
         Label? note = labels.SingleOrDefault(label => label.Text == BattleResultBanner.SentByMailNote);
         KitButton button = Assert.Single(frame.GetComponentsInChildren<KitButton>(), button => button.Caption is not null);
         Assert.Equal(rewardCount > 0, note is not null);
+        Assert.Contains(frame.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == (result == eBattleResult.Win ? "victory" : "defeat"));
 
         // Everything stands one below the other, and the last row is still inside the frame.
         IEnumerable<SceneObject> cells = frame.GetComponentsInChildren<RewardCell>().Select(cell => cell.Object).Where(cell => cell.IsActive);

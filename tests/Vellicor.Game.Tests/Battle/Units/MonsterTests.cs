@@ -220,9 +220,20 @@ public class MonsterTests
     public void Each_position_of_the_formation_has_a_point_on_the_field(eGameType type, eUnitTeam team, eUnitPosition position, float x, float y)
     {
         using var field = new Field(type);
-        Vector2 point = field.CreateMonster(team, position: position).GetCurPos();
-        Assert.Equal(x, point.X, 0.001f);
-        Assert.Equal(y, point.Y, 0.001f);
+        Unit unit = field.CreateMonster(team, position: position);
+        Assert.Equal(x, unit.GetCurPos().X, 0.001f);
+        Assert.Equal(y, unit.GetCurPos().Y, 0.001f);
+        Assert.Equal(team == eUnitTeam.Enemy, unit.IsFlipped());    // Both sides look at each other.
+    }
+
+    [Fact]
+    public void The_wizard_of_the_prologue_is_much_tougher_than_his_followers()
+    {
+        using var field = new Field();
+        DataManager.Instance.userData.IsPrologueWanted = true;
+        Unit wizard = CreateMonster(field, eUnitID.Darkwizard, Elite);
+        Unit follower = CreateMonster(field, eUnitID.Skeleton, Normal);
+        Assert.InRange(wizard.GetMaxHP(), 10 * follower.GetMaxHP(), 100 * follower.GetMaxHP());
     }
 
     [Theory]
