@@ -41,12 +41,14 @@ public class FightTests
         Assert.Equal(target.GetMaxHP() - 100, target.GetCurHP());
     }
 
-    [Fact]
-    public void A_unit_whose_last_target_dies_on_the_way_returns()
+    [Theory]
+    [InlineData(eUnitPosition.B)]    // The fighter has nearly reached it.
+    [InlineData(eUnitPosition.H)]
+    public void A_unit_whose_last_target_dies_on_the_way_returns(eUnitPosition targetPosition)
     {
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy, position: targetPosition);
         field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
         field.Play.Step(0.1f);
         target.SetHP(0);
@@ -169,7 +171,7 @@ public class FightTests
     public void After_a_skill_with_a_random_target_the_nearest_enemy_is_attacked_again()
     {
         using var field = new Field(eGameType.Dungeon);
-        Unit mage = field.CreateMonster(eUnitTeam.Ally, eUnitID.Goldmage);
+        Unit mage = field.CreateMonster(eUnitTeam.Ally, eUnitID.Ancientlich);
         Unit nearestEnemy = field.CreateMonster(eUnitTeam.Enemy);
         Unit farEnemy = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
         nearestEnemy.AddBullet(CreateStun());
@@ -178,8 +180,8 @@ public class FightTests
 
         field.Random.QueueValues(Enumerable.Repeat(0.9f, 100).ToArray());    // chooses the last enemy
         mage.GetSkillList().First(skill => skill.targetingType == eTargetingType.RandomEnemy).BecomeReady();
-        field.Play.StepUntil(() => mage.GetTarget() == farEnemy, seconds: 5f);
-        field.Play.StepUntil(() => mage.GetTarget() == nearestEnemy, seconds: 5f);
+        field.Play.StepUntil(() => mage.GetTarget() == farEnemy, seconds: 3f);
+        field.Play.StepUntil(() => mage.GetTarget() == nearestEnemy, seconds: 3f);
     }
 
     [Fact]

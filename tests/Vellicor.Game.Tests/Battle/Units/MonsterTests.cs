@@ -80,6 +80,22 @@ public class MonsterTests
         Assert.Equal(canEvade, monster.GetStatFloatValue(eStatType.Evade) > 0f);
     }
 
+    /// <summary>The rates of a monster on stage 500 in percent.</summary>
+    [Theory]
+    //          server stat                    percent
+    [InlineData(20,    eStatType.CriticalDamage, 0.246f)]
+    [InlineData(20,    eStatType.Hit,            0.507f)]
+    [InlineData(20,    eStatType.Tough,          0.434f)]
+    [InlineData(20,    eStatType.DamageReduce,   0.132f)]
+    [InlineData(2,     eStatType.Critical,       4.426f)]
+    [InlineData(2,     eStatType.Evade,          1.794f)]
+    [InlineData(7,     eStatType.Evade,          2.692f)]
+    public void The_rates_of_monsters_grow_with_the_stage(int server, eStatType stat, float percent)
+    {
+        using var field = new Field(stage: 500, mainServer: server);
+        Assert.Equal(percent, CreateMonster(field, eUnitID.Fighter, Normal).GetStatFloatValuePercent(stat), 0.0006f);
+    }
+
     /// <summary>The attack and the rates of the opponent's heroes, in percent of what the same heroes have elsewhere.</summary>
     [Theory]
     //          floor attack rates
@@ -339,7 +355,8 @@ public class MonsterTests
         else
             Assert.Equal(friends.Count, CountFlags());
 
-        new SkillData(SpikyAura, heroes[0], 0).Cast(heroes[0]);
+        field.CreateMonster(eUnitTeam.Enemy);
+        new SkillData(Smoke, heroes[0], 0).Cast(heroes[0]);
         field.Units.DestroyAll();
         field.Play.Step(0.1f);
         Assert.Equal((0, 0, 0), (field.Units.GetUnitList().Count, CountFlags(), BulletManager.Instance.GetBulletList().Count));
@@ -368,7 +385,7 @@ public class MonsterTests
                 default: field.Units.CreateAllUnitsOfIsland(); break;
             }
             Assert.Equal((heroCount, monsterCount), (field.Units.GetAllyList().Count, field.Units.GetEnemyList().Count));
-            Assert.DoesNotContain(field.Units.GetEnemyList(), enemy => enemy.rank == Elite && Monsters.IsDungeonBoss(enemy.unitID));
+            Assert.DoesNotContain(field.Units.GetEnemyList(), enemy => enemy.rank == Elite && Monsters.DungeonBosses.Contains(enemy.unitID));
         }
         Assert.DoesNotContain(field.Units.GetAllyList(), hero => hero.IsRaidLeader());
     }

@@ -337,7 +337,11 @@ public class SkillCastTests
         hurtAlly.SetHP(5000);
         Cast(field, MinorHeal, caster, seconds: 0.3f);
         Assert.Equal(5050, hurtAlly.GetCurHP());
-        Cast(field, eSkillID.DotHeal, caster, seconds: 2f);    // heals 10 % in three parts, a battle second apart
+        Cast(field, eSkillID.DotHeal, caster, seconds: 0.3f);    // heals 10 % in three parts, a battle second apart
+        Assert.InRange(hurtAlly.GetCurHP(), 5382, 5384);
+        caster.hasAppeared = false;
+        field.Play.Step(1.7f);
+        caster.hasAppeared = true;
         Assert.InRange(hurtAlly.GetCurHP(), 6049, 6051);
 
         Cast(field, CryOfFear, enemy, seconds: 0.3f);
