@@ -44,6 +44,46 @@ public class ItemCatalogueTests
         ItemInfo[] items = [.. ids.Select(id => ItemData.Instance.GetItem(id)!)];
         Assert.Equal(["장비-무기(지팡이)", "장비-글러브(사슬)", "장비-반지", "룬", "재료"], items.Select(item => item.GetKindText()));
         Assert.Equal(["무기", "방어구", "장신구", "룬", ""], items.Select(item => item.GetBasicEquipmentTypeString()));
+        Assert.Equal(["", "", "", "공격력(주문력),체력,물리 방어력", ""], items.Select(item => item.GetRuneStatString()));
+    }
+
+    [Fact]
+    public void A_jewel_of_grade_S_raises_two_different_stats()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        List<ItemInfo> jewels = ItemData.Instance.itemList.FindAll(item => item.IsJewel() && item.itemQuality == S);
+        Assert.Equal(13 * 13, jewels.Count);
+        Assert.All(jewels, jewel => Assert.Distinct(jewel.statLines.Select(line => line.statType)));
+    }
+
+    /// <summary>The shape of a jewel tells its first stat, and equipment of grade S changes above the levels 30 and 60.</summary>
+    [Theory]
+    [InlineData(eItemID.PlateHat, A, 5, "metal helm3")]
+    [InlineData(eItemID.PlateHat, S, 30, "metal helm4")]
+    [InlineData(eItemID.PlateHat, S, 60, "metal helm4_s30")]
+    [InlineData(eItemID.PlateHat, S, 61, "metal helm4_s50")]
+    [InlineData(eItemID.EpicJewel7, A, 0, "jewel8")]
+    [InlineData((eItemID)4091, S, 0, "2jewel8")]
+    public void The_picture_of_an_item_tells_its_grade_and_level(eItemID id, eItemQuality quality, int level, string picture)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        ItemInfo item = ItemData.Instance.GetItem(id, quality)!.CopyAtLevel(level);
+        Assert.Equal(picture, item.GetSprite());
+        Assert.Equal(item.IsJewel() ? picture + "_a" : picture, item.GetTransparentSprite());
+    }
+
+    [Theory]
+    [InlineData(eItemID.MagicScrollSplash, "단일 타겟 공격 시 10% 확률로")]
+    [InlineData(eItemID.MagicScrollFrozen2, "단일 타겟 공격 시 20% 확률로")]
+    [InlineData(eItemID.MagicScrollPiercing3, "공격 시 30% 확률로")]
+    [InlineData(eItemID.LegendJewel0, "* 소켓에 장착 할 수 있습니다.")]
+    [InlineData(eItemID.Sword, "")]
+    public void An_item_says_what_it_is_good_for(eItemID id, string start)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        string tooltip = ItemData.Instance.GetItem(id)!.tooltip;
+        Assert.StartsWith(start, tooltip, StringComparison.Ordinal);
+        Assert.Equal(start.Length > 0, tooltip.Length > 0);
     }
 
     [Fact]

@@ -67,6 +67,9 @@ public class ItemEconomyTests
     [Theory]
     [InlineData(7, Sword, C, 0, 0, 100)]
     [InlineData(7, Sword, C, 0, 3, 115)]
+    [InlineData(7, Sword, C, 2, 0, 90)]         // 1 - (0.02 + 0.03) x 2
+    [InlineData(7, Sword, B, 2, 0, 76)]         // 1 - (0.03 + 0.05) x 3
+    [InlineData(7, PlateHat, B, 1, 2, 98)]      // 1 - 0.05 x 2 = 90 %, and 8
     [InlineData(7, Sword, A, 2, 1, 61)]         // 1 - (0.04 + 0.1) x 3 = 58 %, and 3
     [InlineData(22, Sword, S, 79, 0, 1)]
     [InlineData(22, PlateHat, S, 79, 0, 3)]
@@ -130,6 +133,14 @@ public class ItemEconomyTests
         item.count = count;
         item.reinforceLevel = level;
         Assert.Equal((asset, amount, quality), (item.GetAssetFromDismantling(), item.GetAmountFromDismantling(), item.GetEssenceFromDismantling().itemQuality));
+    }
+
+    [Fact]
+    public void Each_grade_takes_more_material_for_the_next_one()
+    {
+        ItemInfo[] items = [.. new[] { C, B, A }.Select(quality => new ItemInfo { itemQuality = quality })];
+        Assert.Equal([4, 8, 12], items.Select(item => item.GetNeedMaterialCountForPromotion()));
+        Assert.Equal([1, 2, 3], items.Select(item => item.GetNeedMaterialCountForSynthesis()));
     }
 
     [Fact]

@@ -34,6 +34,19 @@ public class ItemStatTests
         Assert.Equal(rate, staff.GetStatFloatValue(Cooltime), 0.001f);
     }
 
+    /// <summary>Items add much more critical damage than other rates, so it counts less.</summary>
+    [Theory]
+    [InlineData(Critical, 1000)]
+    [InlineData(CriticalDamage, 100)]
+    public void One_percent_of_a_rate_makes_an_item_stronger(eStatType stat, long power)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        var item = new ItemInfo();
+        item.AddStat(stat);
+        item.statLines[0].statFloatValue = 0.5f;    // and twice as much at level 0
+        Assert.Equal(power, item.GetItemBattlePower());
+    }
+
     [Theory]
     [InlineData(0, 3000)]
     [InlineData(50, 4500)]
@@ -59,6 +72,22 @@ public class ItemStatTests
         Assert.Equal([attack * 8 * 2, stamina * 10 * 2], jewel.statLines.Select(line => line.statLongValue));
         Assert.Equal(stamina / 20f, jewel.GetStatLongRating(Stamina, 1), 0.001f);
         Assert.Equal(Util.GetRandom(17 * 7, 5, 20) / 2f, jewel.GetStatFloatRating(Critical, 0), 0.001f);
+    }
+
+    [Fact]
+    public void The_rates_of_a_jewel_lie_below_those_of_other_items_by_what_its_rating_says()
+    {
+        using World world = OnServer.Start(mainServer: 7);
+        ItemInfo jewel = ItemData.Instance.GetItem((eItemID)4087)!;
+        jewel.randomSeed = 17;
+        jewel.randomSeed2 = 4711;
+        jewel.ComputeStatLines();
+        int critical = Util.GetRandom(17 * 7, 5, 20), criticalDamage = Util.GetRandom(4711 * 10, 20, 35);
+        Assert.Equal([(Critical, 0.006f * 30f * critical / 20f), (CriticalDamage, 0.02f * 30f * criticalDamage * 0.03f)],
+            jewel.statLines.Select(line => (line.statType, line.statFloatValue)), (expected, actual) =>
+                expected.Item1 == actual.Item1 && MathF.Abs(expected.Item2 - actual.Item2) < 0.0001f);
+        Assert.Equal([(critical / 2f).ToDecimalPointFormat(1), (criticalDamage / 3.5f).ToDecimalPointFormat(1)],
+            [jewel.GetStatRatingString(Critical, 0), jewel.GetStatRatingString(CriticalDamage, 1)]);
     }
 
     [Fact]

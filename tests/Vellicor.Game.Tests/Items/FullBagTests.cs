@@ -144,14 +144,31 @@ public sealed class FullBagTests : ItemWindowPlay
         Assert.Equal((0, 1), (Bag.GetItemCount(GetItem(Powder, C)), Bag.GetEmptySlotCount()));
     }
 
+    /// <summary>Locked items can't be dismantled, so only more slots would help. The bag has at most 25 rows.</summary>
+    [Theory]
+    [InlineData(24, Buying)]
+    [InlineData(25, Dismantling)]
+    public void Whoever_can_neither_pay_nor_dismantle_anything_sees_the_price_of_slots_while_there_are_any(int rows, eWindowType window)
+    {
+        const int firstRows = 4;
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - firstRows;
+        SetJewels(0);
+        FillBag(Powder, S);
+        Bag.GetItems().ForEach(item => item.itemLock = true);
+        Bag.OfferToMakeRoom();
+        Assert.Equal(window, WindowType);
+    }
+
     [Fact]
     public void A_full_bag_with_gear_that_a_hero_should_wear_opens_the_equipment_of_the_heroes()
     {
         SetJewels(1000);
         Add(Sword, C);
         FillBag(Powder, S);
+        ShellPlay.Windows.Show(null, eWindowType.Achievement);
         Bag.OfferToMakeRoom();
         Assert.True(HeroEquipmentUI.Instance.IsShown());
+        Assert.Equal((false, true), (ShellPlay.Windows.IsAnyWindowOpen(), InventoryUI.Instance.Object.IsActive));
 
         // The player may be taking off that sword now.
         Bag.OfferToMakeRoom();
