@@ -15,6 +15,7 @@ public sealed class CraftingTests : ItemWindowPlay
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
         ItemShopRow essenceOffer = Window.GetComponentsInChildren<ItemShopRow>().First();
         essenceOffer.OnClick_Purchase();
+        Assert.Equal("아이템을 구매했습니다.", ShellPlay.ShownToast);
         Assert.Equal(packSize, Count(Essence, C));
         Assert.Equal(100_000 - packPrice, Gold);
 
@@ -59,6 +60,7 @@ public sealed class CraftingTests : ItemWindowPlay
         int possibleProducts = essenceCount / 10;
         Assert.Equal(5 * possibleProducts, Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Price);
         TouchConvertAll();
+        Assert.Equal(5 * (expectedEssence / 10), Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Price);
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedEssence, Count(Essence, C) - lockedCount);
@@ -89,6 +91,19 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
         play.Touch(Window.GetComponentsInChildren<ItemSlot>().First().Object);
         Assert.Equal(eWindowType.ItemShop, WindowType);
+    }
+
+    /// <summary>The last rows lie below the visible part of their lists.</summary>
+    [Theory]
+    [InlineData(eWindowType.ItemConvert, PromotionStone, B)]
+    [InlineData(eWindowType.ItemShop, PromotionStone, C)]
+    public void The_material_for_which_a_window_was_opened_is_in_view(eWindowType window, eItemID id, eItemQuality quality)
+    {
+        ShellPlay.Windows.Show(play, window, GetItem(id, quality));
+        play.Step(0.5f);
+        ListRow row = Window.GetComponentsInChildren<ListRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == id);
+        SceneObject list = Window.GetComponentsInChildren<ScrollPanel>().Single().Object;
+        Assert.InRange(row.Object.GetCanvasBounds().Bottom, list.GetCanvasBounds().Y, list.GetCanvasBounds().Bottom);
     }
 
     /// <summary>Some languages put the word for "grade" before its letter.</summary>
@@ -263,7 +278,9 @@ public sealed class CraftingTests : ItemWindowPlay
         ItemDetails.Instance.OnClick_Enchant();
         ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
         Assert.False(sword.HasAbility());
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         ShellPlay.Windows.OnClick_Confirm();
+        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // a save is running
         Assert.Equal(eItemAbility.Splash, sword.itemAbility);
         Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
     }

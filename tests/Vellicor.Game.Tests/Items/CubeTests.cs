@@ -104,6 +104,7 @@ public sealed class CubeTests : ItemWindowPlay
 
         Assert.Equal(0, Slots.Last().Item!.count);    // what the player already owns
         Press(Captions.Spin);
+        Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
         Assert.Equal(0, Bag.GetItemCount(product));
 
         Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), 1);
@@ -156,6 +157,7 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(target.GetItemNameBBCode(needShort: false), offeredRow.Title.Text);
         ChooseRow(offeredRow);
 
+        Assert.Equal(expectedPrice, Window.GetComponentsInChildren<PriceButton>().Single().Price);
         Press(Captions.Spin);
         Assert.Equal(isLocked, ShellPlay.Windows.IsTopWindow(eWindowType.SimpleConfirm));
         if (isLocked)

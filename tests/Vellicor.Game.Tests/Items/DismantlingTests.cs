@@ -74,6 +74,20 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal("아이템을 분해 했습니다.", ShellPlay.ShownToast);
     }
 
+    [Theory]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void The_question_whether_to_dismantle_wanted_equipment_names_at_most_four_items(int itemCount)
+    {
+        foreach (eItemID id in ((eItemID[])[Sword, PlateHat, PlateArmor, PlatePants, PlateShoes]).Take(itemCount))
+            Add(id, C);
+        ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
+        Captions.FindButton(Window, Captions.DismantleItems).Button.Click();
+        string[] names = Window.GetComponentsInChildren<Label>().First().Text.Split("\r\n")[0].Split(", ");
+        Assert.Equal(itemCount > 4, names[^1] == "...");
+        Assert.Equal(4, names.Count(name => name != "..."));
+    }
+
     /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>
     [Fact]
     public void The_filter_chooses_by_kind_and_grade()
@@ -143,6 +157,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Window.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
         Captions.FindButton(Window, Captions.StartDismantling).Button.Click();
         Assert.Equal((0L, false), (Gold, ShellPlay.Windows.IsAnyWindowOpen()));
+        Assert.Equal("자동 아이템 분해가 활성화 되었습니다.", ShellPlay.ShownToast);
         Assert.Equal(2 * 3600, DataManager.Instance.userData.userSaveData.GetRemainSecForAutoExtract());
     }
 
@@ -212,6 +227,13 @@ public sealed class DismantlingTests : ItemWindowPlay
             .Where(row => row.Object.IsActive).Select(row => row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()!);
         Assert.NotEmpty(listedItems);
         Assert.All(listedItems, item => Assert.Equal((eEquipmentCategoryType.Armor, A), (item.GetEquipmentCategoryType(), item.itemQuality)));
+
+        // The window always begins with the first tabs.
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
+        Assert.Equal([0, 0], tabs.Select(tab => tab.GetActiveIndex()));
+        Assert.NotEmpty(listedItems);
+        Assert.All(listedItems, item => Assert.Equal((true, C), (item.IsWeapon(), item.itemQuality)));
     }
 
     /// <summary>The player may quit the game while the window is open.</summary>

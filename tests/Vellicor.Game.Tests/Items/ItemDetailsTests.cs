@@ -94,6 +94,22 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         Assert.Equal(eWindowType.SocketItemSelect, WindowType);
     }
 
+    /// <summary>The details of an item have prices, so the player sees what he owns.</summary>
+    [Fact]
+    public void The_currencies_are_shown_as_long_as_the_details_are_open()
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        ItemDetails.Instance.Show(Add(Sword, C));
+        Assert.True(TopAssetUI.Instance.IsShown());
+        ShellPlay.Windows.Show(play, eWindowType.ItemShop, GetItem(Essence, C));
+        ShellPlay.Windows.CloseAll();
+        play.Step(0.5f);
+        Assert.True(TopAssetUI.Instance.IsShown());
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        play.Step(0.5f);
+        Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), TopAssetUI.Instance.IsShown()));
+    }
+
     /// <summary>Two runes fit at first. A third slot costs 200 jewels, and a fourth one 400.</summary>
     [Fact]
     public void The_player_buys_a_slot_for_a_third_rune_and_sees_what_all_runes_give_him()

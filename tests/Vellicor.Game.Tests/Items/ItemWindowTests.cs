@@ -20,8 +20,10 @@ public sealed class ItemWindowTests : ItemWindowPlay
         TouchSwordAndMainButton(InventoryUI.Instance.Object);
         Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
         Assert.Empty(Bag.GetItems());
+        Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
 
         TouchSwordAndMainButton(HeroEquipmentUI.Instance.Object);
+        Assert.True(play.WaitForToast("아이템을 장착 해제 했습니다."));
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Single(Bag.GetItems());
 
@@ -193,6 +195,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
+        Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
     }
 
     [Fact]

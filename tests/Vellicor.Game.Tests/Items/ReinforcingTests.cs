@@ -73,7 +73,20 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         Captions.FindButton(Window, Captions.ReinforceAtOnce).Button.Click();
         Assert.Equal((3, 7), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
-        Assert.Contains("x7", GetTexts());    // for the next attempt
+        Assert.Equal("아이템 강화가 성공했습니다.", ShellPlay.ShownToast);
+        play.Step(1f);    // the numbers of materials run to their new values
+        Window.AssertShows("""
+            {Sword A+3} {Sword A+4} {Essence A x89} x14 [shop] {Metal A x93} x9 [shop] 강화 성공 확률: 65% [현재 강화 확률 테스트]
+            {BlessingJewel A x7} x7 [shop] [minus] -plus- -최대- [연속 강화] [강화] 아이템 강화 [close]
+            """);
+
+        // An attempt that can fail uses up the chosen jewels. The player chooses anew for the next one, even after he has cancelled.
+        Captions.FindButton(Window, Captions.Reinforce).Button.Click();
+        GetWindow<ReinforceProgress>().OnClick_Cancel();
+        Window.AssertShows("""
+            {Sword A+3} {Sword A+4} {Essence A x89} x14 [shop] {Metal A x93} x9 [shop] 강화 성공 확률: 44% [현재 강화 확률 테스트]
+            {BlessingJewel A x7} x0 [shop] -minus- [plus] [최대] [연속 강화] [강화] 아이템 강화 [close]
+            """);
 
         Captions.FindButton(Window, Captions.OpenRepeatedReinforcing).Button.Click();
         Assert.Equal(eWindowType.RepeatedReinforcing, WindowType);
@@ -98,11 +111,13 @@ public sealed class ReinforcingTests : ItemWindowPlay
         wornSword.reinforceLevel = wornLevels;
         DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0].EquipItem(wornSword, eEquipSlotType.Weapon);
         OpenContinuityReinforce(staff);
+        Assert.Equal(wornLevels == 120, LimitNote.GetTotalsText().Contains("[00FF00]120[-]", StringComparison.Ordinal));    // green once it suffices
         Captions.FindVisibleButton(Window, Captions.RaiseReinforceLimit).Button.Click();
         play.Step(2.5f);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(expectedText, StringComparison.Ordinal));
         Captions.FindVisibleButton(Window, Captions.OK).Button.Click();
         Assert.Equal(expectedLimit, Window.GetComponentsInChildren<Stepper>().Single().Value);
+        Assert.Equal(expectedLimit > staff.reinforceLevel, Captions.FindButton(Window, Captions.ReinforceRepeatedly).IsEnabled);
     }
 
     [Fact]
@@ -129,6 +144,22 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "아이템 강화가 성공했습니다.");
         ShellPlay.Windows.CloseWindow();
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+
+        // Each fifth level is celebrated, and other players read about all attempts.
+        GameManager.Instance.InitBG();    // without a screen, nothing is celebrated
+        Assert.False(CelebrationScreen.Instance.IsShown());
+        play.World.Random.QueueValues(Failure);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+        play.Step(2.4f);
+        Assert.False(CelebrationScreen.Instance.IsShown());
+        play.World.Random.QueueValues(Success, Success, Success, Success);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+        play.Step(1.2f);
+        Assert.True(CelebrationScreen.Instance.IsShown());
+        IEnumerable<RequestSendEventInfo> news = play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendEventInfo))
+            .Select(request => Json.Read<RequestSendEventInfo>(request.Form.Single(field => field.Key == "Data").Value.ToUnZip()));
+        Assert.Equal([(eEventResult.ReinforceSuccess, 3), (eEventResult.ReinforceFail, 4), (eEventResult.ReinforceSuccess, 4)],
+            news.Select(item => (item.eventResult, item.eventValue)));
     }
 
     /// <summary>While an attempt is running, the player can't close its window.</summary>
@@ -175,6 +206,20 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         window.Show(staff, reinforceSocketJewel: false);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 불가능(재료 부족)");
+    }
+
+    /// <summary>Otherwise the player would be paid for ten minutes of absence while he watches a long series of attempts.</summary>
+    [Fact]
+    public void Whoever_watches_attempts_is_not_away()
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        UnattendedTime.Instance.RestartMeasurement();
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(8);
+        OpenContinuityReinforce(staff).StartOrStopAttempts();
+        play.Step(1f);
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(8);
+        Assert.False(UnattendedTime.Instance.HasUnrewardedAbsence);
     }
 
     /// <summary>
@@ -282,8 +327,9 @@ public sealed class ReinforcingTests : ItemWindowPlay
             play.Step(0.1f);
         play.Server.Answer("no");
         Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
-        play.Step(0.5f);
+        play.Step(2.5f);
         Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
+        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);    // and no message that the attempt has succeeded
     }
 
     [Fact]

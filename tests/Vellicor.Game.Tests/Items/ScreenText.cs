@@ -23,7 +23,7 @@ static class ScreenText
         if (part.GetComponent<ItemSlot>() is { } cell)
             return [$"{{{Describe(cell.GetItem())}}}"];
         if (part.GetComponent<Label>() is { Text.Length: > 0 } label)
-            return [Markup.Strip(label.Text).ReplaceLineEndings(" ")];
+            return [Markup.Strip(label.Text).ReplaceLineEndings(" ").Replace('\u00A0', ' ')];
 
         IEnumerable<string> parts = part.Children.SelectMany(Describe);
         return part.GetComponent<KitButton>() is { } button ? [Describe(button, string.Join(' ', parts))] : parts;

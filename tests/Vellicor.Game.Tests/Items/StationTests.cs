@@ -78,6 +78,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(expectedPotions, Storage.GetItemCount(PortionDefence));
         Assert.Equal(materialCount - 40 * expectedPotions, Storage.GetItemCount(Lumber1));
         Assert.Equal(jewels - 10 * expectedPotions, Jewels);
+        Assert.Equal("포션을 제작했습니다.", ShellPlay.ShownToast);
     }
 
     [Fact]

@@ -111,6 +111,11 @@ public sealed class WindowTextTests : ItemWindowPlay
             로그가 없습니다. [연속 강화 시작] 아이템 연속 강화 [close]
             """);
 
+        // Nobody needs this staff, so the goal is the player's limit.
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+        Open(Add(Staff, S));
+        Assert.Equal(6, Window.GetComponentsInChildren<Stepper>().Single().Value);
+
         SceneObject Open(ItemInfo item)
         {
             ShellPlay.Windows.CloseAll();
@@ -135,6 +140,14 @@ public sealed class WindowTextTests : ItemWindowPlay
                 AssertShowsAfter(0.5f, "아이템 강화가 성공했습니다. [확인]");
             ShellPlay.Windows.CloseAll();
         }
+
+        // A precious item takes three seconds.
+        ItemInfo bow = Add(Bow, S);
+        Add(Essence, S, 10);
+        Add(Metal, S, 10);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(bow, bow, BlessingJewelCount: 0));
+        AssertShowsAfter(1.4f, "강화 성공 확률: 98% ... [취소]");
+        AssertShowsAfter(0.2f, "강화 성공 확률: 98% ... -취소-");
 
         Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Sword, C) });
         AssertShowsAfter(0.5f, "{} ... 매직 큐브 [취소]");
@@ -251,6 +264,55 @@ public sealed class WindowTextTests : ItemWindowPlay
             Window.AssertShows(expectedText);
             ShellPlay.Windows.CloseAll();
         }
+    }
+
+    [Fact]
+    public void The_filter_for_dismantling_says_to_what_its_grades_apply()
+    {
+        const string kinds = "간단 설정 사용 고급 설정 사용 아이템 종류 룬 OFF 소켓 보석 OFF 무기 ON 방어구 ON 장신구 OFF 재료 OFF";
+        const string grades = "C 등급 ON B 등급 OFF A 등급 OFF S 등급 OFF [판매 제외 아이템 설정] [적용] 아이템 분해 필터 설정 [close]";
+        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
+        AssertShowsAfter(0.1f, $"{kinds} 아이템 품질 {grades}");
+        Window.GetComponentsInChildren<TabControl>().Single().OpenTab(1);
+        AssertShowsAfter(0.1f, $"{kinds} 아이템 품질(룬) {grades}");
+    }
+
+    /// <summary>The filter has a mark while it keeps items that nobody needs: when it chooses nothing at all, and when the bag is full.</summary>
+    [Fact]
+    public void The_window_for_dismantling_shows_what_the_filter_chooses()
+    {
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+        AssertShows("분해할 아이템이 없습니다. [필터 설정] -아이템 분해- 아이템 분해 [close]");
+        Add(Sword, B);
+        AssertShows("분해할 아이템이 없습니다. 필터가 남겨 둔 아이템: 1 [필터 설정 *] -아이템 분해- 아이템 분해 [close]");
+        Add(Sword, C, level: 1);
+        AssertShows("{Sword C+1} 6 [필터 설정] [아이템 분해] 아이템 분해 [close]");
+        FillBag(RingMage, B);
+        AssertShows("{Sword C+1} 6 [필터 설정 *] [아이템 분해] 아이템 분해 [close]");
+
+        void AssertShows(string expectedText)
+        {
+            ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
+            AssertShowsAfter(0.3f, expectedText);
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    [Fact]
+    public void The_player_reads_for_what_he_chooses_an_item()
+    {
+        Add(EpicJewel0, A);
+        ItemInfo sword = Add(Sword, S);
+        sword.MakeSocket();
+        ItemDetails.Instance.Show(sword);
+        ItemDetails.Instance.InsertOrRemoveSocketJewel();
+        Window.AssertShows("파워의 보석 공격력 230 [선택] 소켓 장착 아이템 선택 [question] [close]");
+        ItemDetails.Instance.OnClick_Enchant();
+        Window.AssertShows("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다. 마법 양피지 선택 [question] [close]");
+
+        ShellPlay.Windows.Show(play, eWindowType.MagicCube);
+        Window.GetComponentsInChildren<CubeSlot>().First().Object.GetComponentsInChildren<Button>().First().Click();
+        Window.AssertShows("파워의 보석 공격력 230 [선택] 아이템 선택 [close]");
     }
 
     [Fact]
