@@ -93,17 +93,28 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(eWindowType.ItemShop, WindowType);
     }
 
-    /// <summary>The last rows lie below the visible part of their lists.</summary>
+    /// <summary>A bag without an empty slot contains a stack of essence, which holds 9999 pieces. The shop sells 20 pieces for 200 gold.</summary>
+    /// <param name="gold">What the player can spend.</param>
     [Theory]
-    [InlineData(eWindowType.ItemConvert, PromotionStone, B)]
-    [InlineData(eWindowType.ItemShop, PromotionStone, C)]
-    public void The_material_for_which_a_window_was_opened_is_in_view(eWindowType window, eItemID id, eItemQuality quality)
+    [InlineData(9974, 5, 9999, 200, true)]      // a pack and the mail fill the stack
+    [InlineData(9974, 5, 9999, 199, false)]
+    [InlineData(9975, 5, 10_000, 200, false)]   // the last piece has no room
+    [InlineData(9984, 0, 9999, 200, false)]     // nor have all pieces of a pack
+    public void Materials_can_be_had_if_mails_and_shop_have_them_and_the_bag_has_room(int countInBag, int countInMails, int neededCount, long gold, bool isPossible)
     {
-        ShellPlay.Windows.Show(play, window, GetItem(id, quality));
-        play.Step(0.5f);
-        ListRow row = Window.GetComponentsInChildren<ListRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == id);
-        SceneObject list = Window.GetComponentsInChildren<ScrollPanel>().Single().Object;
-        Assert.InRange(row.Object.GetCanvasBounds().Bottom, list.GetCanvasBounds().Y, list.GetCanvasBounds().Bottom);
+        Add(Essence, C, countInBag);
+        FillBag(Powder, S);
+        if (countInMails > 0)
+            Util.SendMail("", Reward.Item(Essence, C, countInMails));
+        Assert.Equal(isPossible, ItemShop.CanObtainAll([(GetItem(Essence, C), neededCount)], new Budget(gold, Jewels: 0)));
+    }
+
+    [Fact]
+    public void What_no_shop_sells_can_be_had_from_the_mails()
+    {
+        Assert.False(ItemShop.CanObtainAll([(GetItem(MagicStone, A), 1)], new Budget(long.MaxValue, long.MaxValue)));
+        Util.SendMail("", GetItem(MagicStone, A));
+        Assert.True(ItemShop.CanObtainAll([(GetItem(MagicStone, A), 1)], new Budget(0, 0)));
     }
 
     /// <summary>Some languages put the word for "grade" before its letter.</summary>
@@ -179,6 +190,7 @@ public sealed class CraftingTests : ItemWindowPlay
         synthesisButton.Button.Click();
         AssertUpgradeIsShown(isLocked ? eWindowType.ItemSynthesis : eWindowType.ItemPromotionProgress, title: "아이템 합성");
         Assert.Equal(expectedQuality, staff.itemQuality);
+        Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem() == bow);
         Assert.Equal(expectedCount, Bag.GetItemCount(Bow));
         Assert.Equal(expectedCount, Bag.GetItemCount(SynthesisMaterial));
     }

@@ -325,6 +325,11 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Null(slots[0].Item);
         Assert.Null(slots[1].Item);
 
+        PutIntoSlot(0, source);
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, eWindowType.MagicCube);
+        Assert.All(slots, slot => Assert.Null(slot.Item));
+
         void TakeOut(int slot)
         {
             play.Step(0.4f);

@@ -228,7 +228,12 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.NotEmpty(listedItems);
         Assert.All(listedItems, item => Assert.Equal((eEquipmentCategoryType.Armor, A), (item.GetEquipmentCategoryType(), item.itemQuality)));
 
-        // The window always begins with the first tabs.
+        // Another grade is shown from its first item on, and the window always begins with the first tabs.
+        ScrollPanel list = Window.GetComponentsInChildren<ScrollPanel>().First();
+        list.JumpTo(list.MaxOffset);
+        Assert.True(list.Offset > 0f);
+        tabs[1].OpenTab((int)B);
+        Assert.Equal(0f, list.Offset);
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
         Assert.Equal([0, 0], tabs.Select(tab => tab.GetActiveIndex()));

@@ -92,6 +92,8 @@ public sealed class ItemWindowTests : ItemWindowPlay
         play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
         play.Step(0.1f);
         Assert.Empty(runes.GetItems());
+        Assert.Equal(2, InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().Count(button =>
+            button.Object.IsActive && button.Caption?.Text.StartsWith(Locale.Text("룬 {0}", ""), StringComparison.Ordinal) == true));
         ItemSlot[] runeCells = [.. InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object.GetComponentsInChildren<ItemSlot>()];
         Assert.All(runeCells, cell => Assert.True(cell.IsEmpty()));
         Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);

@@ -79,4 +79,27 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
         play.Step(0.5f);
         Assert.Equal((false, false), (ShellPlay.Windows.IsAnyWindowOpen(), ItemDetails.Instance.IsShown()));
     }
+
+    [Fact]
+    public void An_item_that_has_left_the_bag_disappears_from_the_choice()
+    {
+        string caption = PrepareChange("jewel");
+        Bag.RemoveItem(Bag.GetItems().Single(item => item.IsJewel()));
+        Press(caption);
+        Assert.Equal(eWindowType.SocketItemSelect, WindowType);
+        Assert.DoesNotContain(Window.GetComponentsInChildren<ListRow>(), row => row.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_proposal_to_wear_an_item_ends_when_the_item_has_left_the_bag()
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        play.Step(0.5f);
+        Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.EquipAutomatically).Button.Click();
+        Bag.RemoveItem(sword);
+        Press(Captions.Equip);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Null(HeroEquipmentUI.Instance.gearPanel.GetHero()!.GetItem(eEquipSlotType.Weapon));
+    }
 }

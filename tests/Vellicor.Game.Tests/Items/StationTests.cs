@@ -93,6 +93,8 @@ public sealed class StationTests : ItemWindowPlay
         play.Touch(purchaseButton.Object);
         ItemInfo potion = Assert.Single(Storage.GetItems());
         Assert.Equal((potion.GetAmountForPurchase(), 0), (potion.count, DataManager.Instance.GetAssetAmount(purchaseButton.Asset)));
+        string ownedCount = Phrase.NameAndValue(Locale.Text("보유량"), potion.count);
+        Assert.Contains(Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetComponentsInChildren<Label>(), label => label.Text == ownedCount);
         Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("아이템을 구매했습니다."));
     }
 

@@ -140,6 +140,8 @@ public sealed class StorageTests : ItemWindowPlay
         SceneObject storage = StorageUI.Instance.Object;
         play.Touch(Captions.FindIconButton(storage, "close").Object);
         Assert.False(storage.IsActive);
+        WorldMap.Instance.worldMapUI.ShowStorage();
+        Assert.True(storage.IsActive);
     }
 
     [Fact]
@@ -155,6 +157,7 @@ public sealed class StorageTests : ItemWindowPlay
     {
         const int columns = 7, maxRows = 9;
         SetJewels(400 + 600 + 800 + 4 * 1000);
+        Assert.Equal(400, StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>().Single().Price);
         for (int rows = 3; rows <= maxRows; rows++)
         {
             Press(Captions.ExpandStorage, StorageUI.Instance.Object);
