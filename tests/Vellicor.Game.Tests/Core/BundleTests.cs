@@ -1,56 +1,90 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
+using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
 public sealed class BundleTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("bundles").FullName;
-    readonly World world = new(typeof(Locale).Assembly);
+    readonly Headless game = Headless.NewPlayer(seed: 1);
 
     string ServerFolder => Path.Combine(folder, "server");
 
     public BundleTests()
     {
-        world.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
-        DataManager.Instance.userData = new UserData();
+        SetServer(game);
     }
 
     public void Dispose()
     {
-        world.Dispose();
+        game.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
     public void Bundles_are_asked_for_loaded_and_kept()
     {
-        Serve(Zip("r1", "a picture"), hash: null);
+        Serve(Zip("r1", "a picture"));
         BundleManager manager = BundleManager.Instance;
         manager.LoadPicturesAndChooseHeroes();
         Live();
         Assert.False(manager.AreBundlesLoaded);    // the player is asked first
-        manager.StartDownload();
+        WindowManager.Instance.OnClick_Confirm();
         Live();
-        Assert.True(manager.AreBundlesLoaded);
+        CheckThatHeroesAreChosen();
         Assert.Equal("a picture", Encoding.UTF8.GetString(manager.FindFile(eBundle.RaidBG, "r1")!));
-        Assert.Null(manager.FindFile(eBundle.RaidBG, "r2"));
+        Assert.Equal((true, false), (manager.LoadPicture(eBundle.RaidBG, "r1") is not null, manager.LoadPicture(eBundle.RaidBG, "r2") is not null));
         Assert.Equal("r1", Assert.Single(manager.GetFileNames(eBundle.RaidBG)));
 
-        File.Delete(Path.Combine(ServerFolder, "raid"));
-        using var nextRun = new World(typeof(Locale).Assembly);
-        nextRun.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
-        DataManager.Instance.userData = new UserData();
+        File.Delete(GetServerFile(1));
+        using Headless nextRun = Headless.NewPlayer(seed: 1);
+        SetServer(nextRun);
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
-        Assert.True(BundleManager.Instance.AreBundlesLoaded);
+        CheckThatHeroesAreChosen();
+
+        static void CheckThatHeroesAreChosen()
+        {
+            Assert.True(BundleManager.Instance.AreBundlesLoaded);
+            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.RaidBattleSelectHero));
+        }
+    }
+
+    /// <summary>The player is asked twice, because he hasn't answered the first question.</summary>
+    [Fact]
+    public void The_player_sees_how_large_the_download_is_and_how_far_it_has_come()
+    {
+        Serve(Zip("r1", new string('a', 600_000)), Zip("r2", new string('b', 600_000)));
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            BundleManager.Instance.LoadPicturesAndChooseHeroes();
+            Live();
+            Assert.Contains(ReadWindow(), text => text.Contains("1.20Mb", StringComparison.Ordinal));
+        }
+
+        WindowManager.Instance.OnClick_Confirm();
+        var shownBundles = new HashSet<string>();
+        Live(() =>
+        {
+            if (!WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload))
+                return;
+            string bundle = ReadWindow().Any(text => text.Contains("1/2", StringComparison.Ordinal)) ? "first" : "second";
+            shownBundles.Add(bundle);
+            int percent = int.Parse(ReadWindow().Single(text => text.EndsWith('%')).TrimEnd('%'));
+            Assert.InRange(percent, bundle == "first" ? 0 : 50, bundle == "first" ? 50 : 100);
+        });
+        Assert.Equal(["first", "second"], shownBundles);
+
+        static IEnumerable<string> ReadWindow() => WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text);
     }
 
     [Fact]
     public void A_bundle_with_another_hash_is_refused()
     {
-        Serve(Zip("r1", "another picture"), hash: new string('0', 64));
+        Serve(Zip("r1", "a picture"));
+        File.WriteAllBytes(GetServerFile(1), Zip("r1", "another picture"));
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
         Live();
         WindowManager.Instance.OnClick_Confirm();
@@ -59,39 +93,68 @@ public sealed class BundleTests : IDisposable
         Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         Assert.False(BundleManager.Instance.AreBundlesLoaded);
         Assert.False(Directory.Exists(Path.Combine(folder, "cache")));
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShellPlay.ShownToast);
     }
 
     [Fact]
-    public void Without_a_server_the_raid_has_all_it_needs()
+    public void The_player_is_told_when_the_server_has_no_list_of_bundles()
     {
-        world.SetService(new BundleServer());
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
-        Assert.True(BundleManager.Instance.AreBundlesLoaded);
+        Live();
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShellPlay.ShownToast);
     }
 
-    void Serve(byte[] bundle, string? hash)
+    /// <summary>Only a server with a secure connection is used, and only the network leads there.</summary>
+    [Theory]
+    [InlineData(null, true)]
+    [InlineData("http://bundles.test/", true)]
+    [InlineData("https://bundles.test/", false)]
+    public void Without_a_server_the_raid_has_all_it_needs(string? address, bool hasAll)
+    {
+        game.World.SetService(new BundleServer { Address = address is null ? null : new Uri(address) });
+        game.World.SetService<IMachine>(new HeadlessDesktop { IsOnline = false });
+        BundleManager.Instance.LoadPicturesAndChooseHeroes();
+        Assert.Equal(hasAll, BundleManager.Instance.AreBundlesLoaded);
+        Assert.Equal(hasAll, ShellPlay.ShownToast != Toast.GetMessage(eToastMessage.NeedToConnect));
+    }
+
+    void SetServer(Headless run) =>
+        run.World.SetService(new BundleServer { Address = new Uri(ServerFolder + "/"), CacheFolder = Path.Combine(folder, "cache") });
+
+    string GetServerFile(int number) => Path.Combine(ServerFolder, $"raid{number}");
+
+    void Serve(params byte[][] bundles)
     {
         string system = Util.GetOS().ToString();
         Directory.CreateDirectory(Path.Combine(ServerFolder, system));
-        File.WriteAllBytes(Path.Combine(ServerFolder, "raid"), bundle);
-        BundleInfo[] manifest = [new() { name = "raid", fileSize = bundle.Length, hash = hash ?? Convert.ToHexString(SHA256.HashData(bundle)) }];
-        File.WriteAllBytes(Path.Combine(ServerFolder, system, system + ".zip"), Zip("AssetBundleManifest", Json.Write(manifest)));
+        var manifest = new List<BundleInfo>();
+        foreach (byte[] bundle in bundles)
+        {
+            string file = GetServerFile(manifest.Count + 1);
+            File.WriteAllBytes(file, bundle);
+            manifest.Add(new() { name = Path.GetFileName(file), fileSize = bundle.Length, hash = Convert.ToHexString(SHA256.HashData(bundle)) });
+        }
+        File.WriteAllBytes(Path.Combine(ServerFolder, system, system + ".zip"), Zip("AssetBundleManifest", Json.Write(manifest.ToArray())));
     }
 
     static byte[] Zip(string name, string content)
     {
         var data = new MemoryStream();
         using (var archive = new ZipArchive(data, ZipArchiveMode.Create))
-        using (Stream entry = archive.CreateEntry(name).Open())
+        using (Stream entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open())
             entry.Write(Encoding.UTF8.GetBytes(content));
         return data.ToArray();
     }
 
     /// <summary>Frames go by until no file is on its way any more.</summary>
-    static void Live()
+    /// <param name="afterFrame">Called after each frame.</param>
+    static void Live(Action? afterFrame = null)
     {
         BundleServer server = World.Current.GetService<BundleServer>();
         for (int quiet = 0; quiet < 3; quiet = server.RunningCalls > 0 ? 0 : quiet + 1)
+        {
             World.Current.Step(0.05f);
+            afterFrame?.Invoke();
+        }
     }
 }

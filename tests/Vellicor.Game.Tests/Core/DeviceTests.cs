@@ -36,6 +36,18 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal(2026, Util.GetNowDateTime().Year);
     }
 
+    /// <summary>The window that pauses the game has no button. It must also go when the player has opened another one above it.</summary>
+    [Fact]
+    public void The_game_goes_on_when_the_window_above_the_pause_is_closed()
+    {
+        TimeManager.Instance.RequestTime(pausesGame: true);
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, "글");
+        play.Step(2f);
+        WindowManager.Instance.OnClick_Confirm();
+        play.Step(2f);
+        Assert.False(GameManager.Instance.IsPause());
+    }
+
     [Theory]
     [InlineData(1, true, true)]
     [InlineData(1, false, true)]    // beside the other program's window
@@ -75,9 +87,23 @@ public sealed class DeviceTests : IDisposable
         TimeManager.Instance.RequestTime(pausesGame: false);
         play.Step(2f);
         Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.RequestState);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShellPlay.ShownToast);
         server.IsOnline = true;
         play.Step(4f);
         Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.RequestState);
+    }
+
+    /// <summary>Every answer of the server has a time. It is less exact, but better than none. The player's next ticket mustn't wait for the wrong clock.</summary>
+    [Fact]
+    public void While_the_exact_time_is_missing_any_other_answer_sets_the_clock()
+    {
+        UserSaveData player = DataManager.Instance.userData.userSaveData;
+        player.pvpTicketCrateTime = "2030-01-01 00:00:00";
+        server.IsOnline = false;
+        TimeManager.Instance.RequestTime(pausesGame: false);
+        play.Step(2f);
+        TimeManager.Instance.CompareClock("2026-05-01 12:00:00");
+        Assert.Equal(("2026-05-01 12:00:00", "2026-05-01 12:00:00"), (Util.Now(), player.pvpTicketCrateTime));
     }
 
     /// <summary>Whoever comes back while the server is away isn't kept waiting, and the server isn't besieged.</summary>

@@ -23,7 +23,8 @@ public sealed class PowerSavingTests : IDisposable
     [Fact]
     public void It_begins_after_a_minute_without_a_touch_and_gives_all_back()
     {
-        Live(50f);
+        Live(45f);
+        Assert.Equal(0.75f, PowerSavingManager.Instance.Progress, 0.01f);
         world.Pointer.Press(new Vector2(1f, 1f));
         Live(5f);
         world.Pointer.Release();

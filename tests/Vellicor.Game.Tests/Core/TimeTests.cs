@@ -68,6 +68,12 @@ public sealed class TimeTests : IDisposable
             Util.GetDurationInLargestUnit(seconds), Util.GetDurationWithUnitLetter(seconds)]);
 
     [Theory]
+    [InlineData(180_000, "50h")]
+    [InlineData(3_599, "59m")]
+    [InlineData(59, "59s")]
+    public void Cooldowns_read(long seconds, string text) => Assert.Equal(text, Util.GetDurationInHoursWithUnitLetter(seconds));
+
+    [Theory]
     [InlineData("2024-03-05 08:39:01", "온라인", true)]
     [InlineData("2024-03-05 08:39:00", "21 분 전", false)]
     [InlineData("2024-03-05 07:00:00", "2 시간 전", false)]

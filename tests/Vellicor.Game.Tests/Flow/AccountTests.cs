@@ -20,6 +20,16 @@ public class AccountTests
         Assert.Equal("Young", accounts.GetAccountToPlay().nickname);
         accounts.Choose(accounts.GetServerAccountList(1)[0]);
         Assert.True(accounts.GetAccountToPlay() is { isNew: true, server: 1, slot: 0 });
+
+        // The next start offers the account that was chosen last, also among accounts with the same name.
+        foreach (int chosen in (ReadOnlySpan<int>)[2, 1, 0])
+        {
+            GiveAccounts(("Twin", 0, 3), ("Twin", 0, 5), ("Twin", 1, 5));
+            ServerAccountInfo choice = accounts.GetServerAccountList(chosen / 2)[chosen % 2];
+            accounts.Choose(choice);
+            GiveAccounts(("Twin", 0, 3), ("Twin", 0, 5), ("Twin", 1, 5));
+            Assert.Equal((choice.server, choice.slot), (accounts.GetAccountToPlay().server, accounts.GetAccountToPlay().slot));
+        }
     }
 
     /// <summary>

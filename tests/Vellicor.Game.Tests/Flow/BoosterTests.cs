@@ -100,6 +100,7 @@ public class BoosterTests
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Icon();
         ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
+        Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
         // This is called at each start of the game.
         BuffManager.Instance.Init();
         Assert.False(booster.IsEnabled());
@@ -139,7 +140,9 @@ public class BoosterTests
         booster.SetEnabled(isOn: false, byPlayer: true);
         booster.OnClick_Icon();
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.HasCaption(Captions.Activate) && button.IsEnabled);
+        KitButton enableButton = Captions.FindButton(window, Captions.Activate);
+        KitButton disableButton = Captions.FindButton(window, "비활성화");
+        Assert.Equal((true, false), (enableButton.IsEnabled, disableButton.IsEnabled));
         play.Step(5f);
         window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();
         Assert.False(booster.IsEnabled());

@@ -92,6 +92,7 @@ public class ChestTests
         game.Step(0.2f);
         chest.RemoveAndGiveContent();
         Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.DoesNotContain(game.World.Root.GetComponentsInChildren<StageTreasureItemEffect>(), coin => coin.Object.IsActive);
         game.Step(6f);
         Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }

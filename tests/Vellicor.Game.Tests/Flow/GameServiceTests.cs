@@ -85,8 +85,10 @@ public class GameServiceTests
         Captions.FindButton(rows[1].Object, "변경").Button.Click();
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.ChangeDevice));
         Assert.Equal(6, Json.Read<RequestChangeDeviceClass>(request.Form.Single(field => field.Key == "Data").Value.ToUnZip()).changeUserNo);
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         play.Server.Answer(eServerAPIType.ChangeDevice, "OK", serverError);
         Assert.Equal((isMoved, false), (SystemPopupManager.IsShown(), LoadingManager.Instance.Object.ActiveSelf));
+        Assert.Equal(isMoved, ShellPlay.ShownToast != Toast.GetMessage(eToastMessage.OccurError));
 
         // After the move, a save from here would overwrite the other account.
         Assert.Equal(isMoved, DataManager.Instance.userData.loadingState == eLoadingDataResult.Loading);
@@ -123,7 +125,12 @@ public class GameServiceTests
             Id = "player";
             ended();
         };
-        public void SignOut() => Id = "";
+        public void SignOut()
+        {
+            Id = "";
+            CompleteSignIn = null;
+        }
+
         public void ReportAchievement(string id) => Reports.Add(id);
         public void ReportScore(string leaderBoard, long score) => Reports.Add($"{leaderBoard} {score}");
         public void ShowAchievements() => OpenedPage = "achievements";

@@ -167,6 +167,9 @@ public class JourneyTests
         Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         PressBack();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
+        WindowManager.Instance.OnClick_Confirm();
+        game.Step(0.1f);
+        Assert.True(game.IsClosed);
 
         void PressBack()
         {

@@ -22,15 +22,23 @@ public class TransferTests
         ServerTransfer window = windows.GetTopWindow()!.GetRequiredComponent<ServerTransfer>();
         window.OnClick_ServerTransfer();
         windows.OnClick_Confirm();
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         game.StepUntil(() => !window.IsBusy || windows.IsTopWindow(eWindowType.SimpleOK), seconds: 5f);
 
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         Assert.Equal(isMoved, windows.IsTopWindow(eWindowType.SimpleOK));
-        Assert.Equal(isMoved ? NewServer : OldServer, game.World.Settings.GetInt("MainServer"));
+        if (!isMoved)
+            game.StepUntil(() => ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.OccurError), seconds: 2f);
+        Settings settings = game.World.Settings;
+        int expectedServer = isMoved ? NewServer : OldServer;
+        Assert.Equal((expectedServer, expectedServer), (settings.GetInt("MainServer"), settings.GetInt("LastMainServer", OldServer)));
         int previousRequestCount = server.RequestCount;
         DataManager.Instance.SaveNow();
         game.Step(1f);
         bool wasSaved = server.RequestCount != previousRequestCount;
         Assert.Equal(!isMoved, wasSaved);
+        windows.OnClick_Confirm();
+        Assert.Equal(isMoved, Quitting.IsOver);
     }
 
     /// <summary>On an old main server, a button counts down until the server closes. Then the player must start the game again.</summary>
@@ -51,8 +59,9 @@ public class TransferTests
         TimeManager.serverTime = new DateTime(2026, 3, 1, 13, 59, 50);
         play.Step(3f);
         Assert.False(SystemPopupManager.IsShown());
+        PowerSavingManager.Instance.StartPowerSaving();
         play.Step(15f);
-        Assert.True(SystemPopupManager.IsShown());
+        Assert.Equal((true, false), (SystemPopupManager.IsShown(), PowerSavingManager.Instance.IsPowerSavingMode()));
         SystemPopupManager.Instance.ClosePopup();
         play.Step(3f);
         Assert.False(SystemPopupManager.IsShown());    // the player is told once

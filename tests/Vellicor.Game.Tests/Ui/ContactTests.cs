@@ -32,6 +32,7 @@ public sealed class ContactTests : IDisposable
         play.Step(0.5f);
 
         bool hasFailed = serverError is not null;
+        Assert.Equal(hasFailed ? Toast.GetMessage(eToastMessage.OccurError) : "문의가 발송되었습니다.", ShellPlay.ShownToast);
         if (hasFailed)
             play.Touch(sendButton.Object);
         Assert.Equal((expectedRequests, hasFailed), (GetRequests().Length, ShellPlay.Windows.IsTopWindow(Kind.SettingContact)));
@@ -68,6 +69,26 @@ public sealed class ContactTests : IDisposable
         Assert.Equal(expectedPage is not null, SettingContact.CanWrite);
         SupportMail.Write("a & b");
         Assert.Equal(expectedPage, Desktop.LastOpenedPage?.AbsoluteUri);
+    }
+
+    /// <summary>A server that takes messages has a form for them. Without an address for mails, the tab beside it is locked.</summary>
+    [Theory]
+    [InlineData("", "help@example.org", false, "문의는 help@example.org(으)로 메일을 보내주세요.")]
+    [InlineData("https://load.test", "help@example.org", true, "메일 주소: help@example.org")]
+    [InlineData("https://load.test", "", false, "")]
+    public void The_player_can_choose_between_the_form_and_a_mail_if_there_are_both(string serverAddress, string supportAddress, bool canChoose, string mailText)
+    {
+        play.World.Settings.SetText("ServerAddress", serverAddress);
+        play.World.Settings.SetText(SupportMail.Key, supportAddress);
+        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        play.Step(0.5f);
+        Assert.Equal(serverAddress.Length > 0, AddressField.Object.IsActive);
+        TabControl tabs = Window.GetComponentsInChildren<TabControl>().Single();
+        if (tabs.Object.IsActive)
+            tabs.Object.GetComponentsInChildren<Button>().Last().Click();
+        Assert.Equal(canChoose, tabs.Object.IsActive && !AddressField.Object.IsActive);
+        if (mailText.Length > 0)
+            Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Contains(mailText, StringComparison.Ordinal));
     }
 
     [Fact]

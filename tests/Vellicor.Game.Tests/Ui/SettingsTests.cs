@@ -115,11 +115,20 @@ public sealed class SettingsTests : IDisposable
         bool isErrorShown = Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Toast.GetMessage(eToastMessage.OccurError));
         Assert.Equal((expectedText, true), (field.Text, button.CanClick));
         Assert.Equal((serverError is null, serverError is not null), (ShellPlay.Windows.IsTopWindow(Kind.SimpleOK), isErrorShown));
+        if (serverError is not null)
+            return;
+
+        // After the answer was read, the next code can be typed at once.
+        ShellPlay.Windows.OnClick_Confirm();
+        play.Step(0.1f);
+        play.World.Type("X");
+        Assert.Equal(expectedText.Length + 1, field.Text.Length);
     }
 
     /// <summary>Windows whose only purpose is a text take what the player types without a touch.</summary>
     [Theory]
     [InlineData(Kind.SettingCoupon)]
+    [InlineData(Kind.SettingNickname)]
     [InlineData(Kind.SettingNicknamePay)]
     [InlineData(Kind.SettingUserInfo)]
     [InlineData(Kind.CreateGuild)]
@@ -129,6 +138,27 @@ public sealed class SettingsTests : IDisposable
         ShellPlay.Windows.Show(play, window);
         play.World.Type("ab");
         Assert.Equal("ab", Window.GetComponentsInChildren<InputField>().First().Text);
+    }
+
+    /// <summary>The nickname is a part of the player's save and of the guild's list of members, and the title screen finds the account by it.</summary>
+    [Theory]
+    [InlineData(Kind.SettingNickname, 0)]
+    [InlineData(Kind.SettingNicknamePay, CommonDefinition.CHANGE_NICKNAME_FEE)]
+    [InlineData(Kind.SettingUserInfo, 0)]
+    public void A_new_nickname_is_known_everywhere(Kind window, long price)
+    {
+        play.GiveAsset(eAssetType.Jewel, 10_000);
+        long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        UserData player = DataManager.Instance.userData;
+        player.userGuildData.guildInfo.guildMemerList = [new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = "Rio" }];
+        player.userSaveData.portraitIndex = 4;
+        ShellPlay.Windows.Show(play, window);
+        Window.GetComponentsInChildren<InputField>().First().Text = "Sandra";
+        Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text.EndsWith("설정", StringComparison.Ordinal) is true).Button.Click();
+        Assert.Equal(["Sandra", "Sandra", "Sandra"],
+            [player.userSaveData.nickName, player.userGuildData.GetGuildMemberList().Single().userNickName, Util.GetAccountNickname()]);
+        Assert.Equal((price, 4), (jewelsBefore - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), player.userSaveData.portraitIndex));
+        Assert.Equal((false, window == Kind.SettingUserInfo), (ShellPlay.Windows.IsAnyWindowOpen(), player.userSaveData.settingNickname));
     }
 
     /// <summary>The window already shows the present portrait. Without another choice, the player keeps it.</summary>
@@ -161,6 +191,7 @@ public sealed class SettingsTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.MyAssetList);
         SceneObject row = Window.GetComponentsInChildren<AssetListRow>().Single(row => ReadTexts(row.Object).Contains(Util.GetAssetName(eAssetType.Gold))).Object;
         Assert.Contains("4,321", ReadTexts(row));
+        Assert.Contains(row.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetAssetSprite(eAssetType.Gold));
         play.GiveAsset(eAssetType.Gold, 1_000);
         play.Step(0.1f);
         Assert.Contains("5,321", ReadTexts(row));
@@ -196,6 +227,7 @@ public sealed class SettingsTests : IDisposable
         int buttonIndex = previousLanguage == Language.All[8].ID ? 8 : 9;
         ShellPlay.Windows.Show(play, Kind.SettingLanguage);
         SettingLanguage page = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SettingLanguage>();
+        Assert.Contains(page.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == "Deutsch");
         play.Step(0.5f);
         play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(buttonIndex).Object);
         page.OnResult(Kind.SimpleConfirm, eWindowResult.Confirm, page.Object);

@@ -43,7 +43,10 @@ public class PrologueTests
         }
     }
 
-    /// <summary>The two battles lead to the first stage, no matter whether the heroes win them.</summary>
+    /// <summary>
+    /// The two battles lead to the first stage, no matter whether the heroes win them. Until then, the player sees nothing of the main screen, and reads the
+    /// story.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -57,10 +60,20 @@ public class PrologueTests
         player.IsPrologueWanted = true;
         GameManager manager = GameManager.Instance;
         List<eUnitID> seenEnemies = [];
+        var spokenTexts = new HashSet<string>();
+        var stagesWithBothSides = new HashSet<int>();
+        TypewriterEffect speech = Prologue.Instance.Object.GetComponentsInChildren<TypewriterEffect>().Single();
         game.StepUntil(() =>
         {
             if (Prologue.Instance.IsShown())
+            {
+                Assert.False(IsMainScreenVisible());
+                if (speech.IsFinished)
+                    spokenTexts.Add(speech.Object.GetRequiredComponent<Label>().Text);
                 Prologue.Instance.OnClick_Dialog();
+            }
+            if (UnitManager.Instance.GetAllyList().Count > 0 && UnitManager.Instance.GetEnemyList().Count > 0)
+                stagesWithBothSides.Add(manager.GetCurrentStage());
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList())
             {
                 if (!seenEnemies.Contains(enemy.unitID))
@@ -71,13 +84,18 @@ public class PrologueTests
             return GameManager.HasFirstBattleBegun;
         }, seconds: 200f);
 
+        Assert.Equal(5, spokenTexts.Count);
+        Assert.Equal([28_000, 448_000], stagesWithBothSides);
         Assert.Equal(10, seenEnemies.Count);
         Assert.Equal(eUnitID.Darkwizard, seenEnemies[^1]);
         Assert.Equal(1, manager.GetCurrentStage());
         Assert.Equal(1, player.GetHighestStageEver(eStageMode.Forest));
         Assert.Equal("STAGE 1", UIManager.Instance.StageLabel.Text);
         Assert.True(player.userSaveData.showPrologue);
-        Assert.True(CanvasLayer.Get(eCanvasLayer.Main).DrawOrder > CanvasLayer.Get(eCanvasLayer.Battlefield).DrawOrder);
+        Assert.Equal("bg1", manager.bgCurrent);
+        Assert.True(IsMainScreenVisible());
         game.PlayUntil(() => manager.GetCurrentStage() == 2, seconds: 100f);
+
+        static bool IsMainScreenVisible() => CanvasLayer.Get(eCanvasLayer.Main).DrawOrder > CanvasLayer.Get(eCanvasLayer.Battlefield).DrawOrder;
     }
 }
