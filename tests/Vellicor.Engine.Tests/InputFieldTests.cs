@@ -80,6 +80,20 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(expectedText, field.Text);
     }
 
+    /// <summary>The field keeps an unfinished letter when the window loses the focus. Only the late report of this letter is ignored, and not the same letter anew.</summary>
+    [Theory]
+    [InlineData("", "가")]
+    [InlineData("가", "가가")]
+    public void A_letter_that_was_kept_is_not_inserted_twice(string composedNext, string expectedText)
+    {
+        field.Focus();
+        world.Compose("가");
+        world.CommitComposition();
+        world.Compose(composedNext);
+        world.Type("가");
+        Assert.Equal(expectedText, field.Text);
+    }
+
     [Fact]
     public void A_field_that_opens_by_a_double_click_keeps_the_focus()
     {

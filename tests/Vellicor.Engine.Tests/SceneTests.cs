@@ -18,6 +18,8 @@ public sealed class SceneTests : IDisposable
         public int DelayedCalls { get; private set; }
 
         protected override void OnCreate() => Calls.Add("created");
+        protected override void OnActivate() => Calls.Add("activated");
+        protected override void OnDeactivate() => Calls.Add("deactivated");
         protected override void OnStart() => Calls.Add("started");
         protected override void OnFrame() => Calls.Add("frame");
         protected override void OnFixedStep() => Calls.Add("fixed");
@@ -72,7 +74,55 @@ public sealed class SceneTests : IDisposable
 
         world.Step(1f / 30f);
         Assert.Equal(0, world.Root.ChildCount);
-        Assert.Equal(["created", "started", "fixed", "frame", "late", "destroyed"], recorder.Calls);
+        Assert.Equal(["created", "started", "fixed", "frame", "late", "deactivated", "destroyed"], recorder.Calls);
+    }
+
+    [Fact]
+    public void What_is_below_a_destroyed_or_inactive_object_stops_with_it()
+    {
+        var parent = new SceneObject("parent", world.Root);
+        Recorder recorder = AddRecorder("child", parent);
+        Routine routine = recorder.StartCounting(10);
+        parent.Destroy();
+        Assert.Equal((false, false), (recorder.Object.Exists(), routine.IsRunning));
+        Assert.Equal(["deactivated", "destroyed"], recorder.Calls.TakeLast(2));
+
+        Recorder inactiveRecorder = AddRecorder();
+        inactiveRecorder.Object.SetActive(false);
+        Assert.Equal("deactivated", inactiveRecorder.Calls[^1]);
+        Assert.False(inactiveRecorder.StartCounting(10).IsRunning);
+        inactiveRecorder.Object.SetActive(true);
+        Assert.Equal("activated", inactiveRecorder.Calls[^1]);
+    }
+
+    [Fact]
+    public void Children_can_be_moved_to_both_ends()
+    {
+        SceneObject[] children = [.. "abc".Select(name => new SceneObject($"{name}", world.Root))];
+        children[2].SetAsFirstChild();
+        children[0].SetAsLastChild();
+        Assert.Equal("cba", string.Concat(world.Root.Children.Select(child => child.Name)));
+    }
+
+    /// <summary>Remembers how much time each of its callbacks advances by.</summary>
+    sealed class Clock : Component
+    {
+        public List<float> Frames { get; } = [];
+        public List<float> FixedSteps { get; } = [];
+
+        protected override void OnFrame() => Frames.Add(World.DeltaTime);
+        protected override void OnFixedStep() => FixedSteps.Add(World.DeltaTime);
+    }
+
+    [Fact]
+    public void Frames_advance_by_their_own_length_and_fixed_steps_by_theirs()
+    {
+        world.FixedStepTime = 0.02f;
+        Clock clock = new SceneObject("clock", world.Root).AddComponent<Clock>();
+        world.Step(0.05f);
+        Assert.Equal([0.05f], clock.Frames);
+        Assert.Equal([0.02f, 0.02f], clock.FixedSteps);
+        Assert.Equal(0.5f, world.InterpolationRatio, 0.01f);    // half of the next step has passed
     }
 
     /// <summary>Throws an exception in each frame, and one in a routine.</summary>

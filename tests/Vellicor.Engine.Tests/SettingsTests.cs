@@ -167,15 +167,43 @@ public sealed class SettingsTests : IDisposable
         firstStart.Save();
         var secondStart = new Settings(SettingsFile, mayWriteFile: false);
         secondStart.SetInt("level", 1);
+        secondStart.SetInt("volume", 1);
         secondStart.Save();
         firstStart.SetInt("level", 8);
         firstStart.Save();
         secondStart.AllowWriting();
-        Assert.Equal(8, secondStart.GetInt("level"));
+        Assert.Equal((8, false), (secondStart.GetInt("level"), secondStart.HasKey("volume")));
 
         secondStart.SetInt("level", 9);
         secondStart.Save();
         Assert.Equal(9, new Settings(SettingsFile).GetInt("level"));
+        secondStart.Delete("level");
+        secondStart.Save();
+        Assert.False(new Settings(SettingsFile).HasKey("level"));
+    }
+
+    /// <summary>A game that is killed then loses nothing of what the player has chosen.</summary>
+    [Fact]
+    public void A_running_world_writes_changed_values_again_and_again()
+    {
+        using var world = new World { Settings = new Settings(SettingsFile) };
+        for (int level = 1; level <= 2; level++)
+        {
+            world.Settings.SetInt("level", level);
+            for (int frame = 0; frame < 60; frame++)
+                world.Step(1f / 60f);
+            Assert.Equal(level, new Settings(SettingsFile).GetInt("level"));
+            WaitUntilWritten(world.Settings);
+        }
+    }
+
+    [Fact]
+    public void Links_that_lead_to_each_other_do_not_keep_the_game_from_starting()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few users create links.");
+        File.CreateSymbolicLink(SettingsFile, "other.json");
+        File.CreateSymbolicLink(Path.Combine(folder, "other.json"), "settings.json");
+        Assert.Equal(0, new Settings(SettingsFile).GetInt("level"));
     }
 
     /// <summary>The file may belong to another user of the system. Here another program keeps it open.</summary>

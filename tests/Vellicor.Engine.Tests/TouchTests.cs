@@ -55,6 +55,25 @@ public sealed class TouchTests : IDisposable
         Tap(60f, 10f);
         Tap(10f, 10f);
         Assert.Equal(["front", "back"], clicks);
+
+        // The draw order counts more than the order in which they were added.
+        AddButton("foremost", world.Root, 0f, 100f).Object.DrawOrder = 1;
+        AddButton("later", world.Root, 0f, 100f);
+        Tap(10f, 110f);
+        Assert.Equal("foremost", clicks[^1]);
+    }
+
+    [Fact]
+    public void After_clicks_in_a_slow_rhythm_a_double_click_still_counts_as_one()
+    {
+        AddButton("button", world.Root, 0f, 0f);
+        foreach (float pause in (ReadOnlySpan<float>)[1f, 1f, 0.3f, 0f])
+        {
+            world.Pointer.Press(new Vector2(50f, 30f));
+            world.Pointer.Release();
+            world.Step(pause);
+        }
+        Assert.Equal(3, clicks.Count);
     }
 
     /// <summary>The player taps the same button several times. The two pauses, in seconds, follow each other in turn.</summary>
@@ -299,6 +318,14 @@ public sealed class TouchTests : IDisposable
         world.Pointer.Press(new Vector2(410f, 30f));
         world.Pointer.Move(new Vector2(450f, 30f));
         Assert.Equal(0.75f, slider.Value);
+        world.Pointer.Release();
+
+        // So does holding the pointer down: no double click takes that long.
+        world.Pointer.IgnoreRepeatedTouches();
+        world.Pointer.Press(new Vector2(420f, 30f));
+        Assert.Equal(0.75f, slider.Value);
+        RunFrames(60);
+        Assert.Equal(0.6f, slider.Value);
     }
 
     [Theory]
@@ -359,5 +386,6 @@ public sealed class TouchTests : IDisposable
         Tap(canvasPosition.X + 30f, canvasPosition.Y + 30f);
         Tap(canvasPosition.X - 10f, canvasPosition.Y - 10f);
         Assert.Equal(["unit"], clicks);
+        Assert.Equal(canvasPosition + new Vector2(30f), Vector2.Transform(new Vector2(30f), field.GetChild(0).PictureToCanvasMatrix));
     }
 }

@@ -46,11 +46,24 @@ public sealed class WebTests
         Assert.Equal("why", call.ResponseText);
     }
 
-    static async Task<WebCall> Get(string address)
+    /// <summary>The server only lets in whoever knows the key of the account.</summary>
+    [Fact]
+    public async Task A_form_is_sent_together_with_its_key()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        Task<string> request = AnswerOneRequest(server, "");
+        await Send(web => web.Post(new Uri($"http://{server.LocalEndpoint}/"), [new("Mode", "7")], key: "secret"));
+        Assert.Contains($"{IWeb.KeyHeader}: secret", await request, StringComparison.OrdinalIgnoreCase);
+    }
+
+    static Task<WebCall> Get(string address) => Send(web => web.Get(new Uri(address)));
+
+    static async Task<WebCall> Send(Func<Web, WebCall> send)
     {
         using var world = new World();
         using var web = new Web(world);
-        WebCall call = web.Get(new Uri(address));
+        WebCall call = send(web);
         while (!call.IsDone)
         {
             await Task.Delay(10, TestContext.Current.CancellationToken);
@@ -59,13 +72,16 @@ public sealed class WebTests
         return call;
     }
 
-    static async Task AnswerOneRequest(TcpListener server, string text, string status = "200 OK")
+    /// <summary>Answers one request, and returns it.</summary>
+    static async Task<string> AnswerOneRequest(TcpListener server, string text, string status = "200 OK")
     {
         CancellationToken cancellation = TestContext.Current.CancellationToken;
         using TcpClient client = await server.AcceptTcpClientAsync(cancellation);
         await using NetworkStream stream = client.GetStream();
-        _ = await stream.ReadAsync(new byte[4096], cancellation);
+        byte[] request = new byte[4096];
+        int length = await stream.ReadAsync(request, cancellation);
         string answer = $"HTTP/1.1 {status}\r\nContent-Length: {text.Length}\r\nConnection: close\r\n\r\n{text}";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(answer), cancellation);
+        return Encoding.ASCII.GetString(request, 0, length);
     }
 }

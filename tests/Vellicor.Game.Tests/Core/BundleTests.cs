@@ -56,7 +56,8 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void The_player_sees_how_large_the_download_is_and_how_far_it_has_come()
     {
-        Serve(Zip("r1", new string('a', 600_000)), Zip("r2", new string('b', 600_000)));
+        string[] bundles = ["first", "second", "third"];
+        Serve([.. bundles.Select(bundle => Zip(bundle, new string('a', 400_000)))]);
         for (int attempt = 0; attempt < 2; attempt++)
         {
             BundleManager.Instance.LoadPicturesAndChooseHeroes();
@@ -65,17 +66,17 @@ public sealed class BundleTests : IDisposable
         }
 
         WindowManager.Instance.OnClick_Confirm();
-        var shownBundles = new HashSet<string>();
+        var shownBundles = new HashSet<int>();
         Live(() =>
         {
             if (!WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload))
                 return;
-            string bundle = ReadWindow().Any(text => text.Contains("1/2", StringComparison.Ordinal)) ? "first" : "second";
-            shownBundles.Add(bundle);
+            int number = Enumerable.Range(1, 3).Single(number => ReadWindow().Any(text => text.Contains($"{number}/3", StringComparison.Ordinal)));
+            shownBundles.Add(number);
             int percent = int.Parse(ReadWindow().Single(text => text.EndsWith('%')).TrimEnd('%'));
-            Assert.InRange(percent, bundle == "first" ? 0 : 50, bundle == "first" ? 50 : 100);
+            Assert.InRange(percent, (number - 1) * 33, number * 34);
         });
-        Assert.Equal(["first", "second"], shownBundles);
+        Assert.Equal(3, shownBundles.Count);
 
         static IEnumerable<string> ReadWindow() => WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text);
     }

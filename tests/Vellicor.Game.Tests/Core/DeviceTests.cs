@@ -24,6 +24,7 @@ public sealed class DeviceTests : IDisposable
         TimeManager.serverTime = "2020-01-01 00:00:00".ToDateTime();
         window.IsMinimised = true;
         play.Step(0.1f);
+        Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         window.IsMinimised = false;
         play.Step(0.1f);
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SyncToServer));
@@ -77,7 +78,20 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal("", counter.Text);
         GameManager.HasGameBegun = true;
         play.Step(1f);
-        Assert.StartsWith("Cur: ", counter.Text, StringComparison.Ordinal);
+        Assert.Equal("Cur: 30, Avg: 30 fps", counter.Text);
+    }
+
+    /// <summary>An answer may arrive late, so that a time slightly before the clock's is no reason to set it back.</summary>
+    [Theory]
+    [InlineData("2026-04-01 12:00:20", "2026-04-01 12:00:20")]
+    [InlineData("2026-04-01 12:00:50", "2026-04-01 12:00:00")]
+    [InlineData("2026-04-01 11:59:55", "2026-04-01 12:00:00")]
+    public void The_clock_follows_the_server_unless_the_answer_was_late(string clock, string expectedClock)
+    {
+        TimeManager.serverTime = clock.ToDateTime();
+        TimeManager.Instance.RequestTime(pausesGame: false);
+        play.Step(0.5f);
+        Assert.Equal(expectedClock, Util.Now());
     }
 
     [Fact]

@@ -98,9 +98,9 @@ public class AccountTests
         StartManager title = StartManager.Instance;
         WindowManager windows = WindowManager.Instance;
         title.Init();
-        GiveAccounts(hasAccount ? [("Old", 1, 3)] : []);
+        GiveAccounts(hasAccount ? [("Older", 1, 2), ("Old", 1, 3)] : []);
         title.OnClick_AccountRow();
-        title.Object.GetComponentsInChildren<ServerAccountRow>().First(row => row.Object.IsActive).OnClick_Select();
+        title.Object.GetComponentsInChildren<ServerAccountRow>().Last(row => row.Object.IsActive).OnClick_Select();
         Assert.Equal(isAccepted ? eWindowType.ConfirmSelectServer : eWindowType.SimpleOK, windows.GetTopWindowType());
         windows.CloseWindow(eWindowResult.Confirm);
         Assert.Equal(isAccepted, title.CanGoBackToMainServers());    // the list has closed

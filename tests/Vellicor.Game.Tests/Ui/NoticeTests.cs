@@ -57,6 +57,50 @@ public sealed class NoticeTests : IDisposable
         }
     }
 
+    /// <summary>A blocked player reads whom he can ask, a waiting one how many are before him, and all others may get a button with its own text.</summary>
+    [Fact]
+    public void A_popup_says_what_the_player_can_do()
+    {
+        play.World.Settings.SetText(SupportMail.Key, "help@example.org");
+        Assert.Contains("help@example.org", ShowAndRead(new SystemNotice(eSystemPopupType.Block)), StringComparison.Ordinal);
+        Assert.EndsWith("확인", ShowAndRead(new SystemNotice(eSystemPopupType.Custom, "News")), StringComparison.Ordinal);
+        Assert.EndsWith("Onward", ShowAndRead(new SystemNotice(eSystemPopupType.Custom, "News", Button: "Onward")), StringComparison.Ordinal);
+
+        TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0);
+        var maintenance = new SystemNotice(eSystemPopupType.ServerMaintance, FinishTime: "2026-03-01 12:10:00");
+        Assert.Contains("10분", ShowAndRead(maintenance), StringComparison.Ordinal);
+        play.Step(65f);
+        Assert.Contains("8분", ReadPopup(), StringComparison.Ordinal);
+
+        string ShowAndRead(SystemNotice notice)
+        {
+            Popups.ClosePopup();
+            play.Step(0.1f);
+            Popups.ShowPopup(notice);
+            return ReadPopup();
+        }
+
+        static string ReadPopup() => string.Join('\n', PopupLayer.GetComponentsInChildren<Label>().Select(label => label.Text));
+    }
+
+    /// <summary>The button for videos is there if the settings name a page with one.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData(eWebPage.FirstVideo)]
+    [InlineData(eWebPage.SecondVideo)]
+    public void The_news_lead_to_the_videos(eWebPage? page)
+    {
+        if (page is not null)
+            play.World.Settings.SetText(WebPages.GetSettingKey(page.Value), "https://videos.test/");
+        ShellPlay.Windows.Show(play, eWindowType.Notice, "");
+        KitButton videoButton = FindButton(ShellPlay.Windows.GetTopWindow()!, "안내 영상 보기");
+        Assert.Equal(page is not null, videoButton.Object.IsActive);
+        if (page is null)
+            return;
+        videoButton.Button.Click();
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.Youtube));
+    }
+
     /// <summary>Some popups show the title or the content from the server, others the game's own texts.</summary>
     [Theory]
     [InlineData(eSystemPopupType.Custom, "News", "", "News", "")]

@@ -3,6 +3,19 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the line of text between the battle and the tabs. It shows tips to beginners, and messages of the chat to all others.</summary>
 public class TickerTests
 {
+    [Fact]
+    public void The_tips_can_be_turned_like_pages()
+    {
+        using var play = new ShellPlay();
+        int count = TipTexts.GetCount(eTipType.Normal);
+        ShellPlay.Windows.Show(play, eWindowType.TipDetailInfo, 1, eTipType.Normal);
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        Assert.Contains(ReadTexts(), text => text == TipTexts.GetText(eTipType.Normal, 1));
+        Assert.Contains(ReadTexts(), text => text.Replace(" ", "", StringComparison.Ordinal) == $"2/{count}");
+
+        IEnumerable<string> ReadTexts() => window.GetComponentsInChildren<Label>().Select(label => label.Text);
+    }
+
     /// <summary>The last tip was about to disappear when the message arrived. The message must not disappear with it.</summary>
     [Fact]
     public void A_message_of_the_chat_stays_for_three_minutes()

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -59,6 +60,19 @@ public class JsonTests
     {
         Assert.Equal(expectedText, Json.Write(value));
         Assert.Equal(value, Json.Read<long>(expectedText));
+    }
+
+    /// <summary>Prices have decimals. Attributes can't contain such numbers, so that they stand here as texts.</summary>
+    [Theory]
+    [InlineData("1.10", "1.10")]
+    [InlineData("1.2345678901234567891", "\"1.2345678901234567891\"")]
+    [InlineData("79228162514264337593543950335", "\"79228162514264337593543950335\"")]
+    public void A_decimal_number_that_a_double_can_not_store_exactly_is_written_as_text(string number, string expectedText)
+    {
+        decimal value = decimal.Parse(number, CultureInfo.InvariantCulture);
+        Assert.Equal(expectedText, Json.Write(value));
+        Assert.Equal(value, Json.Read<decimal>(expectedText));
+        Assert.Throws<JsonException>(() => Json.Read<decimal>("\"much\""));
     }
 
     [Theory]

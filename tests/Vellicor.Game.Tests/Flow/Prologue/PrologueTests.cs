@@ -61,7 +61,7 @@ public class PrologueTests
         GameManager manager = GameManager.Instance;
         List<eUnitID> seenEnemies = [];
         var spokenTexts = new HashSet<string>();
-        var stagesWithBothSides = new HashSet<int>();
+        var stagesWithBothSides = new List<int>();
         TypewriterEffect speech = Prologue.Instance.Object.GetComponentsInChildren<TypewriterEffect>().Single();
         game.StepUntil(() =>
         {
@@ -72,7 +72,8 @@ public class PrologueTests
                     spokenTexts.Add(speech.Object.GetRequiredComponent<Label>().Text);
                 Prologue.Instance.OnClick_Dialog();
             }
-            if (UnitManager.Instance.GetAllyList().Count > 0 && UnitManager.Instance.GetEnemyList().Count > 0)
+            bool haveBothSidesUnits = UnitManager.Instance.GetAllyList().Count > 0 && UnitManager.Instance.GetEnemyList().Count > 0;
+            if (haveBothSidesUnits && !stagesWithBothSides.Contains(manager.GetCurrentStage()))
                 stagesWithBothSides.Add(manager.GetCurrentStage());
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList())
             {
