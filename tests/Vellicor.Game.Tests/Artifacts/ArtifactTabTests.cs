@@ -54,7 +54,11 @@ public sealed class ArtifactTabTests : IDisposable
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         PriceButton[] buttonsForJewels = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Jewel)];
         Assert.Equal([2000, 2000, 1000, 2000, 1000], buttonsForJewels.Select(button => button.Price));
-        buttonsForJewels[0].KitButton.Button.Click();
+        PriceButton bootsButton = buttonsForJewels[0];
+        Rect visibleList = bootsButton.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
+        bool hasListScrolledToBoots = visibleList.Contains(bootsButton.Object.GetCanvasBounds().Centre);
+        Assert.Equal((isBought, isBought), (bootsButton.IsPayable, hasListScrolledToBoots));
+        bootsButton.KitButton.Button.Click();
         Assert.Equal(isBought, boots.purchased);
         Assert.Equal(isBought ? 0 : jewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
@@ -135,7 +139,9 @@ public sealed class ArtifactTabTests : IDisposable
             play.Step(1f);
             Assert.True(SelectArrow.Instance.IsShown());
             Assert.Same(Window, SelectArrow.Instance.Object.Parent);
-            ShellPlay.Windows.CloseAll();
+            ShellPlay.Windows.CloseWindow();
+            play.Step(1f);
+            Assert.True(SelectArrow.Instance.IsPointingAt(Captions.FindButton(ArtifactUI.Instance.Object, "유물 상점").Object));
         }
     }
 
@@ -149,6 +155,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserArtifactInfo scroll = Buy(AncientScroll);
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         Choose(Slots[3], scroll);
+        Assert.Equal(Locale.Text("유물 아이템을 배치했습니다."), ShellPlay.ShownToast);
         Choose(Slots[0], timer);
         Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], GetFirstFourArtifacts());
 
@@ -176,15 +183,15 @@ public sealed class ArtifactTabTests : IDisposable
     }
 
     [Fact]
-    public void The_count_of_a_material_is_red_only_while_the_player_has_too_little_of_it()
+    public void The_count_of_a_material_is_red_and_the_button_dark_only_while_the_player_has_too_little_of_it()
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetMaterialCountForLevel()}");
-        Assert.Equal(Theme.ShortageColor, count.Style.Color);
+        Assert.Equal((Theme.ShortageColor, "button secondary"), (count.Style.Color, FirstLevelUpButton.BackgroundName));
         AddEggs(artifact.GetMaterialCountForLevel());
         play.Step(0.1f);
-        Assert.Equal(Color.White, count.Style.Color);
+        Assert.Equal((Color.White, "button price"), (count.Style.Color, FirstLevelUpButton.BackgroundName));
     }
 
     [Fact]
@@ -214,6 +221,14 @@ public sealed class ArtifactTabTests : IDisposable
             artifact.SetAllocated(true);
         play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
+    }
+
+    [Fact]
+    public void The_swift_boots_are_recommended_for_an_empty_slot_before_all_other_artifacts()
+    {
+        Buy(AncientScroll);
+        UserArtifactInfo boots = Buy(StageJump);
+        Assert.Same(boots, ArtifactUI.ArtifactToPlace);
     }
 
     /// <summary>The player begins with six slots and can have twelve.</summary>
@@ -249,13 +264,18 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Contains($"{artifact.GetName()} {Phrase.ShortLevel(1)}", shownTexts);
         Assert.Contains(artifact.GetDescription(), shownTexts);
         Assert.DoesNotContain(Locale.Text(invitation), shownTexts);
+        Assert.Equal((true, false), (HasPicture(Slots[0], artifact.GetIcon()), HasPicture(Slots[0], "plus")));
 
         ClickRemove(Slots[0]);
+        Assert.Equal((false, true), (HasPicture(Slots[0], artifact.GetIcon()), HasPicture(Slots[0], "plus")));
         Assert.Equal([Locale.Text(invitation)], GetTexts(Slots[0]));
         Assert.DoesNotContain(Slots[0].Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
 
         static string[] GetTexts(ArtifactSlot slot) =>
             [.. slot.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text)];
+
+        static bool HasPicture(ArtifactSlot slot, string name) =>
+            slot.Object.GetComponentsInChildren<Sprite>().Any(picture => picture.Object.IsActive && picture.SpriteName == name);
     }
 
     [Fact]

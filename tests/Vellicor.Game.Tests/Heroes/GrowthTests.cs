@@ -45,8 +45,15 @@ public sealed class GrowthTests : IDisposable
         Window.GetRequiredComponent<HeroReset>().OnChangedTab(0, tab);
         if (useTicket)
             play.Touch(Window.GetComponentsInChildren<Toggle>().First().Object);
+        bool isTicketMissing = useTicket && ownedTickets == 0;
+        Assert.Equal(isTicketMissing, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NoItemInInventory));
+        string percentage = useTicket && !isTicketMissing ? "100%" : "90%";
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == returnedAmount.ToNumberFormat());
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(percentage, StringComparison.Ordinal));
         Click(Captions.Reset);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        bool isDustReturned = tab == 2;
+        Assert.Equal(isDustReturned && !isTicketMissing, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.SentItemToMail));
 
         long returnedPoints = Data.GetAssetAmount(eAssetType.RebirthPoint) - previousPoints;
         long returnedGold = Data.GetAssetAmount(eAssetType.Gold) - previousGold;
@@ -81,6 +88,9 @@ public sealed class GrowthTests : IDisposable
             Util.SendMail("", ItemData.Instance.GetItem(OblivionBead)!);
         hero.reinforceLevel = 1;
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
+        Assert.False(FindButton(Captions.Reset).IsEnabled);
+        Label count = Window.GetComponentsInChildren<AmountRow>().Last().Object.GetComponentsInChildren<Label>().Last();
+        Assert.Equal(("1", Theme.ShortageColor), (count.Text, count.Style.Color));
         Click(Captions.Reset);
         Window.GetRequiredComponent<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
@@ -144,7 +154,8 @@ public sealed class GrowthTests : IDisposable
         Hero cheapHero = Heroes.GetAllHeroList().First(hero => hero.GetPriceGrade() == 2);
         int heroCount = Heroes.GetAllHeroList().Count;
         play.GiveAsset(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
-        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheapHero);
+        HeroUI.Instance.ShowHeroInfo(cheapHero);
+        ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroMaxStat, cheapHero);
         Assert.Equal(1500, Window.GetComponentsInChildren<PriceButton>().Single().Price);
         Click(Captions.MaximizeStats);
         bool isBought = remainingJewels == 0;
@@ -153,6 +164,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
         Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(heroCount, Heroes.GetAllHeroList().Count);    // The window shows a copy of the hero, which mustn't stay.
+        Assert.Equal(!isBought, Captions.FindButton(HeroInfoUI.Instance.Object, "기본 스텟\r\n최대화").Object.ActiveSelf);
     }
 
     [Fact]
@@ -214,13 +226,15 @@ public sealed class GrowthTests : IDisposable
     /// <summary>Otherwise the player would lose the purchase if the game ended before the next regular save, half a minute later.</summary>
     [Theory]
     [InlineData(Kind.HeroPromotion, Captions.Promote)]
+    [InlineData(Kind.HeroReset, Captions.Reset)]
     [InlineData(Kind.HeroLevelPowerUp, Captions.Upgrade)]
     [InlineData(Kind.HeroCatalogue, Captions.Free)]
     [InlineData(Kind.RebirthConfirm, Captions.Rebirth)]
     public void A_purchase_is_saved_at_once(eWindowType window, string buttonCaption)
     {
         GiveEverything();
-        if (window == Kind.HeroPromotion)
+        hero.reinforceLevel = 1;
+        if (window is Kind.HeroPromotion or Kind.HeroReset)
             ShellPlay.Windows.Show(play, window, hero);
         else if (window == Kind.HeroCatalogue)
             ShellPlay.Windows.Show(play, window, Heroes.GetHeroList().First(hero => !hero.purchased));
@@ -249,7 +263,7 @@ public sealed class GrowthTests : IDisposable
     {
         play.GiveAsset(eAssetType.Gold, 1_000_000_000);
         play.GiveAsset(eAssetType.HonorPoint, 1_000_000_000);
-        eItemID[] materials = [StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead];
+        eItemID[] materials = [StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead, OblivionBead];
         foreach (eItemID material in materials)
             AddToBag(material, 1000);
         Util.TryGiveReward(Reward.Item(Essence, eItemQuality.S, 1000));

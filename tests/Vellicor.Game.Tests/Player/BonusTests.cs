@@ -34,6 +34,7 @@ public class BonusTests
         ["PvP tickets"] = new(Research(eMasterResearchType.PvPTicketMaxHoldIncrease, 2), GetMaxOf(eAssetType.PvPTicket), tickets => tickets + 2),
 
         ["artifact: price of quests"] = new(UseArtifact(eArtifactType.RuneScroll, 8), _ => Player.questData.questList[9].GetOpenPrice(), price => price * 0.9),
+        ["artifact: highest level of heroes"] = new(UseArtifact(eArtifactType.HerosBook, 2), _ => Hero.GetMaxLevel(), level => level + 200),
         ["artifact: silver of monsters"] = new(UseArtifact(eArtifactType.SilverDrop, 8), GetSilverOfMonster, silver => silver * 2),
 
         ["gear: gold of stages"] = new(WearSword(GoldIncreaseWhenStageClear), GetGoldOfStage, gold => gold * 1.1),

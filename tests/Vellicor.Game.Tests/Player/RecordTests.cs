@@ -294,6 +294,16 @@ public sealed class RecordTests : IDisposable
         Assert.Equal(expectedLimit, Player.GetReinforceLimitLevel());
     }
 
+    /// <summary>The newest main servers, from 21 on, give less.</summary>
+    [Theory]
+    [InlineData(20, new[] { 30, 50, 70, 90, 120, 150, 180, 210, 250, 300, 1 })]
+    [InlineData(21, new[] { 10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 1 })]
+    public void Each_day_of_attendance_brings_jewels(int mainServer, int[] expectedJewels)
+    {
+        OnServer.Choose(mainServer);
+        Assert.Equal(expectedJewels, Enumerable.Range(1, expectedJewels.Length).Select(Player.GetAttendanceJewels));
+    }
+
     [Fact]
     public void New_accounts_protect_three_materials_from_being_dismantled()
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -21,10 +22,16 @@ public sealed class HeroCatalogueTests : IDisposable
         play.Step(0.5f);
         CatalogueHeroCard[] cards = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
         KitButton[] jobButtons = [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
+        ScrollPanel list = cards[0].Object.GetComponentInParents<ScrollPanel>()!;
+        list.JumpTo(list.MaxOffset);
+        play.Touch(jobButtons[0].Object);
+        Assert.Equal(0f, list.Offset);
         foreach (IGrouping<eUnitJob, Hero> heroesOfJob in allHeroes.GroupBy(hero => hero.GetJob()))
         {
             play.Touch(jobButtons.Single(button => button.Icon?.SpriteName == Util.GetJobIcon(heroesOfJob.Key)).Object);
             Assert.Equal(heroesOfJob.ToHashSet(), GetShownHeroes());
+            KitButton chosenButton = Assert.Single(jobButtons, button => button.IsChosen);
+            Assert.Equal(Util.GetJobIcon(heroesOfJob.Key), chosenButton.Icon!.SpriteName);
         }
         play.Touch(jobButtons[0].Object);
         Assert.Equal(allHeroes.ToHashSet(), GetShownHeroes());
@@ -36,17 +43,23 @@ public sealed class HeroCatalogueTests : IDisposable
     /// Attack, stamina, defence, magic defence, haste, cooldown, toughness and the critical rate. The job and the price give each of them a grade from 1 to 5.
     /// The best grades are worth 15, 50, 10 and 10, and 1 % for rates, and the first level adds a fifth to the amounts.
     /// </param>
+    /// <param name="corners">The grades of magic defence, cooldown, critical, toughness, haste, defence, attack and stamina.</param>
     /// <param name="wearableArmor">Heroes wear the armour of their job, and all lighter kinds.</param>
     [Theory]
-    [InlineData(eUnitJob.Knight, 1, "11 36 10 2 0.2% 0.2% 0.2% 1.0%", 4)]
-    [InlineData(eUnitJob.Mage, 2, "18 24 5 10 0.2% 1.0% 0.2% 0.4%", 1)]
-    public void The_catalogue_shows_base_stats_and_wearable_armour(eUnitJob job, int priceGrade, string stats, int wearableArmor)
+    [InlineData(eUnitJob.Knight, 1, "11 36 10 2 0.2% 0.2% 0.2% 1.0%", "1 1 5 1 1 4 3 3", "ability_sword", 4)]
+    [InlineData(eUnitJob.Mage, 2, "18 24 5 10 0.2% 1.0% 0.2% 0.4%", "4 5 2 1 1 2 5 2", "ability_staff", 1)]
+    public void The_catalogue_shows_base_stats_and_wearable_armour(eUnitJob job, int priceGrade, string stats, string corners, string weapon, int wearableArmor)
     {
         Hero hero = Player.heroData.GetHeroList().First(hero => hero.GetJob() == job && hero.GetPriceGrade() == priceGrade);
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
         play.Step(0.5f);
-        IEnumerable<string> texts = Window.GetComponentsInChildren<StatGraph>().Single().Object.GetComponentsInChildren<Label>().Select(label => label.Text);
+        SceneObject graph = Window.GetComponentsInChildren<StatGraph>().Single().Object;
+        IEnumerable<string> texts = graph.GetComponentsInChildren<Label>().Select(label => label.Text);
         Assert.Equal(stats, string.Join(' ', texts.Where(text => char.IsAsciiDigit(text[0]))));
+        const float distancePerGrade = 16f;    // in the polygon, from its middle
+        IEnumerable<float> shownGrades = graph.GetComponentsInChildren<StatPolygon>().Single().Corners.Select(corner => corner.Length() / distancePerGrade);
+        Assert.Equal(corners, string.Join(' ', shownGrades.Select(grade => grade.ToString("0.#", CultureInfo.InvariantCulture))));
+        Assert.Equal(2, graph.GetComponentsInChildren<Sprite>().Count(icon => icon.SpriteName == weapon));
         Assert.Equal(wearableArmor, Window.GetComponentsInChildren<Sprite>()
             .Count(icon => icon.Object.IsActive && icon.SpriteName.StartsWith("icon_item_armor", StringComparison.Ordinal)));
     }
@@ -73,13 +86,24 @@ public sealed class HeroCatalogueTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
         play.Step(0.5f);
         PriceButton purchaseButton = Window.GetComponentsInChildren<PriceButton>().Single();
+        Assert.Equal((500, isBought), (purchaseButton.Price, purchaseButton.IsPayable));
         purchaseButton.KitButton.Button.Click();
         Assert.False(hero.purchased);
+        CatalogueHeroCard card = play.World.Root.GetComponentsInChildren<CatalogueHeroCard>().Single(card => card.hero == hero);
 
         if (isBought)
             Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
         Assert.Equal((isBought, !isBought), (hero.purchased, purchaseButton.Object.ActiveSelf));
         Assert.Equal(remainingJewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(isBought, HasCheckMark(card));
+
+        ShellPlay.Windows.CloseAll();
+        hero.purchased = false;    // The player has deleted him.
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
+        Assert.DoesNotContain(Window.GetComponentsInChildren<CatalogueHeroCard>(), card => card.hero == hero && HasCheckMark(card));
+
+        static bool HasCheckMark(CatalogueHeroCard card) =>
+            card.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "check");
     }
 
     [Theory]

@@ -13,6 +13,7 @@ public sealed class EquipmentWindowTests : IDisposable
     static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
     static HeroEquipmentUI Equipment => HeroEquipmentUI.Instance;
     static Hero ShownHero => Equipment.gearPanel.GetHero()!;
+    static IEnumerable<EquipmentHeroPortrait> Portraits => Equipment.Object.GetComponentsInChildren<EquipmentHeroPortrait>();
 
     public void Dispose() => play.Dispose();
 
@@ -48,11 +49,16 @@ public sealed class EquipmentWindowTests : IDisposable
         Player.userSaveData.participateIsland = true;
         Hero lastHero = Party[^1];
         Open(lastHero);
+        Assert.Equal(hero, Assert.Single(Portraits, portrait => HasIcon(portrait, "island")).Hero);
+        Assert.Equal(Party.ToHashSet(), Portraits.Where(portrait => HasIcon(portrait, "check")).Select(portrait => portrait.Hero!).ToHashSet());
         TouchIcon("right");
         Assert.Same(lastHero, ShownHero);
-        play.Touch(Equipment.Object.GetComponentsInChildren<EquipmentHeroPortrait>().Single(portrait => portrait.Hero == hero).Object);
+        play.Touch(Portraits.Single(portrait => portrait.Hero == hero).Object);
         Assert.Same(lastHero, ShownHero);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+
+        static bool HasIcon(EquipmentHeroPortrait portrait, string icon) =>
+            portrait.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == icon);
     }
 
     [Fact]
@@ -95,17 +101,34 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Equal(Locale.Text(reason, knight.GetHeroName(), pieceName), ShellPlay.ShownToast);
     }
 
+    /// <summary>Nine heroes fit into the list. The tenth is only partly visible at first.</summary>
     [Fact]
-    public void The_list_scrolls_to_the_shown_hero()
+    public void The_list_scrolls_until_a_hero_beyond_its_edge_is_in_the_middle()
     {
         Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
         Open(Party[0]);
-        SceneObject list = Equipment.Object.GetComponentsInChildren<EquipmentHeroList>().Single().Object;
-        EquipmentHeroPortrait lastPortrait = list.GetComponentsInChildren<EquipmentHeroPortrait>().Last();
-        Equipment.SetHero(lastPortrait.Hero);
-        play.Step(1f);
-        Rect visibleArea = list.GetCanvasBounds();
-        Assert.InRange(lastPortrait.Object.GetCanvasBounds().Centre.X, visibleArea.X, visibleArea.Right);
+        EquipmentHeroPortrait[] portraits = [.. Portraits];
+        Rect list = Equipment.Object.GetComponentsInChildren<EquipmentHeroList>().Single().Object.GetCanvasBounds();
+        Show(8);
+        Assert.InRange(GetCentre(0), list.X, list.Centre.X);
+        foreach (int heroBeyondEdge in (int[])[9, 20, 10])
+        {
+            Show(heroBeyondEdge);
+            Assert.Equal(list.Centre.X, GetCentre(heroBeyondEdge), tolerance: 10f);
+        }
+        Show(12);
+        Assert.Equal(list.Centre.X, GetCentre(10), tolerance: 10f);
+        Show(portraits.Length - 1);
+        Assert.InRange(GetCentre(portraits.Length - 1), list.Centre.X, list.Right);
+
+        void Show(int index)
+        {
+            Equipment.SetHero(portraits[index].Hero);
+            play.Step(0.5f);
+            Assert.Same(portraits[index], Assert.Single(portraits, portrait => portrait.Object.GetRequiredComponent<KitButton>().IsChosen));
+        }
+
+        float GetCentre(int index) => portraits[index].Object.GetCanvasBounds().Centre.X;
     }
 
     /// <summary>In the information about another player, nothing can be taken off.</summary>
@@ -163,19 +186,27 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Equal(isKept ? eUnitPosition.C : eUnitPosition.None, hero.pvpPosition);
         Assert.Equal(isKept, Equipment.IsShown());
         Assert.Equal(isKept, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Any(portrait => portrait.hero == hero));
+        if (!isKept)
+            Open(Party[0]);
+        Assert.Equal(Party.Count + (isKept ? 1 : 0), Portraits.Count(portrait => portrait.Object.IsActive));
     }
 
     /// <summary>Only items of the best quality count. The first hero wears two of them with the levels 4 and 2, the second one with level 5.</summary>
     [Fact]
     public void On_some_main_servers_buttons_show_the_sums_of_reinforce_levels_and_explain_them()
     {
-        play.World.Settings.SetInt("MainServer", 20);
-        DataManager.SetMainServer();
+        OnServer.Choose(21);
+        Open(Party[0]);
+        Assert.Equal((true, false), (IsTitleShown(), Equipment.Object.FindChild("equipment")!.FindChild("levels")!.IsActive));
+        Equipment.Hide();
+
+        OnServer.Choose(20);
         Wear(Party[0], RingMage, eEquipSlotType.Ring1, eItemQuality.S, level: 4);
         Wear(Party[0], RingMage, eEquipSlotType.Ring2, eItemQuality.S, level: 2);
         Wear(Party[0], PlateHat, eEquipSlotType.Helmet, eItemQuality.A, level: 7);
         Wear(Party[1], RingMage, eEquipSlotType.Ring1, eItemQuality.S, level: 5);
         Open(Party[0]);
+        Assert.False(IsTitleShown());
         foreach (int sum in new[] { 6, 11 })
         {
             TouchButton(button => button.Caption?.Text == Phrase.Level(sum));
@@ -217,6 +248,10 @@ public sealed class EquipmentWindowTests : IDisposable
         Equipment.SetHero(hero);
         play.Step(0.5f);
     }
+
+    /// <summary>Whether the window shows its title, and not the sums of reinforce levels.</summary>
+    static bool IsTitleShown() =>
+        Equipment.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text("캐릭터 정보"));
 
     void Touch(string caption) => TouchButton(button => button.HasCaption(caption));
 

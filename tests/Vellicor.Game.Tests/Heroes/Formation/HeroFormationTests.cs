@@ -20,11 +20,18 @@ public sealed class HeroFormationTests : IDisposable
         formation.SetHero(hero, position: 8);
         Assert.Null(formation[1]);
         Assert.Equal(eUnitPosition.B, hero.allPosition);
+        formation.Load(Formation.AllBattles);
+        Assert.Equal((hero, null), (formation[1], formation[8]));
 
+        int otherPosition = Enumerable.Range(2, 7).First(position => formation[position] is not null);
+        Hero removedHero = formation[otherPosition]!;
+        formation.SetHero(null, otherPosition);
+        formation.SetHero(hero, position: 8);
         Player.userSaveData.representationHeroID = (int)hero.unitID;
         formation.Apply();
         Assert.Equal(eUnitPosition.I, hero.allPosition);
         Assert.Equal((int)eUnitPosition.I, Player.userSaveData.representationHeroIndex);
+        Assert.Equal(eUnitPosition.None, removedHero.allPosition);
     }
 
     [Fact]
@@ -53,7 +60,9 @@ public sealed class HeroFormationTests : IDisposable
     {
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
+        formation.SetHero(formation[0], position: 8);
         formation.PlaceStrongestHeroes();
         Assert.Equal(eUnitJob.Knight, formation[0]!.GetJob());
+        Assert.Null(formation[8]);
     }
 }

@@ -35,11 +35,62 @@ public sealed class SavedTeamTests : IDisposable
 
         foreach (string touch in touches)
             play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindTeamButton(number: touch));
+        bool isNewTeam = expectedStage == StageOfNewTeam;
+        Assert.Equal(isNewTeam, IsStageAnnounced(StageOfNewTeam));
+        Player.loadingState = eLoadingDataResult.Done;
+        play.Server.Requests.Clear();
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(expectedStage, Game.GetCurrentStage());
         Assert.False(HeroUI.Instance.IsTeamManagementShown());
+        Assert.Equal(isNewTeam ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
         string message = ShellPlay.ShownToast;
-        Assert.Equal(expectedStage == StageOfNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
+        Assert.StartsWith(Locale.Text("팀 편성이 적용되었습니다."), message);
+        Assert.Equal(isNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
+        Assert.All(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => Assert.Equal(
+            portrait.hero.IsInParty,
+            portrait.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "flag")));
+    }
+
+    /// <summary>On the battlefield, the front is on the right. The positions are counted from top to bottom, and the first three are in front.</summary>
+    [Fact]
+    public void The_board_has_the_front_on_the_right()
+    {
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
+        Rect[] positions = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Select(position => position.Object.GetCanvasBounds())];
+        float[] columns = [.. positions.Select(position => position.X).Distinct().OrderDescending()];
+        float[] rows = [.. positions.Select(position => position.Y).Distinct().Order()];
+        Assert.Equal((3, 3), (columns.Length, rows.Length));
+        Assert.Equal(Enumerable.Range(0, 9), positions.Select(position => 3 * Array.IndexOf(columns, position.X) + Array.IndexOf(rows, position.Y)));
+    }
+
+    [Fact]
+    public void A_chosen_hero_and_all_positions_are_highlighted_until_the_player_chooses_a_position_or_another_team()
+    {
+        Hero hero = BuyHero();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
+        play.Step(0.1f);
+        SceneObject row = FindRow(hero);
+        Assert.Equal((false, false, false), GetHighlights());
+        play.Touch(row);
+        play.Step(0.3f);
+        Assert.Equal((true, true, false), GetHighlights());
+        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Last().Object);
+        Assert.Equal((false, false, true), GetHighlights());
+
+        play.Touch(row);
+        play.Step(0.3f);
+        play.Touch(FindTeamButton(number: "1"));
+        Assert.Equal((false, false, false), GetHighlights());
+
+        (bool IsHeroChosen, bool DoPositionsFlash, bool IsHeroPlaced) GetHighlights() =>
+        (
+            HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().Any(other => other.Object.GetRequiredComponent<KitButton>().IsChosen),
+            HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().All(position => HasVisibleIcon(position.Object, "cell chosen")),
+            HasVisibleIcon(row, "check")
+        );
+
+        static bool HasVisibleIcon(SceneObject parent, string name) =>
+            parent.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == name && sprite.Color.A > 0);
     }
 
     [Fact]
@@ -65,6 +116,7 @@ public sealed class SavedTeamTests : IDisposable
         Hero hero = PlaceHeroOnIslands();
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(eUnitPosition.None, hero.islandPosition);
+        Assert.False(IsStageAnnounced(stage: 1));    // The party goes on as before.
         Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
         Assert.Equal((expectedPosition, expectedLevel), (hero.islandPosition, hero.level));
         Assert.Equal(answer == Captions.OK, ShellPlay.ShownToast == Locale.Text("팀 편성이 적용되었습니다."));
@@ -90,6 +142,8 @@ public sealed class SavedTeamTests : IDisposable
         play.Step(0.1f);
         foreach (Hero _ in party)
             play.Touch(FindFirstFilledPosition());
+        Assert.DoesNotContain(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>(),
+            position => position.Object.GetComponentsInChildren<HeroIcon>().Any(portrait => portrait.Object.IsActive));
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(Locale.Text("한 명이상 배치를 해야합니다."), ShellPlay.ShownToast);
         Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
@@ -109,10 +163,16 @@ public sealed class SavedTeamTests : IDisposable
         Hero unavailableHero = editedTeam == eTeamType.Normal ? islandHero : Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)editedTeam);
         play.Step(0.1f);
+        Assert.Equal(editedTeam == eTeamType.Normal, HeroUI.Instance.Object.GetComponentsInChildren<KitButton>()
+            .Any(button => button.Object.IsActive && button.Caption?.Text == "2"));    // chooses one of three teams, which only exist for other battles
         play.Touch(FindRow(unavailableHero));
         Assert.Equal(Locale.Text(reason), ShellPlay.ShownToast);
         Assert.Null(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().Single().SelectedHero);
     }
+
+    /// <summary>Whether the team editor says that the party goes on at this stage after the team has been saved.</summary>
+    static bool IsStageAnnounced(int stage) => HeroUI.Instance.Object.GetComponentsInChildren<Label>()
+        .Any(label => label.Object.IsActive && label.Text == Locale.Text("{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat()));
 
     /// <summary>Gives the player a hero with level 70, and puts him at the third position of the islands' team, which isn't saved yet.</summary>
     Hero PlaceHeroOnIslands()

@@ -19,20 +19,50 @@ public sealed class HeroPromotionTests : IDisposable
         Hero hero = FirstHero;
         hero.grade = 2;
         long price = hero.GetPromotionPrice();
-        Data.UpdateAsset(eAssetType.Gold, price - Data.GetAssetAmount(eAssetType.Gold));
+        GiveGold(price);
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
         HeroPromotion window = Window.GetRequiredComponent<HeroPromotion>();
         window.OnClick_Promote();
         Assert.Equal(2, hero.grade);
         Assert.Equal(price, Data.GetAssetAmount(eAssetType.Gold));
 
-        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
-        Util.TryGiveReward(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
+        GiveMaterials(hero);
         window.OnClick_Promote();
         window.OnClick_Promote();    // There is nothing left to pay with.
         Assert.Equal(3, hero.grade);
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Gold));
         Assert.Equal(4, hero.GetSkillList().Count);
+    }
+
+    /// <summary>The third grade brings the fourth skill.</summary>
+    [Fact]
+    public void A_promotion_shows_its_progress_and_then_the_next_one_and_the_new_skill_can_be_used_at_once()
+    {
+        FirstHero.grade = 2;
+        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, FirstHero.unitID, eUnitPosition.B, FirstHero, eUnitRank.Hero, -1);
+        int previousSkills = unit.GetSkillList().Count;
+        GiveGold(FirstHero.GetPromotionPrice());
+        GiveMaterials(FirstHero);
+        HeroUI.Instance.ShowHeroInfo(FirstHero);
+        ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroPromotion, FirstHero);
+        play.Step(0.5f);
+        PriceButton promoteButton = Window.GetComponentsInChildren<PriceButton>().Single();
+        Assert.Equal((FirstHero.GetPromotionPrice(), true), (promoteButton.Price, promoteButton.IsPayable));
+        play.Touch(promoteButton.Object);
+        Assert.Equal(previousSkills + 1, unit.GetSkillList().Count);
+        Assert.Equal(4, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().Count());
+
+        Assert.Equal((Kind.HeroPromotionProgress, "2 3"), (ShellPlay.Windows.GetTopWindowType(), GetShownGrades()));
+        ProgressBar progress = Window.GetComponentsInChildren<ProgressBar>().Single();
+        play.Step(1f);
+        Assert.True(progress.Object.IsActive);
+        Assert.InRange(progress.Value, 0.4f, 0.6f);
+        play.Step(1.1f);
+        Assert.False(progress.Object.IsActive);
+        CelebrationScreen.Instance.EndCelebration();
+        Captions.FindButton(Window, Captions.OK).Button.Click();
+        play.Step(0.5f);
+        Assert.Equal((Kind.HeroPromotion, "3 4"), (ShellPlay.Windows.GetTopWindowType(), GetShownGrades()));
     }
 
     [Theory]
@@ -44,24 +74,29 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith($"{Locale.Text(statName)},", StringComparison.Ordinal));
     }
 
-    /// <summary>The promotion from the second grade to the third one brings the hero's fourth skill.</summary>
+    /// <summary>The promotion to the third grade brings the hero's fourth skill, and that to the fifth grade the last one.</summary>
     [Fact]
-    public void The_window_shows_the_next_grade_and_the_skill_that_it_brings()
+    public void The_window_shows_the_next_grade_and_the_skills_that_promotions_bring()
     {
         FirstHero.grade = 2;
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, FirstHero);
         play.Step(0.5f);
-        int[] shownGrades = [.. Window.GetComponentsInChildren<StarRow>().Select(row => row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star"))];
-        Assert.Equal([2, 3], shownGrades[..2]);
+        Assert.Equal("2 3", GetShownGrades());
         Assert.Equal(["100%", "100%", "50%", "33%"], Window.GetComponentsInChildren<Label>()
             .Where(label => label.Text.Contains(" +", StringComparison.Ordinal)).Select(label => label.Text.Split(" +")[1]));
         Assert.Equal([false, true, false, false], Window.GetComponentsInChildren<Sprite>()
             .Where(sprite => sprite.SpriteName is "row" or "row chosen").Select(sprite => sprite.SpriteName == "row chosen"));
         Assert.All(Window.GetComponentsInChildren<HeroIcon>().Take(2), portrait => Assert.Equal(FirstHero.GetPortrait(), portrait.Icon.SpriteName));
 
-        play.Touch(Window.GetComponentsInChildren<SkillIcon>().First().Object);
-        string skillName = FirstHero.GetAllSkills()[3].GetSkillName();
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == skillName);
+        SkillIcon[] skillIcons = [.. Window.GetComponentsInChildren<SkillIcon>()];
+        IEnumerable<string> steps = skillIcons.Select(icon => icon.Object.Parent!.GetComponentsInChildren<Label>().First().Text);
+        Assert.Equal(["2 → 3", "4 → 5"], steps);
+        for (int i = 0; i < skillIcons.Length; i++)
+        {
+            skillIcons[i].Object.GetRequiredComponent<KitButton>().Button.Click();
+            string skillName = FirstHero.GetAllSkills()[3 + i].GetSkillName();
+            Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == skillName);
+        }
     }
 
     [Theory]
@@ -71,7 +106,23 @@ public sealed class HeroPromotionTests : IDisposable
     {
         FirstHero.grade = grade;
         ShellPlay.Windows.Show(play, Kind.HeroPromotion, FirstHero);
-        Assert.Equal(shownHeroes, Window.GetComponentsInChildren<HeroIcon>().Count(hero => hero.Object.IsActive));
+        play.Step(0.5f);
+        HeroIcon[] portraits = [.. Window.GetComponentsInChildren<HeroIcon>().Where(hero => hero.Object.IsActive)];
+        Assert.Equal(shownHeroes, portraits.Length);
+        Assert.Equal(Window.GetCanvasBounds().Centre.X, portraits.Average(portrait => portrait.Icon.Object.GetCanvasBounds().Centre.X), tolerance: 1f);
         Assert.Equal(shownMaterials, Window.GetComponentsInChildren<MaterialCell>().Count(material => material.Object.IsActive));
+        Assert.Equal(grade == 5, Window.GetComponentsInChildren<PriceButton>().Single().KitButton.HasCaption(Captions.Max));
     }
+
+    static void GiveGold(long amount) => Data.UpdateAsset(eAssetType.Gold, amount - Data.GetAssetAmount(eAssetType.Gold));
+
+    static void GiveMaterials(Hero hero)
+    {
+        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
+        Util.TryGiveReward(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
+    }
+
+    /// <summary>The numbers of stars below the two portraits in the open window.</summary>
+    static string GetShownGrades() => string.Join(' ', Window.GetComponentsInChildren<GradeChange>().Single().Object.GetComponentsInChildren<StarRow>()
+        .Select(row => row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star")));
 }

@@ -130,13 +130,17 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void Each_list_shows_the_heroes_with_their_own_portraits()
+    public void Each_list_shows_the_heroes_with_their_own_portraits_and_grades()
     {
+        for (int i = 0; i < Party.Count; i++)
+            Party[i].grade = i + 1;
+        HeroUI.Instance.UpdateHeroList();
         HeroUI.Instance.ShowHeroInfo(Party[1]);
         HeroEquipmentUI.Instance.ShowOrHide();
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         SceneObject root = play.World.Root;
+        Hero[] heroesByPosition = [.. Party.OrderBy(hero => hero.GetUnitPosition(Formation.InUse))];
         (Component Row, Hero Hero)[] rows =
         [
             .. root.GetComponentsInChildren<HeroRow>().Select(row => ((Component)row, row.hero)),
@@ -144,13 +148,19 @@ public sealed class HeroTabTests : IDisposable
             .. root.GetComponentsInChildren<CatalogueHeroCard>().Select(row => ((Component)row, row.hero)),
             .. root.GetComponentsInChildren<EquipmentHeroPortrait>().Select(row => ((Component)row, row.Hero!)),
             .. root.GetComponentsInChildren<TeamManagementRow>().Select(row => ((Component)row, row.Hero!)),
+            .. root.GetComponentsInChildren<PositionCell>().Where(cell => !cell.IsEmpty()).Select((cell, i) => ((Component)cell, heroesByPosition[i])),
             (HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroCard>().Single(), Party[1]),
+            (HeroEquipmentUI.Instance.gearPanel, HeroEquipmentUI.Instance.gearPanel.GetHero()!),
+            (root.GetComponentsInChildren<HeroCatalogue>().Single(), Heroes.GetAllHeroList()[0]),
         ];
         Assert.All(rows, row => Assert.Equal(
             row.Hero.unitID.ToString(),
             row.Row.Object.GetComponentsInChildren<HeroIcon>().First().Icon.SpriteName,
             ignoreCase: true));
-        Assert.Equal(5, rows.Select(row => row.Row.GetType()).Distinct().Count() - 1);
+        Assert.All(rows.Where(row => row.Row is HeroRow or HeroCard or TeamManagementRow), row => Assert.Equal(
+            row.Hero.GetGrade(),
+            row.Row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star")));
+        Assert.Equal(9, rows.Select(row => row.Row.GetType()).Distinct().Count());
     }
 
     [Fact]
@@ -189,11 +199,34 @@ public sealed class HeroTabTests : IDisposable
         play.Touch(page.GetComponentsInChildren<HeroStripPortrait>().Single(portrait => portrait.hero == Party[2]).Object);
         Assert.Contains(page.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(Party[2].GetHeroName(), StringComparison.Ordinal));
         Assert.True(IsShown<HeroSkillRow>());
+        Assert.Same(Party[2], GetHighlightedHero());
 
         play.Touch(Captions.FindIconButton(page, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
 
         bool IsShown<T>() where T : Component => page.GetComponentsInChildren<T>().Any(row => row.Object.IsActive);
+    }
+
+    /// <summary>The strip has room for nearly nine portraits. Three portraits stay visible to the left of the shown hero.</summary>
+    [Fact]
+    public void The_portraits_below_a_heros_page_scroll_to_the_hero_unless_the_player_has_touched_one_of_them()
+    {
+        Heroes.GetHeroList().ForEach(hero => hero.purchased = true);
+        HeroInfoUI.Instance.UpdateHeroList();
+        play.Step(0.1f);
+        HeroStripPortrait[] portraits = [.. HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>()];
+        ScrollPanel strip = portraits[0].Object.GetComponentInParents<ScrollPanel>()!;
+        Rect visibleArea = strip.Object.GetCanvasBounds();
+        HeroUI.Instance.ShowHeroInfo(portraits[^1].hero);
+        Assert.True(visibleArea.Contains(portraits[^1].Object.GetCanvasBounds().Centre));
+        Assert.Equal(strip.MaxOffset, strip.Offset);
+
+        HeroUI.Instance.ShowHeroInfo(portraits[10].hero);
+        Assert.Equal(portraits[7].Object.GetCanvasBounds().X, visibleArea.X, tolerance: 8f);
+
+        float offset = strip.Offset;
+        play.Touch(portraits[12].Object);
+        Assert.Equal((portraits[12].hero, offset), (GetHighlightedHero(), strip.Offset));
     }
 
     /// <summary>Buttons that only explain something, each with the text of the explanation.</summary>
@@ -212,17 +245,19 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(Kind.DamageRadius, ShellPlay.Windows.GetTopWindowType());
     }
 
+    /// <param name="shownNumbers">How often the level is written. The team editor's small portraits have only room for the number.</param>
     [Theory]
-    [InlineData(eHeroMenu.HeroInfo)]
-    [InlineData(eHeroMenu.TeamManagement)]
-    public void A_screen_shows_levels_that_heroes_gain_while_it_is_open(eHeroMenu screen)
+    [InlineData(eHeroMenu.HeroInfo, 1, 0)]
+    [InlineData(eHeroMenu.TeamManagement, 1, 1)]
+    public void A_screen_shows_levels_that_heroes_gain_while_it_is_open(eHeroMenu screen, int shownLevels, int shownNumbers)
     {
         HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
         if (screen == eHeroMenu.HeroInfo)
             HeroUI.Instance.ShowHeroInfo(Party[0]);
-        Party[0].SetLevel(7);
+        Party[0].SetLevel(777);
         play.Step(1.1f);
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == Phrase.ShortLevel(7));
+        string[] texts = [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+        Assert.Equal((shownLevels, shownNumbers), (texts.Count(text => text == Phrase.ShortLevel(777)), texts.Count(text => text == "777")));
     }
 
     [Fact]
@@ -241,6 +276,10 @@ public sealed class HeroTabTests : IDisposable
         }
         Assert.Equal(["레벨업 시", "버프 효과 ", "스킬 효과 ", "추가 효과"], lightLines.Order(StringComparer.Ordinal));
     }
+
+    /// <summary>The hero whose portrait is framed in the strip below a hero's page.</summary>
+    static Hero GetHighlightedHero() => HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>()
+        .Single(portrait => portrait.Object.GetComponentsInChildren<Sprite>().Any(frame => frame.Object.ActiveSelf && frame.SpriteName == "cell chosen")).hero;
 
     /// <summary>Runs the steps of a battle in which no unit fights.</summary>
     void RunBattle(float seconds)
