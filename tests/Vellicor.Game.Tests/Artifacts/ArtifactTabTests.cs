@@ -248,7 +248,7 @@ public sealed class ArtifactTabTests : IDisposable
             Captions.FindButton(Window, Captions.AddSlots).Button.Click();
             play.Step(0.5f);
         }
-        Assert.Equal(12, Slots.Length);
+        Assert.Equal(12, Slots.Select(slot => slot.Object.Y).Distinct().Count());
         Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.False(expandButton.Object.IsActive);
     }
@@ -334,8 +334,10 @@ public sealed class ArtifactTabTests : IDisposable
     void Choose(ArtifactSlot? slot, UserArtifactInfo artifact)
     {
         ArtifactUI.Instance.ShowArtifactChoice(slot);
+        play.Step(0.6f);    // Before that, a touch at the same position counts as the second one of a double click.
         int index = Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact);
-        ClickLastButton(Window.GetComponentsInChildren<ListRow>().ElementAt(index));
+        ListRow row = Window.GetComponentsInChildren<ListRow>().ElementAt(index);
+        play.Touch(row.Object.GetComponentsInChildren<KitButton>().Last().Object);
         play.Step(0.5f);
     }
 

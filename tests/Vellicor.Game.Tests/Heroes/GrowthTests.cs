@@ -124,6 +124,8 @@ public sealed class GrowthTests : IDisposable
     {
         while (Data.userData.GetLevelUpPower() < power)
             Data.userData.IncreaseLevelUpPower();
+        Heroes.GetAllocatedHeroList(Formation.InUse).ForEach(hero => hero.SetLevel(100));
+        HeroUI.Instance.UpdateRows();
         play.GiveAsset(eAssetType.HonorPoint, honourPoints);
         eItemID[] allMaterials = [StrangeEgg, DragonTeeth, EvilEssence, MagicFlower, DragonWing, BlackBlood, AncientStone, DragonHeart, SpritDead];
         foreach (eItemID material in allMaterials)
@@ -144,6 +146,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(honourPoints + 64, Window.GetComponentsInChildren<PriceButton>().Last().Price);
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.HonorPoint));
         Assert.Equal(0, InventoryManager.Instance.GetItemCount(shortMaterial));
+        AssertListShowsPresentStats();
     }
 
     [Theory]
@@ -180,6 +183,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), presentValues);
         Click(Captions.MaximizeStats);
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promisedValues);
+        AssertListShowsPresentStats();
     }
 
     /// <param name="window">None stands for a position in the team editor: a second touch there would remove the hero that the first one has placed.</param>
@@ -245,6 +249,16 @@ public sealed class GrowthTests : IDisposable
         play.Server.Requests.Clear();
         Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(buttonCaption)).Button.Click();
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
+    }
+
+    static void AssertListShowsPresentStats()
+    {
+        string[] shownTexts = GetTexts();
+        HeroUI.Instance.UpdateRows();
+        Assert.Equal(GetTexts(), shownTexts);
+
+        static string[] GetTexts() =>
+            [.. HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().SelectMany(row => row.Object.GetComponentsInChildren<Label>()).Select(label => label.Text)];
     }
 
     static void AddToBag(eItemID id, int count)

@@ -3,7 +3,7 @@ using static Vellicor.Game.Tests.Gifts;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>When the hero tab has a mark, and where it leads.</summary>
+/// <summary>How the hero tab helps a player with a strong party: marks, and the ring around the selected hero.</summary>
 public sealed class HeroMarkTests
 {
     const int Stage = 1284;
@@ -13,6 +13,24 @@ public sealed class HeroMarkTests
 
     static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
     static IEnumerable<HeroRow> Rows => HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>();
+
+    [Fact]
+    public void Only_the_selected_hero_has_a_ring_on_the_battlefield_also_on_the_next_stage()
+    {
+        using Headless play = Veteran.Start(Stage, ReinforceLevel);
+        foreach (HeroRow row in Rows.Take(2))
+        {
+            HeroUI.Instance.SelectHero(row.hero, opensPageIfSelected: false);
+            play.StepUntil(() => UnitManager.Instance.HaveAllUnitsAppeared() && GetMarkedHeroes().Any(), seconds: 5f);
+            Assert.Equal([row.hero], GetMarkedHeroes());
+        }
+        GameManager.Instance.StartBelowHighestStage(1);
+        play.StepUntil(() => UnitManager.Instance.HaveAllUnitsAppeared() && GetMarkedHeroes().Any(), seconds: 5f);
+        Assert.Equal([Rows.ElementAt(1).hero], GetMarkedHeroes());
+
+        static IEnumerable<Hero?> GetMarkedHeroes() =>
+            UnitManager.Instance.GetAllyList().Where(ally => ally.GetRingColor() != Color.Clear).Select(ally => ally.hero);
+    }
 
     /// <summary>Without the mark, the button would go on and buy 200 levels in this time.</summary>
     [Fact]

@@ -60,7 +60,7 @@ public sealed class HeroFormationTests : IDisposable
     {
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
-        formation.SetHero(formation[0], position: 8);
+        formation.SetHero(formation[1], position: 8);
         formation.PlaceStrongestHeroes();
         Assert.Equal(eUnitJob.Knight, formation[0]!.GetJob());
         Assert.Null(formation[8]);

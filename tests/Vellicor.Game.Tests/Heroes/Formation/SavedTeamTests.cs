@@ -51,6 +51,34 @@ public sealed class SavedTeamTests : IDisposable
             portrait.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "flag")));
     }
 
+    [Fact]
+    public void A_hero_who_has_been_deleted_disappears_from_the_list()
+    {
+        Hero hero = BuyHero();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
+        int rowCount = CountVisibleRows();
+        hero.purchased = false;
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
+        Assert.Equal(rowCount - 1, CountVisibleRows());
+
+        static int CountVisibleRows() => HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().Count(row => row.Object.IsActive);
+    }
+
+    /// <summary>The way to some missions begins in the list of heroes, which a touch on the tab opens again.</summary>
+    [Theory]
+    [InlineData(eMissionID.HeroLevelUp, true)]
+    [InlineData(eMissionID.HeroFormation, false)]
+    [InlineData(eMissionID.ArtifactPurchase, false)]
+    public void The_arrow_leads_back_to_the_list_of_heroes_for_missions_that_begin_there(eMissionID mission, bool leadsBack)
+    {
+        MissionProgress.StartMission(mission);
+        SelectArrow.Instance.Hide();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
+        play.Step(0.5f);
+        SceneObject heroTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Hero).Object;
+        Assert.Equal(leadsBack, SelectArrow.Instance.IsPointingAt(heroTab));
+    }
+
     /// <summary>On the battlefield, the front is on the right. The positions are counted from top to bottom, and the first three are in front.</summary>
     [Fact]
     public void The_board_has_the_front_on_the_right()
@@ -74,13 +102,17 @@ public sealed class SavedTeamTests : IDisposable
         play.Touch(row);
         play.Step(0.3f);
         Assert.Equal((true, true, false), GetHighlights());
-        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Last().Object);
+        PositionCell lastPosition = HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Last();
+        play.Touch(lastPosition.Object);
         Assert.Equal((false, false, true), GetHighlights());
+        Assert.False(lastPosition.IsEmpty());
 
         play.Touch(row);
         play.Step(0.3f);
         play.Touch(FindTeamButton(number: "1"));
         Assert.Equal((false, false, false), GetHighlights());
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.PlaceAutomatically).Object);
+        Assert.Equal((false, false, true), GetHighlights());
 
         (bool IsHeroChosen, bool DoPositionsFlash, bool IsHeroPlaced) GetHighlights() =>
         (

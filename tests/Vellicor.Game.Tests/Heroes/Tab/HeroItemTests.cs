@@ -40,5 +40,11 @@ public sealed class HeroItemTests : IDisposable
             .Single(button => button.Object.IsActive && button.HasCaption("최대 레벨"));
         play.Touch(maxLevelButton.Object);
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), line => line.Text == Locale.Text("영웅의 서"));
+
+        UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
+        book.MarkAsPurchased();
+        book.SetAllocated(true);
+        HeroUI.Instance.UpdateRows();
+        Assert.False(maxLevelButton.Object.IsActive);
     }
 }

@@ -38,6 +38,8 @@ public sealed class HeroLevelTests : IDisposable
         SetAsset(eAssetType.Silver, Silver - 1);    // the button still looks payable
         play.Touch(HundredLevelsButton);
         Assert.Equal(1, Party[0].level);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShellPlay.ShownToast);
+        Assert.False(HundredLevelsButton.GetRequiredComponent<PriceButton>().IsPayable);
     }
 
     [Theory]
@@ -143,7 +145,11 @@ public sealed class HeroLevelTests : IDisposable
         SceneObject plusButton = Captions.FindIconButton(window, "plus").Object;
         play.Touch(plusButton);
         play.Touch(plusButton);
-        play.Touch(window.GetComponentsInChildren<PriceButton>().Single().Object);
+        PriceButton startButton = window.GetComponentsInChildren<PriceButton>().Single();
+        Assert.Equal((60, true), (startButton.Price, startButton.IsPayable));
+        play.Touch(startButton.Object);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Equal(Locale.Text("자동 레벨업이 활성화 되었습니다."), ShellPlay.ShownToast);
         Assert.Equal(3 * Util.HourSeconds, Data.userData.userSaveData.GetRemainSecForAutoLevelUp());
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
     }

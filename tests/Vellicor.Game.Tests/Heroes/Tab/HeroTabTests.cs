@@ -26,6 +26,8 @@ public sealed class HeroTabTests : IDisposable
 
         play.Touch(levelUpButton);
         Assert.Equal(2, Party[1].level);
+        Assert.Contains(row.GetComponentsInChildren<Label>(), label => label.Text == Phrase.ShortLevel(2));
+        Assert.DoesNotContain(heroTab.Object.GetComponentsInChildren<HeroRow>(), other => other.FirstLevelUpButton.GetRequiredComponent<PriceButton>().IsPayable);
         Assert.Same(Party[0], heroTab.GetSelectedHero());
 
         play.Touch(name);
@@ -161,6 +163,11 @@ public sealed class HeroTabTests : IDisposable
             row.Hero.GetGrade(),
             row.Row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star")));
         Assert.Equal(9, rows.Select(row => row.Row.GetType()).Distinct().Count());
+
+        (eUnitID Hero, string Icon)[] weapons = [(eUnitID.GrandKnight, "ability_sword"), (eUnitID.Marksman, "ability_bow")];
+        Assert.Equal(weapons.Select(weapon => weapon.Icon), weapons.Select(weapon => root.GetComponentsInChildren<HeroRow>()
+            .Single(row => row.hero.unitID == weapon.Hero).Object.GetComponentsInChildren<Sprite>()
+            .First(icon => icon.SpriteName.StartsWith("ability_", StringComparison.Ordinal)).SpriteName));
     }
 
     [Fact]
@@ -245,6 +252,55 @@ public sealed class HeroTabTests : IDisposable
         Assert.Equal(Kind.DamageRadius, ShellPlay.Windows.GetTopWindowType());
     }
 
+    [Fact]
+    public void The_list_shows_how_heroes_grow_by_themselves_or_on_other_screens()
+    {
+        SceneObject row = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First().Object;
+        Party[0].SetLevel(7);
+        RunBattle(seconds: 1f);
+        Assert.Contains(Phrase.ShortLevel(7), GetTexts());
+        Party[0].reinforceLevel = 5;
+        RunBattle(seconds: 1f);
+        Assert.Contains("+5", GetTexts());
+        Party[0].grade = 4;
+        RunBattle(seconds: 1f);
+        Assert.Equal(4, row.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star"));
+
+        IEnumerable<string> GetTexts() => row.GetComponentsInChildren<Label>().Select(label => label.Text);
+    }
+
+    /// <summary>Without another screen behind it, the back key asks whether to quit the game.</summary>
+    [Theory]
+    [InlineData(eHeroMenu.HeroInfo)]
+    [InlineData(eHeroMenu.Comparison)]
+    [InlineData(eHeroMenu.DPS)]
+    public void The_back_key_leads_from_each_screen_to_the_list_but_not_into_a_closed_screen(eHeroMenu screen)
+    {
+        OpenScreen();
+        PressBack();
+        Assert.True(HeroUI.Instance.IsListShown());
+        OpenScreen();
+        HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
+        PressBack();
+        Assert.Equal(Kind.SimpleConfirm, ShellPlay.Windows.GetTopWindowType());
+
+        void OpenScreen()
+        {
+            if (screen == eHeroMenu.HeroInfo)
+                HeroUI.Instance.ShowHeroInfo(Party[0]);
+            else
+                HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
+            Assert.False(HeroUI.Instance.IsListShown());
+        }
+
+        void PressBack()
+        {
+            play.Step(0.6f);
+            play.World.PressBack();
+            play.Step(0.1f);
+        }
+    }
+
     /// <param name="shownNumbers">How often the level is written. The team editor's small portraits have only room for the number.</param>
     [Theory]
     [InlineData(eHeroMenu.HeroInfo, 1, 0)]
@@ -255,9 +311,12 @@ public sealed class HeroTabTests : IDisposable
         if (screen == eHeroMenu.HeroInfo)
             HeroUI.Instance.ShowHeroInfo(Party[0]);
         Party[0].SetLevel(777);
+        Party[0].reinforceLevel = 55;
         play.Step(1.1f);
         string[] texts = [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
         Assert.Equal((shownLevels, shownNumbers), (texts.Count(text => text == Phrase.ShortLevel(777)), texts.Count(text => text == "777")));
+        Assert.Equal(shownLevels + shownNumbers, texts.Count(text => text == "+55"));
+        Assert.DoesNotContain("+0", texts);
     }
 
     [Fact]

@@ -1,0 +1,98 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The skills of the selected hero below the battlefield.</summary>
+public sealed class HeroSkillUITests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+    static IEnumerable<SkillButton> Buttons => HeroSkillUI.Instance.Object.GetComponentsInChildren<SkillButton>();
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>The last skill is always at the right edge.</summary>
+    [Fact]
+    public void The_skills_of_the_selected_hero_stand_side_by_side()
+    {
+        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
+        RunBattle(0.1f);
+        Assert.Equal([128f, 200f, 272f], GetPositions(Buttons));
+
+        HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
+        Party[1].grade = 5;    // brings two more skills
+        RunBattle(0.1f);
+        Assert.Equal([-16f, 56f, 128f, 200f, 272f], GetPositions(Buttons));
+        Assert.Equal(Party[1].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
+    }
+
+    /// <summary>There is room for three icons side by side. More of them overlap.</summary>
+    [Theory]
+    [InlineData(2, new[] { -288f, -216f })]
+    [InlineData(5, new[] { -288f, -238f, -188f, -138f, -88f })]
+    public void Queued_skills_are_shown_in_the_order_in_which_they_will_be_cast(int queuedSkills, float[] expectedPositions)
+    {
+        Party[0].grade = 5;
+        Unit unit = CreateUnit(Party[0]);
+        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
+        SkillData[] skills = [.. unit.GetSkillList().Reverse().Take(queuedSkills)];
+        foreach (SkillData skill in skills)
+        {
+            skill.isReady = true;
+            unit.QueueSkill(skill);
+            HeroUI.Instance.BattleUpdate();
+        }
+        QueuedSkillIcon[] icons = [.. HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive)];
+        Assert.Equal(expectedPositions, GetPositions(icons));
+        Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
+    }
+
+    [Fact]
+    public void Buttons_show_which_skills_are_ready_and_a_long_press_switches_automatic_casting()
+    {
+        Unit unit = CreateUnit(Party[0]);
+        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
+        SkillData readySkill = unit.GetSkillList()[0];
+        SkillData otherSkill = unit.GetSkillList()[1];
+        readySkill.SetAuto(false);
+        readySkill.BecomeReady();
+        otherSkill.isReady = false;
+        otherSkill.elapsedCoolTime = 0f;
+        RunBattle(0.1f);
+        SkillButton[] buttons = [.. Buttons];
+        Assert.Equal((true, false), (HasPicture(buttons[0], "skill ready"), HasPicture(buttons[1], "skill ready")));
+        Assert.Equal((false, true), (ShowsSeconds(buttons[0]), ShowsSeconds(buttons[1])));
+
+        play.World.PressOn(buttons[0].Object);
+        RunBattle(0.7f);
+        play.World.Pointer.Release();
+        Assert.True(readySkill.IsAuto());
+
+        static bool HasPicture(SkillButton button, string name) => button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == name);
+
+        static bool ShowsSeconds(SkillButton button) => button.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Any(char.IsAsciiDigit));
+    }
+
+    static Unit CreateUnit(Hero hero)
+    {
+        const int noGroup = -1;
+        return UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, noGroup);
+    }
+
+    static IEnumerable<float> GetPositions(IEnumerable<Component> skills) => skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.X);
+
+    /// <summary>The names of the skills' pictures. Each icon stands on a background.</summary>
+    static IEnumerable<string> GetIcons(IEnumerable<Component> skills) =>
+        skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.GetComponentsInChildren<Sprite>().ElementAt(1).SpriteName);
+
+    /// <summary>Runs the steps of a battle in which no unit fights.</summary>
+    void RunBattle(float seconds)
+    {
+        for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
+        {
+            HeroUI.Instance.BattleUpdate();
+            play.Step(play.World.FixedStepTime);
+        }
+    }
+}
