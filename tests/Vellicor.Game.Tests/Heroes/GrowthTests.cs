@@ -107,7 +107,14 @@ public sealed class GrowthTests : IDisposable
         Data.userData.IncreaseLevelUpPower();
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} 2");
+        AssertButtonShows(2);
+        ShellPlay.Windows.Show(HeroUI.Instance, Kind.HeroLevelPowerUp);
+        Data.userData.IncreaseLevelUpPower();
+        ShellPlay.Windows.CloseWindow();
+        AssertButtonShows(3);
+
+        static void AssertButtonShows(int power) =>
+            Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} {power}");
     }
 
     /// <summary>From a power of 10 and of 20 on, other materials are needed. Their count starts again at a low number.</summary>

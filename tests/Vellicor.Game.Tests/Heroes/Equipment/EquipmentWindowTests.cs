@@ -57,6 +57,10 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Same(lastHero, ShownHero);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
 
+        Player.userSaveData.participateIsland = false;    // The player has left the season in this window.
+        Equipment.UpdateWindow();
+        Assert.DoesNotContain(Portraits, portrait => HasIcon(portrait, "island"));
+
         static bool HasIcon(EquipmentHeroPortrait portrait, string icon) =>
             portrait.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == icon);
     }
@@ -142,6 +146,55 @@ public sealed class EquipmentWindowTests : IDisposable
         play.Touch(Equipment.gearPanel.FindItemSlot(hat)!);
         Assert.False(ItemDetails.Instance.IsShown());
         Assert.True(ToolTip.Instance.IsShown());
+    }
+
+    [Fact]
+    public void The_window_shows_every_change_of_the_gear_at_once()
+    {
+        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        ItemInfo sword = AddToBag(Sword);
+        AddToBag(PlateHat);
+        Open(knight);
+        CheckAfter(() => PutOnOrOff(sword));
+        CheckAfter(() => PutOnOrOff(sword));
+        CheckAfter(() =>
+        {
+            Click(Locale.Text(Captions.EquipAutomatically));
+            ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoEquipItemWindow>().OnClick_Equip();
+        });
+        CheckAfter(() => Click("2"));    // the other set of equipment
+        CheckAfter(() => Click("1"));
+        CheckAfter(() => Click(Locale.Text(Captions.Unequip)));
+
+        AddToBag(Sword, eItemQuality.S);    // comes by mail, for example
+        play.Step(1.1f);
+        Assert.True(Captions.FindButton(Equipment.Object, Captions.EquipAutomatically).IsEnabled);
+
+        static void Click(string caption) => Equipment.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == caption).Button.Click();
+
+        static void PutOnOrOff(ItemInfo item)
+        {
+            ItemDetails.Instance.Show(item);
+            Captions.FindVisibleButton(ItemDetails.Instance.Object, item.equipped ? Captions.Unequip : Captions.Equip).Button.Click();
+        }
+
+        void CheckAfter(Action change)
+        {
+            string previousContent = Describe();
+            change();
+            string shownContent = Describe();
+            Equipment.SetHero(knight);
+            Assert.Equal(Describe(), shownContent);
+            Assert.NotEqual(previousContent, shownContent);
+        }
+
+        static string Describe()
+        {
+            IEnumerable<string> texts = Equipment.Object.GetComponentsInChildren<Label>().Select(label => label.Text);
+            IEnumerable<string?> items = Equipment.Object.GetComponentsInChildren<ItemSlot>().Select(slot => slot.GetItem()?.itemID.ToString());
+            IEnumerable<string> buttons = Equipment.Object.GetComponentsInChildren<KitButton>().Select(button => $"{button.IsEnabled} {button.IsChosen}");
+            return string.Join(", ", [.. texts, .. items, .. buttons]);
+        }
     }
 
     /// <param name="wornSet">The set that contains an item, counted from 1. 0 if the hero wears nothing.</param>

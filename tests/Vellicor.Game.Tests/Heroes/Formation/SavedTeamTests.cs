@@ -46,6 +46,10 @@ public sealed class SavedTeamTests : IDisposable
         string message = ShellPlay.ShownToast;
         Assert.StartsWith(Locale.Text("팀 편성이 적용되었습니다."), message);
         Assert.Equal(isNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
+        play.Step(0.1f);
+        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
+        Assert.Equal(party, HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().Select(row => row.hero));
+        Assert.Equal((party[0], true), (HeroUI.Instance.GetSelectedHero(), HeroUI.Instance.GetSelectedRow()!.Object.IsActive));
         Assert.All(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => Assert.Equal(
             portrait.hero.IsInParty,
             portrait.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "flag")));
@@ -153,6 +157,25 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal((expectedPosition, expectedLevel), (hero.islandPosition, hero.level));
         Assert.Equal(answer == Captions.OK, ShellPlay.ShownToast == Locale.Text("팀 편성이 적용되었습니다."));
         Assert.Equal(expectedPosition == eUnitPosition.None, HeroUI.Instance.IsTeamManagementShown());
+    }
+
+    [Theory]
+    [InlineData(eTeamType.Normal, true)]
+    [InlineData(eTeamType.Island, false)]
+    public void Only_the_normal_team_counts_for_the_mission(eTeamType team, bool isCompleted)
+    {
+        Hero hero = BuyHero();
+        BuyHero();    // Without another hero for the party, the mission would be skipped.
+        MissionProgress.StartMission(eMissionID.HeroFormation);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)team);
+        play.Step(0.1f);
+        play.Touch(FindRow(hero));
+        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Last().Object);
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
+        if (team == eTeamType.Island)
+            Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.OK).Button.Click();
+        Assert.False(HeroUI.Instance.IsTeamManagementShown());
+        Assert.Equal(isCompleted, Player.missionData.GetCurrentMission()!.completed);
     }
 
     [Fact]

@@ -57,12 +57,39 @@ public sealed class HeroPromotionTests : IDisposable
         play.Step(1f);
         Assert.True(progress.Object.IsActive);
         Assert.InRange(progress.Value, 0.4f, 0.6f);
+        ShellPlay.Windows.CloseWindow();
+        Assert.Equal(Kind.HeroPromotionProgress, ShellPlay.Windows.GetTopWindowType());
         play.Step(1.1f);
         Assert.False(progress.Object.IsActive);
         CelebrationScreen.Instance.EndCelebration();
         Captions.FindButton(Window, Captions.OK).Button.Click();
         play.Step(0.5f);
         Assert.Equal((Kind.HeroPromotion, "3 4"), (ShellPlay.Windows.GetTopWindowType(), GetShownGrades()));
+
+        GiveGold(FirstHero.GetPromotionPrice());
+        GiveMaterials(FirstHero);
+        promoteButton.KitButton.Button.Click();
+        Assert.True(Window.GetComponentsInChildren<ProgressBar>().Single().Object.IsActive);
+    }
+
+    /// <summary>The rewards of the missions include what promotes the knight.</summary>
+    [Fact]
+    public void During_the_mission_the_arrow_points_at_the_button_in_the_window_and_returns_to_the_heros_page()
+    {
+        Hero knight = Data.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+        GiveGold(knight.GetPromotionPrice());
+        GiveMaterials(knight);
+        MissionProgress.StartMission(eMissionID.HeroPromote);
+        HeroUI.Instance.ShowHeroInfo(knight);
+        play.Step(0.5f);
+        SceneObject pageButton = Captions.FindButton(HeroInfoUI.Instance.Object, Captions.Promote).Object;
+        Assert.True(SelectArrow.Instance.IsPointingAt(pageButton));
+        play.Touch(pageButton);
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(Window.GetComponentsInChildren<PriceButton>().Single().Object));
+        ShellPlay.Windows.CloseWindow();
+        play.Step(0.5f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(pageButton));
     }
 
     [Theory]
@@ -93,6 +120,7 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Equal(["2 → 3", "4 → 5"], steps);
         for (int i = 0; i < skillIcons.Length; i++)
         {
+            Assert.Contains(skillIcons[i].Object.GetComponentsInChildren<Sprite>(), icon => icon.SpriteName == FirstHero.GetAllSkills()[3 + i].icon);
             skillIcons[i].Object.GetRequiredComponent<KitButton>().Button.Click();
             string skillName = FirstHero.GetAllSkills()[3 + i].GetSkillName();
             Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == skillName);

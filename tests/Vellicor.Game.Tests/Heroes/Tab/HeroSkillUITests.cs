@@ -25,6 +25,10 @@ public sealed class HeroSkillUITests : IDisposable
         RunBattle(0.1f);
         Assert.Equal([-16f, 56f, 128f, 200f, 272f], GetPositions(Buttons));
         Assert.Equal(Party[1].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
+
+        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);    // The tab is open already.
+        Assert.Equal([128f, 200f, 272f], GetPositions(Buttons));
     }
 
     /// <summary>There is room for three icons side by side. More of them overlap.</summary>
@@ -46,6 +50,9 @@ public sealed class HeroSkillUITests : IDisposable
         QueuedSkillIcon[] icons = [.. HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive)];
         Assert.Equal(expectedPositions, GetPositions(icons));
         Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
+
+        HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
+        Assert.DoesNotContain(HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>(), icon => icon.Object.IsActive);
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed class HeroTabTests : IDisposable
         Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
         Assert.True(freeHero.purchased);
         Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>(), row => row.Hero == freeHero);
+        Assert.Contains(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => portrait.hero == freeHero);
     }
 
     [Fact]
@@ -208,8 +209,11 @@ public sealed class HeroTabTests : IDisposable
         Assert.True(IsShown<HeroSkillRow>());
         Assert.Same(Party[2], GetHighlightedHero());
 
+        Party[2].statLevel[(int)eStatType.Attack] = 1000;
         play.Touch(Captions.FindIconButton(page, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
+        string newAttack = Party[2].GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal).ToAbbFormat();
+        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(2).Object.GetComponentsInChildren<Label>(), label => label.Text == newAttack);
 
         bool IsShown<T>() where T : Component => page.GetComponentsInChildren<T>().Any(row => row.Object.IsActive);
     }
@@ -248,6 +252,7 @@ public sealed class HeroTabTests : IDisposable
         SkillData skill = Heroes.GetHeroList().SelectMany(hero => hero.GetAllSkills()).First(skill => skill.HasDamageRadius);
         ShellPlay.Windows.Show(play, Kind.SkillInfo, skill, true);
         play.Step(0.5f);
+        Assert.Contains(Window.GetComponentsInChildren<Sprite>(), icon => icon.SpriteName == skill.icon);
         play.Touch(Captions.FindVisibleButton(Window, "데미지 반경").Object);
         Assert.Equal(Kind.DamageRadius, ShellPlay.Windows.GetTopWindowType());
     }
@@ -301,9 +306,59 @@ public sealed class HeroTabTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_heros_page_shows_each_purchase_at_once_and_the_hero_is_stronger_in_the_present_battle()
+    {
+        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Party[0].unitID, eUnitPosition.B, Party[0], eUnitRank.Hero, -1);
+        long previousAttack = unit.GetStatLongValue(eStatType.Attack);
+        SkillData skill = Party[0].GetSkillList()[0];
+        DataManager.Instance.UpdateAsset(eAssetType.RebirthPoint, Party[0].GetReinforcePrice(1));
+        DataManager.Instance.UpdateAsset(eAssetType.Gold, skill.GetLevelUpCost(1));
+        HeroUI.Instance.ShowHeroInfo(Party[0]);
+        SceneObject page = HeroInfoUI.Instance.Object;
+        SceneObject skillRow = page.GetComponentsInChildren<HeroSkillRow>().First().Object;
+        Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(1)}", skillRow.GetComponentsInChildren<Label>().First().Text);
+        Assert.Contains(skillRow.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("+{0} 레벨업", 1));
+
+        foreach (SceneObject parent in (SceneObject[])[page, skillRow])
+            parent.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
+        Assert.Contains(page.GetComponentsInChildren<Label>(), label => label.Text == "+1");
+        Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(2)}", skillRow.GetComponentsInChildren<Label>().First().Text);
+        Assert.InRange(unit.GetStatLongValue(eStatType.Attack), previousAttack + 1, long.MaxValue);
+    }
+
+    /// <summary>The arrow points at the selected hero for some missions. Later, the player's choice stays.</summary>
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void During_the_missions_the_list_opens_with_the_first_hero_selected(bool areMissionsDone, int expectedHero)
+    {
+        if (areMissionsDone)
+            MissionManager.Instance.SkipAllMissions();
+        HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        Assert.Same(Party[expectedHero], HeroUI.Instance.GetSelectedHero());
+    }
+
+    [Theory]
+    [InlineData(eMissionID.HeroAutoLevelUp, Kind.AutoLevelUp, "level up")]
+    [InlineData(eMissionID.Rebirth, Kind.RebirthConfirm, "rebirth")]
+    public void When_the_window_for_a_mission_is_closed_the_arrow_returns_to_its_button(eMissionID mission, eWindowType window, string icon)
+    {
+        MissionProgress.StartMission(mission);
+        SceneObject button = Captions.FindIconButton(HeroUI.Instance.Object, icon).Object;
+        play.Touch(button);
+        play.Step(1f);
+        Assert.Equal((window, false), (ShellPlay.Windows.GetTopWindowType(), SelectArrow.Instance.IsPointingAt(button)));
+        ShellPlay.Windows.CloseWindow();
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(button));
+    }
+
     /// <param name="shownNumbers">How often the level is written. The team editor's small portraits have only room for the number.</param>
     [Theory]
-    [InlineData(eHeroMenu.HeroInfo, 1, 0)]
+    [InlineData(eHeroMenu.HeroInfo, 2, 0)]    // also a skill
     [InlineData(eHeroMenu.TeamManagement, 1, 1)]
     public void A_screen_shows_levels_that_heroes_gain_while_it_is_open(eHeroMenu screen, int shownLevels, int shownNumbers)
     {
@@ -312,10 +367,12 @@ public sealed class HeroTabTests : IDisposable
             HeroUI.Instance.ShowHeroInfo(Party[0]);
         Party[0].SetLevel(777);
         Party[0].reinforceLevel = 55;
+        SkillData skill = Party[0].GetSkillList()[0];
+        skill.level = 777;
         play.Step(1.1f);
         string[] texts = [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
-        Assert.Equal((shownLevels, shownNumbers), (texts.Count(text => text == Phrase.ShortLevel(777)), texts.Count(text => text == "777")));
-        Assert.Equal(shownLevels + shownNumbers, texts.Count(text => text == "+55"));
+        Assert.Equal((shownLevels, shownNumbers), (texts.Count(text => text.EndsWith(Phrase.ShortLevel(777), StringComparison.Ordinal)), texts.Count(text => text == "777")));
+        Assert.Equal(screen == eHeroMenu.HeroInfo ? 1 : 2, texts.Count(text => text == "+55"));
         Assert.DoesNotContain("+0", texts);
     }
 

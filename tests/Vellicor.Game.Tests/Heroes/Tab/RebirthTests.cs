@@ -40,6 +40,7 @@ public sealed class RebirthTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
         Data.userData.SetHighestStageSinceRebirth(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
         play.Step(2f);
+        Assert.Equal(11, ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().Single().Price);
         ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>()
             .Last(button => button.HasCaption(buttonCaption)).Button.Click();
         if (priceInJewels > 0)
@@ -54,9 +55,21 @@ public sealed class RebirthTests : IDisposable
         Assert.Equal(previousPoints + gainedPoints, Data.GetAssetAmount(eAssetType.RebirthPoint));
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
+        Assert.Contains(HeroUI.Instance.GetSelectedRow()!.Object.GetComponentsInChildren<Label>(), label => label.Text == Phrase.ShortLevel(1));
         Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));    // so that others can congratulate
+    }
+
+    [Fact]
+    public void Without_another_choice_the_party_stays_on_its_ladder()
+    {
+        Data.userData.SetHighestStageEver(eStageMode.Forest, 3000);
+        GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: false);
+        Data.userData.SetHighestStageSinceRebirth(eStageMode.IceKingdom, 100);
+        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
+        Captions.FindVisibleButton(ShellPlay.Windows.GetTopWindow()!, Captions.Rebirth).Button.Click();
+        Assert.Equal(eStageMode.IceKingdom, GameManager.Instance.GetCurrentLadder());
     }
 
     /// <summary>The Ice Kingdom opens at stage 3,000 of the Forest, and Hellfire at stage 7,000.</summary>
