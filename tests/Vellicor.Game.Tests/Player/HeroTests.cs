@@ -30,6 +30,82 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(attack + stamina + defence + magicDefence, Knight.GetTotalBattlePower(eUserInfoType.Normal));
     }
 
+    /// <summary>
+    /// The knight's base attack is 9. Each level adds a fifth of it, and reinforcements add it as often as their number to the power of 1.2. Training adds the
+    /// square of its level and 2 more. The player's power multiplies the part of the levels by its own power of 1.2, and the other part by 2 % of that more.
+    /// </summary>
+    [Theory]
+    [InlineData(10, 0, 1, 0, 27)]
+    [InlineData(10, 0, 4, 0, 104)]
+    [InlineData(1, 10, 1, 0, 156)]
+    [InlineData(1, 10, 4, 0, 176)]
+    [InlineData(1, 0, 1, 5, 38)]
+    [InlineData(300, 50, 6, 20, 6200)]
+    public void Levels_reinforcements_and_training_add_to_the_stats(int level, int reinforceLevel, int power, int training, long expectedAttack)
+    {
+        Knight.level = level;
+        Knight.reinforceLevel = reinforceLevel;
+        Knight.statLevel[(int)Attack] = training;
+        Player.userSaveData.levelUpPower = power;
+        Assert.Equal(expectedAttack, GetStat(Attack));
+    }
+
+    [Fact]
+    public void The_attack_that_upgrades_promise_is_what_they_bring()
+    {
+        Knight.level = 50;
+        Knight.reinforceLevel = 20;
+        Player.userSaveData.levelUpPower = 3;
+        long promisedAttack = Knight.GetDefaultStatLongValue(Attack, addedReinforcements: 10, addedPower: 2);
+        Knight.reinforceLevel += 10;
+        Player.userSaveData.levelUpPower += 2;
+        Assert.Equal(promisedAttack, GetStat(Attack));
+    }
+
+    /// <summary>A rebirth takes the levels. It is recommended when its points pay for as many reinforcements as replace them.</summary>
+    [Fact]
+    public void The_reinforcements_that_replace_a_heros_levels_make_the_hero_as_strong_as_before()
+    {
+        Knight.level = 900;
+        Knight.reinforceLevel = 20;
+        Player.userSaveData.levelUpPower = 5;
+        long attackWithLevels = GetStat(Attack);
+        int reinforcements = Knight.GetReinforcementsForLevels();
+        Knight.level = 0;
+        Knight.reinforceLevel += reinforcements;
+        Assert.InRange(attackWithLevels, Knight.GetDefaultStatLongValue(Attack, addedReinforcements: -1, addedPower: 0) + 1, GetStat(Attack));
+    }
+
+    /// <summary>In the islands' battles, runes don't count.</summary>
+    [Fact]
+    public void Rates_come_from_items_from_the_jewels_in_them_and_from_runes()
+    {
+        float ownRate = Knight.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+        ItemInfo jewel = FindItemWithRate(item => item.IsJewel());
+        ItemInfo rune = FindItemWithRate(item => item.IsRune());
+        float swordRate = sword.GetStatFloatValue(Critical), jewelRate = jewel.GetStatFloatValue(Critical), runeRate = rune.GetStatFloatValue(Critical);
+        sword.SetSocketItem(jewel);
+        Knight.EquipItem(sword);
+        Assert.True(RuneInventoryManager.Instance.AddItem(rune));
+        Assert.Equal(ownRate + swordRate + jewelRate + runeRate, Knight.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal), tolerance: 0.001f);
+        Assert.Equal(ownRate + swordRate + jewelRate, Knight.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Island), tolerance: 0.001f);
+
+        static ItemInfo FindItemWithRate(Func<ItemInfo, bool> isWanted) =>
+            ItemData.Instance.itemList.Find(item => isWanted(item) && item.GetStatFloatValue(Critical) > 0f)!.Copy();
+    }
+
+    [Fact]
+    public void A_fighting_hero_gains_the_health_that_a_level_brings()
+    {
+        const int lostHealth = 7;
+
+        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Knight.unitID, eUnitPosition.B, Knight, eUnitRank.Hero, -1);
+        unit.SetHP(unit.GetMaxHP() - lostHealth);
+        Knight.DoLevelUp(10);
+        Assert.Equal((Knight.MaxHP, Knight.MaxHP - lostHealth), (unit.GetMaxHP(), unit.GetCurHP()));
+    }
+
     [Fact]
     public void Weapons_and_the_active_row_of_runes_add_to_the_stats()
     {
@@ -120,8 +196,11 @@ public sealed class HeroTests : IDisposable
     [InlineData(Defence, 10, 16)]
     [InlineData(Haste, 1, 5)]
     [InlineData(Haste, 200, 2886)]
-    public void The_price_of_a_stat_depends_on_the_stat_and_its_level(eStatType stat, int level, int expectedPrice) =>
+    public void The_price_of_a_stat_depends_on_the_stat_and_its_level(eStatType stat, int level, int expectedPrice)
+    {
         Assert.Equal(expectedPrice, Hero.GetDustForStatLevel(stat, level));
+        Assert.Equal(expectedPrice, Knight.GetDustForFurtherStatLevel(stat, level - 1));
+    }
 
     [Fact]
     public void Haste_has_200_levels()
@@ -195,21 +274,33 @@ public sealed class HeroTests : IDisposable
         }
     }
 
-    /// <summary>Lists are sorted by this value. Heroes of the team come first. The others follow in an order that depends on their other teams.</summary>
+    /// <summary>
+    /// Lists are sorted by these values. Heroes of the team come first. The others follow in an order that depends on their other teams. The equipment window
+    /// adds the hero's number, and shows the heroes of the islands last while their season is running.
+    /// </summary>
+    /// <param name="teams">The hero's positions in the three teams for most battles, and in that for the islands.</param>
     [Theory]
-    [InlineData(eUnitPosition.C, eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, 3)]
-    [InlineData(eUnitPosition.None, eUnitPosition.A, eUnitPosition.A, eUnitPosition.None, 999)]
-    [InlineData(eUnitPosition.None, eUnitPosition.None, eUnitPosition.A, eUnitPosition.None, 9999)]
-    [InlineData(eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, eUnitPosition.A, 99_999)]
-    [InlineData(eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, 99)]
+    //                    team    islands  main screen  main screen,  equipment  equipment
+    //                                                  second team              in a season
+    [InlineData("3 0 0 0", 3,      999,     3,           9999,         3,         3)]
+    [InlineData("0 1 1 0", 999,    99,      9999,        1,            9999,      999)]
+    [InlineData("0 0 1 0", 9999,   99,      99_999,      99_999,       99_999,    9999)]
+    [InlineData("0 0 0 1", 99_999, 1,       999,         99,           999,       999_999)]
+    [InlineData("0 0 0 0", 99,     99,      99,          99,           999_999,   99_999)]
     public void The_teams_of_a_hero_decide_about_the_position_in_lists(
-        eUnitPosition allPosition, eUnitPosition stagePosition, eUnitPosition pvpPosition, eUnitPosition islandPosition, int expectedValue)
+        string teams, int inTeam, int onIslands, int onMainScreen, int onMainScreenOfSecondTeam, int inEquipment, int inEquipmentDuringSeason)
     {
-        Knight.allPosition = allPosition;
-        Knight.stagePosition = stagePosition;
-        Knight.pvpPosition = pvpPosition;
-        Knight.islandPosition = islandPosition;
-        Assert.Equal(expectedValue, Knight.GetSortRank(Formation.InUse));
+        eUnitPosition[] positions = [.. teams.Split(' ').Select(Enum.Parse<eUnitPosition>)];
+        for (int formation = 0; formation < positions.Length; formation++)
+            Formation.SetPosition(Knight, formation, positions[formation]);
+        Assert.Equal((inTeam, onIslands), (Knight.GetSortRank(Formation.InUse), Knight.GetSortRank(Formation.Island)));
+        Assert.Equal((onMainScreen, onMainScreenOfSecondTeam), (Knight.GetSortRankOnMainScreen(Formation.InUse), Knight.GetSortRankOnMainScreen(Formation.Stages)));
+
+        bool isInTeam = Knight.allPosition != eUnitPosition.None;
+        int heroNumber = isInTeam ? 0 : (int)Knight.unitID;
+        Assert.Equal(inEquipment + heroNumber, Knight.GetSortRankInEquipmentWindow());
+        Player.userSaveData.participateIsland = true;
+        Assert.Equal(inEquipmentDuringSeason + heroNumber, Knight.GetSortRankInEquipmentWindow());
     }
 
     /// <summary>The head hero is the one whose portrait other players see. Without a team, the last head hero stays.</summary>

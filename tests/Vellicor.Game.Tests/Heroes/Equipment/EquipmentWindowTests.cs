@@ -197,6 +197,33 @@ public sealed class EquipmentWindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void During_the_mission_for_better_gear_the_arrow_returns_when_a_window_is_closed()
+    {
+        AddToBag(Sword);
+        MissionProgress.StartMission(eMissionID.AutoEquipItem);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        SceneObject bagButton = Captions.FindVisibleButton(InventoryUI.Instance.Object, Captions.HeroEquipment).Object;
+        FollowArrowTo(bagButton);
+        SceneObject equipButton = Captions.FindVisibleButton(Equipment.Object, Captions.EquipAutomatically).Object;
+        FollowArrowTo(equipButton);
+        Assert.False(SelectArrow.Instance.IsPointingAt(equipButton));
+        ShellPlay.Windows.OnClick_Cancel();
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(equipButton));
+        Equipment.Hide();
+        play.Step(1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(bagButton));
+
+        void FollowArrowTo(SceneObject control)
+        {
+            play.Step(0.5f);
+            Assert.True(SelectArrow.Instance.IsPointingAt(control));
+            play.Touch(control);
+            play.Step(1f);
+        }
+    }
+
     /// <param name="wornSet">The set that contains an item, counted from 1. 0 if the hero wears nothing.</param>
     [Theory]
     [InlineData(true, false, 0, "일반에 배치중입니다.")]

@@ -69,10 +69,15 @@ public sealed class WearingTests : IDisposable
 
         Knight.EquipFromBag(hat, eEquipSlotType.Helmet);
         Knight.SetActiveSlotIndex(1);
+        AssertHalfHealth(unit);
+        Knight.StopViewingEmptySet();
+        AssertHalfHealth(unit);
+        Knight.SetActiveSlotIndex(1);
         Knight.EquipFromBag(armor, eEquipSlotType.Armor);
         AssertHalfHealth(unit);
 
         Knight.SetActiveSlotIndex(0);
+        AssertHalfHealth(unit);
         Assert.True(Knight.UnequipIntoBag(hat));
         AssertHalfHealth(unit);
     }

@@ -51,6 +51,9 @@ public sealed class HeroSkillUITests : IDisposable
         Assert.Equal(expectedPositions, GetPositions(icons));
         Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
 
+        Assert.All(Buttons.Where(button => HasPicture(button, "skill queued")), button => Assert.Equal(1f, GetCoveredRatio(button)));
+        Assert.Equal(queuedSkills, Buttons.Count(button => HasPicture(button, "skill queued")));
+
         HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
         Assert.DoesNotContain(HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>(), icon => icon.Object.IsActive);
     }
@@ -70,16 +73,37 @@ public sealed class HeroSkillUITests : IDisposable
         SkillButton[] buttons = [.. Buttons];
         Assert.Equal((true, false), (HasPicture(buttons[0], "skill ready"), HasPicture(buttons[1], "skill ready")));
         Assert.Equal((false, true), (ShowsSeconds(buttons[0]), ShowsSeconds(buttons[1])));
+        Assert.Equal((false, true), (HasAutoBadge(buttons[0]), HasAutoBadge(buttons[1])));
 
         play.World.PressOn(buttons[0].Object);
         RunBattle(0.7f);
         play.World.Pointer.Release();
-        Assert.True(readySkill.IsAuto());
+        Assert.Equal((true, true), (readySkill.IsAuto(), HasAutoBadge(buttons[0])));
+        Assert.Equal(Locale.Text("스킬 자동 시전이 활성화 되었습니다."), ShellPlay.ShownToast);
 
-        static bool HasPicture(SkillButton button, string name) => button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == name);
+        static bool HasAutoBadge(SkillButton button) => button.Object.FindChild("auto")!.ActiveSelf;
 
         static bool ShowsSeconds(SkillButton button) => button.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Any(char.IsAsciiDigit));
     }
+
+    /// <summary>The player must see which skills wait for a touch, also when the hero has died before it.</summary>
+    [Fact]
+    public void Without_a_living_hero_only_skills_that_are_ready_for_a_touch_are_uncovered()
+    {
+        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
+        SkillData[] skills = [.. Party[0].GetSkillList()];
+        skills[0].SetAuto(false);
+        skills[0].isReady = true;
+        skills[1].isReady = true;
+        skills[2].isReady = false;
+        RunBattle(0.1f);
+        Assert.Equal([0f, 1f, 1f], Buttons.Select(GetCoveredRatio));
+    }
+
+    static bool HasPicture(SkillButton button, string name) => button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == name);
+
+    /// <summary>How much of a skill's icon is dark.</summary>
+    static float GetCoveredRatio(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount;
 
     static Unit CreateUnit(Hero hero)
     {

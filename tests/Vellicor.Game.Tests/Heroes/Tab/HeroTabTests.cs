@@ -65,6 +65,12 @@ public sealed class HeroTabTests : IDisposable
         ChatManager.Instance.OnClick_Close();
         play.Step(0.2f);
         Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
+
+        Hero strongerHero = Heroes.GetHero(eUnitID.Champion)!;
+        strongerHero.SetLevel(500);
+        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, strongerHero.unitID, eUnitPosition.C, strongerHero, eUnitRank.Hero, -1);
+        play.Step(0.2f);
+        Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
     }
 
     [Fact]
@@ -288,6 +294,7 @@ public sealed class HeroTabTests : IDisposable
         HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
         PressBack();
         Assert.Equal(Kind.SimpleConfirm, ShellPlay.Windows.GetTopWindowType());
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("게임을 종료할까요?"));
 
         void OpenScreen()
         {

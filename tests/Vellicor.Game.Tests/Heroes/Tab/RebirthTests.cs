@@ -29,12 +29,17 @@ public sealed class RebirthTests : IDisposable
     [InlineData(Captions.ClaimDouble, 798, 11)]
     public void A_rebirth_exchanges_silver_levels_and_stages_for_points(string buttonCaption, long gainedPoints, long priceInJewels)
     {
+        GameManager.Instance.InitBG();    // Without a battlefield, nothing is celebrated.
         MissionProgress.StartMission(eMissionID.Rebirth);
         HeroUI.Instance.SelectRow(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1), opensPageIfSelected: false);
         SetAsset(eAssetType.Jewel, priceInJewels);
         SetAsset(eAssetType.Silver, 1000);
+        SetAsset(eAssetType.RebirthPoint, 5);
         Data.userData.SetHighestStageEver(eStageMode.Forest, 3000);
         FirstHero.SetLevel(50);
+        HeroUI.Instance.UpdateRows();
+        Data.userData.questData.questList[0].Open();
+        QuestUI.Instance.UpdateAll();
         long previousPoints = Data.GetAssetAmount(eAssetType.RebirthPoint);
 
         ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
@@ -51,6 +56,8 @@ public sealed class RebirthTests : IDisposable
         }
 
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Silver));
+        SceneObject firstQuest = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Object;
+        Assert.True(Captions.FindButton(firstQuest, Captions.OpenQuest).Object.ActiveSelf);
         Assert.Equal(1, FirstHero.level);
         Assert.Equal(previousPoints + gainedPoints, Data.GetAssetAmount(eAssetType.RebirthPoint));
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
@@ -58,6 +65,9 @@ public sealed class RebirthTests : IDisposable
         Assert.Contains(HeroUI.Instance.GetSelectedRow()!.Object.GetComponentsInChildren<Label>(), label => label.Text == Phrase.ShortLevel(1));
         Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        play.Step(0.1f);
+        string countedPoints = $"{Util.GetAssetName(eAssetType.RebirthPoint)} {previousPoints.ToNumberFormat()}";    // before the number begins to rise
+        Assert.Contains(CelebrationScreen.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == countedPoints);
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));    // so that others can congratulate
     }
 
