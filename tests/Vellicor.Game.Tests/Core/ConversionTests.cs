@@ -49,6 +49,7 @@ public class ConversionTests
     [InlineData("&lt;b&gt;&nbsp;", "<b>")]
     [InlineData("a<br><br><br><br>b", "a\r\r\rb")]
     [InlineData("a\r\n  b\tc", "a bc")]
+    [InlineData("a  b", "a b")]
     public void Chat_loses_its_markup(string source, string plain) => Assert.Equal(plain, Util.ToPlainText(source));
 
     [Theory]

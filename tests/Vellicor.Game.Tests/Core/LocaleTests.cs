@@ -17,6 +17,16 @@ public class LocaleTests
         Assert.Equal((text, flag), (Locale.Text("나이트"), Language.Current.ChatCode));
     }
 
+    /// <summary>The fonts of a machine may lack whole scripts. These have only the letters of Europe.</summary>
+    [Theory]
+    [InlineData(eSupportLanguage.German, true)]
+    [InlineData(eSupportLanguage.Japanese, false)]
+    public void A_language_needs_fonts_with_its_letters(eSupportLanguage language, bool canBeWritten)
+    {
+        const int firstForeignLetter = 0x0250;
+        Assert.Equal(canBeWritten, Language.All.Single(entry => entry.ID == language).CanBeWritten(letter => letter.Value < firstForeignLetter));
+    }
+
     [Fact]
     public void Every_language_has_a_row() =>
         Assert.Equal(Enumerable.Range(0, (int)eSupportLanguage.Max), Language.All.Select(language => (int)language.ID).Order());

@@ -52,6 +52,16 @@ public sealed class PowerSavingTests : IDisposable
         Assert.True(PowerSavingManager.Instance.IsPowerSavingMode());
     }
 
+    /// <summary>Some windows open by themselves, and wait for an answer.</summary>
+    [Fact]
+    public void It_ends_when_a_window_opens()
+    {
+        PowerSavingManager.Instance.StartPowerSaving();
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, "글");
+        Live(0.1f);
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
+    }
+
     [Fact]
     public void Plugged_in_the_game_is_watched()
     {

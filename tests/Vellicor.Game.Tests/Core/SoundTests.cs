@@ -36,6 +36,9 @@ public sealed class SoundTests : IDisposable
         SoundManager.Instance.PlaySound("fist");
         world.Step(Step);
         Assert.DoesNotContain(ears.Voices, voice => voice.Name == "fist" && voice.IsPlaying);
+        SoundManager.Instance.PlaySound("fist");
+        world.Step(Step);
+        Assert.Contains(ears.Voices, voice => voice.Name == "fist" && voice.IsPlaying);
     }
 
     [Fact]

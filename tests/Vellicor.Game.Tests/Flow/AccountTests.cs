@@ -20,6 +20,7 @@ public class AccountTests
         Assert.Equal("Young", accounts.GetAccountToPlay().nickname);
         accounts.Choose(accounts.GetServerAccountList(1)[0]);
         Assert.True(accounts.GetAccountToPlay() is { isNew: true, server: 1, slot: 0 });
+        Assert.Equal(Util.Now(), accounts.createTimeOfAccountToPlay);
 
         // The next start offers the account that was chosen last, also among accounts with the same name.
         foreach (int chosen in (ReadOnlySpan<int>)[2, 1, 0])
@@ -102,7 +103,10 @@ public class AccountTests
         title.OnClick_AccountRow();
         title.Object.GetComponentsInChildren<ServerAccountRow>().Last(row => row.Object.IsActive).OnClick_Select();
         Assert.Equal(isAccepted ? eWindowType.ConfirmSelectServer : eWindowType.SimpleOK, windows.GetTopWindowType());
-        windows.CloseWindow(eWindowResult.Confirm);
+        if (isAccepted)
+            windows.GetTopWindow()!.GetRequiredComponent<ConfirmSelectServer>().OnClick_SetServer();
+        else
+            windows.CloseWindow(eWindowResult.Confirm);
         Assert.Equal(isAccepted, title.CanGoBackToMainServers());    // the list has closed
 
         title.OnClick_TouchToStart();

@@ -123,9 +123,11 @@ public class BoosterTests
         using Headless game = Headless.NewPlayer(seed: 1);
         BuffManager boosters = BuffManager.Instance;
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
-        boosters.GetBoosterIcon(type).SetEnabled(isOn: false, byPlayer: true);
+        BoosterIcon icon = boosters.GetBoosterIcon(type);
+        icon.SetEnabled(isOn: false, byPlayer: true);
+        icon.Object.SetActive(false);    // as before the start
         boosters.Init();
-        Assert.Equal(isOnAfterStart, boosters.GetBoosterIcon(type).IsEnabled());
+        Assert.Equal((isOnAfterStart, true), (icon.IsEnabled(), icon.Object.ActiveSelf));
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
         boosters.Init();
         Assert.True(boosters.GetBoosterIcon(type).IsEnabled());

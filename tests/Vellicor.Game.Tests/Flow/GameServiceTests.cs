@@ -67,6 +67,7 @@ public class GameServiceTests
     {
         using var play = new ShellPlay();
         SignInToService();
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         ShellPlay.Windows.Show(play, eWindowType.SettingAccount);
         ClickButtonOfTopWindow();
         ClickButtonOfTopWindow();
@@ -79,6 +80,8 @@ public class GameServiceTests
             ],
         };
         play.Server.Answer(eServerAPIType.GetAccountList, Json.Write(accounts).ToZip());
+        ShellPlay.Windows.Show(play, eWindowType.AccountList);    // shows no account twice when it opens again
+        play.Server.Answer(eServerAPIType.GetAccountList, Json.Write(accounts).ToZip());
         PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         Assert.Equal([1, 0], rows.Select(CountHeroes));
 
@@ -89,6 +92,9 @@ public class GameServiceTests
         play.Server.Answer(eServerAPIType.ChangeDevice, "OK", serverError);
         Assert.Equal((isMoved, false), (SystemPopupManager.IsShown(), LoadingManager.Instance.Object.ActiveSelf));
         Assert.Equal(isMoved, ShellPlay.ShownToast != Toast.GetMessage(eToastMessage.OccurError));
+
+        // The server may have moved the account although its answer was lost. A save tells it that the account is still played here.
+        Assert.Equal(isMoved ? 0 : 1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
 
         // After the move, a save from here would overwrite the other account.
         Assert.Equal(isMoved, DataManager.Instance.userData.loadingState == eLoadingDataResult.Loading);

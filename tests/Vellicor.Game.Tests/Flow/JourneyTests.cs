@@ -142,6 +142,8 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         bool isServerBack = false;
         game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => !isServerBack, eServerAPIType.CheckConnect));
+        game.Step(12f);
+        Assert.Null(FindFailure(game.World));    // a few lost answers are no reason to worry the player
         WaitForFailure(game, seconds: 40f);
         game.Step(60f);
         isServerBack = true;

@@ -210,9 +210,23 @@ public class ModeTests
         game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
         pauseSwitch.OnClick_Pause();
+        Assert.Equal(UIManager.GetPauseText(true), ShellPlay.ShownToast);
         GameManager.Instance.EnterBattle(gameType);
         Assert.False(UIManager.Instance.IsPaused());
         Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_potions_beside_a_battle_take_the_place_of_those_before()
+    {
+        using var play = new ShellPlay();
+        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
+        BattleHints.Instance.ShowPotions(potion, potion, potion);
+        play.Step(0.1f);
+        BattleHints.Instance.ShowPotions(potion, potion);
+        play.Step(0.1f);
+        IEnumerable<PotionIcon> icons = BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>();
+        Assert.Equal((2, 2), (icons.Count(), icons.DistinctBy(icon => icon.Object.Position).Count()));
     }
 
     [Fact]

@@ -78,10 +78,13 @@ public class StandstillTests
         game.StepUntil(() => Windows.IsTopWindow(Kind.AutoBattleResult), seconds: 2f);
 
         // The window's button only closes it: the reward is in the mails already.
+        string points = User.GetBaseRebirthPoints(150).ToNumberFormat();
+        Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == points);
         long wealth = CurrentWealth[0];
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal((wealth, gold), (CurrentWealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        game.World.Pointer.Move(new(320f, 300f));
         game.Step(2f);
         Assert.False(Windows.IsAnyWindowOpen());
         Assert.Equal(User.GetBaseRebirthPoints(150), GetPaidAmount(eAssetType.RebirthPoint));

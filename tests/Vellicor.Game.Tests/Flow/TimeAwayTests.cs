@@ -109,17 +109,22 @@ public class TimeAwayTests
     {
         using var play = new ShellPlay();
         StorageManager storage = StorageManager.Instance;
+        storage.AddNewItem(ItemData.Instance.GetItem(eItemID.Ore1)!);
         while (storage.GetEmptySlotCount() > emptySlots)
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
-        int potionCount = storage.GetItemCount(eItemID.PortionDefence);
-        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
+        int previousCount = storage.GetItems().Sum(item => item.count);
+        AwayReward reward = AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0));
+        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);
+        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);    // a window that opens again shows nothing twice
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
 
-        int storedCount = storage.GetItems().Sum(item => item.count) - potionCount;
+        int storedCount = storage.GetItems().Sum(item => item.count) - previousCount;
         Assert.Equal(storedCount, SumShownCounts(window, hasStar: true));
         Assert.Equal(GetMailedAmount(DataManager.Instance.userData, eAssetType.Item), SumShownCounts(window, hasStar: false));
+        ItemCell[] cells = [.. window.GetComponentsInChildren<ItemCell>()];
+        Assert.Equal(cells.Length, cells.Select(cell => cell.Object.GetCanvasBounds()).Distinct().Count());
         bool isStarExplained = window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal));
-        Assert.Equal(emptySlots > 0, isStarExplained);
+        Assert.Equal(storedCount > 0, isStarExplained);
     }
 
     /// <summary>The sum of the numbers on all items in a window that have a star, or of those that have none.</summary>
@@ -163,7 +168,10 @@ public class TimeAwayTests
         using var play = new ShellPlay();
         const long day = Util.DaySeconds;
         var away = new TimeAway(Total: 3 * day, DoubleSpeed: day, TripleSpeed: 2 * day, DoubleGold: 3 * day / 2);
-        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, AwayReward.Grant(away));
+        ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, new AwayReward(away, [.. AwayReward.Assets.Select(_ => 12_345L)], []));
+        Assert.True(GameManager.Instance.IsPause());
+        string[] texts = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Equal((1, AwayReward.Assets.Length - 1), (texts.Count(text => text == "12.3a"), texts.Count(text => text == "12,345")));    // silver is abbreviated
         IEnumerable<ProgressBar> bars = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ProgressBar>();
         Assert.Equal([50, 17, 33, 25], bars.Select(bar => (int)MathF.Round(100f * bar.Value)));
     }
@@ -183,6 +191,9 @@ public class TimeAwayTests
         TimeAway away = TimeAway.SinceLastSave(player);
         Assert.Equal((1_000, 400, 800), (away.Total, away.SecondsRewardedWithResources, away.SecondsRewardedWithQuestSilver));
     }
+
+    [Fact]
+    public void Victories_bring_five_times_as_much_silver_as_gold() => Assert.Equal(7 + 5 * 300, TimeAway.AddSilverForGold(silverOfQuests: 7, gold: 300));
 
     [Theory]
     [InlineData(1_199,  0)]

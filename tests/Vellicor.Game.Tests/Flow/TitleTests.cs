@@ -157,6 +157,16 @@ public sealed class TitleTests : IDisposable
         Assert.Single(play.Requests);
     }
 
+    [Theory]
+    [InlineData("https://games.test/", "https://games.test")]
+    [InlineData("games.test", "")]
+    public void A_server_of_the_players_choice_needs_a_whole_address(string setting, string address)
+    {
+        ServerStart start = new RemoteServer(setting).Start(unusedBeginAnew: false);
+        Assert.True(start.IsDone);
+        Assert.Equal(address, start.Address);
+    }
+
     [Fact]
     public void Without_a_network_the_game_waits_for_it()
     {

@@ -17,6 +17,7 @@ public class TransferTests
         using Headless game = Headless.NewPlayerWithServer(seed: 1, mainServer: OldServer);
         var server = new TransferServer(game.World.GetService<IWeb>(), failingRequest);
         game.World.SetService<IWeb>(server);
+        DataManager.Instance.userData.userSaveData.nickName = "Sandra";
         WindowManager windows = WindowManager.Instance;
         windows.Show(null, eWindowType.ServerTransfer);
         ServerTransfer window = windows.GetTopWindow()!.GetRequiredComponent<ServerTransfer>();
@@ -32,6 +33,7 @@ public class TransferTests
         Settings settings = game.World.Settings;
         int expectedServer = isMoved ? NewServer : OldServer;
         Assert.Equal((expectedServer, expectedServer), (settings.GetInt("MainServer"), settings.GetInt("LastMainServer", OldServer)));
+        Assert.Equal(isMoved, Util.GetAccountNickname() == "Sandra");    // by this name the next start finds the account
         int previousRequestCount = server.RequestCount;
         DataManager.Instance.SaveNow();
         game.Step(1f);

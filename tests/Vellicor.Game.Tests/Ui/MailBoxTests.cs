@@ -30,6 +30,34 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(eAssetType.Item, remainingReward.assetType);
     }
 
+    /// <summary>If the game were killed before the next regular save, the player would find the rewards in their mails again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_game_is_saved_when_rewards_were_taken(bool isTaken)
+    {
+        Player.loadingState = eLoadingDataResult.Done;
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        MailBox mailBox = OpenMailBox();
+        if (isTaken)
+            mailBox.OnClick_TakeAll();
+        ShellPlay.Windows.CloseWindow();
+        Assert.Equal(isTaken ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
+    }
+
+    /// <summary>Heroes leave ordinary finds behind while too many mails wait for room in the bag. Flowers lie in the storage, and jewels need no room.</summary>
+    [Fact]
+    public void Only_mails_with_items_for_the_bag_count_as_waiting_for_it()
+    {
+        FillBag();
+        FillStorage();
+        Player.mailData.mailList.Clear();
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword)!, 1);
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore1)!, 1);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        Assert.Equal((3, 1), (Player.GetMailList().Count, Player.mailData.CountMailsForBag()));
+    }
+
     /// <summary>A row has room for four rewards.</summary>
     [Fact]
     public void All_rewards_are_shown_however_many_are_sent_or_loaded_together()
@@ -133,6 +161,12 @@ public sealed class MailBoxTests : IDisposable
         Assert.True(Player.mailData.HasMark());
 
         // The player has left the boosters there, and there is no room for the sword.
+        LookIntoMailBox();
+        play.World.Step(secondsWithoutMark);
+        Assert.False(Player.mailData.HasMark());
+
+        // The player couldn't take a useless staff, so that he hasn't left it there on purpose.
+        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C));
         LookIntoMailBox();
         play.World.Step(secondsWithoutMark);
         Assert.False(Player.mailData.HasMark());

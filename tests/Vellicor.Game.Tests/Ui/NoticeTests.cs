@@ -36,6 +36,9 @@ public sealed class NoticeTests : IDisposable
             Popups.SendHeartbeat(forceCheck: true);
         AnswerCheck(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
         Assert.True(SystemPopupManager.IsShown());
+        play.Server.Requests.Clear();
+        play.Step(seconds);
+        Assert.Equal(waitsForServer, play.Server.Requests.Count > 0);
 
         Popups.SendHeartbeat(forceCheck: true);
         AnswerCheck(new CheckConnectClass());
@@ -180,6 +183,7 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((isLine, !isLine), (IsLineShown(), SystemPopupManager.IsShown()));
         if (!isLine)
             return;
+        Assert.All(SystemMessage.Instance.Object.GetComponentsInChildren<Label>(), label => Assert.NotEmpty(label.Text));
         play.Touch(SystemMessage.Instance.Object.FindChild("notice")!);
         Assert.True(SystemPopupManager.IsShown());
         Popups.ClosePopup();

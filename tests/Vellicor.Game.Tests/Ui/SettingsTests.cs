@@ -88,6 +88,28 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_chosen_frame_rate_holds_at_once()
+    {
+        ShellPlay.Windows.Show(play, Kind.SettingPerformance);
+        OptionRow row = Window.GetComponentsInChildren<OptionRow>().Single(row => row.Object.Name == nameof(eOptionType.GameFPS));
+        row.Object.GetComponentsInChildren<OptionButton>().First().Object.GetRequiredComponent<Button>().Click();
+        Captions.FindButton(Window, Captions.Apply).Button.Click();
+        Assert.Equal(30, play.World.GetService<IWindow>().MaxFrameRate);
+    }
+
+    /// <summary>Otherwise the next start would look for the deleted account.</summary>
+    [Fact]
+    public void The_name_of_a_deleted_account_is_forgotten()
+    {
+        Util.SaveAccountNickname("Sandra");
+        ShellPlay.Windows.Show(play, Kind.SettingAccount);
+        Captions.FindButton(Window, Captions.DeleteAccount).Button.Click();
+        ShellPlay.Windows.OnClick_Confirm();
+        play.Server.Answer(eServerAPIType.DeleteAccount, "OK");
+        Assert.Equal((true, ""), (SystemPopupManager.IsShown(), Util.GetAccountNickname()));
+    }
+
     /// <summary>The player needs the number when he writes to the makers of the game.</summary>
     [Fact]
     public void The_number_of_the_account_can_be_copied()
@@ -142,10 +164,10 @@ public sealed class SettingsTests : IDisposable
 
     /// <summary>The nickname is a part of the player's save and of the guild's list of members, and the title screen finds the account by it.</summary>
     [Theory]
-    [InlineData(Kind.SettingNickname, 0)]
-    [InlineData(Kind.SettingNicknamePay, CommonDefinition.CHANGE_NICKNAME_FEE)]
-    [InlineData(Kind.SettingUserInfo, 0)]
-    public void A_new_nickname_is_known_everywhere(Kind window, long price)
+    [InlineData(Kind.SettingNickname, 0, 4)]
+    [InlineData(Kind.SettingNicknamePay, CommonDefinition.CHANGE_NICKNAME_FEE, 4)]
+    [InlineData(Kind.SettingUserInfo, 0, 7)]
+    public void A_new_nickname_is_known_everywhere(Kind window, long price, int expectedPortrait)
     {
         play.GiveAsset(eAssetType.Jewel, 10_000);
         long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
@@ -154,10 +176,12 @@ public sealed class SettingsTests : IDisposable
         player.userSaveData.portraitIndex = 4;
         ShellPlay.Windows.Show(play, window);
         Window.GetComponentsInChildren<InputField>().First().Text = "Sandra";
+        if (window == Kind.SettingUserInfo)
+            Window.GetComponentsInChildren<IconPicker>().Single().Object.GetComponentsInChildren<KitButton>().ElementAt(expectedPortrait - 1).Button.Click();
         Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text.EndsWith("설정", StringComparison.Ordinal) is true).Button.Click();
         Assert.Equal(["Sandra", "Sandra", "Sandra"],
             [player.userSaveData.nickName, player.userGuildData.GetGuildMemberList().Single().userNickName, Util.GetAccountNickname()]);
-        Assert.Equal((price, 4), (jewelsBefore - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), player.userSaveData.portraitIndex));
+        Assert.Equal((price, expectedPortrait), (jewelsBefore - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), player.userSaveData.portraitIndex));
         Assert.Equal((false, window == Kind.SettingUserInfo), (ShellPlay.Windows.IsAnyWindowOpen(), player.userSaveData.settingNickname));
     }
 
