@@ -398,6 +398,8 @@ public class RaidBattleTests
         play.Step(0.1f);
         Unit secondLeader = Units.GetRaidLeader()!;
         Assert.True(secondLeader != firstLeader && secondLeader.IsAlive());
+        AssertSkillsAreShown(secondLeader);
+        Assert.False(portrait.Object.GetComponentsInChildren<KitButton>().Single().Button.IsTouchable);
 
         float positionBefore = secondLeader.GetCurPos().Y;
         play.World.HeldDirection = new Vector2(0f, 1f);

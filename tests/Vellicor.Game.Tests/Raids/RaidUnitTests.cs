@@ -65,6 +65,16 @@ public class RaidUnitTests
     }
 
     [Fact]
+    public void A_leader_whom_nobody_steers_walks_to_an_enemy_and_strikes()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit leader = field.CreateMonster(eUnitTeam.Ally);
+        field.Units.SetRaidLeader(leader);
+        Unit enemy = CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3.4f, 0f));
+        field.Play.StepUntil(() => !enemy.IsMaxHp(), seconds: 5f);
+    }
+
+    [Fact]
     public void The_boss_turns_to_a_hero_who_comes_nearer()
     {
         using var field = new Field(eGameType.Raid);
@@ -73,8 +83,11 @@ public class RaidUnitTests
         Unit boss = field.Units.GetEnemyList()[0];
         Unit farHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-8f, 0f));
         Unit nearHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
-        field.Play.StepUntil(() => boss.unitState == MOVE, seconds: 5f);
-        Assert.Equal(farHero, boss.GetTarget());
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        field.Play.Step(0.5f);
+        Assert.Equal((IDLE, farHero), (boss.unitState, boss.GetTarget()));    // It waits for a moment before it walks.
+        field.Play.Step(0.3f);
+        Assert.Equal((MOVE, farHero), (boss.unitState, boss.GetTarget()));
         nearHero.SetCurPos(boss.GetCurPos() + new Vector2(0f, 5f));
         field.Play.Step(0.1f);
         Assert.Equal(nearHero, boss.GetTarget());
@@ -87,10 +100,10 @@ public class RaidUnitTests
         using var field = new Field(eGameType.Raid);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
         Unit lateHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
-        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3.4f, 0f));
+        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3.45f, 0f));
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         lateHero.SetNeedsToFollow(true);
-        field.Play.Step(3f);
+        field.Play.Step(3.5f);
         Assert.Equal(IDLE, fighter.unitState);
         field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 4f);
         Assert.Equal(Vector2.Zero, fighter.GetCurPos());
@@ -105,9 +118,16 @@ public class RaidUnitTests
         field.Units.CreateRaidHeroes();
         field.Units.DestroyAll();
         field.Units.CreateRaidHeroes();    // for the second raid
-        IEnumerable<Unit> followers = field.Units.GetAllyList().Where(unit => !unit.IsRaidLeader()).OrderBy(unit => unit.GetJob());
+        Unit[] followers = [.. field.Units.GetAllyList().Where(unit => !unit.IsRaidLeader()).OrderBy(unit => unit.GetJob())];
         Vector2[] expectedOffsets = [new(-0.6f, 0.6f), new(-0.6f, -0.6f), new(-1.2f, 1.2f), new(-1.2f, 0f)];
-        Assert.Equal(expectedOffsets, followers.Select(field.Units.GetSlotOffsetOf), (a, b) => Vector2.Distance(a, b) < 0.001f);
+        Assert.Equal(expectedOffsets, followers.Select(field.Units.GetSlotOffsetOf), AreEqual);
+
+        // The others close the gap that a dead hero leaves.
+        followers[0].SetHP(0);
+        followers[0].Die(paysReward: false);
+        Assert.Equal(expectedOffsets[..3], followers[1..].Select(field.Units.GetSlotOffsetOf), AreEqual);
+
+        static bool AreEqual(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;
     }
 
     /// <summary>Otherwise the whole party would wait for a hero who can't reach its place, because others stand there.</summary>

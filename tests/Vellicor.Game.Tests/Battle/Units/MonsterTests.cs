@@ -132,6 +132,7 @@ public class MonsterTests
     [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    Elite,               Blow,          5,  1)]
     [InlineData(eGameType.InfinityDungeon, 10,   eUnitID.Fighter,    InfinityDungeonBoss, Blow,          6,  100)]
     [InlineData(eGameType.MaterialDungeon, 7,    eUnitID.Fighter,    MaterialEnemy,       Blow,          6,  210)]
+    [InlineData(eGameType.WorldMapDungeon, 4,    eUnitID.Fighter,    WorldMapDungeonBoss, Blow,          5,  25)]     // a thirtieth of its own level of 750
     [InlineData(eGameType.Raid,            5,    eUnitID.Kensai,     RaidBoss,            Meteo,         2,  350)]
     [InlineData(eGameType.Raid,            50,   eUnitID.Kensai,     RaidBoss,            Meteo,         2,  600)]    // No skill of a monster has a higher level.
     public void The_skills_of_bosses_grow_with_the_level_of_their_battle(eGameType battle, int level, eUnitID unitID, eUnitRank rank, eSkillID firstSkill,
