@@ -48,6 +48,25 @@ public class RaidUnitTests
         Assert.Equal(enemy, hero.GetTarget());
     }
 
+    [Theory]
+    [InlineData(eGameType.Raid, true)]
+    [InlineData(eGameType.Dungeon, false)]
+    public void In_a_raid_a_unit_keeps_its_target_until_it_is_dead(eGameType battle, bool isKept)
+    {
+        using var field = new Field(battle);
+        Unit hero = field.CreateMonster(eUnitTeam.Ally);
+        Unit firstEnemy = field.CreateMonster(eUnitTeam.Enemy);
+        Unit secondEnemy = field.CreateMonster(eUnitTeam.Enemy);
+        hero.SetTarget(firstEnemy, replacesLivingTarget: false);
+        hero.SetTarget(secondEnemy, replacesLivingTarget: false);
+        Assert.Equal(isKept ? firstEnemy : secondEnemy, hero.GetTarget());
+        hero.SetTarget(firstEnemy, replacesLivingTarget: true);
+        Assert.Equal(firstEnemy, hero.GetTarget());
+        firstEnemy.SetHP(0);
+        hero.SetTarget(secondEnemy, replacesLivingTarget: false);
+        Assert.Equal(secondEnemy, hero.GetTarget());
+    }
+
     [Fact]
     public void Followers_help_their_leader_from_any_distance()
     {

@@ -275,6 +275,29 @@ public class FightTests
         Assert.Equal(expectedSilver, DataManager.Instance.GetAssetAmount(eAssetType.Silver) - silverBefore);
     }
 
+    /// <summary>The unit is the third of its side. Its neighbours appear one after the other.</summary>
+    [Theory]
+    //          speed seconds until it has appeared, and until it has faded away
+    [InlineData(1.5f, 0.33f,                             0.56f)]
+    [InlineData(5f,   0.08f,                             0.12f)]
+    public void In_a_fast_game_units_appear_and_fade_away_sooner(float gameSpeed, float appearanceSeconds, float deathSeconds)
+    {
+        using var field = new Field(eGameType.Dungeon);
+        field.Game.SetGameSpeed(gameSpeed);
+        Unit unit = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
+        Assert.Equal(appearanceSeconds, MeasureSecondsUntil(() => unit.hasAppeared), 0.1f);
+        unit.SetHP(0);
+        Assert.Equal(deathSeconds, MeasureSecondsUntil(() => !unit.Exists()), 0.1f);
+
+        float MeasureSecondsUntil(Func<bool> condition)
+        {
+            float seconds = 0f;
+            for (; !condition() && seconds < 5f; seconds += field.Play.World.FixedStepTime)
+                field.Play.World.Step(field.Play.World.FixedStepTime);
+            return seconds;
+        }
+    }
+
     [Fact]
     public void The_unit_manager_finds_near_weak_and_random_units()
     {
@@ -302,7 +325,10 @@ public class FightTests
         enemies[0].SetHP(5000);
         Assert.Equal([enemies[2], enemies[0]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));
 
+        hero.SetTarget(enemies[2], replacesLivingTarget: true);
         enemies[2].SetHP(0);
+        Assert.True(hero.TryFindTarget());
+        Assert.Equal(enemies[0], hero.GetTarget());
         Assert.Equal(2, units.GetRandomEnemies(hero, 3).Count);
         Assert.Equal([enemies[0], enemies[1]], units.GetRandomEnemies(hero, 2).OrderByDescending(unit => unit == enemies[0]));
     }

@@ -265,6 +265,21 @@ public class MonsterTests
         Assert.All(monster.GetSkillList(), skill => Assert.Equal(level, skill.level));
     }
 
+    [Theory]
+    //          job                     skills in the ice kingdom
+    [InlineData(eUnitJob.Knight,        new[] { HeroSmash, GroundRockHit, ShoutOfBattleField, EarthQuake, FireHorse })]
+    [InlineData(eUnitJob.WarriorDealer, new[] { RageOfBlood, SunderArmor, Extermination, CryOfFear, EarthQuake })]
+    [InlineData(eUnitJob.Assassin,      new[] { LastHit, HPSteel, Slaughter, BoomInstall, PoisonCloud })]
+    [InlineData(eUnitJob.Range,         new[] { MagicArrow, MultiShot, AttackSpeedBuff, RapidShot, ArrowRain })]
+    public void Some_monsters_have_other_skills_beyond_the_forest(eUnitJob job, eSkillID[] skills)
+    {
+        using var field = new Field();
+        field.Game.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: false);
+        field.Game.SetCurrentStage(500);
+        eUnitID monster = Enum.GetValues<eUnitID>().First(unit => Util.GetUnitJob(unit) == job);
+        Assert.Equal(skills, CreateMonster(field, monster, Normal).GetSkillList().Select(skill => skill.skillID));
+    }
+
     /// <summary>In other battles, rings tell who leads a raid, and to which team a unit belongs.</summary>
     [Theory]
     //          game type                       rank                 ring colour
