@@ -149,6 +149,20 @@ public class RaidUnitTests
         static bool AreEqual(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;
     }
 
+    [Fact]
+    public void A_follower_catches_up_with_its_leader_from_far_away()
+    {
+        using var field = new Field(eGameType.Raid);
+        field.Units.SetRaidLeader(field.CreateMonster(eUnitTeam.Ally));
+        Unit follower = field.CreateMonster(eUnitTeam.Ally);
+        follower.SetCurPos(new Vector2(-8f, 0f));
+        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        follower.SetNeedsToFollow(true);
+        field.Play.StepUntil(field.Units.HaveFollowersReachedSlots, seconds: 6f);
+        Assert.InRange(follower.GetCurPos().Length(), 0f, 1f);
+    }
+
     /// <summary>Otherwise the whole party would wait for a hero who can't reach its place, because others stand there.</summary>
     [Fact]
     public void A_follower_that_comes_no_nearer_gives_up()
