@@ -208,7 +208,8 @@ public class RaidBattleTests
             StartBattle(play);
             KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption("모두"));
             bool isFirstRaid = raid == 1;
-            Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
+            Assert.Equal((Data.userData.heroData.GetAllPurchasedHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
+            Assert.Equal(Units.GetAllyList(), RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Select(portrait => portrait.Unit));
             if (isFirstRaid)
                 controlButton.Button.Click();
             Assert.Equal(eRaidControlType.Single, Raid.Instance.raidControlType);
@@ -216,6 +217,18 @@ public class RaidBattleTests
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
         }
         Assert.Equal((3, 2), (RaidInfo.maxClearLevel, RewardMails));
+    }
+
+    [Fact]
+    public void The_raids_tab_shows_the_tickets_as_soon_as_a_raid_is_open()
+    {
+        using Headless play = OpenLevels(heroes: 4, heroLevel: 10, raidLevel: 1);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        play.Step(1f);
+        Assert.Null(AssetUI.Instance.FindCounter(DungeonTicket));
+        Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
+        play.Step(1f);
+        Assert.NotNull(AssetUI.Instance.FindCounter(DungeonTicket));
     }
 
     [Fact]
@@ -372,6 +385,9 @@ public class RaidBattleTests
         static IEnumerable<Unit> FindStrikingHeroes() => Units.GetAllyList().Where(unit => unit.IsMelee() && unit.unitState == eUnitState.ATTACK);
     }
 
+    static bool HasLeaderMarker(RaidHeroPortrait portrait) =>
+        portrait.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "slider fill" && sprite.Object.IsActive);
+
     /// <summary>After the leader's death, the player has to release the keys first.</summary>
     [Fact]
     public void The_keys_move_another_hero_after_a_touch_on_its_portrait_or_the_leaders_death()
@@ -394,9 +410,12 @@ public class RaidBattleTests
         Assert.InRange(coolDown.FillAmount, 0.5f * coolDownBefore, 0.999f * coolDownBefore);
         firstLeader.SetHP(0);
         play.Step(0.1f);
+        Unit secondLeader = Units.GetRaidLeader()!;
+        Vector2 positionOfSecondLeader = secondLeader.GetCurPos();
+        play.Step(0.2f);
+        Assert.InRange(Vector2.Distance(positionOfSecondLeader, secondLeader.GetCurPos()), 0f, 0.1f);
         play.World.HeldDirection = Vector2.Zero;
         play.Step(0.1f);
-        Unit secondLeader = Units.GetRaidLeader()!;
         Assert.True(secondLeader != firstLeader && secondLeader.IsAlive());
         AssertSkillsAreShown(secondLeader);
         Assert.False(portrait.Object.GetComponentsInChildren<KitButton>().Single().Button.IsTouchable);
@@ -410,6 +429,8 @@ public class RaidBattleTests
         {
             IEnumerable<string> pictures = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName);
             Assert.Empty(leader.hero!.GetAllSkills().Select(skill => skill.icon).Except(pictures));
+            Assert.Equal(leader.hero.GetAllSkills().Count, RaidUI.Instance.Object.GetComponentsInChildren<SkillButton>().Count());
+            Assert.Equal([leader], RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Where(HasLeaderMarker).Select(portrait => portrait.Unit));
         }
     }
 
@@ -422,6 +443,7 @@ public class RaidBattleTests
         float positionBefore = leader.GetCurPos().Y;
         SceneObject knob = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob").Object;
         Vector2 knobAtRest = knob.GetCanvasBounds().Centre;
+        Assert.Equal(Vector3.Zero, MainMenu.Instance.Object.LocalScale);
 
         // A drag down moves the leader down, and the stick appears under the finger.
         play.World.Pointer.Press(new Vector2(360f, 700f));

@@ -161,6 +161,7 @@ public class RaidUnitTests
         follower.SetNeedsToFollow(true);
         field.Play.StepUntil(field.Units.HaveFollowersReachedSlots, seconds: 6f);
         Assert.InRange(follower.GetCurPos().Length(), 0f, 1f);
+        Assert.Equal(IDLE, follower.unitState);    // Only then can it fight again.
     }
 
     /// <summary>Otherwise the whole party would wait for a hero who can't reach its place, because others stand there.</summary>
@@ -192,8 +193,11 @@ public class RaidUnitTests
         field.Units.SetRaidLeader(leader);
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         Raid.Instance.raidControlType = control;
-        field.Units.StartSteering(new Vector2(-1f, 0f));
-        field.Play.Step(1.5f);
+        for (float elapsed = 0f; elapsed < 1.5f; elapsed += field.Play.World.FixedStepTime)
+        {
+            field.Units.StartSteering(new Vector2(-1f, 0f));
+            field.Play.World.Step(field.Play.World.FixedStepTime);
+        }
         Assert.InRange(leader.GetCurPos().X, -5f, -4f);    // velocity 2, half as fast again while it is steered
         Assert.Equal(isFollowed, follower.GetCurPos().X < -1f);
 
