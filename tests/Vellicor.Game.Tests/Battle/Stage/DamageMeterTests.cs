@@ -77,6 +77,7 @@ public class DamageMeterTests
         Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 1500);
         field.Play.Step(1.1f);
         Assert.Equal((party[2].unitID, "1.5a (60.0%)"), ReadRows().First());
+        Assert.False(Meter.ShouldUpdateRows(eMeter.Stage));    // Otherwise the five minutes until the meter starts again would stand still.
         AssertIsSelected(party[2]);
 
         TouchButton("refresh");
