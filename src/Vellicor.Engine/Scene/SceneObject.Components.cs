@@ -38,19 +38,21 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All components of the given type on this object and all objects below it, including inactive ones.</summary>
+    /// <summary>All components of the given type on this object and all objects below it, including inactive ones. An object comes before its children.</summary>
     public IEnumerable<T> GetComponentsInChildren<T>() where T : class
     {
-        foreach (Component component in components)
-            if (component is T found)
-                yield return found;
-
-        foreach (SceneObject child in children)
+        // Not recursive: each level would have to pass on every component that was found below it.
+        var remaining = new Stack<SceneObject>([this]);
+        while (remaining.TryPop(out SceneObject? next))
         {
-            if (child.IsDestroyed)
+            if (next.IsDestroyed && next != this)
                 continue;
-            foreach (T found in child.GetComponentsInChildren<T>())
-                yield return found;
+            foreach (Component component in next.components)
+                if (component is T found)
+                    yield return found;
+
+            for (int i = next.children.Count - 1; i >= 0; i--)
+                remaining.Push(next.children[i]);
         }
     }
 }
