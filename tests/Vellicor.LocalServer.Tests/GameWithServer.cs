@@ -85,6 +85,16 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
         return game;
     }
 
+    /// <summary>Starts a game in which the player has founded a guild an hour ago. By then it has enough members for a battle.</summary>
+    /// <param name="needsApproval">Whether the player decides who may join. Then they have only applied.</param>
+    public static async Task<GameWithServer> StartWithGuildAsync(int highestStage = 500, bool needsApproval = false)
+    {
+        GameWithServer game = await StartWithPlayerAsync(highestStage);
+        await game.CreateGuild(needsApproval: needsApproval);
+        game.Clock.Now += TimeSpan.FromHours(1);
+        return game;
+    }
+
     /// <summary>Saves a player who has cleared this stage, with a team of at least this battle power.</summary>
     /// <param name="guardCount">How many further heroes defend an island.</param>
     /// <returns>The strength of the team.</returns>

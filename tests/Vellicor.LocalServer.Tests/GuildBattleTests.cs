@@ -3,19 +3,10 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>Battles between guilds, their seasons, formations and elite squads.</summary>
 public class GuildBattleTests
 {
-    /// <summary>Starts a game in which the player has founded a guild an hour ago. By then it has enough members for a battle.</summary>
-    static async Task<GameWithServer> StartWithGuildAsync(int highestStage = 500)
-    {
-        GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
-        await game.CreateGuild();
-        game.Clock.Now += TimeSpan.FromHours(1);
-        return game;
-    }
-
     [Fact]
     public async Task A_battle_starts_with_its_ticket_and_is_in_the_log_when_it_is_over()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero);
         Assert.Equal((0, 0, 0), await CountBattles());
         int matchNo = (await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).pvpNo;
@@ -69,13 +60,14 @@ public class GuildBattleTests
     [InlineData(true, 4, 1)]
     public async Task A_ticket_comes_back_if_its_battle_did_not_take_place(bool isSaved, int ticketsLeft, int lostBattles)
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         UserSaveDataOrgClass player = await game.Load();
         await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero);
         await game.Send(Api.ConsumeGuildBattleTicket);
         if (isSaved)
             await game.Save(player);
         game.Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal(1, (await game.GetGuildBattleInfo()).totalLose);    // at first, the battle counts as lost in any case
         await game.Load();
         Assert.Equal(ticketsLeft, (await game.GetGuild()).battleTicketCount);
         Assert.Equal(lostBattles, (await game.GetGuildBattleInfo()).totalLose);
@@ -94,13 +86,23 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromHours(11);
         await game.JoinOpenGuild();
         Assert.Equal(3, (await game.GetGuild()).battleTicketCount);
+
+        for (int ticket = 0; ticket < 3; ticket++)
+        {
+            await game.Send(Api.CheckDoGuildBattle);
+            await game.Send(Api.ConsumeGuildBattleTicket);
+        }
+        await game.ExpectRefusal(Api.CheckDoGuildBattle);
+        await game.ExpectRefusal(Api.ConsumeGuildBattleTicket);
+        game.Clock.Now += TimeSpan.FromHours(5);    // the next day has begun
+        Assert.Equal(5, (await game.GetGuild()).battleTicketCount);
     }
 
     /// <summary>The only match and the only guild battle of a season count as lost at first. But no save knows them, so they are undone.</summary>
     [Fact]
     public async Task Undone_battles_leave_no_trace_in_the_rankings()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(2);
         await ChooseEliteSquad(game);
         await game.SearchMatch(ePvPType.Season);
@@ -162,11 +164,15 @@ public class GuildBattleTests
     [Fact]
     public async Task A_player_who_was_away_gets_the_rewards_of_all_seasons()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromHours(20);
         await game.GetGuild();
         game.Clock.Now += TimeSpan.FromDays(28);
         Assert.Equal(10 + 4, (await game.GetMails()).Count(mail => mail.title == "길드전 보상"));
+
+        // Members win a little more than half of their battles.
+        GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
+        Assert.InRange((float)results.totalWin / (results.totalWin + results.totalLose), 0.51f, 0.59f);
 
         // The rankings of these seasons can still be read when the next ones have begun.
         int guildNo = (await game.GetGuild()).guildNo;
@@ -180,7 +186,7 @@ public class GuildBattleTests
     [Fact]
     public async Task Attacks_stay_in_the_log_as_they_were()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(2);
         HashSet<string> attacks = await GetAttacks();
         Assert.InRange(attacks.Count, 15, 60);
@@ -204,8 +210,9 @@ public class GuildBattleTests
     [Fact]
     public async Task New_members_take_free_slots_of_a_saved_formation()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         int[] firstMembers = await game.GetGuildMemberNumbers();
+        Assert.Equal(firstMembers.Order(), (await GetFormation()).Where(userNo => userNo != 0).Order());    // as long as none was saved, everybody fights
         game.Clock.Now += TimeSpan.FromHours(3.05);
         await game.GetGuild();    // two citizens have joined
         int[] savedFormation = [0, .. firstMembers[1..]];    // the player doesn't fight
@@ -219,7 +226,12 @@ public class GuildBattleTests
         formation = await GetFormation();
         Assert.Equal(members.Except(firstMembers[..1]).Order(), formation.Where(userNo => userNo != 0).Order());
 
-        async Task<int[]> GetFormation() => (await game.Get<GuildArmyInfoClass>(Api.RequestGuildArmy, "{}")).position!.positionList!;
+        async Task<int[]> GetFormation()
+        {
+            int[] formation = (await game.Get<GuildArmyInfoClass>(Api.RequestGuildArmy, "{}")).position!.positionList!;
+            Assert.Equal(CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT, formation.Length);
+            return formation;
+        }
     }
 
     /// <param name="minDefences">Successful defences among the last thirty attacks.</param>
@@ -228,7 +240,7 @@ public class GuildBattleTests
     [InlineData(5, 0, 2)]
     public async Task A_guild_needs_enough_defenders(int defenderCount, int minDefences, int maxDefences)
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(8);
         int[] weakestMembers =
         [
@@ -238,23 +250,61 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromDays(10);
         GuildBattleLogInfoClass[] attacks = await game.GetGuildBattleLog(eBattleLogType.Defence);
         Assert.InRange(attacks.Count(attack => attack.result == eBattleResult.Win), minDefences, maxDefences);
+        double days = (attacks[0].date!.ToDateTime() - attacks[^1].date!.ToDateTime()).TotalDays;
+        Assert.InRange(attacks.Length / days, 4.0, 9.0);    // a guild is attacked about six times a day
     }
 
+    /// <summary>The others fight in the battles of all members. Everybody fights against guilds with about as much experience.</summary>
     [Fact]
     public async Task The_elite_squad_of_another_master_fights()
     {
+        const int neighbours = 12, growthWithinDay = 8;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        await game.JoinOpenGuild();
-        game.Clock.Now += TimeSpan.FromDays(9);
+        int guildNo = await game.JoinOpenGuild();
+        game.Clock.Now += TimeSpan.FromDays(8);
+        int[] squad = (await game.GetGuild()).eliteSquad!;
+        game.Clock.Now += TimeSpan.FromDays(1.3);
         Assert.InRange((await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Elite], 1, 150);
-        Assert.Contains(await game.GetGuildBattleLog(eBattleLogType.Attack), battle => battle.battleType == eGuildBattleType.Elite);
+        GuildBattleLogInfoClass[] battles = await game.GetGuildBattleLog(eBattleLogType.Attack);
+        Assert.Contains(battles, battle => battle.battleType == eGuildBattleType.Elite);
+        Assert.All(battles, battle => Assert.Equal(battle.battleType == eGuildBattleType.Elite, squad.Contains(battle.attacker!.userNo)));
+
+        int[] guildsByExperience = await GetRanking(game, eGuildBattleType.Normal, season: 0);
+        int ownRank = Array.IndexOf(guildsByExperience, guildNo);
+        Assert.All(battles, battle =>
+            Assert.InRange(Math.Abs(Array.IndexOf(guildsByExperience, battle.guildNo) - ownRank), 1, neighbours + growthWithinDay));
+    }
+
+    /// <summary>The elite fights four against four. In other battles, the player's guild meets at most as many opponents as it has members.</summary>
+    [Fact]
+    public async Task Both_sides_of_a_battle_have_about_as_many_fighters()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        game.Clock.Now += TimeSpan.FromDays(2);
+        await game.ExpectRefusal(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite });    // there is no squad yet
+        await ChooseEliteSquad(game);
+        int memberCount = (await game.GetGuildMembers()).Length;
+        (eGuildBattleType Type, int MinOpponents, int MaxOpponents, int Allies)[] battles =
+        [
+            (eGuildBattleType.Elite, 4, 4, 3),    // the game adds the player himself
+            (eGuildBattleType.RepresentativeHero, 8, memberCount, 0),
+        ];
+        foreach (var (type, minOpponents, maxOpponents, allies) in battles)
+        {
+            SearchGuildBattleResultClass battle = await game.SearchGuildBattle(type);
+            Assert.InRange(battle.opponent!.Length, minOpponents, maxOpponents);
+            Assert.Equal(allies, battle.ally!.Length);
+            IEnumerable<int> opponents = battle.opponent.Select(save => new UserData(save).GetUserNo());
+            Assert.Equal([.. opponents, .. new int[CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT - battle.opponent.Length]], battle.opponentPosition!.positionList!);
+        }
+        await game.ExpectRefusal(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.GuildExperience });
     }
 
     /// <summary>In a guild that the player leads, only the player fights for the elite, with five tickets on each of the season's four days.</summary>
     [Fact]
     public async Task A_player_who_wins_every_battle_of_the_elite_is_among_the_first()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         for (int day = 0; day < 4; day++)
         {
             game.Clock.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
@@ -303,7 +353,7 @@ public class GuildBattleTests
     [Fact]
     public async Task Victories_for_another_guild_do_not_count_for_the_elite_squad()
     {
-        await using GameWithServer game = await StartWithGuildAsync(highestStage: 100);
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync(highestStage: 100);
         for (int day = 0; day < 3; day++)
         {
             game.Clock.Now = new(2026, 3, 6 + day, 22, 0, 0, TimeSpan.Zero);
@@ -321,7 +371,7 @@ public class GuildBattleTests
     [Fact]
     public async Task Nobody_is_in_the_elite_squad_twice()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(2);
         int[] members = await game.GetGuildMemberNumbers();
         var squad = new RequestSetGuildBattleEliteSquad { squad = [members[0], members[1], members[2], members[2]] };

@@ -3,15 +3,6 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>Guilds over days and weeks: who joins and leaves them, and what their members do.</summary>
 public class GuildTests
 {
-    /// <summary>Starts a game in which the player has founded a guild an hour ago.</summary>
-    static async Task<GameWithServer> StartWithGuildAsync(bool needsApproval = false, int highestStage = 500)
-    {
-        GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
-        await game.CreateGuild(needsApproval: needsApproval);
-        game.Clock.Now += TimeSpan.FromHours(1);
-        return game;
-    }
-
     static async Task<GuildUserInfo[]> GetApplicants(GameWithServer game) =>
         (await game.Get<GuildRequestJoinListClass>(Api.RequestGuildRequestJoinList, "{}")).userList!;
 
@@ -69,7 +60,7 @@ public class GuildTests
     [InlineData(true)]
     public async Task Expelled_members_and_rejected_applicants_stay_away_for_thirty_days(bool isApplicant)
     {
-        await using GameWithServer game = await StartWithGuildAsync(needsApproval: isApplicant);
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync(needsApproval: isApplicant);
         int unwanted;
         if (isApplicant)
         {
@@ -94,7 +85,7 @@ public class GuildTests
     [Fact]
     public async Task Applicants_have_the_same_record_as_members_later()
     {
-        await using GameWithServer game = await StartWithGuildAsync(needsApproval: true, highestStage: 140);
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync(needsApproval: true, highestStage: 140);
         GuildUserInfo[] applicants = await GetApplicants(game);
         Assert.All(applicants, applicant => Assert.InRange(applicant.realMaxClearStage, CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, 1000));
         await Decide(game, applicants[0].userNo, accept: true);
@@ -108,7 +99,7 @@ public class GuildTests
     [InlineData(false)]
     public async Task Applicants_are_accepted_when_the_player_does_not_decide_any_more(bool hasNewMaster)
     {
-        await using GameWithServer game = await StartWithGuildAsync(needsApproval: true);
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync(needsApproval: true);
         int[] applicants = [.. (await GetApplicants(game)).Select(applicant => applicant.userNo)];
         await Decide(game, applicants[0], accept: true);
         if (hasNewMaster)
@@ -128,7 +119,7 @@ public class GuildTests
     public async Task A_week_in_a_guild_fits_together()
     {
         const int days = 7;
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now = new(game.Clock.Now.Date.AddHours(20), TimeSpan.Zero);
         List<ChatInfo> chat = [];
         HashSet<int> membersUntilYesterday = [];
@@ -154,6 +145,7 @@ public class GuildTests
         DateTime firstHourEnd = game.Clock.Now.Date.AddHours(1);
         var info = await game.Get<GuildAttendanceInfoClass>(Api.RequestGuildAttendanceInfo);
         Dictionary<int, bool> isPresent = info.attendance!.ToDictionary(member => member.userNo, member => member.isAttendance);
+        Assert.True(isPresent[1]);
         Assert.All(citizens, member => Assert.Equal(isPresent[member.userNo], member.lastSaveTime!.ToDateTime() > firstHourEnd));
     }
 
@@ -175,7 +167,7 @@ public class GuildTests
     [Fact]
     public async Task Records_of_members_rise_with_the_player_and_stay_when_the_player_leaves()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await game.SaveWithTeam(highestStage: 5000, battlePower: 1_000_000);
         GuildUserInfo[] citizens = [.. (await game.GetGuildMembers()).Where(member => member.userNo != 1)];
         Assert.All(citizens, member => Assert.InRange(member.realMaxClearStage, 3000, 20_000));
@@ -192,7 +184,7 @@ public class GuildTests
     public async Task No_member_grows_weaker()
     {
         const float rounding = 0.97f;
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(8);
         Dictionary<int, long> strengthsBefore = await GetStrengths();
         for (int highestStage = 5000; highestStage <= 500_000; highestStage *= 10)
@@ -208,7 +200,7 @@ public class GuildTests
     [Fact]
     public async Task A_full_guild_is_found_by_its_name()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(8);
         await game.GetGuild();
         GuildListInfoClass guild = Assert.Single(await game.GetGuildList("우리길드"));
@@ -222,6 +214,39 @@ public class GuildTests
         string[] introductions = [.. (await game.GetGuildList()).Select(guild => guild.welcomeText!)];
         Assert.All(introductions, text => Assert.Matches(@"\p{IsHangulSyllables}", text));
         Assert.InRange(introductions.Distinct().Count(), introductions.Length / 2, 20);
+    }
+
+    /// <summary>The player has cleared 5000 stages, so the members of the first guilds have cleared about as many.</summary>
+    [Fact]
+    public async Task The_list_begins_with_guilds_whose_members_are_like_the_player()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 5000);
+        foreach (GuildListInfoClass guild in (await game.GetGuildList())[..3])
+        {
+            var details = await game.Get<GuildDetailInfoClass>(Api.RequestGuildDetailInfo, new RequestGuildDetailInfoClass { guildNo = guild.no });
+            Assert.Equal(guild.guildMemberCount, details.memberList!.Length);
+            Assert.All(details.memberList, member => Assert.InRange(member.realMaxClearStage, 2000, 12_000));
+
+            // Each member has worked for 0.5 to 10.5 hours a day, and the guild was founded 3 to 10 days ago.
+            Assert.All(details.memberList, member => Assert.InRange(member.totalResearchTime, 1, 105));
+        }
+    }
+
+    /// <summary>The game shows when the player can join the next guild: some hours after leaving the last one. Somebody who was never in a guild needn't wait.</summary>
+    [Fact]
+    public async Task The_time_until_the_next_guild_counts_from_leaving_the_last_one()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        DateTime firstDay = game.Clock.Now.DateTime;
+        Assert.Equal(firstDay.AddDays(-1), await GetStartOfDelay());
+        await game.JoinOpenGuild();
+        Assert.Equal(firstDay, await GetStartOfDelay());
+        game.Clock.Now += TimeSpan.FromDays(1);
+        await game.LeaveGuild();
+        game.Clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(firstDay.AddDays(1), await GetStartOfDelay());
+
+        async Task<DateTime> GetStartOfDelay() => (await game.GetGuild()).joinOrCreateTime!.ToDateTime();
     }
 
     /// <summary>Members welcome whoever joins them. But the founder was there before them.</summary>
@@ -251,12 +276,17 @@ public class GuildTests
     [Fact]
     public async Task The_experience_log_is_ordered_by_time()
     {
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await StartResearch(game);
         game.Clock.Now += TimeSpan.FromDays(1);
+        await game.GetGuild();
         GuildExperienceLogClass[] log = (await game.Get<GuildExperienceLogDataClass>(Api.RequestGuildExperienceLog, "{}")).logList!;
         Assert.Contains(log[1..], entry => (entry.userNo, entry.guildExpLogType) == (1, eGuildExperienceLogType.ResearchCompleted));
         Assert.Equal(log.OrderByDescending(entry => entry.logTime), log);
+
+        // The player counts as present once a day.
+        Assert.Single(log, entry => (entry.userNo, entry.guildExpLogType) == (1, eGuildExperienceLogType.MemberAttendance)
+            && entry.logTime!.ToDateTime().Date == game.Clock.Now.Date);
     }
 
     /// <summary>Each research can only start when the one before has at least level 3.</summary>
@@ -264,7 +294,7 @@ public class GuildTests
     public async Task Members_do_research_in_the_right_order()
     {
         const int hours = 24, neededLevel = 3;
-        await using GameWithServer game = await StartWithGuildAsync();
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         game.Clock.Now += TimeSpan.FromDays(1);
         int runningResearchCount = 0;
         for (int hour = 0; hour < hours; hour++)
@@ -277,6 +307,8 @@ public class GuildTests
                 bool isUntouched = research.exp == 0 && research.logList!.Length == 0;
                 Assert.True(isOpen || isUntouched);
             }
+            Assert.All(researches.SelectMany(research => research.logList!), entry =>
+                Assert.InRange(game.Clock.Now.DateTime, entry.startResearchTime!.ToDateTime(), entry.finishResearchTime!.ToDateTime()));
             runningResearchCount += researches.Sum(research => research.logList!.Length);
         }
         Assert.InRange(runningResearchCount, hours, hours * 10);

@@ -104,9 +104,9 @@ public class SecondAccountTests
         Assert.Equal(4, mails.Count(mail => mail.assetList is [{ assetType: eAssetType.Jewel, amount: jewels }]));
     }
 
-    /// <summary>The elite squad of the season was chosen before, without the new master.</summary>
+    /// <summary>The master chooses the squad first without the other account, then with it, and hands over a squad without the new master.</summary>
     [Fact]
-    public async Task A_new_master_leads_the_elite_squad()
+    public async Task The_chosen_members_and_the_master_fight_for_the_elite()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         int lenka = await SwitchToLenka(game);
@@ -116,11 +116,23 @@ public class SecondAccountTests
         game.Clock.Now += TimeSpan.FromHours(30);
         await SwitchToLenka(game);
         int[] otherMembers = [.. (await game.GetGuildMembers()).Select(member => member.userNo).Except([lenka, marek]).Take(3)];
-        await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [lenka, .. otherMembers] });
-        await game.Send(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = marek });
-
+        var squadWithoutMarek = new RequestSetGuildBattleEliteSquad { squad = [lenka, .. otherMembers] };
+        await game.Send(Api.RequestSetGuildBattleEliteSquad, squadWithoutMarek);
         await SwitchToMarek(game);
-        Assert.Equal(3, (await game.SearchGuildBattle(eGuildBattleType.Elite)).ally!.Length);
+        await game.ExpectRefusal(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.Elite });
+
+        await SwitchToLenka(game);
+        await game.Send(Api.RequestSetGuildBattleEliteSquad, new RequestSetGuildBattleEliteSquad { squad = [lenka, marek, .. otherMembers[1..]] });
+        await SwitchToMarek(game);
+        await CheckMarekFightsForElite();
+
+        await SwitchToLenka(game);
+        await game.Send(Api.RequestSetGuildBattleEliteSquad, squadWithoutMarek);
+        await game.Send(Api.RequestSetGuildMaster, new RequestSetGuildMaster { userNo = marek });
+        await SwitchToMarek(game);
+        await CheckMarekFightsForElite();
+
+        async Task CheckMarekFightsForElite() => Assert.Equal(3, (await game.SearchGuildBattle(eGuildBattleType.Elite)).ally!.Length);
     }
 
     /// <summary>Both accounts fight side by side. If only the weak one counted, the strong one would win every battle alone.</summary>

@@ -63,20 +63,32 @@ public class MatchTests
         }
     }
 
-    /// <summary>The power fails during the match, the player closes the window during the match, or the power fails while the game shows the victory.</summary>
+    /// <summary>The power fails during the match, the player closes the window during the match, or the power fails while the game shows the result.</summary>
     [Theory]
-    [InlineData("killed", 0, 1, 0)]
-    [InlineData("closed", 0, 1, 0)]
-    [InlineData("won", 1, 0, 20_000)]
-    public void A_match_counts_once_however_the_game_ends(string end, int expectedVictories, int expectedDefeats, int expectedGold)
+    [InlineData("killed", ePvPType.Normal, 0, 1, 0)]
+    [InlineData("closed", ePvPType.Normal, 0, 1, 0)]
+    [InlineData("won", ePvPType.Normal, 1, 0, 20_000)]
+    [InlineData("lost", ePvPType.BeginnerDaily, 0, 1, 0)]
+    public void A_match_counts_once_however_the_game_ends(string end, ePvPType league, int expectedVictories, int expectedDefeats, int expectedGold)
     {
-        Headless play = StartGame(highestStage: 300, tickets: 5);
+        Headless play = StartGame(highestStage: 50, tickets: 5);
         long previousGold = Data.GetAssetAmount(Gold);
-        StartMatch(play, ePvPType.Normal);
+        StartMatch(play, league);
+        Assert.Equal(Locale.Text("PvP"), UIManager.Instance.StageLabel.Text);
         play.Step(4f);
-        if (end == "won")
-            Game.FinishBattle(eBattleResult.Win);
-        play.Step(0.5f);
+        if (end is "won" or "lost")
+        {
+            MissionInfo mission = StartMissionOfBeginners();
+            Game.FinishBattle(end == "won" ? eBattleResult.Win : eBattleResult.Lose);
+            Assert.Equal(league == ePvPType.BeginnerDaily, mission.completed);
+            play.Step(0.5f);
+            Assert.False(Game.IsBattleModeRunning);
+            Assert.Equal((expectedVictories, expectedDefeats), (Standing.totalBattleWin, Standing.totalBattleLose));
+            int shownRewards = BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().Count(reward => reward.Object.IsActive);
+            Assert.Equal(expectedVictories, shownRewards);
+        }
+        else
+            play.Step(0.5f);
         if (end == "closed")
             play.CloseWindow();
 
@@ -90,6 +102,15 @@ public class MatchTests
         Assert.Equal((4, previousGold + expectedGold), (Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold)));
     }
 
+    /// <summary>Starts the mission that asks for a match in the beginners' league, whatever its result.</summary>
+    static MissionInfo StartMissionOfBeginners()
+    {
+        MissionInfo mission = Data.userData.missionData.missionList.Find(mission => mission.missionID == eMissionID.BeginnerPvP)!;
+        (mission.completed, mission.getReward) = (false, false);
+        MissionManager.Instance.UpdateCurrentMission();
+        return mission;
+    }
+
     [Fact]
     public void A_test_match_costs_no_ticket_pays_nothing_and_isnt_counted()
     {
@@ -101,6 +122,7 @@ public class MatchTests
         Game.StartPracticeMatch();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.TestMatch && !Game.IsPause(), seconds: 5f);
         Game.FinishBattle(eBattleResult.Win);
+        Assert.False(Game.IsBattleModeRunning);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
 
         var standing = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);

@@ -159,6 +159,37 @@ public sealed class PeopleWindowTests : IDisposable
         };
         Assert.Equal(expectedToast, GetTexts(Toast.Instance.Object).First());
         Assert.Equal((previousHonour + honour, error is not null), (DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint), respectButton.IsEnabled));
+
+        // The bar fills until the player can show respect again.
+        Assert.Equal(error is null ? 0f : 1f, respectButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value);
+        if (error is null)
+        {
+            play.Touch(respectButton.Object);
+            Assert.True(play.WaitForToast(onlyOncePerDay));
+        }
+    }
+
+    /// <summary>During a battle, the opponent's profile shows the team that fights there. All other profiles show the present team, which the server knows.</summary>
+    [Theory]
+    [InlineData(StrangerNo, true, false)]
+    [InlineData(StrangerNo, false, true)]
+    [InlineData(StrangerNo + 1, true, true)]
+    public void Only_the_profile_of_the_opponent_in_a_battle_needs_no_request(int userNo, bool showsTeamOfLastBattle, bool isRequested)
+    {
+        const int otherPlayerNo = 9;
+        UserData opponent = CreateStranger();
+        DataManager.Instance.otherUserData = opponent;
+        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, otherPlayerNo);
+        int requestOfOtherPlayer = play.Server.Requests.Count - 1;
+        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, userNo, opponent.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
+        Assert.Equal(isRequested ? 2 : 1, play.Server.CountRequests(eServerAPIType.GetUserInfo));
+
+        // The answer to the first request comes too late.
+        UserData otherPlayer = CreateStranger();
+        otherPlayer.userSaveData.nickName = "Olgan";
+        play.Server.Answer(otherPlayer.GetSaveData().ToJson().ToZip(), request: requestOfOtherPlayer);
+        string[] possibleNames = ["Mirael", "Olgan"];
+        Assert.Equal(isRequested ? [] : ["Mirael"], possibleNames.Where(name => Texts.Any(text => text.EndsWith($"] {name}", StringComparison.Ordinal))));
     }
 
     /// <summary>A victory adds 5 points to the rating, a defeat costs 3. Attacks of others change nothing.</summary>

@@ -174,10 +174,12 @@ public class ProfileTests
 
         // Without a jewel, only a toast appears.
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
+        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShellPlay.ShownToast);
 
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
         long previousJewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
         people.Click(Captions.StartTestMatch);
+        Assert.False(PeoplePlay.Windows.IsAnyWindowOpen());
         people.ShowProfile(Stranger + 1);
         people.Click(Captions.StartTestMatch);
         PeoplePlay.Windows.CloseAll();
@@ -188,6 +190,8 @@ public class ProfileTests
         people.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First().Object);
         Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.WindowText, StringComparison.Ordinal);
         Assert.Equal(Stranger, PeoplePlay.Data.otherUserData.GetUserNo());
+        people.Click(Captions.StartTestMatch);
+        Assert.Equal(Locale.Text("전투가 끝난 후 이용할 수 있습니다."), ShellPlay.ShownToast);
         PeoplePlay.Windows.CloseAll();
         people.Play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 200f);
     }

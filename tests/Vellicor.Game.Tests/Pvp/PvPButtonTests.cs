@@ -52,10 +52,13 @@ public sealed class PvPButtonTests : IDisposable
     {
         OpenMatches(highestStage: 1000);
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
-        Assert.Equal((true, false), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown()));
+        ShowLevelsOfRaid();
         DeviceManager.Instance.HandleBackKey();
-        Assert.Equal((false, true), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown()));
+        CheckTabsAreShown();
+        Assert.Equal((eMainMenu.PvP, eWindowType.None), (MainMenu.Instance.GetCurrentMenu(), OpenWindow));
+        ShowLevelsOfRaid();
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        CheckTabsAreShown();
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
         foreach (ePvPMenu tab in (ReadOnlySpan<ePvPMenu>)[ePvPMenu.Raid, ePvPMenu.GuildBattle, ePvPMenu.PvP])
@@ -66,7 +69,38 @@ public sealed class PvPButtonTests : IDisposable
             Assert.Equal(((int)tab, tab != ePvPMenu.GuildBattle), (Menu.GetComponentsInChildren<TabControl>().First().GetActiveIndex(), AreToolsShown()));
         }
 
+        static void ShowLevelsOfRaid()
+        {
+            PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
+            Assert.Equal((true, false, false), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown(), AreRaidsShown()));
+        }
+
+        static void CheckTabsAreShown() =>
+            Assert.Equal((false, true, true), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown(), AreRaidsShown()));
+
         static bool AreToolsShown() => Menu.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "target");
+
+        static bool AreRaidsShown() => Menu.GetComponentsInChildren<RaidMenu>().Single().Object.IsActive;
+    }
+
+    /// <summary>The arrow of the mission that asks for a match points at the match, or from another tab at that of the matches.</summary>
+    [Fact]
+    public void The_arrow_of_a_mission_leads_to_the_match()
+    {
+        MissionProgress.StartMission(eMissionID.BeginnerPvP);
+        OpenMatches(highestStage: 30);
+        play.Step(0.1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(Leagues.Single(league => league.PvPType == BeginnerDaily).SearchButton));
+
+        SceneObject tabOfMatches = Menu.GetComponentsInChildren<TabControl>().First().GetTabObject((int)ePvPMenu.PvP);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        play.Step(0.1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(tabOfMatches));
+        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
+        SelectArrow.Instance.Hide();
+        DeviceManager.Instance.HandleBackKey();
+        play.Step(0.1f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(tabOfMatches));
     }
 
     /// <summary>The player can only buy dungeon tickets, and only those that are missing.</summary>
@@ -88,6 +122,15 @@ public sealed class PvPButtonTests : IDisposable
         string tooltip = string.Concat(ToolTip.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
         Assert.Contains(Util.GetAssetName(ticket), tooltip, StringComparison.Ordinal);
         Assert.Contains($"{amount}/", tooltip, StringComparison.Ordinal);
+
+        // A new ticket comes while the tab is open.
+        play.GiveAsset(ticket, 1);
+        for (int frame = 0; frame < 20; frame++)
+        {
+            play.World.Step(1f / 30f);
+            PvPUI.Instance.BattleUpdate();
+        }
+        Assert.StartsWith($"{amount + 1}/", counter.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
     /// <param name="missing">What the player lacks for a match.</param>

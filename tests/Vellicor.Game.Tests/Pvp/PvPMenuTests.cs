@@ -155,6 +155,7 @@ public class PvPMenuTests
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
         UpdateTabs();
+        Assert.True(CanChooseGuildTab());
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         Data.userData.userGuildData.Leave();
         UpdateTabs();

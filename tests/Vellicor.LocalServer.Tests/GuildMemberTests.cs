@@ -1,0 +1,75 @@
+namespace Vellicor.LocalServer.Tests;
+
+/// <summary>The members of a guild, as the player gets to know them.</summary>
+public class GuildMemberTests
+{
+    /// <summary>The player looks at a new guild every twenty minutes. Whoever is new since the last look can only have done something after it.</summary>
+    [Fact]
+    public async Task Citizens_do_nothing_for_a_guild_before_they_join_it()
+    {
+        const int hours = 10;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await game.CreateGuild();
+        Dictionary<int, DateTime> joinedAfter = [];
+        DateTime lastLook = game.Clock.Now.DateTime;
+        for (int look = 0; look < hours * 3; look++)
+        {
+            game.Clock.Now += TimeSpan.FromMinutes(20);
+            foreach (int member in await game.GetGuildMemberNumbers())
+                joinedAfter.TryAdd(member, lastLook);
+            lastLook = game.Clock.Now.DateTime;
+        }
+        GuildExperienceLogClass[] log = (await game.Get<GuildExperienceLogDataClass>(Api.RequestGuildExperienceLog, "{}")).logList!;
+        Assert.InRange(log.Length, 10, 50);
+        Assert.All(log, entry => Assert.InRange(entry.logTime!.ToDateTime(), joinedAfter[entry.userNo], lastLook));
+    }
+
+    /// <summary>The first citizen joins within two minutes. Those come first who are online and speak the player's language.</summary>
+    [Fact]
+    public async Task The_first_members_of_a_guild_can_talk_with_its_founder()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await game.CreateGuild();
+        for (int members = 2; members <= 4; members++)
+        {
+            game.Clock.Now += TimeSpan.FromMinutes(members == 2 ? 2 : 14);
+            GuildUserInfo newMember = (await game.GetGuildMembers())[^1];
+            Assert.Equal((game.Clock.Now.DateTime, "kr"), (newMember.lastSaveTime!.ToDateTime(), newMember.location));
+        }
+    }
+
+    /// <summary>Up to three members thank for a gift when they are next online, each in other words.</summary>
+    [Fact]
+    public async Task Some_members_thank_for_a_gift()
+    {
+        const int thankingMembers = 3;
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        int guildNo = (await game.GetGuild()).guildNo;
+        int[] receivers = (await game.GetGuildMemberNumbers())[1..];
+        SendGuildGiftInfo[] gifts = [.. receivers.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = eAssetType.Jewel, amount = 10 })];
+        await game.Send(Api.SendGuildGift, new RequestSendGuildGiftClass { sendGuildGiftList = gifts });
+        game.Clock.Now += TimeSpan.FromHours(18);
+        string[] words = [.. Phrasebook.GetForCountry("KR")["guild gift"].Select(dialogue => dialogue[0].Text.Replace("{name}", "Hero1"))];
+        ChatInfo[] thanks = [.. (await game.GetGuildChat(guildNo)).Where(line => words.Contains(line.message))];
+        Assert.Equal(thankingMembers, thanks.DistinctBy(line => line.message).Count());
+        Assert.Equal(thankingMembers, thanks.Select(line => line.userNo).Intersect(receivers).Count());
+    }
+
+    /// <summary>The player chooses a hero who stands for him in the guild. The next save contains the choice, and perhaps already another one.</summary>
+    [Fact]
+    public async Task The_guild_sees_the_hero_whom_the_player_has_chosen_last()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await game.CreateGuild();
+        Assert.Equal(eUnitID.GrandKnight, await GetShownHero());
+        await game.Send(Api.RequestChangeRepresentationHero, new RequestChangeRepresentationHeroClass { heroUnitID = eUnitID.Lord });
+        Assert.Equal(eUnitID.Lord, await GetShownHero());
+
+        UserSaveDataOrgClass player = await game.Load();
+        player.representationHeroID = (int)eUnitID.Champion;
+        await game.Save(player);
+        Assert.Equal(eUnitID.Champion, await GetShownHero());
+
+        async Task<eUnitID> GetShownHero() => (await game.GetGuildMembers())[0].representationHeroID;
+    }
+}
