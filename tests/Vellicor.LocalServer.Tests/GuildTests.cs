@@ -142,6 +142,8 @@ public class GuildTests
     /// <summary>Members count as present if they were seen today. Somebody who was seen in the first hour can have come yesterday.</summary>
     static async Task CheckAttendance(GameWithServer game, GuildUserInfo[] citizens)
     {
+        // The game sends the number of the guild with this request, in the field that otherwise contains the player's number.
+        DataManager.Instance.userData.userGuildData.guildInfo.guildNo = (await game.GetGuild()).guildNo;
         DateTime firstHourEnd = game.Clock.Now.Date.AddHours(1);
         var info = await game.Get<GuildAttendanceInfoClass>(Api.RequestGuildAttendanceInfo);
         Dictionary<int, bool> isPresent = info.attendance!.ToDictionary(member => member.userNo, member => member.isAttendance);

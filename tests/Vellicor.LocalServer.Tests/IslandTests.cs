@@ -200,6 +200,24 @@ public class IslandTests
         }
     }
 
+    /// <summary>An island pays for each hour since the last one that was paid. The player takes an island at noon, and the game ends before its next save.</summary>
+    /// <param name="lastPaidHour">The end of the last paid hour in the save.</param>
+    [Theory]
+    [InlineData("2026-03-01 10:00:00", "2026-03-04 12:00:00")]
+    [InlineData("2026-03-04 14:00:00", "2026-03-04 14:00:00")]
+    public async Task An_island_pays_from_the_hour_in_which_the_player_has_taken_it(string lastPaidHour, string expectedHour)
+    {
+        var island = new RequestIslandInfo { level = 1 };
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        UserSaveDataOrgClass player = await game.Load();
+        player.islandLastGetItemTime = lastPaidHour;
+        await game.Save(player);
+        Assert.Equal(lastPaidHour, (await game.Load()).islandLastGetItemTime);
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        await game.Send(Api.RequestIslandDomination, island);
+        Assert.Equal(expectedHour, (await game.Load()).islandLastGetItemTime);
+    }
+
     /// <summary>A battle that began before midnight doesn't take place, so its ticket is given back on the next day.</summary>
     [Fact]
     public async Task A_returned_ticket_is_added_to_those_of_the_new_day()

@@ -14,6 +14,7 @@ public class SaveTests
         Assert.Equal("2026-03-04 12:00:00", await game.Get<string>(Api.GetServerTime));
         UserSaveDataOrgClass player = await game.Load();
         Assert.Equal((1, 20, "Hero1", "kr"), (player.no, player.server, player.nickName, player.location));
+        Assert.Equal("Hero1", (await game.Load()).nickName);    // the game was closed before its first save
 
         player.nickName = "길동";
         game.Clock.Now += TimeSpan.FromHours(2);
@@ -90,6 +91,27 @@ public class SaveTests
         Assert.Equal(lastStage, (await game.Load()).maxStageLevel);
     }
 
+    /// <summary>The game asks the server to stop while it still works on some saves.</summary>
+    [Fact]
+    public async Task The_last_saves_are_stored_before_the_server_stops()
+    {
+        const int lastStage = 20;
+        using var folder = new TemporaryFolder();
+        var answers = new List<Task<ServerAnswer>>();
+        await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path))
+        {
+            UserSaveDataOrgClass player = await game.Load();
+            for (int stage = 1; stage <= lastStage; stage++)
+            {
+                player.maxStageLevel = stage;
+                answers.Add(game.Save(player));
+            }
+        }
+        Assert.All(answers, answer => Assert.True(answer.IsCompletedSuccessfully));
+        await using (GameWithServer game = await GameWithServer.StartAsync(folder.Path))
+            Assert.Equal(lastStage, (await game.Load()).maxStageLevel);
+    }
+
     [Fact]
     public async Task A_save_is_kept_even_if_its_answer_is_lost()
     {
@@ -109,14 +131,15 @@ public class SaveTests
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         UserSaveDataOrgClass player = await game.Load();
-        player.maxStageLevel = 5;
+        player.maxStageLevel = player.realMaxStageLevel = 5;
         await game.Save(player);
 
         game.LimitWorldSize(pages: 1);    // The file is larger already. It keeps its size, but can't grow any more.
-        player.maxStageLevel = 6;
+        player.maxStageLevel = player.realMaxStageLevel = 6;
         player.nickName = new string('m', 100_000);
         Assert.Equal(HttpStatusCode.InsufficientStorage, (await game.Save(player)).Status);
         Assert.Equal(5, (await game.Load()).maxStageLevel);
+        Assert.Equal(5, (await game.Get<RankingDataClass>(Api.StageClearRankingList, new RequestRankingClass())).myRanking!.rating);
 
         game.LimitWorldSize(pages: 1_000_000);
         Assert.Equal(HttpStatusCode.OK, (await game.Save(player)).Status);

@@ -56,6 +56,7 @@ public sealed class WrongClockTests : IDisposable
         string copy = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "copies")));
         Assert.Equal("world-2026-03-04.db", Path.GetFileName(copy));
         await later.ExpectRefusal(Api.RequestCheckCanGetGift);
+        Assert.Equal(6, await later.GetSeason(ePvPType.Season));    // the first season of a world has this number
 
         later.Clock.Now += TimeSpan.FromHours(5);
         await later.Send(Api.RequestCheckCanGetGift);

@@ -38,6 +38,7 @@ public sealed class PeopleWindowTests : IDisposable
         Assert.Equal(expectedStandings, Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', GetTexts(standing.Object).Skip(1))));
 
         LadderButton[] ladderButtons = [.. Window.GetComponentsInChildren<LadderButton>()];
+        CheckLadder(0);
         foreach (int ladder in (ReadOnlySpan<int>)[2, 0, 1])
         {
             play.Touch(ladderButtons[ladder].Object);
@@ -84,7 +85,30 @@ public sealed class PeopleWindowTests : IDisposable
             .Any(button => button.Object.IsActive && button.Icon?.SpriteName == Util.GetGuildIcon(guildMark)));
 
         int formation = team == eUserInfoType.Island ? Formation.Island : Formation.InUse;
-        Assert.Equal(stranger.heroData.GetAllocatedHeroList(formation).Count, Window.GetComponentsInChildren<HeroIcon>().Count(hero => hero.Object.IsActive));
+        Assert.Equal(stranger.heroData.GetAllocatedHeroList(formation).Count,
+            Window.GetComponentsInChildren<HeroIcon>().Where(hero => hero.Object.IsActive).DistinctBy(hero => hero.Object.GetCanvasBounds()).Count());
+
+        // A touch on a value explains it.
+        Panel[] values = [.. Window.GetComponentsInChildren<Panel>().Where(panel => panel.Object.Name == "fact" && panel.Object.IsActive)];
+        Assert.Equal(mainServer == 20 ? 5 : 4, values.Length);
+        play.Touch(values[^1].Object);
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SimpleOK));
+    }
+
+    /// <summary>Victories and defeats, and the best grade of all seasons.</summary>
+    [Fact]
+    public void The_players_own_profile_is_updated_by_the_server()
+    {
+        const int mainServerThatShowsGrades = 21;
+        SetMainServer(mainServerThatShowsGrades);
+        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, Player.GetUserNo());
+        string[] textsBefore = [.. Texts];
+        var standing = new MyPvPInfoClass { totalBattleWin = 12, totalBattleLose = 3 };
+        standing.grade[(int)Season] = eRankGrade.Challenger;
+        play.Server.Answer(eServerAPIType.GetMyPvPInfo, Json.Write(standing).ToZip());
+        string[] newTexts = [Player.GetTotalBattleRecord(), Util.GetRankName(eRankGrade.Challenger)];
+        Assert.Empty(newTexts.Intersect(textsBefore));
+        Assert.Empty(newTexts.Except(Texts));
     }
 
     /// <summary>Only the leader of the season can be shown respect. On the first main server, the skills of other players are secret.</summary>
@@ -109,9 +133,13 @@ public sealed class PeopleWindowTests : IDisposable
             Assert.True(IsShown(Captions.Unblock));
         }
 
-        Window.GetRequiredComponent<PlayerProfile>().ShowHeroPage(user.GetHeadHero());
+        Hero hero = user.GetHeadHero();
+        for (int look = 0; look < 2; look++)
+            Window.GetRequiredComponent<PlayerProfile>().ShowHeroPage(hero);
         Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), standing => standing.Object.IsActive);
-        Assert.Equal(showsSkills, Window.GetComponentsInChildren<ProfileSkillRow>().Any(skill => skill.Object.IsActive));
+        ProfileSkillRow[] skills = [.. Window.GetComponentsInChildren<ProfileSkillRow>().Where(skill => skill.Object.IsActive)];
+        Assert.Equal(showsSkills ? hero.GetSkillList().Count : 0, skills.Length);
+        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text("레벨"), "1"), GetTexts(skill.Object).Last()));
 
         static bool IsShown(string caption) => Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.HasCaption(caption));
     }
@@ -179,10 +207,11 @@ public sealed class PeopleWindowTests : IDisposable
         const int otherPlayerNo = 9;
         UserData opponent = CreateStranger();
         DataManager.Instance.otherUserData = opponent;
+        ShowProfile(opponent);
         ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, otherPlayerNo);
         int requestOfOtherPlayer = play.Server.Requests.Count - 1;
         ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, userNo, opponent.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
-        Assert.Equal(isRequested ? 2 : 1, play.Server.CountRequests(eServerAPIType.GetUserInfo));
+        Assert.Equal(isRequested ? 3 : 2, play.Server.CountRequests(eServerAPIType.GetUserInfo));
 
         // The answer to the first request comes too late.
         UserData otherPlayer = CreateStranger();

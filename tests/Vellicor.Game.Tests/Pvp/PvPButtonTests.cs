@@ -258,6 +258,10 @@ public sealed class PvPButtonTests : IDisposable
             return;
         play.Touch(leader);
         Assert.Equal(eWindowType.PlayerProfile, OpenWindow);
+
+        Data.userData.userSaveData.respectTime = Util.Now();
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        Assert.Equal(option == 0, leader.IsActive);
     }
 
     /// <summary>The game asks for the new rank in any case, because the server may have counted the victory although its answer got lost.</summary>

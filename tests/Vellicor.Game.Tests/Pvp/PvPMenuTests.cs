@@ -37,6 +37,13 @@ public class PvPMenuTests
         Data.commonData.pvpInfo.seasonFinishDate = RepeatForLeagues(Util.GetAddTime(-5));
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         Assert.Equal([Normal, Season], Leagues.Where(CanSearch).Select(league => league.PvPType));
+
+        // A league names the stage that it needs until the player has cleared it. Then it shows the price of a match.
+        OpenMatches(highestStage: 100_000);
+        Assert.All(Leagues, league => Assert.Equal(["1"], GetButtonTexts(league).Except([Locale.Text(Captions.SearchPvP)])));
+
+        static IEnumerable<string> GetButtonTexts(PvPRow league) =>
+            league.SearchButton.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
     }
 
     /// <summary>The game requests the player's ranks after each half minute for which the list was visible, and the season's leader each time it is opened.</summary>
@@ -216,6 +223,7 @@ public class PvPMenuTests
         Assert.DoesNotContain(Leagues, CanSearch);
         Answer(play, eServerAPIType.SearchPvP, "", error);
         Assert.Equal((isRefused, false), (ShellPlay.Windows.IsTopWindow(eWindowType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
+        Assert.Equal(!isRefused, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NeedToConnect));
         Assert.Contains(Leagues, CanSearch);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
     }

@@ -57,6 +57,14 @@ public class RankingTests
         AnswerWithPlayers(1);
         Assert.True(nextPageButton.IsEnabled);
 
+        // The player can also go back from a page that couldn't be loaded.
+        nextPageButton.Button.Click();
+        play.Server.Answer("", error: "gone");
+        Pager pager = window.GetComponentsInChildren<Pager>().Single();
+        Assert.Contains(pager.Object.GetComponentsInChildren<Label>(), label => label.Text == "2");
+        pager.Object.GetComponentsInChildren<KitButton>().First().Button.Click();
+        AnswerWithPlayers(1);
+
         nextPageButton.Button.Click();
         AnswerWithPlayers();
         AnswerWithPlayers(1);
@@ -83,6 +91,7 @@ public class RankingTests
         ShellPlay.Windows.Show(play, eWindowType.Ranking);
         DropDown[] choices = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>()];
         Assert.False(choices[1].Object.IsActive);
+        Assert.Equal(Locale.Text("스테이지 클리어"), choices[0].Object.GetComponentsInChildren<Label>().First().Text);
 
         choices[0].Changed!(indexOfSeasonRanking);
         choices[0].Changed!(indexOfSeasonRanking);
@@ -98,6 +107,26 @@ public class RankingTests
         Assert.Equal(seasons.Length, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
     }
 
+    /// <summary>The player can choose between the ranking by stages and seven kinds of matches. Both windows are opened for the second time.</summary>
+    [Fact]
+    public void A_window_that_is_opened_again_shows_everything_once()
+    {
+        const int kinds = 8;
+
+        using var play = new ShellPlay();
+        for (int look = 0; look < 2; look++)
+        {
+            ShellPlay.Windows.CloseAll();
+            ShellPlay.Windows.Show(play, eWindowType.RespectLog);
+            play.Server.Answer(eServerAPIType.GetRespectLog, Json.Write(new RespectLogClass { logList = [new() { userNo = 5, userNickName = "Mirael" }] }).ToZip());
+            Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>());
+            ShellPlay.Windows.CloseAll();
+            ShellPlay.Windows.Show(play, eWindowType.Ranking);
+        }
+        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>().First().Object.GetRequiredComponent<Button>().Click();
+        Assert.Equal(kinds, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
+    }
+
     /// <summary>On other main servers, players can have the same number as the player.</summary>
     [Fact]
     public void The_players_own_row_comes_first_and_only_once()
@@ -110,12 +139,13 @@ public class RankingTests
         RankingInfoClass own = new() { userNo = ownNo, mainServer = ownServer, ranking = 2, rating = 1500, rankGrade = eRankGrade.Challenger };
         RankingInfoClass[] others =
         [
-            new() { userNo = ownNo + 1, mainServer = ownServer, ranking = 1 }, own, new() { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 },
+            new() { userNo = ownNo + 1, mainServer = ownServer, ranking = 1, rating = 1600 }, own, new() { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 },
         ];
         play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = others }).ToZip());
         PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         Assert.Equal(["2", "1", "3"], rows.Select(row => row.Object.GetComponentsInChildren<Label>().First().Text));
         Assert.Contains(rows[0].Object.GetComponentsInChildren<Label>(), label => label.Text == "1,500");
+        Assert.Contains(rows[1].Object.GetComponentsInChildren<Label>(), label => label.Text == "1,600");
 
         // Other windows show the same rank.
         UserSaveData player = DataManager.Instance.userData.userSaveData;
@@ -139,13 +169,21 @@ public class RankingTests
         };
         ShellPlay.Windows.Show(null, eWindowType.PvPReward);
         play.Server.Answer(eServerAPIType.GetPvPRewardInfo, "", error: "gone");
-        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry)).Button.Click();
+        KitButton retryButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry));
+        retryButton.Button.Click();
+        Assert.False(retryButton.Object.IsActive);
         var rewards = new PvPRewardInfoClass { rankingList = [new PvPRewardRanking { rewardItem = [reward] }] };
         play.Server.Answer(eServerAPIType.GetPvPRewardInfo, Json.Write(rewards).ToZip());
         for (int look = 0; look < 2; look++)
         {
             IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
             Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
+
+            // The next look begins with the season again, and not with the league that was chosen last.
+            DropDown leagueChoice = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>().Single();
+            Assert.Equal(Util.GetPvPName(ePvPType.Season), leagueChoice.Object.GetComponentsInChildren<Label>().First().Text);
+            leagueChoice.ChosenIndex = 1;
+            leagueChoice.Changed!(1);
             ShellPlay.Windows.CloseAll();
             ShellPlay.Windows.Show(null, eWindowType.PvPReward);
         }
