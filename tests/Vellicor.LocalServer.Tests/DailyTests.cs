@@ -62,16 +62,18 @@ public class DailyTests
     }
 
     /// <summary>The game saves as soon as a match starts. If no save knows the match, the game has ended before it, and the player hasn't lost it.</summary>
+    /// <param name="hasAnswer">Whether the game has learned that there is a match. If not, its next save says so.</param>
     [Theory]
-    [InlineData(false, 0)]
-    [InlineData(true, 1)]
-    public async Task A_match_only_counts_if_a_save_knows_its_ticket(bool isSaved, int lostMatches)
+    [InlineData(false, true, 0)]
+    [InlineData(true, true, 1)]
+    [InlineData(true, false, 0)]
+    public async Task A_match_only_counts_if_a_save_knows_its_ticket(bool isSaved, bool hasAnswer, int lostMatches)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
-        await game.SearchMatch(ePvPType.Normal);
+        await game.Forms.SendWithKey("match", Api.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Normal }.ToJson());
         if (isSaved)
-            await game.Save(player);
+            await game.Forms.Save(player, goods: new() { doubts = hasAnswer ? [] : ["match"] });
         game.Clock.Now += TimeSpan.FromSeconds(10);
         Assert.Equal(1, (await game.GetPvPInfo()).totalBattleLose);
 

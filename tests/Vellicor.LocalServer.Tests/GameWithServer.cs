@@ -39,6 +39,9 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     /// <summary>The connection of the game to its server. It can be made to fail.</summary>
     public UnreliableServer Connection { get; private set; } = null!;
 
+    /// <summary>The citizens of the main server on which players begin.</summary>
+    public Citizens Citizens => new(server.Realm, MainServers.Recommended);
+
     public bool IsRestored => server.IsRestored;
 
     /// <summary>When something was last done in the world before this start.</summary>

@@ -55,6 +55,25 @@ public class GuildMemberTests
         Assert.Equal(thankingMembers, thanks.Select(line => line.userNo).Intersect(receivers).Count());
     }
 
+    /// <summary>The lead over the other members decides how much larger the player's share of a reward is.</summary>
+    [Theory]
+    [InlineData(0, 0f)]
+    [InlineData(4, 0.5f)]
+    [InlineData(9, 1f)]
+    public void Research_counts_by_how_many_members_have_done_less(int playerHours, float expectedLead)
+    {
+        const int player = 1;
+        int[] hours = [playerHours, 1, 3, 5, 7];
+        var guild = new Guild
+        {
+            members = [.. Enumerable.Range(player, hours.Length)],
+            hours = [.. hours.Select((hours, index) => new MemberResearchHours { userNo = player + index, hours = hours })],
+        };
+        var request = new ServerRequest(new Uri(LocalGameServer.Address), Form: [], IdempotencyKey: null);
+        var context = new RequestContext(realm: null!, MainServers.Recommended, request) { Account = Account.None with { UserNo = player } };
+        Assert.Equal(expectedLead, GuildRequests.GetResearchLead(context, guild));
+    }
+
     /// <summary>The player chooses a hero who stands for him in the guild. The next save contains the choice, and perhaps already another one.</summary>
     [Fact]
     public async Task The_guild_sees_the_hero_whom_the_player_has_chosen_last()

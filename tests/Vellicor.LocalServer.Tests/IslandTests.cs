@@ -285,8 +285,9 @@ public class IslandTests
         for (int floor = 1; floor <= 20; floor++)
         {
             var request = new RequestBasementDungeonEnemy { myRealMaxClearStage = 500, stage = floor };
-            SaveDataClass enemy = (await game.Get<SearchPvPResultClass>(Api.RequestBasementDungeonEnemy, request)).opponent!;
-            opponents.Add(new UserData(enemy).GetUserNo());
+            var enemy = new UserData((await game.Get<SearchPvPResultClass>(Api.RequestBasementDungeonEnemy, request)).opponent!);
+            Assert.InRange(enemy.userSaveData.realMaxStageLevel, 450, 550);
+            opponents.Add(enemy.GetUserNo());
         }
         Assert.Empty(opponents.Intersect(members));
     }

@@ -142,6 +142,23 @@ public class MatchTests
             [.. (await game.Get<RespectLogClass>(Api.GetRespectLog)).logList!.Select(respect => respect.date!.ToDateTime())];
     }
 
+    /// <summary>A citizen attacks the player every three hours. Strong ones win more often than weak ones.</summary>
+    [Fact]
+    public async Task Citizens_attack_the_player_at_regular_intervals()
+    {
+        const double hoursBetweenAttacks = 3.0;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        DateTime start = game.Clock.Now.DateTime;
+        game.Clock.Now += TimeSpan.FromHours(40 * hoursBetweenAttacks);
+        BattleLogInfoClass[] attacks = (await game.Get<BattleLogDataClass>(Api.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Defence })).battleLogList!;
+        IEnumerable<int> intervals = attacks.Select(attack => (int)((attack.date!.ToDateTime() - start).TotalHours / hoursBetweenAttacks));
+        Assert.InRange(attacks.Length, 29, 30);
+        Assert.Equal(Enumerable.Range(40 - attacks.Length, attacks.Length).Reverse(), intervals);
+
+        ILookup<eBattleResult, float> strengths = attacks.ToLookup(attack => attack.result, attack => game.Citizens.Find(attack.userNo)!.Value.StrengthFactor);
+        Assert.InRange(strengths[eBattleResult.Lose].Average(), strengths[eBattleResult.Win].Average() + 0.1f, 1.3f);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(100)]

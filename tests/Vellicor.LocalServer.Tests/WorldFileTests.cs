@@ -38,6 +38,7 @@ public class WorldFileTests
         string copy = $"{folder.Path}/copies/world-2026-03-04.db";
         using var worldFolder = new WorldFolder(folder.Path);
         using Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
+        File.WriteAllText($"{folder.Path}/copies/world.unfinished", "The power has failed during the last copy.");
         Assert.True(worldFolder.TryCopyOpenDatabase(database, day));
         byte[] copyBefore = File.ReadAllBytes(copy);
 

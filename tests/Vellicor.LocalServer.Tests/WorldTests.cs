@@ -35,6 +35,28 @@ public class WorldTests
         Assert.InRange(stages.Max() - stages.Min(), 100, 300);
     }
 
+    /// <summary>Twelve citizens on the map have cleared 60 to 100 percent of the player's stages, and eight up to 130 percent.</summary>
+    [Fact]
+    public async Task A_player_meets_citizens_of_about_the_same_record()
+    {
+        const int highestStage = 5000;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage);
+        int[] records = [.. (await game.GetStageMap()).armyUserList!.Select(citizen => citizen.realMaxStage)];
+        Assert.Equal((12, 8), (records.Count(record => record is >= 3000 and <= highestStage), records.Count(record => record is > highestStage and <= 6500)));
+    }
+
+    /// <summary>Most citizens sleep at night. Whoever is awake plays every fourth hour, and in the evening every second, but not on all days.</summary>
+    [Theory]
+    [InlineData(4, 0f, 0.05f)]
+    [InlineData(13, 0.12f, 0.25f)]
+    [InlineData(21, 0.3f, 0.5f)]
+    public async Task The_time_of_day_decides_how_many_citizens_are_online(int hour, float minRatio, float maxRatio)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        var time = new DateTime(2026, 3, 5, hour, 30, 0);
+        Assert.InRange((float)game.Citizens.All.Count(citizen => citizen.IsOnlineAt(time)) / Citizens.Count, minRatio, maxRatio);
+    }
+
     /// <summary>
     /// A citizen leaves gold on the map for each tenth of the highest stage that he clears. The player opens the game for the second time after some hours. On
     /// the next day he meets others.

@@ -97,6 +97,8 @@ public class PvPMenuTests
             requests++;
             Assert.Equal(requests, CountRequests());
             Answer(play, eServerAPIType.GetPvPInfo, answer ?? "", answer is null ? "gone" : null);
+            play.Step(10f);
+            Assert.Equal(requests, CountRequests());    // the server gets some time
         }
         play.Step(maxSecondsBetweenRequests);
         Assert.Equal(requests, CountRequests());
