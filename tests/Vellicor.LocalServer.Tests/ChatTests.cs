@@ -130,6 +130,23 @@ public class ChatTests
             game.Get<CheckConnectClass>(Api.CheckConnect, new RequestCheckConnectClass { userNo = 1, communityLang = "KR", lastChatNo = lastChatNo });
     }
 
+    /// <summary>Lines show the rank of their writer in the season. Early on a Monday, one victory is enough for the first rank.</summary>
+    [Fact]
+    public async Task A_line_shows_the_rank_of_its_writer()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now = new(2026, 3, 9, 0, 59, 0, TimeSpan.Zero);
+        Assert.Equal(0, await WriteAndGetRank());
+        await game.WinMatch(ePvPType.Season);
+        Assert.Equal(1, await WriteAndGetRank());
+
+        async Task<int> WriteAndGetRank()
+        {
+            await game.Send(Api.SendChatMessage, new SendChatMessageInfoClass { language = "KR", message = "12" });
+            return (await game.GetChat("KR")).Last(line => line.userNo == 1).ranking;
+        }
+    }
+
     [Fact]
     public async Task The_answer_to_a_greeting_changes_every_day()
     {

@@ -40,7 +40,11 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     public UnreliableServer Connection { get; private set; } = null!;
 
     /// <summary>The citizens of the main server on which players begin.</summary>
-    public Citizens Citizens => new(server.Realm, MainServers.Recommended);
+    public Citizens Citizens => CreateContext().Citizens;
+
+    /// <summary>What the server knows while it answers a request. No player has sent this one.</summary>
+    public RequestContext CreateContext() =>
+        new(server.Realm, MainServers.Recommended, new ServerRequest(new Uri(LocalGameServer.Address), Form: [], IdempotencyKey: null));
 
     public bool IsRestored => server.IsRestored;
 

@@ -35,7 +35,7 @@ public class GuildBattleTests
         await game.CreateGuild();
         game.Clock.Now += TimeSpan.FromHours(1);
         await WinBattle(game, eGuildBattleType.RepresentativeHero);
-        game.Clock.Now += TimeSpan.FromHours(20);
+        game.Clock.Now += TimeSpan.FromHours(27);
 
         UserGuildInfo guild = await game.GetGuild();
         GuildBattleLogInfoClass[] attacks = await game.GetGuildBattleLog(eBattleLogType.Attack);
@@ -43,6 +43,7 @@ public class GuildBattleTests
         int wins = attacks.Count(IsWon), defeats = attacks.Length - wins;
         GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
         Assert.True(wins > 1 && defeats > 0 && defences.Any(IsWon));
+        Assert.NotEqual(defences.Count(IsWon), defences.Length - defences.Count(IsWon));    // otherwise, it wouldn't matter which of them count
         Assert.Equal((wins, defeats), (results.totalWin, results.totalLose));
         Assert.Equal(1000 + 5 * (wins + defences.Count(IsWon)) - 3 * defeats, results.rankRating[(int)eGuildBattleType.RepresentativeHero]);
 

@@ -3,25 +3,28 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>The members of a guild, as the player gets to know them.</summary>
 public class GuildMemberTests
 {
-    /// <summary>The player looks at a new guild every twenty minutes. Whoever is new since the last look can only have done something after it.</summary>
+    /// <summary>The player looks at a new guild every twenty minutes. Citizens join it while the player looks, or at the beginning of an hour.</summary>
     [Fact]
     public async Task Citizens_do_nothing_for_a_guild_before_they_join_it()
     {
         const int hours = 10;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);    // many citizens come online for the first time on this day
         await game.CreateGuild();
-        Dictionary<int, DateTime> joinedAfter = [];
+        Dictionary<int, DateTime> earliestJoiningTimes = [];
         DateTime lastLook = game.Clock.Now.DateTime;
         for (int look = 0; look < hours * 3; look++)
         {
             game.Clock.Now += TimeSpan.FromMinutes(20);
+            DateTime now = game.Clock.Now.DateTime;
+            bool hasHourBegun = now.Hour != lastLook.Hour;
             foreach (int member in await game.GetGuildMemberNumbers())
-                joinedAfter.TryAdd(member, lastLook);
-            lastLook = game.Clock.Now.DateTime;
+                earliestJoiningTimes.TryAdd(member, hasHourBegun ? lastLook : now);
+            lastLook = now;
         }
         GuildExperienceLogClass[] log = (await game.Get<GuildExperienceLogDataClass>(Api.RequestGuildExperienceLog, "{}")).logList!;
         Assert.InRange(log.Length, 10, 50);
-        Assert.All(log, entry => Assert.InRange(entry.logTime!.ToDateTime(), joinedAfter[entry.userNo], lastLook));
+        Assert.All(log, entry => Assert.InRange(entry.logTime!.ToDateTime(), earliestJoiningTimes[entry.userNo], lastLook));
     }
 
     /// <summary>The first citizen joins within two minutes. Those come first who are online and speak the player's language.</summary>
@@ -33,8 +36,9 @@ public class GuildMemberTests
         for (int members = 2; members <= 4; members++)
         {
             game.Clock.Now += TimeSpan.FromMinutes(members == 2 ? 2 : 14);
-            GuildUserInfo newMember = (await game.GetGuildMembers())[^1];
-            Assert.Equal((game.Clock.Now.DateTime, "kr"), (newMember.lastSaveTime!.ToDateTime(), newMember.location));
+            GuildUserInfo[] list = await game.GetGuildMembers();
+            GuildUserInfo founder = list[0], newMember = list[^1];
+            Assert.All([founder, newMember], member => Assert.Equal((game.Clock.Now.DateTime, "kr"), (member.lastSaveTime!.ToDateTime(), member.location)));
         }
     }
 

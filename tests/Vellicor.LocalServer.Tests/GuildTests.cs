@@ -291,6 +291,19 @@ public class GuildTests
             && entry.logTime!.ToDateTime().Date == game.Clock.Now.Date);
     }
 
+    [Fact]
+    public async Task A_member_can_only_do_one_research_at_a_time()
+    {
+        var research = new RequestGuildResearchLevelUpClass { researchType = eResearchType.User, needResearchHour = 5 };
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        Assert.Equal(eResultLevelUpResult.Ok, await Start());
+        Assert.Equal(eResultLevelUpResult.Error, await Start());
+        await game.Send(Api.RequestGuildResearchAbort, new RequestGuildResearchAbortClass());
+        Assert.Equal(eResultLevelUpResult.Ok, await Start());
+
+        async Task<eResultLevelUpResult> Start() => (await game.Get<GuildResearchLevelUpResultClass>(Api.RequestGuildResearchLevelUp, research)).result;
+    }
+
     /// <summary>Each research can only start when the one before has at least level 3.</summary>
     [Fact]
     public async Task Members_do_research_in_the_right_order()

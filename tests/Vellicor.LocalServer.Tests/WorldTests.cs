@@ -45,6 +45,64 @@ public class WorldTests
         Assert.Equal((12, 8), (records.Count(record => record is >= 3000 and <= highestStage), records.Count(record => record is > highestStage and <= 6500)));
     }
 
+    /// <summary>What profiles and lists tell about the citizens, ten days after the world was created.</summary>
+    [Fact]
+    public async Task Citizens_differ_within_limits()
+    {
+        const int days = 10;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        DateTime start = game.Clock.Now.DateTime;
+        game.Clock.Now += TimeSpan.FromDays(days);
+        Citizen[] citizens = [.. game.Citizens.All];
+        Assert.InRange((float)citizens.Count(citizen => citizen.Region == "kr") / citizens.Length, 0.6f, 0.75f);
+        Assert.Equal(citizens.Length, citizens.DistinctBy(citizen => citizen.Nickname).Count());
+        Assert.Equal((1, 52), (citizens.Min(citizen => citizen.Portrait), citizens.Max(citizen => citizen.Portrait)));
+        Assert.Equal(0, citizens.Min(citizen => citizen.RespectCount));
+        Assert.InRange(citizens.Max(citizen => citizen.RespectCount), 40, 60);
+        foreach (Citizen citizen in citizens.Where(citizen => citizen.Index % 100 == 99))
+        {
+            // Records grow by 0.2 to 1 percent a day.
+            float firstRecord = citizen.GetHighestStageAt(start);
+            Assert.InRange(citizen.HighestStage, firstRecord * 1.02f - 1f, firstRecord * 1.1f + 1f);
+
+            // Strong citizens have played for up to 250 days before. All fight 2 to 11 matches a day.
+            var (won, lost) = citizen.MatchCounts;
+            float playedDays = days + 250f * MathF.Pow(citizen.Index / 3000f, 2f);
+            Assert.InRange(won + lost, 2f * playedDays - 2f, 11f * playedDays);
+            Assert.InRange((float)won / (won + lost), 0.4f, 0.67f);
+
+            // After a rebirth, everybody climbs again from 40 percent of the record to the whole, within twelve hours.
+            int[] stages = [.. Enumerable.Range(0, 12 * 12).Select(interval => citizen.GetStageAt(game.Clock.Now.DateTime.AddMinutes(5 * interval)))];
+            Assert.InRange((float)stages.Min() / citizen.HighestStage, 0.35f, 0.45f);
+            Assert.InRange((float)stages.Max() / citizen.HighestStage, 0.9f, 1.01f);
+        }
+    }
+
+    /// <summary>The guilds of citizens ten days after the world was created, from the weakest to the strongest.</summary>
+    [Fact]
+    public async Task Guilds_differ_within_limits()
+    {
+        const int days = 10, experiencePerDay = 120, experienceOfStrongest = 130_000, lastResearches = 2;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        game.Clock.Now += TimeSpan.FromDays(days);
+        List<Guild> guilds = game.CreateContext().Guilds;
+        Assert.Equal(150, guilds.DistinctBy(guild => guild.name).Count());
+        Assert.Equal(Enumerable.Range(20_001, 150), guilds.Select(guild => guild.no));
+        Assert.Equal((1, 49), (guilds.Min(guild => guild.mark), guilds.Max(guild => guild.mark)));
+        Assert.Equal((8, 20), (guilds.Min(guild => guild.members.Count), guilds.Max(guild => guild.members.Count)));
+        Assert.Equal(guilds.OrderBy(guild => guild.experience), guilds);
+        Assert.InRange(guilds[0].experience, days * experiencePerDay, days * experiencePerDay + 100);
+        Assert.Equal(experienceOfStrongest + days * experiencePerDay, guilds[^1].experience);
+
+        // Each research is behind the one before, and the last two only have two levels.
+        int[] masterResearch = guilds[^1].masterResearch, memberResearch = guilds[^1].userResearch;
+        Assert.Equal(masterResearch.OrderDescending(), masterResearch);
+        Assert.Equal(memberResearch.OrderDescending(), memberResearch);
+        Assert.InRange(masterResearch[^(lastResearches + 1)], 3, 50);
+        Assert.All(masterResearch[^lastResearches..], level => Assert.Equal(2, level));
+        Assert.InRange(memberResearch[^1], 1, memberResearch[0] / 2);
+    }
+
     /// <summary>Most citizens sleep at night. Whoever is awake plays every fourth hour, and in the evening every second, but not on all days.</summary>
     [Theory]
     [InlineData(4, 0f, 0.05f)]
@@ -63,7 +121,7 @@ public class WorldTests
     /// </summary>
     /// <param name="expectedGifts">The number of gifts that the player finds. The 20 citizens on the map leave one each.</param>
     [Theory]
-    [InlineData(0.1, 0)]
+    [InlineData(0.6, 0)]
     [InlineData(3, 20)]
     [InlineData(25, 20)]
     [InlineData(100_000, 20)]
