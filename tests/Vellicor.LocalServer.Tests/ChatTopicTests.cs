@@ -39,6 +39,15 @@ public class ChatTopicTests
         Assert.Equal(occasions, ChatTopic.GetCommunityTopics(contextForEvents, time.ToDateTime(), random).Select(topic => topic.Occasion));
     }
 
+    [Fact]
+    public async Task The_community_talks_about_what_somebody_has_just_done()
+    {
+        const float randomForEvents = 0.1f;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        ChatTopic firstTopic = ChatTopic.GetCommunityTopics(game.CreateContext(), new(2026, 3, 5, 20, 30, 0), randomForEvents).First();
+        Assert.Equal(game.Citizens.Find(firstTopic.UserNo)!.Value.Nickname, firstTopic.Name);
+    }
+
     /// <summary>Members talk about the battles of the last hour while their fighters are still online. At night, nobody begins to talk.</summary>
     [Theory]
     [InlineData(20, 0.4f, new[] { "guild won", "guild lost", "any+guild" })]
@@ -54,9 +63,9 @@ public class ChatTopicTests
         {
             battles =
             [
-                CreateBattle(online, minutesAgo: -5, eBattleResult.Win), CreateBattle(online, minutesAgo: 20, eBattleResult.Win),
+                CreateBattle(online, minutesAgo: -5, eBattleResult.Lose), CreateBattle(online, minutesAgo: 20, eBattleResult.Win),
                 CreateBattle(offline, minutesAgo: 30, eBattleResult.Win), CreateBattle(online, minutesAgo: 50, eBattleResult.Lose),
-                CreateBattle(online, minutesAgo: 70, eBattleResult.Lose),
+                CreateBattle(online, minutesAgo: 70, eBattleResult.Win),
             ],
         };
         Assert.Equal(occasions, ChatTopic.GetGuildTopics(game.CreateContext(), guild, time, random).Select(topic => topic.Occasion));

@@ -37,6 +37,53 @@ public class CitizenEventTests
         Assert.Equal([eEventResult.ReinforceSuccess, eEventResult.ReinforceFail], results.Order());
     }
 
+    /// <summary>Every 40 seconds, the feed tells of another event. The further citizens have come, the more difficult are the dungeons that they win.</summary>
+    [Fact]
+    public async Task Citizens_only_do_what_they_can()
+    {
+        const int secondsPerEvent = 40, eventsInFeed = 7, looks = 300;
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        game.Clock.Now = new(2026, 3, 5, 12, 0, 0, TimeSpan.Zero);
+        List<EventInfoClass> events = [];
+        for (int look = 0; look < looks; look++)
+        {
+            game.Clock.Now += TimeSpan.FromSeconds(secondsPerEvent * eventsInFeed);
+            events.AddRange(CitizenEvents.GetRecentEvents(game.CreateContext()));
+        }
+        Assert.Equal(Enumerable.Range(events[0].eventNo, looks * eventsInFeed), events.Select(info => info.eventNo));
+
+        ILookup<eEventType, (int Record, EventInfoClass Info)> eventsByRecord = events
+            .Select(info => (Record: game.Citizens.Find(info.userNo)!.Value.HighestStage, Info: info)).OrderBy(entry => entry.Record).ToLookup(entry => entry.Info.eventType);
+        Assert.All(eventsByRecord[eEventType.StageClear], entry =>
+        {
+            int growthSince = 1 + entry.Record / 100;
+            Assert.Equal(0, entry.Info.eventValue % 20);
+            Assert.InRange(entry.Info.eventValue, entry.Record - 20 - growthSince, entry.Record);
+        });
+        Assert.InRange(eventsByRecord[eEventType.Rebirth].First().Record, 20, 30);
+        CheckLevelsRise(eEventType.Dungeon, lowest: 1, highest: 59);
+        Assert.Equal([0, 1, 2], eventsByRecord[eEventType.Dungeon].Select(entry => (int)entry.Info.itemID).Distinct().Order());
+
+        // The dungeons of the map are for players who have cleared 200 stages. They win them with three companions.
+        CheckLevelsRise(eEventType.WorldMapDungeon, lowest: 1, highest: 5);
+        Assert.InRange(eventsByRecord[eEventType.WorldMapDungeon].First().Record, 200, 220);
+        Assert.All(eventsByRecord[eEventType.WorldMapDungeon], entry =>
+            Assert.Equal(3, entry.Info.addData!.Split(',').Except([entry.Info.userNickName]).Distinct().Count()));
+
+        EventInfoClass[] reinforcements = [.. eventsByRecord[eEventType.Reinforce].Select(entry => entry.Info)];
+        Assert.Equal(reinforcements.OrderBy(info => info.itemQuality), reinforcements);
+        Assert.InRange(reinforcements.Max(info => info.eventValue), 18, 22);
+        Assert.Equal(0, reinforcements.Min(info => info.eventValue));
+        Assert.InRange((float)reinforcements.Count(info => info.eventResult == eEventResult.ReinforceSuccess) / reinforcements.Length, 0.53f, 0.67f);
+
+        void CheckLevelsRise(eEventType type, int lowest, int highest)
+        {
+            int[] levels = [.. eventsByRecord[type].Select(entry => entry.Info.eventValue)];
+            Assert.Equal(levels.Order(), levels);
+            Assert.Equal((lowest, highest), (levels[0], levels[^1]));
+        }
+    }
+
     /// <summary>In the evening, more than a thousand citizens are online, and the feed has 540 events. So hardly anybody is named again and again.</summary>
     [Fact]
     public async Task The_feed_names_many_different_citizens()

@@ -53,7 +53,9 @@ public class WorldTests
         await using GameWithServer game = await GameWithServer.StartAsync();
         DateTime start = game.Clock.Now.DateTime;
         game.Clock.Now += TimeSpan.FromDays(days);
+        DateTime now = game.Clock.Now.DateTime;
         Citizen[] citizens = [.. game.Citizens.All];
+        Assert.Equal(Enumerable.Range(20_001_000, 3000), citizens.Select(citizen => citizen.UserNo));
         Assert.InRange((float)citizens.Count(citizen => citizen.Region == "kr") / citizens.Length, 0.6f, 0.75f);
         Assert.Equal(citizens.Length, citizens.DistinctBy(citizen => citizen.Nickname).Count());
         Assert.Equal((1, 52), (citizens.Min(citizen => citizen.Portrait), citizens.Max(citizen => citizen.Portrait)));
@@ -72,9 +74,16 @@ public class WorldTests
             Assert.InRange((float)won / (won + lost), 0.4f, 0.67f);
 
             // After a rebirth, everybody climbs again from 40 percent of the record to the whole, within twelve hours.
-            int[] stages = [.. Enumerable.Range(0, 12 * 12).Select(interval => citizen.GetStageAt(game.Clock.Now.DateTime.AddMinutes(5 * interval)))];
+            int[] stages = [.. Enumerable.Range(0, 12 * 12).Select(interval => citizen.GetStageAt(now.AddMinutes(5 * interval)))];
             Assert.InRange((float)stages.Min() / citizen.HighestStage, 0.35f, 0.45f);
             Assert.InRange((float)stages.Max() / citizen.HighestStage, 0.9f, 1.01f);
+            Assert.InRange(stages.Zip(stages.Skip(1)).Count(pair => pair.Second < pair.First), 1, 3);
+
+            // Whoever is online was seen just now.
+            bool isOnline = citizen.IsOnlineAt(now);
+            Assert.Equal((isOnline, isOnline), (citizen.LastSeen == now, citizen.GetNextVisit(now) == now));
+            Assert.InRange(now, citizen.LastSeen, citizen.GetNextVisit(now));
+            Assert.All(citizen.GetVisitStarts(now), start => Assert.True(citizen.IsOnlineAt(start)));
         }
     }
 
