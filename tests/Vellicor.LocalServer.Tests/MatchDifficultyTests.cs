@@ -11,6 +11,14 @@ public class MatchDifficultyTests
     /// <summary>How much the player's team becomes better and worse over time, because of its gear and skills.</summary>
     const float TeamChange = 0.2f;
 
+    [Theory]
+    [InlineData(890f, false)]
+    [InlineData(910f, true)]
+    [InlineData(1090f, true)]
+    [InlineData(1110f, false)]
+    public void An_opponent_may_be_a_tenth_stronger_or_weaker_than_wanted(float power, bool isSuitable) =>
+        Assert.Equal(isSuitable, MatchDifficulty.IsSuitable(power, wantedPower: 1000f));
+
     /// <summary>Some teams fight better than their power tells, and others worse. Both win about two of three matches.</summary>
     /// <param name="realStrength">How strong the player's team really is, compared with its power.</param>
     [Theory]
