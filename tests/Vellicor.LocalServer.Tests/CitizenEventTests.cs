@@ -51,6 +51,8 @@ public class CitizenEventTests
             events.AddRange(CitizenEvents.GetRecentEvents(game.CreateContext()));
         }
         Assert.Equal(Enumerable.Range(events[0].eventNo, looks * eventsInFeed), events.Select(info => info.eventNo));
+        Assert.InRange(game.Clock.Now.DateTime - GetTime(events[^1]), TimeSpan.Zero, TimeSpan.FromSeconds(2 * secondsPerEvent));
+        Assert.All(events, info => Assert.True(game.Citizens.Find(info.userNo)!.Value.IsOnlineAt(GetTime(info))));
 
         ILookup<eEventType, (int Record, EventInfoClass Info)> eventsByRecord = events
             .Select(info => (Record: game.Citizens.Find(info.userNo)!.Value.HighestStage, Info: info)).OrderBy(entry => entry.Record).ToLookup(entry => entry.Info.eventType);
@@ -72,9 +74,12 @@ public class CitizenEventTests
 
         EventInfoClass[] reinforcements = [.. eventsByRecord[eEventType.Reinforce].Select(entry => entry.Info)];
         Assert.Equal(reinforcements.OrderBy(info => info.itemQuality), reinforcements);
-        Assert.InRange(reinforcements.Max(info => info.eventValue), 18, 22);
+        Assert.InRange(reinforcements.Max(info => info.eventValue), 18, 20);
         Assert.Equal(0, reinforcements.Min(info => info.eventValue));
         Assert.InRange((float)reinforcements.Count(info => info.eventResult == eEventResult.ReinforceSuccess) / reinforcements.Length, 0.53f, 0.67f);
+
+        // Events are numbered from the first day of 2025 on.
+        static DateTime GetTime(EventInfoClass info) => new DateTime(2025, 1, 1).AddSeconds(secondsPerEvent * info.eventNo);
 
         void CheckLevelsRise(eEventType type, int lowest, int highest)
         {

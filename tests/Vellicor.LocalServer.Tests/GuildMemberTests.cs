@@ -7,12 +7,12 @@ public class GuildMemberTests
     [Fact]
     public async Task Citizens_do_nothing_for_a_guild_before_they_join_it()
     {
-        const int hours = 10;
+        const int hours = 16;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);    // many citizens come online for the first time on this day
         await game.CreateGuild();
-        Dictionary<int, DateTime> earliestJoiningTimes = [];
         DateTime lastLook = game.Clock.Now.DateTime;
+        var earliestJoiningTimes = new Dictionary<int, DateTime> { [1] = lastLook };
         for (int look = 0; look < hours * 3; look++)
         {
             game.Clock.Now += TimeSpan.FromMinutes(20);
@@ -39,6 +39,30 @@ public class GuildMemberTests
             GuildUserInfo[] list = await game.GetGuildMembers();
             GuildUserInfo founder = list[0], newMember = list[^1];
             Assert.All([founder, newMember], member => Assert.Equal((game.Clock.Now.DateTime, "kr"), (member.lastSaveTime!.ToDateTime(), member.location)));
+        }
+    }
+
+    /// <summary>Whoever joins a guild says hello, each in other words. If it is the player, the others do.</summary>
+    [Fact]
+    public async Task New_members_are_welcomed()
+    {
+        Phrasebook book = Phrasebook.GetForCountry("KR");
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        int[] newMembers = (await game.GetGuildMemberNumbers())[1..];
+        ChatInfo[] greetings = await GetLines("guild newcomer");
+        Assert.Equal(newMembers.Order(), greetings.Select(line => line.userNo).Order());
+        Assert.Distinct(greetings.Select(line => line.message));
+
+        await game.LeaveGuild();
+        game.Clock.Now += TimeSpan.FromHours(10);
+        await game.JoinOpenGuild();
+        Assert.Single(await GetLines("your guild"));
+
+        async Task<ChatInfo[]> GetLines(string occasion)
+        {
+            game.Clock.Now += TimeSpan.FromMinutes(5);
+            string[] firstLines = [.. book[occasion].Select(dialogue => dialogue[0].Text.Replace("{name}", "Hero1"))];
+            return [.. (await game.GetGuildChat((await game.GetGuild()).guildNo)).Where(line => firstLines.Contains(line.message))];
         }
     }
 

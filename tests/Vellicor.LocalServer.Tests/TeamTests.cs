@@ -3,6 +3,33 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>The teams of citizens, as the game shows them in profiles and battles.</summary>
 public class TeamTests
 {
+    /// <summary>Somebody whom the player also meets elsewhere must not become stronger or weaker for a match.</summary>
+    [Fact]
+    public async Task Only_citizens_whom_the_player_does_not_know_can_get_another_power()
+    {
+        const long powerForMatch = 5;
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        await game.GetGuild();
+        int companion = (await game.GetStageMap()).armyUserList![0].userNo;
+        RequestContext context = game.CreateContext().ForPlayer(1);
+        int[] strangers = [.. context.GetOpponentsNear(5000).Select(citizen => citizen.UserNo).Except(context.MapCompanions).Take(2)];
+        context.Rivals.SetPowerUntil(context, game.Clock.Now.DateTime.AddDays(1), (strangers[0], powerForMatch));
+        Assert.Equal(powerForMatch, FindProfile(strangers[0]).Power);
+
+        int member = context.GuildMembers.Find(userNo => userNo != 1);
+        int[] knownCitizens = [companion, member, strangers[0]];
+        Assert.All(knownCitizens, userNo => Assert.True(FindProfile(userNo).HasFixedPower));
+        Assert.False(FindProfile(strangers[1]).HasFixedPower);
+
+        // Everybody is as strong as usual at the own record, times a personal factor.
+        CitizenProfile stranger = FindProfile(strangers[1]);
+        Assert.InRange(stranger.Power / (context.PlayerStrength.EstimatePower(stranger.Citizen.HighestStage) * stranger.Citizen.StrengthFactor), 0.96f, 1f);
+        CitizenProfile friend = FindProfile(member);
+        Assert.InRange(friend.Power / (context.PlayerStrength.BestPower * friend.Citizen.StrengthFactor), 0.85f * 0.96f, 1.15f);
+
+        CitizenProfile FindProfile(int userNo) => new(context, context.Citizens.Find(userNo)!.Value);
+    }
+
     /// <param name="index">The place of a citizen among all, from the weakest to the strongest.</param>
     /// <param name="priceGrade">How expensive the best heroes are, from 1 to 5.</param>
     /// <param name="hasRunes">Whether the gear is good enough for runes. There are none of the lowest quality.</param>
