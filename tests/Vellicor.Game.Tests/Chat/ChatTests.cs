@@ -13,6 +13,12 @@ public sealed class ChatTests : IDisposable
     static IEnumerable<ChatRow> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(row => !row.Object.IsDestroyed);
     static IEnumerable<int> ShownNumbers => ShownItems.Select(row => row.Chat.chatNo);
 
+    static IEnumerable<string> VisibleTexts =>
+        MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+
+    /// <summary>The number of the newest message in the community's chat that the player has seen.</summary>
+    int LastReadNo => play.World.Settings.GetInt("20LastQuickMessageNo");
+
     /// <summary>The index of the last request.</summary>
     int LastRequest => play.Server.Requests.Count - 1;
 
@@ -51,8 +57,13 @@ public sealed class ChatTests : IDisposable
         Assert.Equal([1], ShownNumbers);
         BlockListManager.Instance.Block(GetSenderNo(1), "", portrait: 1);
         Assert.Empty(ShownNumbers);
+
+        // What they write later doesn't appear either.
+        BlockListManager.Instance.Block(GetSenderNo(3), "", portrait: 1);
+        AnswerMessages(LastRequest, 3);
+        Assert.Empty(ShownNumbers);
         play.Step(10.1f);
-        Assert.Contains("\"lastChatNo\":2", GetData(LastRequest), StringComparison.Ordinal);
+        Assert.Contains("\"lastChatNo\":3", GetData(LastRequest), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -69,6 +80,7 @@ public sealed class ChatTests : IDisposable
         TextField.Text = "two <b>shields</b>\nand patience";
         TextField.Press(EditKey.Enter);
         Assert.Contains("\"message\":\"two shields<br>and patience\"", GetData(LastRequest), StringComparison.Ordinal);
+        Assert.True(TextField.IsFocused);
 
         // Until there is an answer, nothing else is sent.
         int requestCount = play.Server.Requests.Count;
@@ -78,6 +90,12 @@ public sealed class ChatTests : IDisposable
         play.Server.Answer("", error: "500");
         Assert.True(play.WaitForToast("메시지를 보내지 못했습니다."));
         Assert.StartsWith("two", TextField.Text, StringComparison.Ordinal);
+
+        // The toast would cover the text, so it disappears when the player goes on typing.
+        play.Step(1.3f);
+        TextField.Type(".");
+        play.Step(0.1f);
+        Assert.False(Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
 
         // What is typed before the answer stays in the field.
         TextField.Press(EditKey.Enter);
@@ -114,7 +132,7 @@ public sealed class ChatTests : IDisposable
         play.Touch(listCentre);    // a touch of the empty list doesn't count as scrolling
         ReceiveMessages([.. Enumerable.Range(1, 100)]);
         play.Step(1f);
-        Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
+        CheckThatNewestMessageIsShown();
 
         play.World.Pointer.Move(listCentre);
         play.World.Pointer.TurnWheel(10f);
@@ -131,7 +149,33 @@ public sealed class ChatTests : IDisposable
         play.Step(3f);
         ReceiveMessages(103);
         play.Step(1f);
-        Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
+        CheckThatNewestMessageIsShown();
+
+        // Another channel and a message of the player's own begin at the end of the list.
+        ScrollUp();
+        Chat.ChangeLanguage("EN");
+        ReceiveMessages([.. Enumerable.Range(1, 100)]);
+        play.Step(1f);
+        CheckThatNewestMessageIsShown();
+        ScrollUp();
+        TextField.Text = "Hello!";
+        TextField.Press(EditKey.Enter);
+        ReceiveMessages(101);
+        play.Step(1f);
+        CheckThatNewestMessageIsShown();
+
+        void ScrollUp()
+        {
+            play.World.Pointer.TurnWheel(10f);
+            play.Step(0.5f);
+            Assert.NotEqual(Scroll.MaxOffset, Scroll.Offset);
+        }
+
+        static void CheckThatNewestMessageIsShown()
+        {
+            Assert.NotEqual(0f, Scroll.Offset);
+            Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
+        }
     }
 
     /// <param name="userNo">The sender. The player has the number 77, and plays on the main server 20.</param>
@@ -171,9 +215,15 @@ public sealed class ChatTests : IDisposable
         Chat.ShowOrHide(show: true, -1);
 
         LanguageButton[] buttons = GetLanguageButtons();
-        IEnumerable<string> offeredLanguages = buttons.Select(button => button.GetLanguage().Length > 0 ? button.GetLanguage() : "+");
-        Assert.Equal(bar, string.Join(' ', offeredLanguages));
+        Assert.Equal(bar, string.Join(' ', buttons.Select(GetLanguageOrPlus)));
+        Assert.Distinct(buttons.Select(button => button.Object.LocalPosition));
         Assert.Equal(active, buttons.Single(button => button.IsActive()).GetLanguage());
+
+        static string GetLanguageOrPlus(LanguageButton button)
+        {
+            bool hasPlus = button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "plus" && sprite.Object.IsActive);
+            return button.GetLanguage() + (hasPlus ? "+" : "");
+        }
     }
 
     [Fact]
@@ -188,11 +238,12 @@ public sealed class ChatTests : IDisposable
         SelectLanguage window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SelectLanguage>();
         FlagButton[] flags = [.. window.Object.GetComponentsInChildren<FlagButton>()];
         Assert.DoesNotContain(flags, flag => flag.GetChannel() == "KR");
+        Assert.Distinct(flags.Select(flag => flag.Object.LocalPosition));
         int channelCount = flags.Length;
         flags.Single(flag => flag.GetChannel() == "FR").Object.GetRequiredComponent<Button>().Click();
         Assert.Equal(["FR"], flags.Where(flag => flag.Object.GetRequiredComponent<KitButton>().IsChosen).Select(flag => flag.GetChannel()));
         window.OnClick_Apply();
-        Assert.Equal("FR", Chat.GetChosenLanguage());
+        Assert.Equal(("FR", "FR"), (Chat.GetChosenLanguage(), ChatManager.GetSavedLanguage()));
         Assert.Contains("\"communityLang\":\"FR\"", GetData(LastRequest), StringComparison.Ordinal);
 
         // The chosen channel can be replaced by another touch.
@@ -206,7 +257,8 @@ public sealed class ChatTests : IDisposable
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         guild.UpdateGuildInfo(new UserGuildInfo());
-        Chat.ShowOrHide(show: true, -1);
+        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
+        Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
         TabControl tabs = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<TabControl>().First();
         Button guildTab = tabs.GetTabObject((int)eChatType.Guild).GetRequiredComponent<Button>();
         guildTab.Click();
@@ -218,6 +270,86 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
         Chat.OnClick_GuildInfo();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
+    }
+
+    [Fact]
+    public void The_tab_for_the_guild_follows_the_player_into_another_guild_and_disappears_without_one()
+    {
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });
+        Chat.Init();
+        Chat.ShowOrHide(show: true, (int)eChatType.Normal);
+        Assert.DoesNotContain("LanternOak", VisibleTexts);
+        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
+
+        // The next time, the chat opens with the same tab.
+        Chat.ShowOrHide(show: false, -1);
+        Chat.ShowOrHide(show: true, -1);
+        Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
+        AnswerMessages(LastRequest, 3);
+        Assert.Equal([3], ShownNumbers);
+        Assert.Contains("LanternOak", VisibleTexts);
+        Assert.DoesNotContain(GetLanguageButtons(), button => button.Object.IsActive);
+
+        TextField.Text = "Hello!";
+        TextField.Press(EditKey.Enter);
+        Assert.Contains("\"guildNo\":7", GetData(LastRequest), StringComparison.Ordinal);
+
+        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8, guildName = "MorningStar" });
+        play.Step(10.1f);
+        Assert.Empty(ShownNumbers);
+        Assert.Contains("MorningStar", VisibleTexts);
+        guild.Leave();
+        play.Step(10.1f);
+        Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
+        Assert.DoesNotContain("MorningStar", VisibleTexts);
+    }
+
+    [Fact]
+    public void Only_messages_that_the_player_hasnt_read_or_written_are_marked()
+    {
+        Chat.ShowOrHide(show: true, (int)eChatType.Normal);
+        AnswerMessages(LastRequest, 5);
+        Assert.Equal(5, LastReadNo);
+        UIManager.Instance.CountNewMessage(eChatType.Normal);
+        Assert.Equal(0, CountMarks(MainMenu.Instance.ParentOfCoveringScreens));
+        UIManager.Instance.CountNewMessage(eChatType.Guild);
+        Assert.Equal(1, CountMarks(MainMenu.Instance.ParentOfCoveringScreens));
+
+        // The player's own message is requested at once, together with those of others.
+        TextField.Text = "Hello!";
+        TextField.Press(EditKey.Enter);
+        play.Server.Answer("""{"no":12}""".ToZip());
+        Assert.Equal(12, LastReadNo);
+        Assert.True(play.Server.Requests[^1].IsFor(eServerAPIType.RequestChatList));
+
+        // The button of the chat is marked at the next message, which may be an answer.
+        Chat.OnClick_Close();
+        SceneObject chatButton = Captions.FindIconButton(UIManager.Instance.Object, "chat").Object;
+        Assert.Equal(0, CountMarks(chatButton));
+        UIManager.Instance.CountNewMessage(eChatType.Normal);
+        Assert.Equal(1, CountMarks(chatButton));
+
+        int CountMarks(SceneObject parent)
+        {
+            play.Step(0.5f);
+            return parent.GetComponentsInChildren<Badge>().Count(mark => mark.Object.IsActive);
+        }
+    }
+
+    [Fact]
+    public void The_page_of_an_item_and_the_ticker_disappear_when_the_chat_opens()
+    {
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 50);    // Beginners see tips in place of the ticker.
+        SceneObject ticker = TipMessageManager.Instance.Object.FindChild("bar")!;
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        ItemDetails.Instance.Show(InventoryManager.Instance.GetItems()[0]);
+        TipMessageManager.Instance.ShowChatMessage(eChatType.Normal, "Mirael", "Hello!");
+        play.Step(1.2f);
+        Assert.Equal((true, true), (ItemDetails.Instance.IsShown(), ticker.IsActive));
+        Chat.ShowOrHide(show: true, -1);
+        play.Step(1.2f);
+        Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), ticker.IsActive));
     }
 
     [Fact]
@@ -249,7 +381,7 @@ public sealed class ChatTests : IDisposable
         Chat.ShowOrHide(show: true, -1);
         Chat.ChangeLanguage("KR");
         int requestCount = play.Server.Requests.Count;
-        foreach (string language in (string[])["KR", "EN", "EN", "KR"])
+        foreach (string language in (string[])["KR", "EN", "EN", "JP"])
             Chat.ShowChannelIfChanged(language);
         Assert.Equal(requestCount + 2, play.Server.Requests.Count);
     }

@@ -12,6 +12,7 @@ public class FeedTests
         int playerNo = DataManager.GetUserNo();
         AnswerEvents(1, 2, 3, 4, 5, 6, 7);
         Assert.Equal(["5", "6", "7"], ReadEventLine(play, seconds: 60f));
+        Assert.InRange(play.Server.CountRequests(eServerAPIType.GetEventList), 1, 2);    // one every 30 seconds
         AnswerEvents(5, 6, 7, playerNo, 78);
         Assert.Equal(["78"], ReadEventLine(play, seconds: 40f));
 
@@ -26,7 +27,8 @@ public class FeedTests
 
     /// <param name="value">The item's level before it was reinforced, or the stage or dungeon level that was reached.</param>
     [Theory]
-    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, " 5 강화에 성공 했습니다")]
+    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, "[-] 5 강화에 성공 했습니다")]
+    [InlineData(eEventType.Reinforce, (int)eItemID.RareRune1, 4, eEventResult.ReinforceSuccess, ") 5 강화에 성공 했습니다")]    // A rune's stat follows its name.
     [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceFail, " 5 강화에 실패 했습니다")]
     [InlineData(eEventType.ItemGet, (int)eItemID.DragonSlayer, 0, default(eEventResult), "를 획득했습니다.")]
     [InlineData(eEventType.StageClear, 0, 1200, default(eEventResult), "님이 1,200 스테이지를 클리어 했습니다.")]
@@ -69,7 +71,9 @@ public class FeedTests
         Assert.Equal("second", balloon.Object.GetComponentsInChildren<Label>().Single().Text);
 
         GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
-        play.Step(1.1f);
+        play.Step(0.9f);
+        Assert.Single(FindBalloons());
+        play.Step(0.2f);
         Assert.Empty(FindBalloons());
 
         static IEnumerable<Balloon> FindBalloons() => UIManager.Instance.BalloonContainer.GetComponentsInChildren<Balloon>();
