@@ -19,11 +19,12 @@ public sealed class FormationTests : IDisposable
             guildMemerList = [new() { userNo = playerNo }, .. otherMembers.Select(no => new GuildUserInfo { userNo = no })],
         });
 
-        const int formerMember = 77;
+        const int formerMember = 78;
         Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
         {
             ally = [.. otherMembers.Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no, nickName = $"m{no}" }.ToJson() })],
             position = new() { positionList = [playerNo, 901, 902, formerMember, 903] },
+            guildDefaultDefencePosition = new() { positionList = [0, 0, 0, 0, 0, 0, playerNo] },
         });
     }
 
@@ -40,14 +41,19 @@ public sealed class FormationTests : IDisposable
         window.OnClick_Save();
         bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
         Assert.True(isRefused);
+        Assert.True(play.WaitForToast("{0}명 이상을 배치해야합니다.", 5));
 
         PositionCell[] positions = [.. window.Object.GetComponentsInChildren<PositionBoard>().Single().Object.GetComponentsInChildren<PositionCell>()];
         KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];
 
         // A double click doesn't take the member 904 away again.
+        CheckTicks(true, true, true, true, false, false);
         rows[4].Button.Click();
+        Assert.True(rows[4].IsChosen);
         play.Touch(positions[3].Object);
         play.TouchWithoutPause(positions[3].Object.GetCanvasBounds().Centre);
+        CheckTicks(true, true, true, true, true, false);
+        Assert.Equal([0, 1, 2, 3, 4], positions.Index().Where(position => !position.Item.IsEmpty()).Select(position => position.Index));
 
         // The player moves from position 0 to 10, and the member 901 is removed.
         rows[0].Button.Click();
@@ -58,10 +64,8 @@ public sealed class FormationTests : IDisposable
         Drag(rows[5].Object, positions[19].Object);
         Drag(positions[3].Object, positions[2].Object);
 
-        // The list ticks all members in the formation.
-        bool[] hasTicks = [.. rows.Select(row => row.Object.GetComponentsInChildren<Sprite>()
-            .Any(sprite => sprite.SpriteName == "check" && sprite.Object.IsActive))];
-        Assert.Equal([true, false, true, true, true, true], hasTicks);
+        CheckTicks(true, false, true, true, true, true);
+        Assert.DoesNotContain(World.Current.Root.Children, child => !child.IsDestroyed && child.GetComponent<HeroIcon>() is not null);    // the dragged portrait
 
         window.OnClick_Save();
         int[] expected = new int[GuildFormation.PositionCount];
@@ -72,10 +76,47 @@ public sealed class FormationTests : IDisposable
         expected[19] = 905;
         Assert.Equal(expected, Guild.army.GetAttackFormation());
         Assert.Contains((eWindowType.GuildBattleSearch, eWindowResult.Confirm), play.ClosedWindows);
+
+        // The list ticks all members in the formation.
+        void CheckTicks(params bool[] hasTicks) => Assert.Equal(hasTicks, rows.Select(HasTick));
+    }
+
+    /// <summary>The same window opens before a guild battle and before the material dungeon. The dungeon can be entered at any time, and so has a red dot.</summary>
+    [Theory]
+    [InlineData(eGuildBattleSearchType.GuildBattle, "길드전 진형 설정", "검색", false)]
+    [InlineData(eGuildBattleSearchType.MaterialDungeon, "진형 설정", "전투 시작", true)]
+    public void The_window_says_what_begins_when_the_formation_is_saved(eGuildBattleSearchType type, string title, string caption, bool hasDot)
+    {
+        ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, type);
+        play.Step(0.5f);
+        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        Assert.Contains(window.GetComponentsInChildren<Label>(), label => label.Text == title);
+        Assert.Equal(hasDot, Captions.FindButton(window, caption).Object.GetComponentsInChildren<Badge>().Any(dot => dot.Object.IsActive));
+    }
+
+    [Fact]
+    public void The_formation_of_another_member_appears_as_soon_as_it_is_loaded()
+    {
+        CheckFormation(userNo: 901, formation: [901, 0, 902]);
+        CheckFormation(userNo: 902, formation: [0, 903, 0]);
+
+        void CheckFormation(int userNo, int[] formation)
+        {
+            ShellPlay.Windows.Show(play, eWindowType.GuildMemberBattleFormation, userNo);
+            Assert.Empty(GetNames());
+            var answer = new GuildMemberFormationInfoClass { position = new() { positionList = formation } };
+            play.Server.Answer(eServerAPIType.RequestGuildMemberFormation, Json.Write(answer).ToZip());
+            Assert.Equal(formation.Where(no => no != 0).Select(no => $"m{no}"), GetNames());
+            ShellPlay.Windows.CloseAll();
+        }
+
+        static IEnumerable<string> GetNames() => ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
+            .Where(label => label.Object.IsActive && label.Text.StartsWith('m'))
+            .Select(label => label.Text);
     }
 
     [Theory]
-    [InlineData(false, 0)]
+    [InlineData(false, 1)]
     [InlineData(true, 6)]
     public void Only_the_master_can_save_the_formation_for_the_defence(bool isMaster, int savedMembers)
     {
@@ -84,8 +125,10 @@ public sealed class FormationTests : IDisposable
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleFormation);
         GuildBattleFormation window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleFormation>();
         Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
+        Assert.All(window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row"), row => Assert.True(HasTick(row)));
         window.OnClick_Save();
         Assert.Equal(savedMembers, Guild.army.GetDefenceFormation().Count(no => no != 0));
+        Assert.Equal(isMaster ? 1 : 0, play.Server.CountRequests(eServerAPIType.SaveGuildDefaultBattlePosition));
     }
 
     [Fact]
@@ -103,6 +146,9 @@ public sealed class FormationTests : IDisposable
         play.Server.Answer(answer);
         Assert.Equal([playerNo, 901], Guild.army.GetAttackFormation());
     }
+
+    /// <summary>Whether a member's row shows that the member is in the formation.</summary>
+    static bool HasTick(KitButton row) => row.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "check" && sprite.Object.IsActive);
 
     static void Drag(SceneObject source, SceneObject target)
     {

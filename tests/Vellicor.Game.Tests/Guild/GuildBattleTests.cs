@@ -1,3 +1,5 @@
+using static Vellicor.Protocol.eGuildBattleType;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>What the game makes of the server's answers about guild battles.</summary>
@@ -6,6 +8,7 @@ public sealed class GuildBattleTests : IDisposable
     readonly ShellPlay play = new();
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+    static GuildBattleInfo Seasons => DataManager.Instance.commonData.guildBattleInfo;
     static bool IsLoadingShown => LoadingManager.Instance.Object.ActiveSelf;
     static bool IsErrorShown => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
 
@@ -19,6 +22,7 @@ public sealed class GuildBattleTests : IDisposable
     public void A_refused_search_says_why_and_costs_no_ticket(int acceptedSteps, string reason)
     {
         SearchGuildBattleProgress window = StartSearch(tickets: 3);
+        Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith("대전할 길드를 검색 중", StringComparison.Ordinal));
         (eServerAPIType Mode, object Answer)[] steps =
         [
             (eServerAPIType.CheckDoGuildBattle, "OK"),
@@ -36,7 +40,9 @@ public sealed class GuildBattleTests : IDisposable
         Toast.Instance.OnClick_News();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SearchGuildBattleProgress));
 
+        int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildInfo);
         window.OnResult(steps[acceptedSteps].Mode, eServerResult.ERROR, new Refused(""));
+        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildInfo));    // the guild may have expelled the player
         Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(reason));
         Assert.True(confirmButton.Object.IsActive);
         Assert.Equal(3, Guild.guildInfo.battleTicketCount);
@@ -57,6 +63,64 @@ public sealed class GuildBattleTests : IDisposable
         Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 5, battleTicketCount = ticketsInNews });
         window.OnResult(eServerAPIType.ConsumeGuildBattleTicket, eServerResult.OK, "OK");
         Assert.Equal(2, Guild.guildInfo.battleTicketCount);
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+    }
+
+    /// <summary>The server may have taken a ticket, so that the battle for it begins before any other.</summary>
+    [Fact]
+    public void When_the_answer_about_a_ticket_was_lost_the_same_battle_begins_without_a_new_search()
+    {
+        SearchGuildBattleProgress window = StartSearch(tickets: 3);
+        window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.OK, "OK");
+        window.OnResult(eServerAPIType.SearchGuildBattle, eServerResult.OK, new SearchGuildBattleResultClass { guildNo = 12 });
+        play.Server.Answer(eServerAPIType.ConsumeGuildBattleTicket, "<html>");
+        ShellPlay.Windows.CloseAll();
+
+        int searchCount = play.Server.CountRequests(eServerAPIType.CheckDoGuildBattle);
+        int guildCount = play.Server.CountRequests(eServerAPIType.RequestGuildInfo);
+        StartSearch(tickets: 3);
+        play.Server.Answer(eServerAPIType.ConsumeGuildBattleTicket, "OK");
+        Assert.Equal(12, GameManager.Instance.guildMatch!.SearchResult.guildNo);
+        Assert.Equal(searchCount, play.Server.CountRequests(eServerAPIType.CheckDoGuildBattle));
+        Assert.Equal(guildCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildInfo));    // only the server knows how many tickets are left
+    }
+
+    /// <param name="formation">The user numbers of the other guild's formation. It has six members, with the numbers 1 to 6.</param>
+    /// <param name="fighters">Those who fight against the player, with 0 for an empty position.</param>
+    [Theory]
+    [InlineData(RepresentativeHero, new[] { 6, 0, 5, 4, 0, 3, 2 }, new[] { 6, 0, 5, 4, 0, 3, 2 })]
+    [InlineData(RepresentativeHero, new[] { 6, 0, 5, 4, 0, 3, 99 }, new[] { 1, 2, 3, 4, 5, 6 })]    // four members are too few
+    [InlineData(RepresentativeHero, null, new[] { 1, 2, 3, 4, 5, 6 })]
+    [InlineData(Elite, new[] { 6, 0, 5, 4, 0, 3, 2 }, new[] { 1, 2, 3, 4, 5, 6 })]
+    public void The_other_guild_fights_in_its_formation_if_enough_members_are_in_it(eGuildBattleType type, int[]? formation, int[] fighters)
+    {
+        var opponent = new SearchGuildBattleResultClass
+        {
+            opponent = [.. Enumerable.Range(1, 6).Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no }.ToJson() })],
+            opponentPosition = formation is null ? null : new() { positionList = formation },
+        };
+        var match = new GuildMatch(type, opponent, eGuildBattleScreen.GuildHome);
+        Assert.Equal(fighters, match.GetEnemyList().Select(enemy => enemy?.GetUserNo() ?? 0));
+    }
+
+    [Fact]
+    public void A_battle_names_the_opponent_and_ends_on_the_tab_on_which_it_has_begun()
+    {
+        GameManager.Instance.InitBG();
+        OpenBattlePage(tickets: 3);
+        SaveDataClass member = Json.Read<SaveDataClass>(new SaveData().ToJson());
+        Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass { position = new() { positionList = [DataManager.GetUserNo()] } });
+        var opponent = new SearchGuildBattleResultClass { guildNo = 12, guildName = "StormyAnvils", opponent = [member] };
+        GameManager.Instance.StartGuildBattle(new GuildMatch(RepresentativeHero, opponent, eGuildBattleScreen.BattleMenu));
+        play.Step(4f);
+        Assert.Contains(OpponentInfoUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "StormyAnvils" && label.Object.IsActive);
+        Assert.Same(UnitManager.Instance.FindHeroOfThisPlayer(), HeroUI.Instance.GetSelectedHero());
+
+        GameManager.Instance.FinishBattle(eBattleResult.Lose);
+        Assert.Empty(UnitManager.Instance.GetEnemyList());
+        play.Step(10f);
+        Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());
+        Assert.Contains(PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>(), card => card.Object.IsActive);
     }
 
     [Fact]
@@ -91,12 +155,50 @@ public sealed class GuildBattleTests : IDisposable
     {
         OpenBattlePage(tickets: 3);
         int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo);
-        foreach (int season in (ReadOnlySpan<int>)[6, 6, 7, 7])
+        foreach (var (season, newRequests) in (ReadOnlySpan<(int, int)>)[(6, 0), (6, 0), (7, 1), (7, 1)])
         {
             var seasons = new GuildBattleInfoClass { seasonCount = [season, 6, 6] };
-            DataManager.Instance.commonData.guildBattleInfo.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
+            Seasons.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
+            Assert.Equal(requestCount + newRequests, play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo));
         }
-        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo));
+    }
+
+    [Fact]
+    public void The_seasons_are_requested_every_half_minute()
+    {
+        Assert.Equal(1, CountRequests());
+        Update(seconds: 31f);
+        Assert.Equal(1, CountRequests());    // the first request isn't answered yet
+        play.Server.Answer(eServerAPIType.GetGuildBattleInfo, Json.Write(new GuildBattleInfoClass { seasonCount = [6, 7, 8] }).ToZip());
+        Assert.Equal([0, 6, 7, 8], new[] { Normal, RepresentativeHero, Elite, GuildExperience }.Select(Seasons.GetSeasonNumber));
+        Update(seconds: 25f);
+        Assert.Equal(1, CountRequests());
+        Update(seconds: 10f);
+        Assert.Equal(2, CountRequests());
+
+        int CountRequests() => play.Server.CountRequests(eServerAPIType.GetGuildBattleInfo);
+
+        void Update(float seconds)
+        {
+            for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.DeltaTime)
+                Seasons.Update();
+        }
+    }
+
+    /// <summary>The tickets expire at midnight, so that red dots remind the player as long as all five of them are left.</summary>
+    [Theory]
+    [InlineData(5, 5, true, true)]
+    [InlineData(4, 5, true, false)]
+    [InlineData(5, 4, true, false)]
+    [InlineData(5, 5, false, false)]
+    public void A_red_dot_reminds_the_player_of_the_days_battles(int tickets, int memberCount, bool hasFinishedMissions, bool isReminded)
+    {
+        if (hasFinishedMissions)
+            MissionManager.Instance.SkipAllMissions();
+        else
+            MissionManager.Instance.UpdateCurrentMission();
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets, guildMemerList = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = no })] });
+        Assert.Equal(isReminded, GuildBattleBoard.ShouldFight);
     }
 
     [Fact]
@@ -105,7 +207,7 @@ public sealed class GuildBattleTests : IDisposable
         OpenBattlePage(tickets: 3);
         string[] ends = [.. Enumerable.Range(1, 3).Select(days => Util.GetAddTime(days * Util.DaySeconds + 90 * 60))];
         var seasons = new GuildBattleInfoClass { seasonCount = [6, 6, 6], seasonFinishDate = ends };
-        DataManager.Instance.commonData.guildBattleInfo.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
+        Seasons.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
         play.Step(1f);
         GuildBattleCard[] cards = [.. PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>()];
         for (int i = 0; i < cards.Length; i++)
@@ -205,7 +307,7 @@ public sealed class GuildBattleTests : IDisposable
     static SearchGuildBattleProgress StartSearch(int tickets)
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = tickets });
-        ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eGuildBattleScreen.BattleMenu);
+        ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, RepresentativeHero, eGuildBattleScreen.BattleMenu);
         return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SearchGuildBattleProgress>();
     }
 

@@ -29,6 +29,44 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
 
         AnswerMessages(firstNo: 31, count: 1);
         Assert.Equal(scroll.MaxOffset, scroll.Offset);
+
+        // While the player reads older messages, new ones don't move the list.
+        ReadOlderMessages();
+        AnswerMessages(firstNo: 32, count: 1);
+        Assert.Equal(olderMessages, scroll.Offset);
+        scroll.JumpTo(scroll.MaxOffset);
+        play.Step(1f);
+        AnswerMessages(firstNo: 33, count: 1);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+
+        // When he opens the tab again or writes a message himself, he sees the newest ones.
+        ReadOlderMessages();
+        chat.Show();
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+        ReadOlderMessages();
+        chat.OnResult(RequestGuildChatSend, eServerResult.OK, "");
+        AnswerMessages(firstNo: 34, count: 1);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+
+        void ReadOlderMessages()
+        {
+            scroll.JumpTo(olderMessages);
+            play.Step(1f);
+        }
+    }
+
+    [Fact]
+    public void New_messages_are_requested_every_ten_seconds_and_after_each_message_of_the_player()
+    {
+        chat.Show();
+        play.Step(9f);
+        Assert.Equal(0, CountRequests(RequestGuildChatList));
+        chat.OnResult(RequestGuildChatSend, eServerResult.OK, "");
+        Assert.Equal(1, CountRequests(RequestGuildChatList));
+        play.Step(9f);
+        Assert.Equal(1, CountRequests(RequestGuildChatList));
+        play.Step(2f);
+        Assert.Equal(2, CountRequests(RequestGuildChatList));
     }
 
     /// <param name="note">The text in place of the messages after the answer. Before it, dots show that the game is waiting.</param>
@@ -67,6 +105,8 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
         input.Text += " and more";
         chat.OnResult(RequestGuildChatSend, result, "");
         Assert.Equal(remaining, input.Text);
+        if (result != eServerResult.OK)
+            Assert.True(WaitForToast("메시지를 보내지 못했습니다."));
     }
 
     [Fact]

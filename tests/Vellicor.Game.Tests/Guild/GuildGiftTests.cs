@@ -34,7 +34,7 @@ public class GuildGiftTests
             Window.GetRequiredComponent<GuildGift>().OnClick_Pay();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => web.RequestCount == 1, seconds: 5f);
-            play.Step(1f);
+            play.StepUntil(() => ShellPlay.ShownToast == Locale.Text("선물을 보내지 못했습니다. 곧 다시 보냅니다."), seconds: 10f);
 
             MailInfo ownMail = DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
             AssetInfoClass ownShare = Assert.Single(ownMail.assetList);
@@ -100,21 +100,27 @@ public class GuildGiftTests
         Assert.Equal(2, FindRequests().Length);
         Assert.Equal(FindRequests()[0].Key, FindRequests()[1].Key);
 
+        // So do news of the guild.
+        AnswerLast("<html>");
+        AnswerMembers(77, 78, 79);
+        Assert.Equal(3, FindRequests().Length);
+        Assert.Equal(FindRequests()[0].Key, FindRequests()[2].Key);
+
         // Now the other gifts are sent, under a key of their own.
         AnswerLast("OK");
         play.Step(0.2f);
-        Assert.Equal(3, FindRequests().Length);
-        Assert.NotEqual(FindRequests()[0].Key, FindRequests()[2].Key);
+        Assert.Equal(4, FindRequests().Length);
+        Assert.NotEqual(FindRequests()[0].Key, FindRequests()[3].Key);
 
         // The member 78 has left the guild. The server refuses both gifts, and the other one is sent alone.
         AnswerLast("Only members get a gift.", error: "409");
         AnswerMembers(77, 79);
-        var lastRequest = Json.Read<RequestSendGuildGiftClass>(FindRequests()[3].Form[^1].Value.ToUnZip());
+        var lastRequest = Json.Read<RequestSendGuildGiftClass>(FindRequests()[4].Form[^1].Value.ToUnZip());
         Assert.Equal([secondGift.userNo], lastRequest.sendGuildGiftList!.Select(gift => gift.userNo));
 
         AnswerLast("OK");
         AnswerMembers(77, 78, 79);
-        Assert.Equal(4, FindRequests().Length);
+        Assert.Equal(5, FindRequests().Length);
 
         ServerPlay.SentRequest[] FindRequests() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
 
@@ -124,6 +130,28 @@ public class GuildGiftTests
         {
             var news = new UserGuildInfo { guildNo = 7, guildMemerList = [.. userNos.Select(no => new GuildUserInfo { userNo = no })] };
             DataManager.Instance.userData.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, news);
+        }
+    }
+
+    /// <summary>The player always gets a share, so that he gets the whole package as long as nobody else is selected.</summary>
+    [Fact]
+    public void Each_time_the_window_begins_with_the_packages_and_then_shows_the_members_with_their_shares()
+    {
+        using Headless play = Headless.NewPlayer(seed: 1);
+        int playerNo = DataManager.GetUserNo();
+        DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 78 }, new() { userNo = playerNo }] };
+        for (int visit = 0; visit < 2; visit++)
+        {
+            WindowManager.Instance.Show(null, eWindowType.GuildGift);
+            KitButton payButton = Captions.FindButton(Window, "결제 및 선물하기");
+            Assert.False(payButton.Object.IsActive);
+            ChooseFirstPackage();
+            Assert.True(payButton.Object.IsActive);
+            PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
+            string wholePackage = Phrase.Amount(eAssetType.Jewel, PackageSize);
+            Assert.Equal([true, false], rows.Select(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == wholePackage)));
+            Assert.Distinct(rows.Select(row => row.Object.LocalPosition));
+            WindowManager.Instance.CloseAll();
         }
     }
 

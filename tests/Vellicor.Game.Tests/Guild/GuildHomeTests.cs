@@ -35,6 +35,8 @@ public sealed class GuildHomeTests : GuildWindowPlay
     {
         JoinGuild(memberCount: 5, squad: [77, 101, 102, 103]);
         Answer(RequestGuildArmy, new GuildArmyInfoClass());
+        var rewards = new GuildBattleRewardRanking { rewardItem = [.. Enumerable.Range(1, 3).Select(tier => new GuildBattleRewardAsset { tier = tier, asset = [eAssetType.Jewel], amount = [5] })] };
+        Answer(GetGuildBattleRewardInfo, new GuildBattleRewardInfoClass { rankingList = [rewards, rewards, rewards] });
         Assert.All(buttons, button =>
         {
             int textCount = OpenAndCountTexts(button.Tab, button.Icon, button.Number);
@@ -52,19 +54,77 @@ public sealed class GuildHomeTests : GuildWindowPlay
         }
     }
 
+    /// <summary>The member Mirael is online. The members 101 and 102 fight the elite battles with the master, and so stand in gold rings.</summary>
     [Fact]
-    public void The_yard_shows_the_present_members()
+    public void The_yard_shows_the_present_members_with_the_heroes_that_represent_them()
     {
-        JoinGuild(memberCount: 5);
+        JoinGuild(memberCount: 5, squad: [77, 101, 102]);
+        Guild.guildInfo.guildName = "LanternOak";
+        foreach (GuildUserInfo absentMember in Guild.GetGuildMemberList())
+            absentMember.lastSaveTime = Util.GetAddDayTime(-1);
+        GuildUserInfo member = Guild.GetGuildMemberList()[1];
+        member.userNickName = "Mirael";
+        member.representationHeroID = eUnitID.GrandKnight;
+        member.lastSaveTime = Util.Now();
         EnterHome(eGuildMenu.Main);
-        Assert.Equal(5, CountFigures());
-        JoinGuild(memberCount: 3);
+        Assert.Contains("LanternOak", HomeTexts);
+        Assert.Contains("Mirael", HomeTexts);
+        Assert.Equal((5, 2, 1), (CountFigures(), CountSprites("ground ring"), CountSprites("round")));
+        string clipOfMember = WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().ElementAt(1).ClipName;
+        Assert.Contains($"/{eUnitID.GrandKnight}/", clipOfMember, StringComparison.Ordinal);
+
+        JoinGuild(memberCount: 1);
         play.Step(1f);
-        Assert.Equal(3, CountFigures());
+        Assert.Equal(1, CountFigures());
+        Assert.DoesNotContain("Mirael", HomeTexts);
+
         WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYardFigure>().First().OnClick_Figure();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
 
         static int CountFigures() => WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().Count(figure => figure.Object.IsActive);
+
+        static int CountSprites(string name) => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYard>().Single().Object
+            .GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == name && sprite.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_masters_message_shows_one_line_until_it_is_touched()
+    {
+        JoinGuild(memberCount: 5);
+        Guild.guildInfo.guildMessage = string.Join(' ', Enumerable.Repeat("Lantern", 50));
+        EnterHome(eGuildMenu.Main);
+        GuildMessage message = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildMessage>().Single();
+        float heightOfOneLine = GetHeight();
+        message.Object.GetRequiredComponent<Button>().Click();
+        Assert.InRange(message.Object.GetComponentsInChildren<Label>().Single().TextSize.Y, heightOfOneLine, GetHeight());
+
+        ReceiveMessage("Hello!");
+        Assert.InRange(GetHeight(), heightOfOneLine, 1.2f * heightOfOneLine);
+        ReceiveMessage("");
+        Assert.False(message.Object.IsActive);
+
+        float GetHeight() => message.Object.GetCanvasBounds().Height;
+
+        void ReceiveMessage(string text)
+        {
+            AnswerGuild(new UserGuildInfo { guildNo = 7, guildMessage = text, guildMemerList = [new() { userNo = 77 }] });
+            play.Step(1f);
+        }
+    }
+
+    [Fact]
+    public void The_chat_of_the_home_is_filled_at_once_and_shows_no_messages_of_another_guild()
+    {
+        JoinGuild(memberCount: 5);
+        int requestCount = CountRequests(RequestGuildInfo);
+        EnterHome(eGuildMenu.Main);
+        Assert.Equal((requestCount + 1, 1), (CountRequests(RequestGuildInfo), CountRequests(RequestGuildChatList)));
+        Answer(RequestGuildChatList, new ChatListClass { chatList = [new() { chatNo = 1, userNo = 101, userNickname = "Mirael", message = "Hello!" }] });
+        Assert.Contains("Mirael: Hello!", HomeTexts);
+
+        AnswerGuild(guildNo: 8, members: [77]);
+        EnterHome(eGuildMenu.Main);
+        Assert.DoesNotContain("Mirael: Hello!", HomeTexts);
     }
 
     [Fact]
@@ -198,9 +258,12 @@ public sealed class GuildHomeTests : GuildWindowPlay
     [Fact]
     public void Every_member_gets_five_new_tickets_at_midnight_also_while_the_tab_is_open()
     {
-        JoinGuild(memberCount: 5);
+        JoinGuild(memberCount: 5, tickets: 3);
         EnterHome(eGuildMenu.Battle);
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<TicketCounter>().First().Object.GetRequiredComponent<Button>().Click();
+        SceneObject tickets = WorldMapGuild.Instance.Object.GetComponentsInChildren<TicketCounter>().First().Object;
+        Assert.Contains("3/5", HomeTexts);
+        Assert.Equal(0.5f, tickets.GetComponentsInChildren<ProgressBar>().Single().Value, 0.01f);    // it is noon
+        tickets.GetRequiredComponent<Button>().Click();
         Assert.True(WaitForToast("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", 5));
 
         int requestCount = CountRequests(RequestGuildInfo);

@@ -101,9 +101,9 @@ public sealed class GuildMembershipTests : GuildWindowPlay
             Answer(eServerAPIType.CreateGuild, "OK");    // the server repeats its lost answer
         Assert.Equal(0, Jewels);
 
-        AnswerGuild(new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });
+        AnswerGuild(new UserGuildInfo { guildNo = 7, guildName = "LanternOak", guildMark = 3 });
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        Assert.Equal((7, "LanternOak"), (save.guildNo, save.guildName));
+        Assert.Equal((7, "LanternOak", 3), (save.guildNo, save.guildName, save.guildMark));
     }
 
     [Theory]

@@ -88,6 +88,39 @@ public sealed class GuildNewsTests : GuildWindowPlay
     }
 
     [Fact]
+    public void Each_tab_about_another_guild_replaces_what_was_shown_of_the_own_one()
+    {
+        const int membersTab = 1;
+        AnswerGuild(new UserGuildInfo { guildNo = 7, guildName = "LanternOak", guildMemerList = [new() { userNo = 77, realMaxClearStage = 300 }] });
+        ShellPlay.Windows.Show(play, eWindowType.GuildDetailInfo, 7);
+        GuildDetailInfo window = GetWindow<GuildDetailInfo>();
+        window.ShowTab(membersTab);
+        Assert.DoesNotContain("스테이지 클리어: 300", WindowText, StringComparison.Ordinal);    // the player knows the own stage
+        window.Show(8);
+        Assert.DoesNotContain("LanternOak", WindowText, StringComparison.Ordinal);
+        Assert.False(window.Object.GetComponentsInChildren<TabControl>().Single().Object.IsActive);
+
+        Answer(RequestGuildDetailInfo, new GuildDetailInfoClass
+        {
+            guildName = "StormyAnvils",
+            memberList = [new() { userNo = 201, realMaxClearStage = 500 }, new() { userNo = 202 }],
+            masterResearchList = [new() { level = 3 }, new() { level = 1 }, new()],
+            userResearchList = [new() { exp = 110 }, new()],
+        });
+        Assert.Contains("StormyAnvils", WindowText, StringComparison.Ordinal);
+        Assert.Equal(2, window.Object.GetComponentsInChildren<GuildYardFigure>().Count(figure => figure.Object.IsActive));
+        int[] rowCounts = [15, 2, 3, 2];
+        for (int tab = 0; tab < rowCounts.Length; tab++)
+        {
+            window.ShowTab(tab);
+            play.Step(0.1f);
+            Assert.Equal(rowCounts[tab], window.Object.GetComponentsInChildren<ListRow>().Count(row => row.Object.IsActive && row.Object.GetComponentInParents<ListPanel>() is not null));
+            CheckThatNoRowCoversAnother();
+            Assert.Equal(tab == membersTab, WindowText.Contains("스테이지 클리어: 500", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void Late_answers_fill_their_own_tab_and_failed_ones_are_requested_again()
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 77 }, new() { userNo = 78 }] });
@@ -144,9 +177,11 @@ public sealed class GuildNewsTests : GuildWindowPlay
     {
         JoinGuild(memberCount: 3);
         Guild.guildInfo.guildName = "LanternOak";
+        Guild.guildInfo.guildExperience = 105;
         ShellPlay.Windows.Show(play, eWindowType.GuildNews);
         GuildNews window = GetWindow<GuildNews>();
         Assert.Contains("LanternOak", WindowText, StringComparison.Ordinal);
+        Assert.Contains("105/210(50%)", WindowText, StringComparison.Ordinal);
         Fail(RequestGuildCurrentBattleInfo);
         Assert.True(WaitForToast("에러가 발생했습니다."));
         window.ShowTab(0);
@@ -159,18 +194,30 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Answer(RequestGuildAttendanceInfo, new GuildAttendanceInfoClass { attendance = [new() { userNo = 101, isAttendance = true }] });
         float[] tickOpacities = [.. window.Object.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "check").Select(tick => tick.Color.A)];
         Assert.Equal([false, true, false], tickOpacities.Select(opacity => opacity == tickOpacities.Max()));
+        CheckThatNoRowCoversAnother();
+        Assert.DoesNotMatch(@"(?m)^\.+$", WindowText);    // the dots that say that the game is waiting
 
         window.ShowTab(GuildNews.LogTab);
+        Fail(RequestGuildExperienceLog);
+        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
         Answer(RequestGuildExperienceLog, new GuildExperienceLogDataClass());
         Assert.Contains(Locale.Text("길드 경험치 로그가 없습니다."), WindowText, StringComparison.Ordinal);
 
-        // The next time, the log is requested again. A touch on what a member has done opens the member's profile.
+        // The next time, everything is requested again. A touch on what a member has done opens the member's profile.
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, eWindowType.GuildNews);
+        window.ShowTab(1);
+        Answer(RequestGuildAttendanceInfo, new GuildAttendanceInfoClass());
+        Assert.Equal(3, window.Object.GetComponentsInChildren<PersonRow>().Count());
         window.ShowTab(GuildNews.LogTab);
-        GuildExperienceLogClass[] log = [new() { userNo = 101, nickname = "Mirael", guildExpLogType = eGuildExperienceLogType.MemberAttendance, logTime = Util.Now() }];
+        GuildExperienceLogClass[] log =
+        [
+            new() { userNo = 101, nickname = "Mirael", guildExpLogType = eGuildExperienceLogType.MemberAttendance, logTime = Util.Now() },
+            new() { guildExpLogType = eGuildExperienceLogType.MemberAttendance5, logTime = Util.Now() },
+        ];
         Answer(RequestGuildExperienceLog, new GuildExperienceLogDataClass { logList = log });
-        SceneObject row = window.Object.GetComponentsInChildren<ListRow>().Single(row => row.Object.IsActive).Object;
+        CheckThatNoRowCoversAnother();
+        SceneObject row = window.Object.GetComponentsInChildren<ListRow>().First(row => row.Object.IsActive).Object;
         row.GetRequiredComponent<Button>().Click();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
     }

@@ -79,7 +79,10 @@ public sealed class ResearchTabTests : GuildWindowPlay
         KitButton firstButton = OpenMemberResearch();
         MemberResearch.exp = 384;    // level 3 opens the second research
         MemberResearch.AddPlayerToResearchers(Util.Now());
+        MemberResearch.AddPlayerToResearchers(Util.Now());    // newer data of the guild may already contain the player
+        Assert.Equal(1, MemberResearch.GetResearcherCount());
         play.Step(2f);
+        Assert.Contains(HomeTexts, text => text.Replace('\u00A0', ' ').Contains("연구 완료 남은 시간: 4시간 59분", StringComparison.Ordinal));
         KitButton secondButton = FindStartButton(rowIndex: 1);
         secondButton.Button.Click();
         Assert.Equal(0, CountRequests(JustCheckConnect));
@@ -102,7 +105,9 @@ public sealed class ResearchTabTests : GuildWindowPlay
             new() { userNo = 101, nickname = "Mirael", finishResearchTime = Util.GetAddTime(2 * Util.HourSeconds) },
             new() { userNo = 102, nickname = "Olgan", finishResearchTime = Util.GetAddTime(-60) },
         ];
+        MemberResearch.exp = 55;
         play.Step(2f);
+        Assert.Contains("50%", HomeTexts);
         KitButton researchersButton = FindHomeButtons("team")[0];
         Assert.Equal("2", researchersButton.Caption!.Text);
         researchersButton.Button.Click();

@@ -111,6 +111,24 @@ public class AchievementTests
         Assert.Equal(expectedRewardCount, stages.Count(stage => Captions.FindButton(stage.Object, Captions.Claim).IsEnabled));
     }
 
+    /// <summary>The stages 50, 100 and 300 pay items, and the stage 500 pays 100 jewels.</summary>
+    [Fact]
+    public void A_touch_on_a_cleared_stage_pays_its_reward_once()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        int emptySlotsBefore = InventoryManager.Instance.GetEmptySlotCount();
+        foreach (StageAchievementRow stage in WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>().ToList())
+        {
+            stage.OnClick_GetReward();
+            stage.OnClick_GetReward();
+        }
+        Assert.Equal(jewelsBefore + 100, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(emptySlotsBefore - 3, InventoryManager.Instance.GetEmptySlotCount());
+    }
+
     [Fact]
     public void Loading_corrects_levels_that_do_not_fit_the_players_highest_stage()
     {
