@@ -31,9 +31,10 @@ public sealed class ChatTests : IDisposable
         Chat.ShowOrHide(show: true, -1);
         Chat.ChangeLanguage("KR");
         int firstKoreanRequest = LastRequest;
+        int requestCount = play.Server.CountRequests(eServerAPIType.RequestChatList);
         play.Step(10.1f);
         int secondKoreanRequest = LastRequest;
-        Assert.NotEqual(firstKoreanRequest, secondKoreanRequest);
+        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestChatList));
         Chat.ChangeLanguage("EN");
         int englishRequest = LastRequest;
 

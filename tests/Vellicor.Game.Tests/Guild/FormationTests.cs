@@ -19,6 +19,16 @@ public sealed class FormationTests : IDisposable
             guildMemerList = [new() { userNo = playerNo }, .. otherMembers.Select(no => new GuildUserInfo { userNo = no })],
         });
 
+        LoadHeroes();
+    }
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>Lets the server send the members' heroes and the two formations.</summary>
+    void LoadHeroes()
+    {
         const int formerMember = 78;
         Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
         {
@@ -28,13 +38,13 @@ public sealed class FormationTests : IDisposable
         });
     }
 
-    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
-
-    public void Dispose() => play.Dispose();
-
     [Fact]
     public void Members_are_put_into_the_formation_by_touches_and_by_dragging()
     {
+        // Since the last visit, the heroes were loaded again.
+        ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
+        ShellPlay.Windows.CloseAll();
+        LoadHeroes();
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         play.Step(0.5f);
         GuildBattleSearch window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>();
@@ -104,11 +114,17 @@ public sealed class FormationTests : IDisposable
         {
             ShellPlay.Windows.Show(play, eWindowType.GuildMemberBattleFormation, userNo);
             Assert.Empty(GetNames());
+            Assert.True(IsLoading());
             var answer = new GuildMemberFormationInfoClass { position = new() { positionList = formation } };
             play.Server.Answer(eServerAPIType.RequestGuildMemberFormation, Json.Write(answer).ToZip());
             Assert.Equal(formation.Where(no => no != 0).Select(no => $"m{no}"), GetNames());
+            Assert.False(IsLoading());
             ShellPlay.Windows.CloseAll();
         }
+
+        // While a list is loaded, it shows dots.
+        static bool IsLoading() => ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
+            .Any(label => label.Object.IsActive && label.Text.Length > 0 && label.Text.All(letter => letter == '.'));
 
         static IEnumerable<string> GetNames() => ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
             .Where(label => label.Object.IsActive && label.Text.StartsWith('m'))

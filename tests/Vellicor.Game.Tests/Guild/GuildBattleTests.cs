@@ -104,17 +104,24 @@ public sealed class GuildBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_names_the_opponent_and_ends_on_the_tab_on_which_it_has_begun()
+    public void A_battle_names_the_opponent_shows_the_own_hero_and_leads_back_to_its_tab()
     {
+        UserData player = DataManager.Instance.userData;
+        player.SetHighestStageEver(eStageMode.Forest, 5000);
         GameManager.Instance.InitBG();
         OpenBattlePage(tickets: 3);
-        SaveDataClass member = Json.Read<SaveDataClass>(new SaveData().ToJson());
         Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass { position = new() { positionList = [DataManager.GetUserNo()] } });
-        var opponent = new SearchGuildBattleResultClass { guildNo = 12, guildName = "StormyAnvils", opponent = [member] };
+        Hero ownHero = player.GetHeadHero();
+        HeroUI.Instance.SelectHero(player.heroData.GetAllHeroList().First(hero => hero != ownHero), opensPageIfSelected: false);
+        SaveDataClass enemy = Json.Read<SaveDataClass>(new SaveData().ToJson());
+        var opponent = new SearchGuildBattleResultClass { guildNo = 12, guildName = "StormyAnvils", opponent = [enemy] };
         GameManager.Instance.StartGuildBattle(new GuildMatch(RepresentativeHero, opponent, eGuildBattleScreen.BattleMenu));
         play.Step(4f);
         Assert.Contains(OpponentInfoUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "StormyAnvils" && label.Object.IsActive);
-        Assert.Same(UnitManager.Instance.FindHeroOfThisPlayer(), HeroUI.Instance.GetSelectedHero());
+        Assert.Equal(Locale.Text("Guild Battle"), UIManager.Instance.StageLabel.Text);
+        Assert.True(Captions.FindIconButton(BattleHints.Instance.Object, "heart").Object.IsActive);    // all heroes have more stamina
+        Assert.Same(ownHero, HeroUI.Instance.GetSelectedHero());
+        Assert.Equal([ownHero], DPSManager.Instance.GetRanking(eMeter.Guild).Select(row => row.Key));
 
         GameManager.Instance.FinishBattle(eBattleResult.Lose);
         Assert.Empty(UnitManager.Instance.GetEnemyList());

@@ -54,24 +54,27 @@ public sealed class GuildHomeTests : GuildWindowPlay
         }
     }
 
-    /// <summary>The member Mirael is online. The members 101 and 102 fight the elite battles with the master, and so stand in gold rings.</summary>
+    /// <summary>The member Mirael is online. The member 101 fights the elite battles with the master, and so stands in a gold ring.</summary>
     [Fact]
     public void The_yard_shows_the_present_members_with_the_heroes_that_represent_them()
     {
-        JoinGuild(memberCount: 5, squad: [77, 101, 102]);
+        JoinGuild(memberCount: 5, squad: [77, 101]);
         Guild.guildInfo.guildName = "LanternOak";
         foreach (GuildUserInfo absentMember in Guild.GetGuildMemberList())
             absentMember.lastSaveTime = Util.GetAddDayTime(-1);
         GuildUserInfo member = Guild.GetGuildMemberList()[1];
+        eUnitID ownHero = DataManager.Instance.userData.GetHeadHeroID();
+        eUnitID otherHero = ownHero == eUnitID.GrandKnight ? eUnitID.Marksman : eUnitID.GrandKnight;
         member.userNickName = "Mirael";
-        member.representationHeroID = eUnitID.GrandKnight;
+        member.representationHeroID = otherHero;
         member.lastSaveTime = Util.Now();
         EnterHome(eGuildMenu.Main);
         Assert.Contains("LanternOak", HomeTexts);
         Assert.Contains("Mirael", HomeTexts);
-        Assert.Equal((5, 2, 1), (CountFigures(), CountSprites("ground ring"), CountSprites("round")));
-        string clipOfMember = WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().ElementAt(1).ClipName;
-        Assert.Contains($"/{eUnitID.GrandKnight}/", clipOfMember, StringComparison.Ordinal);
+        Assert.Equal((5, 1, 1), (CountFigures(), CountSprites("ground ring"), CountSprites("round")));
+        MapFigure[] figures = [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>()];
+        Assert.Contains($"/{ownHero}/", figures[0].ClipName, StringComparison.Ordinal);
+        Assert.Contains($"/{otherHero}/", figures[1].ClipName, StringComparison.Ordinal);
 
         JoinGuild(memberCount: 1);
         play.Step(1f);
@@ -149,6 +152,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.Equal(1, CountTicks());
         string firstReward = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildLevelRow>().First().Object.GetComponentsInChildren<Label>().Last().Text;
         Assert.Equal("스테이지 실버 획득 10% 증가", firstReward);
+        Assert.Distinct(WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildLevelRow>().Select(row => row.Object.LocalPosition));
         AnswerGuild(new UserGuildInfo { guildNo = 7, guildExperience = 917 });
         play.Step(1f);
         Assert.Equal(3, CountTicks());
@@ -237,7 +241,6 @@ public sealed class GuildHomeTests : GuildWindowPlay
     [Fact]
     public void Without_a_connection_the_buttons_that_need_one_say_so()
     {
-        const float secondsOfToast = 5f;
         JoinGuild(memberCount: 5, tickets: 1);
         play.Server.Machine.IsOnline = false;
         EnterHome(eGuildMenu.Main);
@@ -249,9 +252,12 @@ public sealed class GuildHomeTests : GuildWindowPlay
 
         void Check(Action touch)
         {
-            play.Step(secondsOfToast);
+            Label toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
+            while (toast.Object.IsActive)
+                play.Step(0.5f);
             touch();
-            Assert.True(WaitForToast("인터넷 연결을 확인하세요."));
+            play.Step(0.1f);
+            Assert.Equal((true, Locale.Text("인터넷 연결을 확인하세요.")), (toast.Object.IsActive, toast.Text));
         }
     }
 

@@ -43,6 +43,21 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     }
 
     [Fact]
+    public void The_window_for_a_new_guild_opens_without_an_emblem_and_says_whether_the_player_can_pay()
+    {
+        foreach (bool canPay in (bool[])[false, true])
+        {
+            play.GiveAsset(eAssetType.Jewel, (canPay ? Price : 0) - Jewels);
+            ShellPlay.Windows.Show(play, eWindowType.CreateGuild);
+            SceneObject window = GetWindow<CreateGuild>().Object;
+            IconPicker emblems = window.GetComponentsInChildren<IconPicker>().Single();
+            Assert.Equal((0, canPay), (emblems.SelectedNumber, window.GetComponentsInChildren<PriceButton>().Single().IsPayable));
+            emblems.SelectedNumber = 3;
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    [Fact]
     public void A_new_guild_needs_an_emblem()
     {
         FoundGuild(emblem: 0);
@@ -86,6 +101,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     public void A_founded_guild_is_paid_once_even_if_an_answer_is_lost(bool isFoundingAnswered)
     {
         FoundGuild();
+        int requestCount = CountRequests(RequestGuildInfo);
         if (isFoundingAnswered)
         {
             Answer(eServerAPIType.CreateGuild, "OK");
@@ -100,6 +116,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         if (!isFoundingAnswered)
             Answer(eServerAPIType.CreateGuild, "OK");    // the server repeats its lost answer
         Assert.Equal(0, Jewels);
+        Assert.Equal(requestCount + (isFoundingAnswered ? 1 : 2), CountRequests(RequestGuildInfo));    // once after each answer
+        Assert.True(WaitForToast("길드 생성을 완료했습니다."));
 
         AnswerGuild(new UserGuildInfo { guildNo = 7, guildName = "LanternOak", guildMark = 3 });
         UserSaveData save = DataManager.Instance.userData.userSaveData;
@@ -148,6 +166,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = eRequestGuildJoinResult.SuccessJoinImmediately });
         Fail(RequestGuildInfo);
         Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.True(Captions.FindButton(window.Object, Captions.JoinAtOnce).IsEnabled);
 
         window.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
         Assert.True(Guild.IsJoinedGuild());
@@ -191,6 +210,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Assert.Equal("Lantern", GetLastSearch());
         Answer(RequestGuildList, new GuildListDataClass { guildList = [new() { no = 8 }, new() { no = 9 }] });
         Assert.Equal(2, window.Object.GetComponentsInChildren<GuildListRow>().Count());
+        CheckThatNoRowCoversAnother();
 
         // After a failure, the same search is repeated. The button in the title shows the server's choice again.
         window.RequestGuilds("Lantern");
@@ -322,8 +342,10 @@ public sealed class GuildMembershipTests : GuildWindowPlay
 
         void ConfirmTouch()
         {
+            Assert.False(button.IsLocked);
             button.Button.Click();
             ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
+            Assert.True(button.IsLocked);
         }
     }
 
@@ -398,6 +420,35 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Answer(eServerAPIType.ChangeGuild, "OK");
         Assert.True(WaitForToast("길드 설정을 변경했습니다."));
         Assert.Equal((6, "Everyone is welcome!"), (Guild.guildInfo.guildMark, Guild.guildInfo.guildWelcome));
+        Assert.Equal(6, DataManager.Instance.userData.userSaveData.guildMark);    // other players see it
+    }
+
+    /// <summary>The player can look at all three tabs, but only the master can change the settings.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Each_tab_of_the_management_shows_its_own_content(bool isMaster)
+    {
+        JoinGuild(memberCount: 3, isMaster);
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
+        GuildManage window = GetWindow<GuildManage>();
+        KitButton changeButton = Captions.FindButton(window.Object, "변경하기");
+        Assert.Equal((true, isMaster), (changeButton.Object.IsActive, changeButton.IsEnabled));
+        Assert.Equal(0, CountVisible<PersonRow>());
+
+        window.ShowTab(1);
+        Assert.Equal((false, 3, 0), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
+        CheckThatNoRowCoversAnother();
+        Assert.Single(WindowText.Split('\n'), text => text.StartsWith("길드 마스터", StringComparison.Ordinal) && !text.Contains("위임", StringComparison.Ordinal));
+        Assert.Equal(2, WindowText.Split("최근 접속: ").Length - 1);    // when the other members were online last
+
+        window.ShowTab(2);
+        Assert.Equal(isMaster ? 2 : 1, CountRequests(RequestGuildRequestJoinList));    // the master's window requests them when it opens, too
+        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }, new() { userNo = 79 }] });
+        Assert.Equal((false, 0, 2), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
+        CheckThatNoRowCoversAnother();
+
+        int CountVisible<T>() where T : Component => window.Object.GetComponentsInChildren<T>().Count(row => row.Object.IsActive);
     }
 
     /// <summary>Opens the list of guilds, and answers its request with these ones.</summary>

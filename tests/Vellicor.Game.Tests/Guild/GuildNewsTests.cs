@@ -97,8 +97,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         window.ShowTab(membersTab);
         Assert.DoesNotContain("스테이지 클리어: 300", WindowText, StringComparison.Ordinal);    // the player knows the own stage
         window.Show(8);
-        Assert.DoesNotContain("LanternOak", WindowText, StringComparison.Ordinal);
-        Assert.False(window.Object.GetComponentsInChildren<TabControl>().Single().Object.IsActive);
+        Assert.Equal(["길드 정보"], WindowText.Split('\n').Where(text => text.Trim('.').Length > 0));    // the window's title, and dots while the game is waiting
 
         Answer(RequestGuildDetailInfo, new GuildDetailInfoClass
         {
@@ -108,6 +107,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
             userResearchList = [new() { exp = 110 }, new()],
         });
         Assert.Contains("StormyAnvils", WindowText, StringComparison.Ordinal);
+        Assert.DoesNotMatch(@"(?m)^\.+$", WindowText);
         Assert.Equal(2, window.Object.GetComponentsInChildren<GuildYardFigure>().Count(figure => figure.Object.IsActive));
         int[] rowCounts = [15, 2, 3, 2];
         for (int tab = 0; tab < rowCounts.Length; tab++)
@@ -158,6 +158,62 @@ public sealed class GuildNewsTests : GuildWindowPlay
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, eWindowType.GuildRanking);
         Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().ChosenIndex);
+    }
+
+    [Fact]
+    public void A_ranking_goes_back_five_seasons()
+    {
+        var seasons = new GuildBattleInfoClass { seasonCount = [10, 10, 10] };
+        DataManager.Instance.commonData.guildBattleInfo.OnResult(GetGuildBattleInfo, eServerResult.OK, seasons);
+        ShellPlay.Windows.Show(play, eWindowType.GuildRanking);
+        GuildRanking window = GetWindow<GuildRanking>();
+        window.ShowRanking(eGuildBattleType.Elite);
+        Answer(GuildRankingList, new GuildRankingDataClass { rankingList = [new() { guildNo = 8 }, new() { guildNo = 9 }] });
+        CheckThatNoRowCoversAnother();
+        DropDown seasonChoice = window.Object.GetComponentsInChildren<DropDown>().ElementAt(1);
+        Assert.Equal(["현재 시즌", "시즌 9", "시즌 8", "시즌 7", "시즌 6", "시즌 5", ""], Enumerable.Range(0, 7).Select(GetSeason));
+
+        string GetSeason(int index)
+        {
+            seasonChoice.ChosenIndex = index;
+            return seasonChoice.Object.GetRequiredComponent<KitButton>().Caption!.Text;
+        }
+    }
+
+    [Fact]
+    public void The_members_tickets_are_listed_each_time_the_window_opens()
+    {
+        JoinGuild(memberCount: 3);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            ShellPlay.Windows.Show(play, eWindowType.GuildBattleActivityLog);
+            Answer(RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = [new() { userNo = 77, ticket = 4 }, new() { userNo = 101, ticket = 5 }] });
+            Assert.Equal(2, GetWindow<GuildBattleActivityLog>().Object.GetComponentsInChildren<PersonRow>().Count());
+            CheckThatNoRowCoversAnother();
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    /// <summary>Each answer and each change of the guild by the player itself begins the two minutes anew.</summary>
+    [Fact]
+    public void The_guild_is_requested_two_minutes_after_the_last_news()
+    {
+        AnswerGuild(guildNo: 7);
+        int requestCount = CountRequests(RequestGuildInfo);
+        Update(seconds: 100f);
+        AnswerGuild(guildNo: 7);
+        Update(seconds: 100f);
+        Guild.UpdateGuildInfo(Guild.guildInfo);
+        Update(seconds: 100f);
+        Assert.Equal(requestCount, CountRequests(RequestGuildInfo));
+        Update(seconds: 30f);
+        Assert.Equal(requestCount + 1, CountRequests(RequestGuildInfo));
+
+        void Update(float seconds)
+        {
+            for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.DeltaTime)
+                Guild.Update();
+        }
     }
 
     /// <param name="type">The kind of a log entry. A newer server may send kinds that this version of the game doesn't know.</param>

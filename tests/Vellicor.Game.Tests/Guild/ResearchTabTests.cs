@@ -33,6 +33,8 @@ public sealed class ResearchTabTests : GuildWindowPlay
             Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = result.Value, remainGuildPoint = pointsLeft });
 
         Assert.Equal((expectedLevel, expectedPoints, false), (MasterResearch.level, Guild.guildInfo.guildPoint, button.IsLocked));
+        Assert.True(button.HasCaption(expectedLevel == 0 ? Captions.Open : Captions.LevelUp));
+        Assert.Equal(expectedLevel == 1, HomeTexts.Contains("Lv.1"));
         if (refusal is not null)
             Assert.True(WaitForToast(refusal));
     }
@@ -84,6 +86,10 @@ public sealed class ResearchTabTests : GuildWindowPlay
         play.Step(2f);
         Assert.Contains(HomeTexts, text => text.Replace('\u00A0', ' ').Contains("연구 완료 남은 시간: 4시간 59분", StringComparison.Ordinal));
         KitButton secondButton = FindStartButton(rowIndex: 1);
+        string[] captions = ["연구 중단", "연구 시작", "연구 대기"];
+        Assert.Equal(captions, captions.Index().Select(caption => FindStartButton(caption.Index).Caption!.Text));
+        Assert.Equal(2, FindHomeButtons("team").Length);    // only researches that are open have researchers
+        Assert.Contains("Lv.3", HomeTexts);
         secondButton.Button.Click();
         Assert.Equal(0, CountRequests(JustCheckConnect));
         Assert.True(WaitForToast("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요."));
@@ -94,6 +100,71 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.Equal(requestCount + 1, CountRequests(RequestGuildResearchInfo));    // the finished research has brought experience
         secondButton.Button.Click();
         Assert.Equal(1, CountRequests(JustCheckConnect));
+    }
+
+    /// <summary>The player's research ends in an hour. Whoever stops it or starts another one needs no announcement.</summary>
+    [Fact]
+    public void The_end_of_a_research_is_announced_until_the_player_has_taken_notice()
+    {
+        MissionManager.Instance.SkipAllMissions();
+        KitButton button = OpenMemberResearch();
+        StartResearch();
+        Assert.False(Guild.CanStartResearch);
+        PassAnHour();
+        Assert.True(FinishedResearchNotice.Instance.IsShown());
+        Assert.True(Guild.CanStartResearch);
+        FinishedResearchNotice.Instance.OnClick_Notice();
+        Assert.Equal((false, false), (FinishedResearchNotice.Instance.IsShown(), MemberResearch.IsPlayerResearching()));
+
+        StartResearch();
+        PassAnHour();
+        Assert.True(FinishedResearchNotice.Instance.IsShown());
+        MemberResearch.RemoveOwnLog();
+        button.Button.Click();
+        Assert.False(FinishedResearchNotice.Instance.IsShown());
+        Fail(JustCheckConnect);
+
+        StartResearch();
+        button.Button.Click();
+        ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
+        Answer(RequestGuildResearchAbort, "OK");
+        PassAnHour();
+        Assert.False(FinishedResearchNotice.Instance.IsShown());
+
+        StartResearch();
+        PassAnHour();
+        Assert.True(FinishedResearchNotice.Instance.IsShown());
+        AnswerGuild(new UserGuildInfo());
+        Assert.False(FinishedResearchNotice.Instance.IsShown());
+
+        // The map, which contains the guild's home, hides all announcements.
+        static void StartResearch()
+        {
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+            var research = new UserGuildResearchUserInfoClass { logList = [new() { userNo = 77, finishResearchTime = Util.GetAddTime(Util.HourSeconds) }] };
+            Guild.OnResult(RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass { userResearchList = [research] });
+        }
+
+        void PassAnHour()
+        {
+            play.Step(2f);
+            Assert.False(FinishedResearchNotice.Instance.IsShown());
+            TimeManager.serverTime += TimeSpan.FromMinutes(61);
+            play.Step(2f);
+        }
+    }
+
+    [Fact]
+    public void In_another_guild_the_tab_shows_its_research()
+    {
+        JoinGuild(memberCount: 5);
+        EnterHome(eGuildMenu.Research);
+        JoinGuild(memberCount: 5);
+        Guild.guildInfo.guildNo = 8;
+        MasterResearch.level = 4;
+        EnterHome(eGuildMenu.Research);
+        Assert.Contains("Lv.4", HomeTexts);
+        Assert.Equal(9, WorldMapGuild.Instance.Object.GetComponentsInChildren<MasterResearchRow>().Count());
     }
 
     [Fact]

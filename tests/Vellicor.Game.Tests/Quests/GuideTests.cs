@@ -63,10 +63,12 @@ public class GuideTests
     {
         using var play = new ShellPlay();
         HeroRow firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First();
-        KitButton levelUpButton = firstHero.Object.GetComponentsInChildren<KitButton>().First(button => button.Button.AcceptsRapidClicks);
+        PriceButton levelUpButton = firstHero.Object.GetComponentsInChildren<PriceButton>().First();
         Vector2 touchedPosition = levelUpButton.Object.GetCanvasBounds().Centre;
 
+        play.GiveAsset(eAssetType.Silver, levelUpButton.Price);
         play.TouchWithoutPause(touchedPosition);
+        Assert.Equal(2, firstHero.hero.level);
         GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete1);
         Label speech = Speech;
         string firstPage = Markup.Strip(speech.Text);

@@ -278,6 +278,19 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(Arrow.IsPointingAt(automationOffer.Object));
     }
 
+    /// <summary>The list shows about four quests. The player has opened eight.</summary>
+    [Fact]
+    public void The_list_scrolls_once_to_the_button_at_which_the_arrow_points()
+    {
+        const int openQuestCount = 8;
+        Player.questData.questList.Take(openQuestCount).ToList().ForEach(quest => quest.Open());
+        MissionManager.Instance.UpdateCurrentMission();
+        play.GiveAsset(eAssetType.Silver, Player.questData.questList[openQuestCount].GetOpenPrice());
+        OpenTab(eMainMenu.Quest);
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(openQuestCount).FirstButton));
+    }
+
     /// <summary>The rewards of the missions include the stones that promote a knight. The player looks at an archer, who can't be promoted.</summary>
     [Fact]
     public void The_arrow_leads_from_another_hero_to_the_one_who_can_be_promoted()
