@@ -125,9 +125,18 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Answer(RequestGuildChatList, new ChatListClass { chatList = [new() { chatNo = 1, userNo = 101, userNickname = "Mirael", message = "Hello!" }] });
         Assert.Contains("Mirael: Hello!", HomeTexts);
 
+        // What the player sees doesn't count as new. Another tab hides the next message.
+        Assert.Equal(1, GetLastReadNo());
+        EnterHome(eGuildMenu.Info);
+        GuildChatManager.Instance.RequestNewMessages();
+        Answer(RequestGuildChatList, new ChatListClass { chatList = [new() { chatNo = 2, userNo = 101 }] });
+        Assert.Equal(1, GetLastReadNo());
+
         AnswerGuild(guildNo: 8, members: [77]);
         EnterHome(eGuildMenu.Main);
         Assert.DoesNotContain("Mirael: Hello!", HomeTexts);
+
+        int GetLastReadNo() => play.World.Settings.GetInt("20LastGuildMessageNo");
     }
 
     [Fact]

@@ -447,6 +447,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }, new() { userNo = 79 }] });
         Assert.Equal((false, 0, 2), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
         CheckThatNoRowCoversAnother();
+        window.ShowTab(1);
+        Assert.Equal((3, 0), (CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
 
         int CountVisible<T>() where T : Component => window.Object.GetComponentsInChildren<T>().Count(row => row.Object.IsActive);
     }

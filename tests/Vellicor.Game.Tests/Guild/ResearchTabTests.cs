@@ -178,7 +178,8 @@ public sealed class ResearchTabTests : GuildWindowPlay
         ];
         MemberResearch.exp = 55;
         play.Step(2f);
-        Assert.Contains("50%", HomeTexts);
+        ProgressBar progress = FindRow<MemberResearchRow>().GetComponentsInChildren<ProgressBar>().Single();
+        Assert.Equal((0.5f, "50%"), (progress.Value, progress.Text));
         KitButton researchersButton = FindHomeButtons("team")[0];
         Assert.Equal("2", researchersButton.Caption!.Text);
         researchersButton.Button.Click();

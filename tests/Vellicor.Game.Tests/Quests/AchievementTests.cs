@@ -19,6 +19,8 @@ public class AchievementTests
     [InlineData(20, ClearBossStage, 2, 950, 3, 0)]
     [InlineData(5, ClearBossStage, 2, 200, 3, 0)]
     [InlineData(5, IceKingdomClearBossStage, 2, 16, 3, 0)]
+    [InlineData(5, IceKingdomClearBossStage, 20, 456, 21, 0)]    // 7, 9, 11 and so on, but 30 at most
+    [InlineData(1, IceKingdomClearBossStage, 20, 520, 21, 0)]
     [InlineData(1, HellClearBossStage, 4, 21, 5, 0)]   // 5 dark stones, and one more after every four levels
     [InlineData(5, HellClearBossStage, 5, 6, 6, 0)]    // 1 dark stone, and one more after every five levels
     [InlineData(1, ClearDungeon, 5, 50, 1, 0)]         // jewels; on the other main servers gold
@@ -41,6 +43,52 @@ public class AchievementTests
         Assert.Equal(
             (expectedReward, expectedLevel, expectedRemainder),
             (totalReward, Achievements.GetLevel(id), Achievements.GetAccumulateCount(id)));
+    }
+
+    /// <param name="reward">What the first touch pays.</param>
+    [Theory]
+    [InlineData(ClearStage, 45, 20)]
+    [InlineData(ReinforceCQuality, 3, 1000)]
+    public void One_touch_claims_a_single_reward_or_all_waiting_ones(eAchievementID id, int count, int reward)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
+        Achievements.IncreaseCount(id, count);
+        Assert.Equal(reward, Achievements.normalAchievementList[(int)id].Claim().amount);
+    }
+
+    [Fact]
+    public void A_row_shows_progress_and_reward_and_what_its_button_does()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
+        Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.MarkAsPurchased());
+        Achievements.IncreaseCount(ClearDungeon, 2);
+        Achievements.IncreaseCount(ClearStage, 50);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            WindowManager.Instance.CloseAll();
+            WindowManager.Instance.Show(null, eWindowType.Achievement);
+        }
+        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        Assert.Equal((11, 23), (window.GetComponentsInChildren<AchievementRow>().Count(), window.GetComponentsInChildren<StageAchievementRow>().Count()));
+        CheckRow(ClearDungeon, progress: 0.4f, "2/5", reward: 2000, Captions.Claim, canClaim: false);
+        CheckRow(ArtifactList, progress: 1f, "1/1", reward: 100, "완료", canClaim: false);
+        CheckRow(ClearStage, progress: 1f, "50/20", reward: 10, Captions.ClaimAll, canClaim: true);
+
+        FindRow(ClearStage).GetRequiredComponent<AchievementRow>().OnClick_GetReward();
+        CheckRow(ClearStage, progress: 0.5f, "10/20", reward: 10, Captions.ClaimAll, canClaim: false);
+        Assert.Equal("업적 보상을 받았습니다.(보석: 20)", ShellPlay.ShownToast);
+
+        SceneObject FindRow(eAchievementID id) => window.GetComponentsInChildren<AchievementRow>().Select(row => row.Object)
+            .Single(row => row.GetComponentsInChildren<Label>().Any(label => label.Text == Achievements.normalAchievementList[(int)id].GetTitle()));
+
+        void CheckRow(eAchievementID id, float progress, string progressText, int reward, string caption, bool canClaim)
+        {
+            SceneObject row = FindRow(id);
+            ProgressBar bar = row.GetComponentsInChildren<ProgressBar>().Single();
+            KitButton button = Captions.FindButton(row, caption);
+            Assert.Equal((progress, progressText, canClaim), (bar.Value, bar.Text, button.IsEnabled));
+            Assert.Equal(reward, row.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount);
+        }
     }
 
     [Fact]
@@ -109,6 +157,8 @@ public class AchievementTests
         WindowManager.Instance.Show(null, eWindowType.Achievement);
         StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
         Assert.Equal(expectedRewardCount, stages.Count(stage => Captions.FindButton(stage.Object, Captions.Claim).IsEnabled));
+        ProgressBar lastStage = stages[^1].Object.GetComponentsInChildren<ProgressBar>().Single();
+        Assert.Equal((clearedStage / 50_000f, $"{clearedStage.ToNumberFormat()}/50,000"), (lastStage.Value, lastStage.Text));
     }
 
     /// <summary>The stages 50, 100 and 300 pay items, and the stage 500 pays 100 jewels.</summary>
@@ -127,6 +177,9 @@ public class AchievementTests
         }
         Assert.Equal(jewelsBefore + 100, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(emptySlotsBefore - 3, InventoryManager.Instance.GetEmptySlotCount());
+        var loadedAchievements = new AchievementData();
+        loadedAchievements.LoadSave(Achievements.ToJson());
+        Assert.Equal([50, 100, 300, 500], loadedAchievements.stageClearAchievementList.Where(stage => stage.claimed).Select(stage => stage.stage));
     }
 
     [Fact]
@@ -140,6 +193,7 @@ public class AchievementTests
 
         eAchievementID[] checkedAchievements = [ClearBossStage, IceKingdomClearBossStage, RebirthCount, ReinforceSQuality];
         Assert.Equal([6, 1, 1, 9], checkedAchievements.Select(Achievements.GetLevel));
+        Assert.StartsWith("3,000 ", Achievements.normalAchievementList[(int)ClearBossStage].GetTitle(), StringComparison.Ordinal);
         Assert.DoesNotContain(Achievements.stageClearAchievementList, stage => stage.claimed);
     }
 

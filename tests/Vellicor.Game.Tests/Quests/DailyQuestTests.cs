@@ -326,20 +326,43 @@ public class DailyQuestTests
         Assert.False(DailyQuestNotice.Instance.IsShown());
         cardSwitch.ChangedByPlayer!(true);
 
+        string[] difficulties =
+        [
+            "[u][b]쉬움[/b][/u] | 중간 | 어려움 | 완료",
+            "[s]쉬움[/s] | [u][b]중간[/b][/u] | 어려움 | 완료",
+            "[s]쉬움[/s] | [s]중간[/s] | [u][b]어려움[/b][/u] | 완료",
+            "[s]쉬움[/s] | [s]중간[/s] | [s]어려움[/s] | [u][b]완료[/b][/u]",
+        ];
+        int[] rewards = [100, 300, 500];
+        Assert.Contains("남은 시간: 15시간", GetPanelTexts(), StringComparison.Ordinal);
         for (int step = 0; step < StepCount; step++)
         {
             Assert.True(DailyQuestNotice.Instance.IsShown());
+            Assert.Contains(difficulties[step], GetPanelTexts(), StringComparison.Ordinal);
+            Assert.Equal(rewards[step], questPanel.Object.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount);
 
             // The first click pays nothing, because the step isn't done yet.
             questPanel.OnClick_Get();
             Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 30);
+            play.Step(1f);
+            Assert.True(Captions.FindButton(questPanel.Object, Captions.Claim).IsEnabled);
             questPanel.OnClick_Get();
         }
+        Assert.Contains(difficulties[^1], GetPanelTexts(), StringComparison.Ordinal);
+        Assert.False(Captions.FindButton(questPanel.Object, "완료").IsEnabled);
 
         string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
         Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == sentByMailText);
         Assert.False(DailyQuestNotice.Instance.IsShown());
-        Assert.Equal([100, 300, 500], Player.mailData.mailList.Select(mail => mail.assetList.Single().amount));
+        Assert.Equal(rewards, Player.mailData.mailList.Select(mail => (int)mail.assetList.Single().amount));
+
+        // The next day brings a new quest.
+        TimeManager.serverTime += TimeSpan.FromDays(1);
+        Quests.UpdateNow();
+        Assert.True(DailyQuestNotice.Instance.IsShown());
+        Assert.Contains(DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Quests.dailyQuestInfo.GetDailyQuestTitle());
+
+        string GetPanelTexts() => string.Join('\n', questPanel.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
     static void SaveAndLoad() => Quests.LoadSave(Quests.ToJson());

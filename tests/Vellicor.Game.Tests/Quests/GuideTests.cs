@@ -96,6 +96,25 @@ public class GuideTests
         Assert.Equal(mentionsArrow, Speech.Text.Contains(arrowWord, StringComparison.Ordinal));
     }
 
+    /// <summary>The arrow points at the first quest. The guide's usual place would cover it.</summary>
+    [Fact]
+    public void The_guide_covers_no_control_that_she_explains()
+    {
+        using var play = new ShellPlay();
+        play.GiveAsset(eAssetType.Silver, 1000);
+        MissionManager.Instance.UpdateCurrentMission();
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        play.Step(1f);
+        Rect explainedControl = SelectArrow.Instance.PointedBox;
+        Assert.NotEqual(0f, explainedControl.Width);
+        GuideManager.Instance.Show(eGuideStep.QuestOpen2);
+        string[] pictures = ["speech", $"{nameof(eUnitID.Windlasher)}/idle/0"];
+        Rect[] coveredAreas = [.. GuideManager.Instance.Object.GetComponentsInChildren<Sprite>()
+            .Where(sprite => pictures.Contains(sprite.SpriteName)).Select(sprite => sprite.Object.GetCanvasBounds())];
+        Assert.Equal(pictures.Length, coveredAreas.Length);
+        Assert.DoesNotContain(coveredAreas, explainedControl.Overlaps);
+    }
+
     /// <summary>The news would run across the guide's face, and a touch on them would open a window over her.</summary>
     [Fact]
     public void Other_players_news_are_hidden_while_the_guide_speaks()
