@@ -359,6 +359,8 @@ public class DailyQuestTests
         // The next day brings a new quest.
         TimeManager.serverTime += TimeSpan.FromDays(1);
         Quests.UpdateNow();
+        WindowManager.Instance.CloseAll();
+        play.Step(2f);
         Assert.True(DailyQuestNotice.Instance.IsShown());
         Assert.Contains(DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Quests.dailyQuestInfo.GetDailyQuestTitle());
 

@@ -15,7 +15,8 @@ public class GuideTests
         GuideManager.Instance.Show(eGuideStep.Welcome2);
         Label speech = Speech;
         string wholeText = Markup.Strip(speech.Text);
-        string visibleText;
+        string visibleText = GetVisibleText(speech);
+        Assert.NotEqual(wholeText, visibleText);
         do
         {
             play.Step(1f / 60f);
@@ -23,6 +24,11 @@ public class GuideTests
             Assert.StartsWith(visibleText, wholeText);
         }
         while (visibleText != wholeText);
+
+        // A touch shows all letters at once.
+        GuideManager.Instance.Show(eGuideStep.Welcome3);
+        GuideManager.Instance.OnClick_Guide();
+        Assert.Equal(Markup.Strip(speech.Text), GetVisibleText(speech));
 
         // Letters that haven't appeared yet are transparent.
         static string GetVisibleText(Label speech)

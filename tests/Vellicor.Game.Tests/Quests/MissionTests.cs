@@ -29,6 +29,7 @@ public class MissionTests
 
         using var play = Headless.NewPlayer(seed: 1, mainServer: newServer);
         Missions.LoadSave(savedMissions);
+        Assert.Equal(newServer <= 10, Missions.missionList.Exists(mission => mission.missionID == eMissionID.FreeGameSpeedUse));
         MissionInfo completedMission = Assert.Single(Missions.missionList, mission => mission.completed);
         Assert.Equal(eMissionID.BeginnerPvP, completedMission.missionID);
     }
@@ -41,8 +42,15 @@ public class MissionTests
 
         // This mission is completed, but its reward isn't collected.
         MissionManager.Instance.CompleteCurrentMission(showsToast: false);
+        GuideManager.Instance.Show(eGuideStep.HeroLevelUp1);
+        Player.dailyQuestData.UpdateNow();
+        DailyQuestNotice.Instance.Hide();
         MissionManager.Instance.SkipAllMissions();
         Assert.True(MissionManager.Instance.AreAllMissionsDone());
+
+        // The card of the daily quest takes the place of the mission's card.
+        Assert.Equal((false, true), (MissionManager.Instance.CardBox.Width > 0f, DailyQuestNotice.Instance.IsShown()));
+        Assert.False(GuideManager.Instance.IsShown());
         Assert.Equal([30, 1000], Player.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
 
@@ -53,8 +61,9 @@ public class MissionTests
     public void Players_who_know_the_game_can_pass_all_missions_after_a_question(bool canPass)
     {
         using var play = new ShellPlay();
-        StartMission(eMissionID.HeroLevelUp);
+        FinishMissionsBefore(eMissionID.HeroLevelUp);
         MissionManager.Instance.Init();
+        Assert.Equal(eMissionID.HeroLevelUp, MissionManager.Instance.GetCurrentMissionID());
         play.Server.Answer(eServerAPIType.CheckPassableQuest, Json.Write(new CheckQuestPassableInfoClass { canQuestPass = canPass }).ToZip());
         WindowManager.Instance.Show(null, eWindowType.Mission);
         KitButton passButton = Captions.FindButton(WindowManager.Instance.GetTopWindow()!, "미션 패스");
@@ -113,6 +122,7 @@ public class MissionTests
         play.Step(1f);
         GetListedMissions().First().OnClick_GetReward();
         play.Step(3f);
+        Assert.Equal(0f, GetListedMissions().First(row => row.Object.IsActive).Object.LocalPosition.Y);    // there is no gap in place of the finished mission
 
         MissionInfo stageMission = CurrentMission;
         Assert.Equal((eMissionID.StageClear, isCompletedAtOnce), (stageMission.missionID, stageMission.completed));
@@ -147,6 +157,7 @@ public class MissionTests
         StartMission(eMissionID.ItemReinforce);
         WindowManager.Instance.Show(null, eWindowType.SimpleOK, "");
         MissionManager.Instance.CompleteCurrentMission(showsToast: true);
+        Assert.Equal(Locale.Text("미션을 완료했습니다. 보상을 받으세요."), ShellPlay.ShownToast);
         PlayOn(seconds: 1f);
         WindowManager.Instance.OnClick_Confirm();
 
@@ -157,6 +168,27 @@ public class MissionTests
         WindowManager.Instance.CloseAll();
         PlayOn(seconds: 2f);
         Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShown()));
+    }
+
+    [Fact]
+    public void The_guide_welcomes_a_new_player_who_can_pay_for_the_first_quest()
+    {
+        using var player = new Newcomer();
+        Assert.False(GuideManager.Instance.IsShown());
+        DataManager.Instance.UpdateAsset(eAssetType.Silver, Player.questData.questList[0].GetOpenPrice());
+        PlayOn(seconds: 0.1f);
+        Assert.True(GuideManager.Instance.IsShown());
+        Assert.True(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().FirstButton.GetRequiredComponent<PriceButton>().IsPayable);
+    }
+
+    [Fact]
+    public void The_guide_explains_the_present_mission_when_a_player_comes_back()
+    {
+        using var player = new Newcomer();
+        FinishMissionsBefore(eMissionID.HeroLevelUp);
+        Player.SetHighestStageEver(eStageMode.Forest, 10);
+        MissionManager.Instance.Init();
+        Assert.True(GuideManager.Instance.IsShown());
     }
 
     [Fact]
@@ -175,6 +207,9 @@ public class MissionTests
             PlayOn(seconds: 1f);
         PlayOn(seconds: 3f);
         Assert.False(GuideManager.Instance.IsShown());
+        MissionManager.Instance.OnClick_Card();
+        Assert.True(GuideManager.Instance.IsShown());
+        Assert.DoesNotContain(GuideManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(welcomeWord, StringComparison.Ordinal));
     }
 
     /// <summary>
@@ -245,6 +280,25 @@ public class MissionTests
             InventoryManager.Instance.RemoveItem(item);
         MissionManager.Instance.OnClick_Card();
         Assert.True(CurrentMission.completed);
+    }
+
+    [Fact]
+    public void A_mission_that_asks_for_materials_is_completed_for_a_player_who_can_use_none()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Hero archer = Player.heroData.GetHero(eUnitID.Marksman)!;
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
+        ItemInfo hat = InventoryManager.Instance.GetItems()[0];
+        archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
+        StartMission(eMissionID.ItemReinforce);
+        Assert.Equal((eMissionID.ItemReinforce, true), (CurrentMission.missionID, CurrentMission.completed));
+
+        // The previous mission pays what promotes a hero, but this player owns none.
+        FinishMissionsBefore(eMissionID.HeroPromote);
+        Missions.missionList[(int)eMissionID.HeroPromote - 1].TryGiveReward();
+        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = false);
+        MissionManager.Instance.UpdateCurrentMission();
+        Assert.Equal((eMissionID.HeroPromote, true), (CurrentMission.missionID, CurrentMission.completed));
     }
 
     /// <summary>The reward of this mission is three items.</summary>

@@ -278,17 +278,23 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(Arrow.IsPointingAt(automationOffer.Object));
     }
 
-    /// <summary>The list shows about four quests. The player has opened eight.</summary>
-    [Fact]
-    public void The_list_scrolls_once_to_the_button_at_which_the_arrow_points()
+    /// <summary>The list shows about four of the eleven quests.</summary>
+    /// <param name="openQuestCount">The arrow points at the first closed quest.</param>
+    /// <param name="isScrolledToEnd">Where the player has left the list.</param>
+    [Theory]
+    [InlineData(8, false)]
+    [InlineData(3, true)]
+    public void The_list_scrolls_to_the_button_at_which_the_arrow_points(int openQuestCount, bool isScrolledToEnd)
     {
-        const int openQuestCount = 8;
         Player.questData.questList.Take(openQuestCount).ToList().ForEach(quest => quest.Open());
         MissionManager.Instance.UpdateCurrentMission();
         play.GiveAsset(eAssetType.Silver, Player.questData.questList[openQuestCount].GetOpenPrice());
+        ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().First();
+        list.JumpTo(isScrolledToEnd ? list.MaxOffset : 0f);
         OpenTab(eMainMenu.Quest);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(openQuestCount).FirstButton));
+        Assert.InRange(Arrow.PointedBox.Y, list.Object.GetCanvasBounds().Y, list.Object.GetCanvasBounds().Bottom - Arrow.PointedBox.Height);
     }
 
     /// <summary>The rewards of the missions include the stones that promote a knight. The player looks at an archer, who can't be promoted.</summary>
