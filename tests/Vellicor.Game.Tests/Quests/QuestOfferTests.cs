@@ -79,6 +79,55 @@ public sealed class QuestOfferTests : IDisposable
         }
     }
 
+    /// <summary>The first quest costs 22 silver, its next level 4, and to make it automatic 66.</summary>
+    [Fact]
+    public void Each_purchase_takes_its_price_once_and_is_shown_at_once()
+    {
+        MissionProgress.StartMission(eMissionID.SetQuestAuto);
+        OpenTab(eMainMenu.PvP);
+        OpenTab(eMainMenu.Quest);
+        Assert.Equal((true, false), (AssetUI.Instance.FindCounter(eAssetType.Silver) is not null, AssetUI.Instance.FindCounter(eAssetType.PvPTicket) is not null));
+        play.GiveAsset(eAssetType.Silver, 22 + 4 + 66 - Silver);
+
+        play.Step(0.5f);
+        QuestRow row = FindRow(0).GetRequiredComponent<QuestRow>();
+        Assert.Contains(row.FirstButton.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
+        play.Touch(row.FirstButton);
+        Assert.Equal(4 + 66, Silver);
+        play.Touch(row.FirstButton);
+        Assert.Equal(66, Silver);
+        Assert.Contains(FindRow(0).GetComponentsInChildren<Label>(), label => label.Text == "Lv.2");
+        Assert.False(Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
+
+        play.Touch(Captions.FindVisibleButton(FindOffer(), Captions.AutomateQuest).Object);
+        Assert.Equal((0, true), (Silver, DataManager.Instance.userData.questData.questList[0].isAuto));
+        Assert.True(DataManager.Instance.userData.missionData.GetCurrentMission()!.completed);
+        Assert.Contains(FindOffer().GetComponentsInChildren<Label>(), label => label.Text == "얼음 자르기");    // the second quest
+    }
+
+    [Fact]
+    public void When_all_quests_are_automatic_the_list_takes_the_place_of_the_offer_until_a_rebirth()
+    {
+        QuestData quests = DataManager.Instance.userData.questData;
+        OpenTab(eMainMenu.Quest);
+        ListPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ListPanel>().Single();
+        Rect offerBox = FindOffer().GetCanvasBounds();
+        Rect smallList = list.Scroll.Object.GetCanvasBounds();
+        foreach (QuestInfo quest in quests.questList)
+        {
+            quest.Open();
+            quest.SetAuto();
+        }
+        QuestUI.Instance.UpdateAll();
+        Assert.False(FindOffer().IsActive);
+        Assert.Equal((offerBox.Y, smallList.Bottom), (list.Scroll.Object.GetCanvasBounds().Y, list.Scroll.Object.GetCanvasBounds().Bottom));
+
+        quests.ResetQuest();
+        QuestUI.Instance.ResetQuest();
+        Assert.True(FindOffer().IsActive);
+        Assert.Equal(smallList, list.Scroll.Object.GetCanvasBounds());
+    }
+
     /// <summary>The first quest costs 22 silver, and then 66 silver or 2 jewels if it shall go on without touches. The second one costs 281 silver.</summary>
     [Fact]
     public void Each_price_is_shown_and_its_button_says_whether_the_player_can_pay_it()
@@ -94,7 +143,11 @@ public sealed class QuestOfferTests : IDisposable
         Assert.Equal([(66, true), (2, false)], GetPrices(QuestUI.Instance.Object).Take(2));
         Assert.Equal((281, true), GetPrices(FindRow(1)).Single());
         play.GiveAsset(eAssetType.Silver, -1);
-        QuestUI.Instance.UpdateAll();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            play.World.Step(play.World.FixedStepTime);
+            QuestUI.Instance.BattleUpdate();    // each step of the battle calls this
+        }
         Assert.Equal((281, false), GetPrices(FindRow(1)).Single());
 
         static IEnumerable<(long Price, bool CanPay)> GetPrices(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>()
@@ -103,6 +156,9 @@ public sealed class QuestOfferTests : IDisposable
     }
 
     static long Silver => DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+
+    /// <summary>The row that offers to make the next quest automatic.</summary>
+    static SceneObject FindOffer() => QuestUI.Instance.Object.FindChild("offer")!;
 
     static SceneObject FindRow(int index) => QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().ElementAt(index).Object;
 

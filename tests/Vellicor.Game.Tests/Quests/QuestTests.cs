@@ -8,17 +8,29 @@ public class QuestTests
     static QuestData Quests => DataManager.Instance.userData.questData;
 
     [Theory]
-    [InlineData(1, 22, 4, 4, 143, 66, 2)]
-    [InlineData(4, 10_547, 187, 176, 5710, 31_641, 17)]
-    [InlineData(11, 2_145_767, 223, 114, 3708, 6_437_301, 122)]
+    [InlineData(1, 22, 4, 36, 4, 143, 66, 2)]
+    [InlineData(4, 10_547, 187, 1866, 176, 5710, 31_641, 17)]
+    [InlineData(11, 2_145_767, 223, 2229, 114, 3708, 6_437_301, 122)]
     public void Later_quests_cost_and_pay_more(
-        int grade, long openingPrice, long gain, long priceOfOneLevel, long priceOfTenLevels, long silverForAutomation, int jewelsForAutomation)
+        int grade, long openingPrice, long gain, long gainAtLevel10, long priceOfOneLevel, long priceOfTenLevels, long silverForAutomation, int jewelsForAutomation)
     {
         using var play = Headless.NewPlayer(seed: 1);
         QuestInfo quest = Quests.questList[grade - 1];
         Assert.Equal((openingPrice, gain), (quest.GetOpenPrice(), quest.GetRewardWithBonuses()));
         Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevelPrice(1), quest.GetLevelPrice(10)));
         Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutomationPriceInSilver(), quest.GetAutomationPriceInJewels()));
+        quest.IncreaseLevel(9);
+        Assert.Equal(gainAtLevel10, quest.GetRewardWithBonuses());
+    }
+
+    /// <summary>The sixth quest takes two minutes.</summary>
+    [Fact]
+    public void A_quest_tells_its_progress_and_the_remaining_time()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        QuestInfo quest = Quests.questList[5];
+        quest.sumTime = 48f;
+        Assert.Equal((0.4f, "01:12"), (quest.GetProgress(), quest.GetRemainTimeString()));
     }
 
     /// <summary>A quest can be opened when the one of the grade before is open. Without it, the quest would stay closed for ever.</summary>
