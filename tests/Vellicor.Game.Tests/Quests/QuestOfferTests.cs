@@ -1,3 +1,5 @@
+using Vellicor.Testing;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the list of quests: its buttons, and what a rebirth changes, which closes all quests.</summary>
@@ -103,6 +105,20 @@ public sealed class QuestOfferTests : IDisposable
         Assert.Equal((0, true), (Silver, DataManager.Instance.userData.questData.questList[0].isAuto));
         Assert.True(DataManager.Instance.userData.missionData.GetCurrentMission()!.completed);
         Assert.Contains(FindOffer().GetComponentsInChildren<Label>(), label => label.Text == "얼음 자르기");    // the second quest
+    }
+
+    [Fact]
+    public void A_button_that_is_held_buys_levels_until_the_silver_runs_out()
+    {
+        const int boughtLevels = 5;
+        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
+        firstQuest.Open();
+        play.GiveAsset(eAssetType.Silver, firstQuest.GetLevelPrice(boughtLevels) - Silver);
+        OpenTab(eMainMenu.Quest);
+        play.World.PressOn(FindRow(0).GetRequiredComponent<QuestRow>().FirstButton);
+        play.Step(5f);
+        play.World.Pointer.Release();
+        Assert.Equal((1 + boughtLevels, 0), (firstQuest.level, Silver));
     }
 
     [Fact]
