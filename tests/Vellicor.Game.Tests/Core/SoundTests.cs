@@ -60,6 +60,7 @@ public sealed class SoundTests : IDisposable
         SoundManager.Instance.Init();
         Live(seconds: 6.5f * Ears.TrackLength);
         Assert.Equal(["music_1", "music_2", "music_3", "music_4", "music_5", "music_6", "music_1"], ears.Heard.Select(sound => sound.Name));
+        Assert.All(ears.Heard, sound => Assert.Equal(0.8f, sound.Volume));    // where the slider stands at first
         GameOption.SetOptionValue(eOptionType.BackgroundSoundOnOff, 0);
         SoundManager.Instance.PlayBGM();
         Live(seconds: 2f * Ears.TrackLength);

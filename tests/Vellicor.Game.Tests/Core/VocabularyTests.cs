@@ -150,4 +150,9 @@ public class VocabularyTests
         Assert.Equal(["주문력", "공격력", "공격력/주문력"],
             [Util.GetStatName(eStatType.Attack, eItemID.Staff), Util.GetStatName(eStatType.Attack, eItemID.None), Util.GetStatNameInDetail(eStatType.Attack)]);
     }
+
+    [Theory]
+    [InlineData(eAssetType.Gold, "UIIcon")]
+    [InlineData(eAssetType.IslandTicket, "ShopIcon")]
+    public void The_pictures_of_assets_lie_in_two_atlases(eAssetType asset, string atlas) => Assert.Equal(atlas, Util.GetAssetAtlas(asset).Name);
 }

@@ -49,8 +49,10 @@ public sealed class TitleTests : IDisposable
         int serverChosenLast, string list, int expectedServer, string shownServers = "")
     {
         play.World.Settings.SetInt("MainServer", serverChosenLast);
+        play.World.Settings.SetInt("LastMainServer", serverChosenLast);
         ReceiveMainServers(list);
         Assert.Equal((expectedServer, shownServers), (ChosenMainServer, ShownMainServers));
+        Assert.Equal(serverChosenLast == NoMainServer ? NoMainServer : expectedServer, play.World.Settings.GetInt("LastMainServer"));
     }
 
     [Fact]
@@ -122,6 +124,25 @@ public sealed class TitleTests : IDisposable
         FindVisible<StartFailure>().Single().OnClick_Quit();
         play.Step(0.2f);
         Assert.True(((HeadlessDesktop)play.World.GetService<IWindow>()).IsClosed);
+    }
+
+    /// <summary>
+    /// Until the server has started, the game might be running already, and writes nothing. The initial options must still be in the file afterwards.
+    /// </summary>
+    [Fact]
+    public void The_first_start_writes_the_initial_options()
+    {
+        string folder = Directory.CreateTempSubdirectory("title").FullName;
+        string file = Path.Combine(folder, "settings.json");
+        using (var world = new World(typeof(GameScene).Assembly) { Settings = new Settings(file, mayWriteFile: false) })
+        {
+            world.SetService<IWeb>(new NoServer());
+            GameScene.Start(world, new PreparedServer(start => start.Succeed("http://localhost")));
+            world.Step(0.1f);
+            world.Step(0.1f);
+        }
+        Assert.Equal(1, new Settings(file).GetInt(nameof(eOptionType.EffectSoundOnOff)));
+        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>A server that starts as the test wants it. It records for each attempt whether it may begin anew.</summary>

@@ -50,7 +50,8 @@ public class TransferTests
         using var play = new ShellPlay();
         play.World.Settings.SetInt("MainServer", OldServer);
         StartManager.Instance.OnResult(eServerAPIType.GetServerList, eServerResult.OK, "7,0,0,1|1,0,0,0#2026-03-01 14:00:00");
-        ServerTransferManager button = ServerTransferManager.Instance;
+        StartUp.Run(StartStep.Game);
+        ServerTransferManager button = play.World.Root.GetComponentsInChildren<ServerTransferManager>().Single();
         Label countdown = button.Object.GetComponentsInChildren<Label>().Single();
         play.Step(3f);
         Assert.Equal("1시간", countdown.Text);
@@ -67,6 +68,14 @@ public class TransferTests
         SystemPopupManager.Instance.ClosePopup();
         play.Step(3f);
         Assert.False(SystemPopupManager.IsShown());    // the player is told once
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_leave_a_main_server_that_stays_open()
+    {
+        using var play = new ShellPlay();
+        StartUp.Run(StartStep.Game);
+        Assert.Empty(play.World.Root.GetComponentsInChildren<ServerTransferManager>());
     }
 
     /// <summary>A server that confirms the transfer of an account. One request fails.</summary>

@@ -1,3 +1,4 @@
+using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -24,6 +25,7 @@ public sealed class ContactTests : IDisposable
     public void A_message_stays_in_the_window_until_it_has_arrived(string? serverError, int expectedRequests)
     {
         OpenWindow();
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
         WriteMessage("The gate is stuck.\nSince Monday.");
         KitButton sendButton = Captions.FindButton(Window, Captions.SendMessage);
         play.Touch(sendButton.Object);

@@ -130,5 +130,17 @@ public class QuestionTests
         static int GetColumns() => Player.GetExpandedRuneInventoryColCount();
     }
 
+    /// <summary>Neither the text nor a button may lie outside of the window, or on something else.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(14)]
+    public void A_question_has_room_for_its_text(int lineCount)
+    {
+        using var play = new ShellPlay();
+        ShellPlay.Windows.Show(null, eWindowType.SimpleConfirm, string.Join("\r\n", Enumerable.Repeat("- 글", lineCount)));
+        play.Step(1f);
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
+    }
+
     static void SetJewels(ShellPlay play, long amount) => play.GiveAsset(eAssetType.Jewel, amount - Jewels);
 }

@@ -1,11 +1,12 @@
 using System.Text.RegularExpressions;
+using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>A closed window stays in memory with everything that it has shown. This opens all windows twice that need no values.</summary>
 public partial class ReopeningTests
 {
-    /// <summary>Without care, a list would have each row twice, or all its rows at the same position.</summary>
+    /// <summary>Without care, a list would have each row twice, or all its rows at the same position. Everything must also lie inside its window.</summary>
     [Fact]
     public void A_window_that_is_opened_again_has_the_same_content()
     {
@@ -46,6 +47,7 @@ public partial class ReopeningTests
             List<SceneObject> rows = [.. grid.Object.Children.Where(row => row.IsActive)];
             Assert.True(rows.DistinctBy(row => row.LocalPosition).Count() == rows.Count, $"Some rows of {type} cover each other.");
         }
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
         return [.. window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => $"{type}: {WhatChangesWithTime().Replace(label.Text, "0")}")];
     }
 

@@ -181,6 +181,7 @@ public sealed class SettingsTests : IDisposable
         Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text.EndsWith("설정", StringComparison.Ordinal) is true).Button.Click();
         Assert.Equal(["Sandra", "Sandra", "Sandra"],
             [player.userSaveData.nickName, player.userGuildData.GetGuildMemberList().Single().userNickName, Util.GetAccountNickname()]);
+        Assert.Contains(play.World.Root.GetComponentsInChildren<OwnMarker>(), marker => marker.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Contains("Sandra", StringComparison.Ordinal)));
         Assert.Equal((price, expectedPortrait), (jewelsBefore - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), player.userSaveData.portraitIndex));
         Assert.Equal((false, window == Kind.SettingUserInfo), (ShellPlay.Windows.IsAnyWindowOpen(), player.userSaveData.settingNickname));
     }

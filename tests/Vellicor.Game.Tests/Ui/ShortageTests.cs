@@ -39,6 +39,15 @@ public sealed class ShortageTests : IDisposable
         CheckWindow(canGetMore);
     }
 
+    [Fact]
+    public void Before_a_purchase_the_player_reads_its_price_and_what_he_has()
+    {
+        play.GiveAsset(eAssetType.Jewel, 321 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Payment.AskToBuy(null, eAssetType.Jewel, 300, "a", "b", "c", () => { });
+        Assert.Contains("300", Texts);
+        Assert.Contains("321", Texts);
+    }
+
     /// <summary>The "+" button leads to whoever sells more. It shares its place with a narrower "OK" button.</summary>
     static void CheckWindow(bool hasPlus)
     {
