@@ -37,12 +37,18 @@ public sealed class MailBoxTests : IDisposable
     public void The_game_is_saved_when_rewards_were_taken(bool isTaken)
     {
         Player.loadingState = eLoadingDataResult.Done;
+        Player.mailData.mailList.Clear();
+        long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
         MailBox mailBox = OpenMailBox();
         if (isTaken)
             mailBox.OnClick_TakeAll();
         ShellPlay.Windows.CloseWindow();
         Assert.Equal(isTaken ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
+
+        // Whoever opens the mailbox a second time gets nothing twice.
+        OpenMailBox().OnClick_TakeAll();
+        Assert.Equal(jewelsBefore + 5, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
     /// <summary>Heroes leave ordinary finds behind while too many mails wait for room in the bag. Flowers lie in the storage, and jewels need no room.</summary>
@@ -54,8 +60,10 @@ public sealed class MailBoxTests : IDisposable
         Player.mailData.mailList.Clear();
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword)!, 1);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore1)!, 1);
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Ore2)!, 1);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        Assert.Equal((3, 1), (Player.GetMailList().Count, Player.mailData.CountMailsForBag()));
+        SendMail(Reward.Asset(eAssetType.Jewel, 7));
+        Assert.Equal((5, 1), (Player.GetMailList().Count, Player.mailData.CountMailsForBag()));
     }
 
     /// <summary>A row has room for four rewards.</summary>
@@ -165,12 +173,6 @@ public sealed class MailBoxTests : IDisposable
         play.World.Step(secondsWithoutMark);
         Assert.False(Player.mailData.HasMark());
 
-        // The player couldn't take a useless staff, so that he hasn't left it there on purpose.
-        SendMail(Reward.Item(eItemID.Staff, eItemQuality.C));
-        LookIntoMailBox();
-        play.World.Step(secondsWithoutMark);
-        Assert.False(Player.mailData.HasMark());
-
         // Now there is room for the sword.
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
         Assert.True(Player.mailData.HasMark());
@@ -194,6 +196,21 @@ public sealed class MailBoxTests : IDisposable
             OpenMailBox();
             ShellPlay.Windows.CloseWindow();
         }
+    }
+
+    /// <summary>Only rewards that the player could have taken count as left in the mailbox on purpose.</summary>
+    [Fact]
+    public void A_mail_that_had_to_wait_for_room_gets_its_mark_when_there_is_room()
+    {
+        Player.mailData.mailList.Clear();
+        FillBag();
+        SendMail(Reward.Item(eItemID.StrangeEgg, eItemQuality.B));
+        OpenMailBox();
+        ShellPlay.Windows.CloseWindow();
+        play.World.Step(1801f);
+        Assert.False(Player.mailData.HasMark());
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        Assert.True(Player.mailData.HasMark());
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Game.Tests.Captions;
 
 namespace Vellicor.Game.Tests;
@@ -32,8 +33,14 @@ public sealed class NoticeTests : IDisposable
         play.Step(seconds);
         Assert.Equal(waitsForServer ? 1 : 0, play.Server.Requests.Count);
 
-        if (!waitsForServer)
-            Popups.SendHeartbeat(forceCheck: true);
+        if (waitsForServer)
+        {
+            play.Server.Answer("", error: "no answer");
+            play.Step(seconds / 2f);
+            Assert.Single(play.Server.Requests);    // the next attempt takes its time
+        }
+
+        Popups.SendHeartbeat(forceCheck: true);
         AnswerCheck(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
         Assert.True(SystemPopupManager.IsShown());
         play.Server.Requests.Clear();
@@ -46,6 +53,23 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal(!waitsForServer, SystemPopupManager.IsShown());
 
         void AnswerCheck(CheckConnectClass answer) => play.Server.Answer(Json.Write(answer).ToZip());
+    }
+
+    /// <summary>The player double-clicks something just when a popup opens. The second click must not end the game.</summary>
+    [Fact]
+    public void A_popup_that_opens_below_the_finger_is_not_answered_at_once()
+    {
+        Popups.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
+        play.Step(0.1f);
+        Vector2 button = PopupLayer.GetComponentsInChildren<KitButton>().Single().Object.GetCanvasBounds().Centre;
+        Popups.ClosePopup();
+        play.Step(1f);
+        play.TouchWithoutPause(button);
+        Popups.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
+        play.TouchWithoutPause(button);
+        Assert.False(((HeadlessDesktop)play.World.GetService<IWindow>()).IsClosed);
+        play.Touch(button);
+        Assert.True(((HeadlessDesktop)play.World.GetService<IWindow>()).IsClosed);
     }
 
     [Fact]
