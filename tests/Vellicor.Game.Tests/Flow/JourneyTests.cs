@@ -11,7 +11,7 @@ public class JourneyTests
     {
         Headless game = Headless.NewGame(seed: 7);
         game.TouchToStart();
-        Assert.Equal(1, GameManager.Instance.GetCurrentStage());
+        Assert.Equal((1, true), (GameManager.Instance.GetCurrentStage(), HeroUI.Instance.IsListShown()));
 
         // A victory shows the gold that it has brought.
         const long firstGold = 1_000;
@@ -70,6 +70,7 @@ public class JourneyTests
         lastGame.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
     }
 
+    /// <summary>The basket of the mine contains the gold for the hour: the first miner has 12 finds with 8 gold each.</summary>
     [Fact]
     public void A_party_that_climbed_in_the_ice_goes_on_there()
     {
@@ -78,10 +79,12 @@ public class JourneyTests
         game.TouchToStart();
         GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: true);
         DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.IceKingdom, clearedStage);
+        DataManager.Instance.userData.worldMapMinerData.minerList[0].Hire();
         game.CloseWindow();
 
-        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
+        using Headless restartedGame = game.StartAgain(hoursLater: 1f);
         restartedGame.TouchToStart();
+        Assert.Equal(12 * 8, DataManager.Instance.userData.worldMapMinerData.minerList[0].GoldInBasket);
         Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentLadder(), GameManager.Instance.GetCurrentStage()));
     }
 
@@ -265,6 +268,8 @@ public class JourneyTests
         var window = (HeadlessDesktop)game.World.GetService<IWindow>();
         window.IsMinimised = true;
         GameManager.Instance.Quit();
+        game.Step(0.1f);
+        Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Quitting) && LoadingManager.Instance.Object.ActiveSelf);
         game.StepUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
         Assert.False(window.IsClosed);
         Assert.False(window.IsMinimised);

@@ -255,7 +255,11 @@ public class ModeTests
         Panel namePanel = UIManager.Instance.StageLabel.Object.GetComponentInParents<Panel>()!;
         UIManager.Instance.OnClick_Menu();
         game.Step(1f);
+        DPSInfo shownDamage = DPSManager.Instance.GetTotal(eMeter.Dungeon);
+        shownDamage.physicsDamage = 100;    // of an earlier battle
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
+        game.StepUntil(() => State.Wave == 1, 5f);
+        Assert.Equal((0, "guild_pvp01"), (shownDamage.totalDamage, GameManager.Instance.bgCurrent));
         game.StepUntil(IsFighting, 5f);
         Assert.Equal(1f, namePanel.Alpha);
         ReturnToLadder(game);
@@ -285,6 +289,12 @@ public class ModeTests
         badge.Object.GetComponentInParents<KitButton>()!.Button.Click();
         IEnumerable<Label> explanation = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>();
         Assert.Contains(explanation, label => label.Text.Contains(expectedText!.Trim('+', '%'), StringComparison.Ordinal));
+
+        // On the stage ladder, there are no badges.
+        WindowManager.Instance.CloseAll();
+        GameManager.Instance.ReturnToLadder();
+        game.StepUntil(() => GameManager.Instance.IsOnLadder, 5f);
+        Assert.DoesNotContain(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive);
     }
 
     /// <summary>After a battle against another player, the heroes of both sides stay visible behind the result. Monsters disappear at once.</summary>

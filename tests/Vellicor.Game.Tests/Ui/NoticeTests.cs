@@ -165,6 +165,7 @@ public sealed class NoticeTests : IDisposable
 
         IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
         KitButton? newsButton = buttons.FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == OpenNewsPage);
+        Assert.Equal(expectedPage.Length > 0, newsButton is not null);
         if (newsButton is not null)
             newsButton.Button.Clicked!();
 
