@@ -63,6 +63,8 @@ public sealed class CubeTests : ItemWindowPlay
         play.Step(6f);
         Assert.Equal(expectedUsableJewels, Bag.GetItems().Count(item => item.itemQuality == A));
         Assert.Equal(expectedGold, Gold);
+        if (answer != "OK")
+            Assert.DoesNotContain(Window.GetComponentsInChildren<KitButton>(), button => button.IsLocked);    // the player can try again
         ItemInfo? drawnJewel = Bag.GetItems().Find(item => item.itemQuality == S);
         Assert.Equal(expectedLevel, drawnJewel?.reinforceLevel ?? 0);
     }
@@ -149,6 +151,8 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo target = Add(Bow, S, level: 3);
         Add(Staff, S, level: transferredLevel);
         source.itemLock = isLocked;
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        play.Step(0.1f);
         Open(LevelTransfer);
         PutIntoSlot(0, source);
 
@@ -168,6 +172,8 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(transferredLevel, target.reinforceLevel);
         Assert.Equal(0, source.reinforceLevel);
         Assert.Equal(StartJewels - expectedPrice, Jewels);
+        SceneObject bowInBag = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == target).Object;
+        Assert.Contains(bowInBag.GetComponentsInChildren<Label>(), label => label.Text == $"+{transferredLevel}");
     }
 
     /// <summary>In a full bag, the product has only the slot of the used stack, which holds 9999 pieces.</summary>
@@ -181,6 +187,7 @@ public sealed class CubeTests : ItemWindowPlay
         if (isBagFull)
             FillBag(RingMage, S);
         Open(StoneConversion);
+        CubeSlot slot = Slots[0];
         SelectAutomaticallyAndStart();
 
         bool hasStarted = expectedPowder > 0;
@@ -190,6 +197,7 @@ public sealed class CubeTests : ItemWindowPlay
         play.Step(3f);
         Assert.Equal(expectedPowder, Bag.GetItemCount(DustOfSoul));
         Assert.Equal(hasStarted ? 0 : stoneCount, stones.count);
+        Assert.Equal(hasStarted, slot.Item is null);
     }
 
     [Fact]
@@ -315,9 +323,11 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
             label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
 
+        Assert.NotNull(slots[^1].Item);    // the result
         TakeOut(1);
         Assert.Same(source, slots[0].Item);
         Assert.Null(slots[1].Item);
+        Assert.Null(slots[^1].Item);
 
         // Without the source, the target is taken out too.
         PutIntoSlot(1, target);

@@ -76,7 +76,8 @@ public sealed class ItemListTests : ItemWindowPlay
     {
         Assert.True(list.CanScroll);
         Rect visibleBox = list.Object.GetCanvasBounds();
-        Assert.InRange(row.GetCanvasBounds().Centre.Y, visibleBox.Y, visibleBox.Bottom);
+        Assert.InRange(row.GetCanvasBounds().Y, visibleBox.Y - 1f, visibleBox.Bottom);
+        Assert.InRange(row.GetCanvasBounds().Bottom, visibleBox.Y, visibleBox.Bottom + 1f);
     }
 
     /// <summary>The arrow leads to a new weapon of grade C, then to armour of this grade, and then to equipment of the lowest grade.</summary>
@@ -101,6 +102,34 @@ public sealed class ItemListTests : ItemWindowPlay
             string[] parts = item.Split(' ', '+');
             return Add(Enum.Parse<eItemID>(parts[0]), Enum.Parse<eItemQuality>(parts[1]), level: parts.Length > 2 ? int.Parse(parts[2]) : 0);
         }
+    }
+
+    [Fact]
+    public void During_the_mission_to_put_on_equipment_an_arrow_points_at_the_heroes_equipment()
+    {
+        Add(Sword, C);
+        MissionProgress.StartMission(eMissionID.AutoEquipItem);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        Assert.True(SelectArrow.Instance.IsSentTo(Captions.FindButton(InventoryUI.Instance.Object, Captions.HeroEquipment).Object));
+    }
+
+    /// <summary>Each screen shows the currencies that are used there, and none of another screen.</summary>
+    [Fact]
+    public void The_bag_and_the_storage_have_their_own_currencies()
+    {
+        WorldMap.Instance.Init();
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        play.Step(0.1f);
+        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
+        StorageUI.Instance.Show(reload: false);
+        play.Step(0.1f);
+        Assert.Null(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
+        AssetUI.Instance.AddCounters(eAssetType.ResetTicket);
+        play.Step(0.1f);
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        play.Step(0.1f);
+        Assert.Null(AssetUI.Instance.FindCounter(eAssetType.ResetTicket));
     }
 
     /// <summary>The bag has at first 4 rows, and at most 25. Of the runes, two can be used at first.</summary>

@@ -200,6 +200,88 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
     }
 
+    /// <summary>Deeds that change an item or a rune while the bag and the details of the item are open.</summary>
+    static readonly Dictionary<string, Action<ItemInfo, ItemInfo>> changes = new()
+    {
+        ["the item is reinforced"] = (item, _) => Reinforcing.TryReinforce(item, blessingJewelCount: 0),
+        ["the rune is reinforced"] = (_, rune) => Reinforcing.TryReinforce(rune, blessingJewelCount: 0),
+        ["the item gets the next grade"] = (item, _) =>
+        {
+            item.reinforceLevel = 5;
+            Upgrading.TryPromote(item);
+        },
+        ["the item is enchanted"] = (_, _) =>
+        {
+            Add(MagicScrollSplash, S);
+            ItemDetails.Instance.OnClick_Enchant();
+            ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
+            ShellPlay.Windows.OnClick_Confirm();
+        },
+        ["a hero exchanges his sword for the item"] = (item, _) =>
+        {
+            Hero knight = Heroes.GetHero(eUnitID.GrandKnight)!;
+            knight.EquipItem(GetItem(Sword, S));
+            ItemDetails.Instance.Close();
+            knight.EquipFromBag(item, eEquipSlotType.Weapon);
+        },
+    };
+
+    public static TheoryData<string> ChangeNames => [.. changes.Keys];
+
+    /// <summary>Whatever a deed has changed, another update finds nothing left to do.</summary>
+    [Theory, MemberData(nameof(ChangeNames))]
+    public void The_open_screens_show_each_change_at_once(string change)
+    {
+        ItemInfo sword = Add(Sword, C);
+        ItemInfo rune = GetItem(RareRune0, B);
+        RuneInventoryManager.Instance.AddItem(rune);
+        foreach (eItemID material in (eItemID[])[Essence, Metal, Powder, PromotionStone])
+            foreach (eItemQuality quality in (eItemQuality[])[C, B])
+                Add(material, quality, 100);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        ItemDetails.Instance.Show(sword);
+        play.Step(0.5f);
+        string[] partsBefore = GetShownParts();
+
+        play.World.Random.QueueValues(0f);    // a success
+        changes[change](sword, rune);
+        play.Step(1.5f);
+        string[] partsAfter = GetShownParts();
+        Assert.NotEqual(partsBefore, partsAfter);
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
+        play.Step(0.1f);
+        Assert.Equal(GetShownParts(), partsAfter);
+
+        static string[] GetShownParts() => [.. ((SceneObject[])[InventoryUI.Instance.Object, ItemDetails.Instance.Object])
+            .SelectMany(screen => screen.GetComponentsInChildren<Graphic>()).Where(graphic => graphic.Object.IsActive)
+            .Select(graphic => (graphic as Label)?.Text ?? (graphic as Sprite)?.SpriteName ?? "")];
+    }
+
+    [Fact]
+    public void The_start_of_the_game_sorts_the_bag_and_lets_the_player_swipe_from_hero_to_hero()
+    {
+        Add(Essence, C);
+        Add(Sword, C);
+        InventoryUI.Instance.Init();    // as each start of the game does
+        Assert.Equal([Sword, Essence], Bag.GetItems().Select(item => item.itemID));
+
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        play.Step(0.5f);
+        Hero firstHero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
+        var position = new Vector2(360f, 200f);
+        play.World.Pointer.Press(position);
+        for (int frame = 0; frame < 4; frame++)
+        {
+            position.X -= 30f;
+            play.World.Pointer.Move(position);
+            play.Step(0.03f);
+        }
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        Assert.NotSame(firstHero, HeroEquipmentUI.Instance.gearPanel.GetHero());
+    }
+
     [Fact]
     public void A_bag_with_many_items_is_shown_with_few_cells()
     {

@@ -121,14 +121,15 @@ public sealed class StationTests : ItemWindowPlay
     }
 
     [Theory]
-    [InlineData(eWindowType.AlchemistCamp, 3)]
-    [InlineData(eWindowType.Smithy, 0)]
-    public void Only_the_alchemist_remembers_the_last_recipe(eWindowType station, int expectedRecipe)
+    [InlineData(eWindowType.AlchemistCamp, 3, PortionHasteCriticalDamage)]
+    [InlineData(eWindowType.Smithy, 0, ReinforcedMetal)]
+    public void Only_the_alchemist_remembers_the_last_recipe(eWindowType station, int expectedRecipe, eItemID expectedProduct)
     {
         Open(station, 3, jewels: 0);
         ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, station);
         Assert.Equal(expectedRecipe, Recipes.ChosenIndex);
+        Assert.Equal(expectedProduct, Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID);
     }
 
     /// <summary>In a full storage, the first potion would need a new slot for 400 jewels. The third one fits onto its stack.</summary>
