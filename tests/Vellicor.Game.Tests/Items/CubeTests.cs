@@ -110,7 +110,9 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(0, Bag.GetItemCount(product));
 
         Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), 1);
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
         Press(Captions.Spin);
+        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // a save is running
         Assert.Equal((1, 0, 0), (Bag.GetItemCount(product), Bag.GetItemCount(firstMaterial), Bag.GetItemCount(secondMaterial)));
         Assert.Equal(0, DataManager.Instance.GetAssetAmount(asset));
         Assert.Empty(Mails);

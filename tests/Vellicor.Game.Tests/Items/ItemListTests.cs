@@ -53,6 +53,8 @@ public sealed class ItemListTests : ItemWindowPlay
     [InlineData(eWindowType.ItemShop, PromotionStone, C)]
     public void The_material_for_which_a_window_was_opened_is_in_view(eWindowType window, eItemID id, eItemQuality quality)
     {
+        ShellPlay.Windows.Show(play, window, GetItem(Essence, C));
+        ShellPlay.Windows.CloseAll();
         ShellPlay.Windows.Show(play, window, GetItem(id, quality));
         play.Step(0.5f);
         ListRow row = Window.GetComponentsInChildren<ListRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == id);

@@ -200,6 +200,24 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
     }
 
+    [Fact]
+    public void The_bag_shows_a_lock_and_the_new_level_of_a_rune_at_once()
+    {
+        ItemInfo sword = Add(Sword, C);
+        ItemInfo rune = GetItem(RareRune0, B);
+        RuneInventoryManager.Instance.AddItem(rune);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        ItemDetails.Instance.Show(sword);
+        play.Step(0.5f);
+        rune.reinforceLevel = 1;
+        Captions.FindIconButton(ItemDetails.Instance.Object, "unlock").Button.Click();
+        play.Step(0.1f);
+        Assert.Contains(FindCell(sword).GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
+        Assert.Contains(FindCell(rune).GetComponentsInChildren<Label>(), label => label.Text == "+1");
+
+        static SceneObject FindCell(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == item).Object;
+    }
+
     /// <summary>Deeds that change an item or a rune while the bag and the details of the item are open.</summary>
     static readonly Dictionary<string, Action<ItemInfo, ItemInfo>> changes = new()
     {

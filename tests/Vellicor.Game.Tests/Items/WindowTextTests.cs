@@ -298,6 +298,24 @@ public sealed class WindowTextTests : ItemWindowPlay
         }
     }
 
+    /// <summary>The mark leads to a sword that nobody needs, and not to the one that has a socket.</summary>
+    [Fact]
+    public void A_mark_shows_which_item_a_synthesis_should_use_up()
+    {
+        Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+        GearSetup.SetParty(knight);
+        SetGold(5_000_000);
+        ItemInfo wornSword = Add(Sword, B, level: 5);
+        knight.EquipFromBag(wornSword, eEquipSlotType.Weapon);
+        Add(Sword, B, level: 5);
+        Add(AssassinSword, B, level: 5).MakeSocket();
+        ShellPlay.Windows.Show(play, eWindowType.ItemSynthesis, wornSword);
+        Captions.FindIconButton(Window, "plus").Button.Click();
+        play.Step(0.3f);
+        Assert.Equal([true, false],
+            Window.GetComponentsInChildren<ListRow>().Select(row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
+    }
+
     [Fact]
     public void The_player_reads_for_what_he_chooses_an_item()
     {
