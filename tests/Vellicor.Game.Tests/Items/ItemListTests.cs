@@ -71,7 +71,7 @@ public sealed class ItemListTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
         play.Step(0.5f);
         RecipeList recipes = Window.GetComponentsInChildren<RecipeList>().First();
-        AssertIsInView(recipes.Object.GetComponentsInChildren<KitButton>().Last().Object, recipes.Object.GetComponentsInChildren<ScrollPanel>().Single());
+        AssertIsInView(recipes.Object.GetComponentsInChildren<KitButton>().ElementAt(lastRecipe).Object, recipes.Object.GetComponentsInChildren<ScrollPanel>().Single());
     }
 
     static void AssertIsInView(SceneObject row, ScrollPanel list)
