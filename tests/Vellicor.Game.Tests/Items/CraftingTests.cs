@@ -186,6 +186,7 @@ public sealed class CraftingTests : ItemWindowPlay
         KitButton synthesisButton = Captions.FindButton(Window, Captions.Synthesize);
         synthesisButton.Button.Click();
         ChooseRow(Window.GetComponentsInChildren<ListRow>().Single());
+        Assert.True(synthesisButton.IsEnabled);
         bow.itemLock = isLocked;
         synthesisButton.Button.Click();
         AssertUpgradeIsShown(isLocked ? eWindowType.ItemSynthesis : eWindowType.ItemPromotionProgress, title: "아이템 합성");

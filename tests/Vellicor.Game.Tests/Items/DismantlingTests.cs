@@ -71,6 +71,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Equal([sword], Bag.GetItems());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.DoesNotContain(sword, Bag.GetItems());
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal("아이템을 분해 했습니다.", ShellPlay.ShownToast);
     }
 

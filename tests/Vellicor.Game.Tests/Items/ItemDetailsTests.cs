@@ -105,6 +105,10 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         ShellPlay.Windows.CloseAll();
         play.Step(0.5f);
         Assert.True(TopAssetUI.Instance.IsShown());
+        Captions.FindIconButton(Details, "close").Button.Click();
+        Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), TopAssetUI.Instance.IsShown()));
+
+        ItemDetails.Instance.Show(Bag.GetItems()[0]);
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         play.Step(0.5f);
         Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), TopAssetUI.Instance.IsShown()));

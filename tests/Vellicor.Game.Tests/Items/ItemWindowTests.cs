@@ -197,6 +197,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
+        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
     }
 
