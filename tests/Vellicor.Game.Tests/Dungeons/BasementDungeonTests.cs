@@ -4,6 +4,8 @@ namespace Vellicor.Game.Tests;
 
 public class BasementDungeonTests
 {
+    const string SearchMessage = "다음 상대를 찾고 있습니다.";
+
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetBoxesFromNewest();
@@ -74,9 +76,24 @@ public class BasementDungeonTests
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
         WorldMapBasementDungeon window = OpenWindow();
+        PriceButton startButton = window.Object.GetComponentsInChildren<PriceButton>().Single();
+        ProgressBar remainingTime = window.Object.GetComponentsInChildren<ProgressBar>().Single();
         Assert.True(SaysThatFightIsPossible());
+
+        // All windows are closed while the game searches for an opponent, for example because the player has touched another tab.
+        window.OnClick_BattleStart();
+        Assert.Equal((true, true), (window.IsBusy, LoadingManager.Instance.Object.IsActive));
+        WindowManager.Instance.CloseAll();
+        OpenWindow();
+        Assert.False(window.IsBusy);
+        play.Step(0.1f);
+        Assert.Equal((true, false), (startButton.Object.IsActive, remainingTime.Object.IsActive));
         Data.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
         play.StepUntil(() => !SaysThatFightIsPossible(), seconds: 3f);
+
+        // The bar is full at midnight, and empty when the dungeon opens at the next one.
+        Assert.Equal((false, true), (startButton.Object.IsActive, remainingTime.Object.IsActive));
+        Assert.Equal(1.0 - TimeManager.serverTime.TimeOfDay.TotalDays, remainingTime.Value, tolerance: 0.01);
 
         bool SaysThatFightIsPossible()
         {
@@ -117,13 +134,18 @@ public class BasementDungeonTests
     public void Each_of_the_five_floors_but_the_last_gives_a_box_as_soon_as_it_is_cleared()
     {
         const int floors = 5, boxes = 4, heroesOnFloor = 3;
+
+        // Each floor weakens the opponent's heroes a little less.
+        string[] changesOfEnemyStats = ["-70%", "-65%", "-60%", "-55%", "-50%"];
         Headless play = Veteran.Start(stage: 3000, strength: 1000);
         OpenWindow().OnClick_BattleStart();
         HashSet<string> opponents = [];
         for (int floor = 1; floor <= floors; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
-            Assert.Contains(FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == $"{floor - 1}");    // boxes so far
+            string[] shownTexts = [.. FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+            Assert.Equal([$"{floor - 1}", Data.otherUserData!.GetNickName()], shownTexts);    // boxes so far, and the opponent
+            Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == changesOfEnemyStats[floor - 1]);
             Assert.Equal(heroesOnFloor, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
             opponents.Add(Data.otherUserData!.GetNickName());
             play.Step(0.1f);
@@ -133,6 +155,7 @@ public class BasementDungeonTests
             Assert.Equal(Math.Min(floor, boxes), Boxes.Count);
         }
         Assert.Equal(floors, opponents.Count);
+        Assert.NotEqual(SearchMessage, ShellPlay.ShownToast);    // the server has found each opponent at once
 
         IEnumerable<RewardCell> shownRewards = BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
         Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(cell => cell.GetAsset().amount));
@@ -153,7 +176,7 @@ public class BasementDungeonTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
         play.Step(30f);
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "다음 상대를 찾고 있습니다.");
+        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == SearchMessage);
         server.DeliverLateAnswers();
         play.Step(1f);
         Assert.True(IsFighting());
@@ -177,7 +200,9 @@ public class BasementDungeonTests
         window.OnClick_BattleStart();
         play.Step(10f);
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
+        Assert.False(window.IsBusy);
         Assert.Equal(answeredRequests == 0, WindowManager.Instance.IsAnyWindowOpen());
+        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
         Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
     }
 

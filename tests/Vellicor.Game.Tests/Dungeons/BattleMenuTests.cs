@@ -79,6 +79,8 @@ public class BattleMenuTests
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
         DungeonRow row = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Single(row => row.Object.IsActive);
         Assert.Equal(canEnter, row.EnterButton.IsEnabled);
+        string requirement = $"{(mainServer == 21 ? "5,000" : "1,000")} 스테이지를 클리어해야 합니다.";
+        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == (canEnter ? "획득 가능 보상" : requirement));
         Assert.Equal(canEnter, PvPUI.Instance.Object.GetComponentsInChildren<TicketCounter>().Any(counter => counter.Object.IsActive));
 
         ClickLast<KitButton>(row.Object);
@@ -92,6 +94,37 @@ public class BattleMenuTests
         }
         Assert.Equal((canEnter, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
         Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
+        if (!canEnter)
+            Assert.Equal(requirement, ShellPlay.ShownToast);
+    }
+
+    /// <summary>The swamp's level 10. The first of the five rewards is certain, so it has no text.</summary>
+    [Fact]
+    public void The_levels_of_a_dungeon_show_the_strength_of_its_boss_and_the_chance_of_each_reward()
+    {
+        using Headless play = OpenMenu(mainServer: 20);
+        DungeonInfo swamp = Data.userData.dungeonData.GetDungeonList()[0];
+        swamp.maxClearLevel = 10;
+        PvPUI.Instance.ShowSelectDungeonLevel(swamp);
+        SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
+        SceneObject boss = levels.GetComponentsInChildren<DungeonMonsterRow>().Single().Object;
+        long[] bossStats = UnitManager.Instance.GetDungeonBossStats(swamp, level: 10);
+        Assert.Equal([swamp.GetName(), .. bossStats.Select(stat => stat.ToAbbFormat())], GetTexts(boss));
+        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], GetTexts(levels.GetComponentsInChildren<DungeonLevelRow>().First().Object).Where(text => text.Contains('%')));
+
+        // The raid's boss has no fixed stats.
+        DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
+        PvPUI.Instance.ShowSelectDungeonLevel(raid);
+        Assert.Equal([raid.GetName()], GetTexts(boss));
+
+        // After the levels were closed, the back key has nothing more to close.
+        Captions.FindIconButton(levels, "close").Button.Click();
+        Assert.False(levels.IsActive);
+        DeviceManager.Instance.HandleBackKey();
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
+
+        static IEnumerable<string> GetTexts(SceneObject parent) =>
+            parent.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
     }
 
     [Fact]
@@ -121,6 +154,8 @@ public class BattleMenuTests
         Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == question);
         WindowManager.Instance.OnClick_Confirm();
         Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
+        play.Step(0.1f);
+        Assert.Equal(Phrase.ShortLevel(newHighestLevel), levels.GetComponentsInChildren<DungeonLevelRow>().First().Object.GetComponentsInChildren<Label>().First().Text);
     }
 
     [Fact]

@@ -48,9 +48,12 @@ public class DungeonBattleTests
     public void A_battle_costs_a_ticket_and_a_victory_brings_rewards(int level, int nextLevel, bool isWon)
     {
         using Headless play = OpenLevels(heroLevel: 300, level);
+        var news = new FailingWeb(play.World.GetService<IWeb>(), _ => false, eServerAPIType.SendEventInfo);
+        play.World.SetService<IWeb>(news);
         long ticketsBefore = Tickets;
         Touch(play, GetEnterButton(row: 0).Object);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        int newsBefore = news.RequestCount;
 
         // The player touches the button again while the screen gets dark.
         play.World.Pointer.Press(GetEnterButton(row: 0).Object.GetCanvasBounds().Centre);
@@ -60,6 +63,12 @@ public class DungeonBattleTests
 
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
         Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, Rewards.Any()));
+        Assert.Empty(UnitManager.Instance.GetUnitList());
+        play.Step(0.1f);
+        Assert.Equal(isWon ? 1 : 0, news.RequestCount - newsBefore);    // other players read about a victory
+
+        // After a defeat, the game recommends the level below, which can be swept.
+        Assert.Equal(isWon ? nextLevel : level - 1, Swamp.BestLevelForTicket);
         string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
         Assert.Equal(isWon, BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == sentByMailText));
 

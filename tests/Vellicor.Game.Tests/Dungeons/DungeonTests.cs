@@ -22,6 +22,7 @@ public class DungeonTests
         PossibleReward reward = dungeon.GetPossibleRewards(level).First(reward => reward.Item.itemQuality == quality);
         Assert.Equal(count, reward.Count);
         Assert.Equal(chancePercent, reward.Rate * 100f, 0.001f);
+        Assert.Equal(chancePercent, dungeon.GetDropRatePercentage(quality, level), 0.001f);
     }
 
     [Fact]
@@ -60,18 +61,27 @@ public class DungeonTests
         Assert.Equal((isMarked, badge), (dungeon.HasUsableRun(player), dungeon.GetBadgeText(player)));
     }
 
-    /// <summary>A tenth more strength is enough.</summary>
+    /// <summary>
+    /// After a defeat, a tenth more strength is enough to try the level again. After a victory, the party should go on to the next level, unless it has become
+    /// weaker by more than a tenth.
+    /// </summary>
     [Theory]
-    [InlineData(105, 4)]
-    [InlineData(120, 5)]
-    public void After_a_defeat_only_a_clearly_stronger_party_should_try_the_level_again(int heroLevel, int expectedLevel)
+    //          hasWon  heroLevel  expectedLevel
+    [InlineData(false,  105,       4)]
+    [InlineData(false,  120,       5)]
+    [InlineData(true,   95,        6)]
+    [InlineData(true,   80,        5)]
+    public void A_party_should_only_try_a_level_for_which_it_is_strong_enough(bool hasWon, int heroLevel, int expectedLevel)
     {
         using var play = Headless.NewPlayer(seed: 1);
         DungeonInfo dungeon = DataManager.Instance.userData.dungeonData.dungeonList[0];
         dungeon.maxClearLevel = 5;
         SetLevels(100);
         Assert.Equal(5, dungeon.BestLevelForTicket);
-        dungeon.RaiseNeededStrengthAfterDefeat();
+        if (hasWon)
+            dungeon.OpenNextLevel(5, sendEvent: false);
+        else
+            dungeon.RaiseNeededStrengthAfterDefeat();
         SetLevels(heroLevel);
         Assert.Equal(expectedLevel, dungeon.BestLevelForTicket);
 

@@ -42,7 +42,11 @@ public class InfinityDungeonTests
         Headless play = Enter(strength);
         Data.userData.userGuildData.guildInfo.guildLevel = guildLevel;
         if (end.StartsWith("lost", StringComparison.Ordinal))
+        {
             play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
+            Assert.Contains(BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == (gold > 0 ? "승리" : "패배"));
+            Assert.Empty(UnitManager.Instance.GetUnitList());
+        }
         else
             play.StepUntil(Game.IsBattleOver, seconds: 60f);
         if (end == "given up")

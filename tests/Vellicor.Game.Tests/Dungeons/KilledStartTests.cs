@@ -44,6 +44,7 @@ public class KilledStartTests
         StartRun(isBasement: false);
         play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon
             && !GameManager.Instance.IsPause() && UnitManager.Instance.HaveAllUnitsAppeared(), seconds: 12f);
+        Assert.Single(BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>());
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
             enemy.DieAtOnce();
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 3f);

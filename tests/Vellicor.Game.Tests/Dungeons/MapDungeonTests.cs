@@ -77,11 +77,17 @@ public class MapDungeonTests
         using Headless play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
         Data.userData.userSaveData.respectCount = respect;
+        var news = new FailingWeb(new NoServer(), _ => false, eServerAPIType.SendEventInfo);
+        play.World.SetService<IWeb>(news);
         Game.StartWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), Dungeons[10]));
         play.StepUntil(() => Game.IsBattleModeRunning, seconds: 2f);
         const float highestAmount = 0.999f;
         play.World.Random.QueueValues(luck, highestAmount, highestAmount, highestAmount);
         Game.FinishBattle(eBattleResult.Win);
+
+        Assert.Empty(UnitManager.Instance.GetUnitList());
+        play.Step(0.1f);
+        Assert.Equal(1, news.RequestCount);    // other players read about the victory
 
         List<AssetInfoClass> rewards = Data.userData.mailData.mailList.Single(mail => mail.title == "던전 클리어 보상").assetList;
         (eItemID, long)[] certainRewards = [(eItemID.BlessingJewel, 2), (eItemID.DustOfSoul, 10 * 11)];
@@ -95,10 +101,13 @@ public class MapDungeonTests
     public void A_window_that_opens_during_a_start_does_not_prevent_the_battle(eWindowType openingWindow)
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
+        Camera camera = UIManager.Instance.GetMainCamera();
+        float usualWidth = camera.OrthographicSize;
         OpenWindow(play, level: 1).OnClick_BattleStart();
         WindowManager.Instance.Show(null, openingWindow);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon && !Game.IsPause(), seconds: 5f);
         Assert.Equal((1, false), (Tickets, WindowManager.Instance.IsAnyWindowOpen()));
+        Assert.True(camera.OrthographicSize > usualWidth);    // four parties need more room than one
     }
 
     [Fact]
@@ -140,9 +149,11 @@ public class MapDungeonTests
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 100);
         Data.UpdateAsset(ResetTicket, 50 - Data.GetAssetAmount(ResetTicket));
-        Dungeons[4].CountVictory();
+        Dungeons[4].lastClearedTime = Util.GetAddTime(-6 * 3600);    // a quarter of the day for which the dungeon is closed
         WorldMapDungeon window = OpenWindow(play, level: 5);
+        ProgressBar remainingTime = window.Object.GetComponentsInChildren<ProgressBar>().Single();
         Assert.Equal(["던전 리셋 2"], GetVisiblePriceButtons());
+        Assert.Equal((true, 0.75f), (remainingTime.Object.IsActive, MathF.Round(remainingTime.Value, 2)));
         Dungeons[4].lastClearedTime = "";
         window.OnClick_DungeonReset();
         Assert.Equal(50, Data.GetAssetAmount(ResetTicket));
@@ -151,12 +162,13 @@ public class MapDungeonTests
         window.OnClick_DungeonReset();
         Assert.Equal((true, 48), (Dungeons[4].CanEnter(), Data.GetAssetAmount(ResetTicket)));
         Assert.Equal(["전투 시작 1"], GetVisiblePriceButtons());
+        Assert.False(remainingTime.Object.IsActive);
 
         static IEnumerable<string> GetVisiblePriceButtons() =>
             Window.GetComponentsInChildren<PriceButton>().Where(button => button.Object.IsActive).Select(button => $"{button.KitButton.Caption!.Text} {button.Price}");
     }
 
-    /// <summary>The connection is lost before the server has sent the companions.</summary>
+    /// <summary>The server can't be reached, or the connection is lost before the server has sent the companions.</summary>
     [Fact]
     public void A_start_that_fails_costs_nothing_and_can_be_tried_again()
     {
@@ -164,10 +176,21 @@ public class MapDungeonTests
         WorldMapDungeon window = OpenWindow(play, level: 1);
         Game.GetWorldMapDungeon()!.Companions.Add(new UserData());    // from an earlier battle
         IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
-        window.OnClick_BattleStart();
-        play.StepUntil(() => !window.IsBusy, seconds: 40f);
-        Assert.Equal((2, true), (Tickets, WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon)));
+        (eServerAPIType, string)[] failures =
+        [
+            (eServerAPIType.JustCheckConnect, "인터넷 연결을 확인하세요."),
+            (eServerAPIType.RequestWorldMapBattleFriendList, "에러가 발생했습니다."),
+        ];
+        foreach (var (failingRequest, message) in failures)
+        {
+            play.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
+            window.OnClick_BattleStart();
+            Assert.True(LoadingManager.Instance.Object.IsActive);
+            play.StepUntil(() => !window.IsBusy, seconds: 40f);
+            Assert.Equal((2, true), (Tickets, WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon)));
+            Assert.Equal((message, false), (ShellPlay.ShownToast, LoadingManager.Instance.Object.IsActive));
+            play.Step(3f);    // until the message has disappeared
+        }
 
         play.World.SetService(server);
         window.OnClick_BattleStart();
@@ -191,6 +214,7 @@ public class MapDungeonTests
 
         ((HeadlessDesktop)play.World.GetService<IMachine>()).IsOnline = false;
         DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
+        play.StepUntil(() => ShellPlay.ShownToast == "인터넷 연결을 확인하세요.", seconds: 5f);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         Assert.Equal((2, 2), (Tickets, StorageManager.Instance.GetItemCount(potion)));
     }
@@ -239,7 +263,11 @@ public class MapDungeonTests
         List<ArmyUserInfoClass> others = WorldMap.Instance.PossibleCompanions;
         ArmyUserInfoClass[] receivedLater = [.. others];
         others.Clear();
+        PotionSlots potions = window.Object.GetComponentsInChildren<PotionSlots>().Single();
+        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!, 1);
+        potions.FillSlotsWithBestPotions();
         window.Show(Game.GetWorldMapDungeon()!);
+        Assert.Empty(potions.GetChosenPotions());    // the player chooses anew each time
         Assert.Empty(window.Object.GetComponentsInChildren<CompanionRow>());
         others.AddRange(receivedLater);
         play.Step(2f);
@@ -297,16 +325,18 @@ public class MapDungeonTests
         static bool WindowSays(string text) => Window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
     }
 
+    /// <summary>The dungeon accepts two kinds of swords.</summary>
     [Fact]
     public void The_chosen_item_for_a_conversion_can_be_exchanged_for_another()
     {
         using Headless play = StartWithConversion(out ItemInfo sword);
-        ItemInfo strongerSword = sword.Copy();
+        ItemInfo strongerSword = ItemData.Instance.GetItem(eItemID.AssassinSword, eItemQuality.S)!;
         strongerSword.reinforceLevel = 45;
         Assert.True(Bag.AddNewItem(sword) && Bag.AddNewItem(strongerSword));
         WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
         row.SetSourceItem(strongerSword);
         row.OnClick_Select();
+        Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());
         Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "+30");

@@ -32,6 +32,7 @@ public class MaterialDungeonTests
         string texts = string.Join('\n', window.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
         Assert.Contains($"현재 나의 길드내 연구 순위: {guild.GetOwnResearchRank()}", texts, StringComparison.Ordinal);
         Assert.Contains($"모든 능력치 -{guild.GetAllyStatPenalty()}%", texts, StringComparison.Ordinal);
+        Assert.Contains("* 버프 물약은 내 영웅에만 적용됩니다.", texts, StringComparison.Ordinal);
         window.OnClick_BattleStart();
         Windows.CloseWindow();
         Assert.True(Data.userData.CanEnterMaterialDungeon());
@@ -42,7 +43,13 @@ public class MaterialDungeonTests
         for (int floor = 1; floor <= 2; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 15f);
-            Assert.Equal(guild.GetGuildMemberList().Length, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
+            int members = guild.GetGuildMemberList().Length;
+            Assert.Equal(members, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
+            Assert.Equal(members, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Count());
+
+            // The fewer heroes fight, the weaker each of them is.
+            string lossOfFewHeroes = members <= 5 ? "-50%" : "-40%";
+            Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == lossOfFewHeroes);
 
             // The penalty holds for all allies but the player's own hero, and not for the monsters.
             float penalty = guild.GetAllyStatPenaltyRatio();
@@ -100,15 +107,20 @@ public class MaterialDungeonTests
         OpenWindow().OnClick_BattleStart();
         play.Step(1f);
         GetWindow<GuildBattleSearch>().OnClick_Save();
+        play.StepUntil(IsFighting, seconds: 15f);
+        Assert.True(camera.OrthographicSize > viewOfLadder.Item1);    // so many heroes need more room
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 1200f);
         int clearedFloors = Game.GetCurrentStage() - 1;
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);
+        Assert.Contains(BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == (clearedFloors > 0 ? "승리" : "패배"));
+        Assert.Empty(UnitManager.Instance.GetUnitList());
 
         Data.userData.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Game.ReturnToLadder();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         Assert.Equal(viewOfLadder, (camera.OrthographicSize, camera.Centre));
+        Assert.False(FloorRunDisplay.Instance.Object.IsActive);
         SceneObject storehouse = WorldMap.Instance.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
         Assert.Equal(clearedFloors > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
 

@@ -35,16 +35,28 @@ public class PotionTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
-        Storage.AddItem(GetPotion(PortionAttackStamina), 1);
-        Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
         WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
         PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
-        Assert.Equal(["쿨타임 -20%, 적중율 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 0));
+        Click(Captions.SelectAutomatically);
+        Assert.Equal("왕국 창고에 포션이 없습니다.", ShellPlay.ShownToast);
+        Storage.AddItem(GetPotion(PortionAttackStamina), 1);
+        Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
+        Assert.Equal(["쿨타임 -20%, 적중율 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 4));
         Captions.FindButton(WindowManager.Instance.GetTopWindow()!, Captions.Choose).Button.Click();
         play.Step(0.5f);
         Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
+        Assert.Equal(["plus", "plus", "plus", "plus", "close"], GetIcons());
         Assert.Equal(["공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 1));
         WindowManager.Instance.CloseWindow();
+        Touch(slotIndex: 4);
+        Assert.True(ToolTip.Instance.IsShown());
+
+        // While a run is about to start, nothing can be changed.
+        slots.IsLocked = true;
+        Assert.Empty(GetIcons());
+        Touch(slotIndex: 1);
+        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapInfinityDungeon));
+        slots.IsLocked = false;
 
         Click(Captions.SelectAutomatically);
         Assert.Equal(2, slots.GetChosenPotions().Count);
@@ -60,9 +72,15 @@ public class PotionTests
 
         void Click(string caption) => Captions.FindVisibleButton(slots.Object, caption).Button.Click();
 
+        // An empty slot shows a plus, and a potion has a button that removes it.
+        IEnumerable<string> GetIcons() => slots.Object.GetComponentsInChildren<PotionSlot>().SelectMany(slot => slot.Object.GetComponentsInChildren<Sprite>())
+            .Where(sprite => sprite.Object.IsActive && sprite.SpriteName is "plus" or "close").Select(sprite => sprite.SpriteName);
+
+        void Touch(int slotIndex) => slots.Object.GetComponentsInChildren<PotionSlot>().ElementAt(slotIndex).Object.GetRequiredComponent<Button>().Click();
+
         string[] OpenChoice(int slotIndex)
         {
-            slots.Object.GetComponentsInChildren<PotionSlot>().ElementAt(slotIndex).Object.GetRequiredComponent<Button>().Click();
+            Touch(slotIndex);
             Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SelectPotionUI));
             return [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text).Where(text => text.Contains('%'))];
         }

@@ -23,7 +23,8 @@ public class TempStorageTests
         player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
 
         WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
+        SceneObject storageWindow = WindowManager.Instance.GetTopWindow()!;
+        storageWindow.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
         Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
@@ -34,6 +35,9 @@ public class TempStorageTests
         SceneObject resultWindow = WindowManager.Instance.GetTopWindow()!;
         IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
+        play.Step(0.02f);
+        Assert.Single(storageWindow.GetComponentsInChildren<ItemCell>());
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
     }
 
     /// <summary>The bag has room for one piece of equipment, and the box contains two.</summary>
@@ -52,6 +56,8 @@ public class TempStorageTests
         WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single().Object.GetRequiredComponent<Button>().Click();
         SceneObject box = WindowManager.Instance.GetTopWindow()!;
         Assert.Equal([eItemID.Bow, eItemID.Sword], GetShownItems());
+        Assert.Contains("자원섬 3레벨 자원", PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
         box.GetRequiredComponent<TempBox>().OnClick_Claim();
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         Assert.Equal([eItemID.Sword], GetShownItems());
@@ -76,6 +82,7 @@ public class TempStorageTests
         WindowManager.Instance.Show(null, storage);
         SceneObject window = WindowManager.Instance.GetTopWindow()!;
         Assert.Contains("0/18", GetBoxCount());
+        Assert.Equal(price, window.GetComponentsInChildren<PriceButton>().Single().Price);
         window.GetRequiredComponent<TempStorage>().OnClick_Expand();
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Contains("0/24", GetBoxCount());
@@ -118,6 +125,8 @@ public class TempStorageTests
         play.Step(2f);
         WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         Assert.Equal(eItemID.Sword, Assert.Single(storage.GetBoxesFromNewest()).assets!.Single().itemID);
+        play.Step(0.02f);
+        Assert.Single(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>());
 
         void AddBox(AssetInfoClass content) => storage.LoadSave(Json.Write(new[] { CreateBox(content) }));
     }

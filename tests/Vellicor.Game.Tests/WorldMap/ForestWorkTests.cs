@@ -71,6 +71,11 @@ public sealed class ForestWorkTests : IDisposable
             string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
             Assert.Contains(levels[i], texts);
             Assert.Contains(times[i], texts);
+            if (i < prices.Length)
+            {
+                Assert.Contains($"{i + 2}레벨로 업그레이드", texts);
+                Assert.Equal(prices[i], button.Price);
+            }
             Assert.Equal(prices.Skip(i).Sum() + 2000, data.GetAssetAmount(eAssetType.HonorPoint));
             button.KitButton.Button.Click();
         }

@@ -25,18 +25,22 @@ public sealed class IceMineTests : IDisposable
     public void Dispose() => play.Dispose();
 
     /// <param name="answer">The server's answer to the question whether it can be reached, or null if it is silent.</param>
+    /// <param name="leavesMap">Whether the player opens another tab before the answer.</param>
     /// <param name="remaining">The items that stay in the mine.</param>
     /// <param name="mailed">The items that the player gets by mail.</param>
     [Theory]
-    [InlineData("OK", 0, 10)]
-    [InlineData("no", 10, 0)]
-    [InlineData(null, 10, 0)]
-    public void Mines_are_emptied_once_the_server_has_answered(string? answer, int remaining, int mailed)
+    [InlineData("OK", false, 0, 10)]
+    [InlineData("OK", true, 10, 0)]
+    [InlineData("no", false, 10, 0)]
+    [InlineData(null, false, 10, 0)]
+    public void Mines_are_emptied_once_the_server_has_answered(string? answer, bool leavesMap, int remaining, int mailed)
     {
         Assert.False(FindButton(CollectAllCaption).IsEnabled);
         SkipTime(hours: 10.1f);
         TouchButton(CollectAllCaption);
         TouchButton(CollectAllCaption);    // does nothing, since the first touch waits for the server
+        if (leavesMap)
+            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         if (answer is not null)
             AnswerConnectionCheck(answer);
         play.Step(6f);
@@ -46,6 +50,7 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(mailed > 0, ShellPlay.Windows.IsTopWindow(Kind.GetIceKingdomMine));
 
         ShellPlay.Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.Step(2.5f);
         Assert.Equal(remaining > 0, FindButton(CollectAllCaption).IsEnabled);
     }
@@ -97,11 +102,33 @@ public sealed class IceMineTests : IDisposable
         data.UpdateAsset(eAssetType.HonorPoint, honor - data.GetAssetAmount(eAssetType.HonorPoint));
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
         play.Step(0.3f);
+        Assert.Equal(1, CountMinersInWindow());
         TouchButton(AddMinerCaption);    // opens the window with the prices
+        bool canPay = minerCount == 2;
+        Assert.Equal(canPay, FindButton(AddMinerCaption).IsEnabled);
         TouchButton(AddMinerCaption);
         Assert.Equal(minerCount, FirstMine.GetAllocatedMinerCount());
+        Assert.Equal(canPay ? Kind.IceKingdomMineWindow : Kind.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
+        if (canPay)
+            Assert.Equal(2, CountMinersInWindow());
         Assert.Equal(jewelsLeft, data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(honorLeft, data.GetAssetAmount(eAssetType.HonorPoint));
+
+        static int CountMinersInWindow() => Window.GetComponentsInChildren<MapFigure>().Count(miner => miner.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_closed_mine_says_when_it_opens_and_hires_nobody()
+    {
+        const string condition = "광산 1의 레벨이 5 레벨 이상일때 이용할 수 있습니다.", minerCount = "1/2명";
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, MineData.GetMine(2));
+        Assert.Contains(condition, PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain(minerCount, PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.False(FindButton(AddMinerCaption).IsEnabled);
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
+        Assert.DoesNotContain(condition, PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.Contains(minerCount, PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.True(FindButton(AddMinerCaption).IsEnabled);
     }
 
     /// <summary>The name moves up onto the building where buttons would cover it, so it must be drawn over the lock.</summary>
@@ -127,13 +154,20 @@ public sealed class IceMineTests : IDisposable
         Assert.Single(ears.Heard);
     }
 
-    /// <summary>At level 1, an item takes an hour. After 15 items, the mine rises to level 2. The 50 minutes of work on the next item aren't lost.</summary>
+    /// <summary>
+    /// At level 1, an item takes an hour. With 15 items, the mine rises to level 2, and it has had 3 before. The 50 minutes of work on the next item aren't lost.
+    /// </summary>
     [Fact]
     public void Work_on_the_next_item_isnt_lost_when_the_mine_gets_a_level()
     {
         const int minutes = 15 * 60 + 50;
         FirstMine.lastGetDate = Util.GetAddTime(-minutes * 60);
-        Assert.Equal(84, FirstMine.GetPercentageOfNextItems());
+        FirstMine.exp = 3;
+        Assert.Equal((84, 20), (FirstMine.GetPercentageOfNextItems(), FirstMine.GetProgressPercentage()));
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
+        string[] texts = PeoplePlay.WindowText.Split('\n');
+        Assert.All(["1(3/15)", "1/2명", "50/60분(84%)", "15/48"], text => Assert.Contains(text, texts));
+        Assert.Equal([0.2f, 0.84f], Window.GetComponentsInChildren<ProgressBar>().Select(bar => MathF.Round(bar.Value, 2)));
         IceKingdomMineData.Collect([FirstMine]);
         Assert.Equal(2, FirstMine.GetLevel());
         Assert.Equal(50, FirstMine.GetMinutesOnNextItems());

@@ -59,10 +59,11 @@ public partial class IslandSeasonTests
         play.Step(1f);
     }
 
-    static void WinAgainstMonsters(Headless play, int islandLevel)
+    /// <returns>The message about the victory.</returns>
+    static string WinAgainstMonsters(Headless play, int islandLevel)
     {
         StartBattleWithMonsters(play, islandLevel);
-        WinBattle(play);
+        return WinBattle(play);
     }
 
     static void StartBattleWithMonsters(Headless play, int islandLevel)
@@ -91,17 +92,20 @@ public partial class IslandSeasonTests
     }
 
     /// <summary>Wins the battle and closes the message with the result. It opens after the return to the stage ladder, so that it doesn't delay this return.</summary>
-    static void WinBattle(Headless play)
+    /// <returns>The text of the message.</returns>
+    static string WinBattle(Headless play)
     {
         KillEnemies(play);
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
         play.Step(0.6f);
+        string message = PeoplePlay.WindowText;
         KitButton okButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single();
         play.World.PressOn(okButton.Object);
         play.World.Pointer.Release();
         Assert.False(Windows.IsAnyWindowOpen());
         play.Step(2f);
+        return message;
     }
 
     /// <summary>Waits until the battle has begun, and kills the enemies until it is won.</summary>
@@ -116,6 +120,11 @@ public partial class IslandSeasonTests
                 enemy.DieAtOnce();
             return GameManager.Instance.IsBattleOver();
         }, seconds: 12f);
+        Assert.False(GameManager.Instance.IsBattleModeRunning);
+
+        // After a battle against monsters, the field is empty. After one against a player, the winners stay behind the result.
+        bool isAgainstMonsters = GameManager.Instance.GetCurrentGameType() == eGameType.ResourcesIslandVSCom;
+        Assert.Equal(isAgainstMonsters, units.GetUnitList().Count == 0);
     }
 
     /// <summary>Takes everything out of the islands' storage.</summary>

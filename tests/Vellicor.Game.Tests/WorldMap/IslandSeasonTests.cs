@@ -25,7 +25,7 @@ public partial class IslandSeasonTests
 
         // A free place is won in a battle against monsters. The first victory brings a shield.
         int tickets = FreeBattleTickets;
-        WinAgainstMonsters(play, islandLevel: 2);
+        Assert.Contains("무료 쉴드 12시간", WinAgainstMonsters(play, islandLevel: 2), StringComparison.Ordinal);
         Assert.Equal(2, OwnIsland);
         Assert.Equal(tickets - 1, FreeBattleTickets);
         Assert.Equal(12 * 3600, Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()), tolerance: 60);
@@ -52,10 +52,12 @@ public partial class IslandSeasonTests
         // A taken place is won in a battle against the player who holds it.
         tickets = FreeBattleTickets;
         StartBattleWithPlayer(play, islandLevel: 1);
+        Assert.Equal(Locale.Text("Resource Island {0}", 1), UIManager.Instance.StageLabel.Text);
+        Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<KitButton>(), badge => badge.Object.IsActive && badge.Icon!.SpriteName == "heart");
         OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
         Assert.Contains(Locale.Text("자원섬"), PeoplePlay.WindowText, StringComparison.Ordinal);    // the profile shows the opponent's island team
         Windows.CloseAll();
-        WinBattle(play);
+        Assert.DoesNotContain("쉴드", WinBattle(play), StringComparison.Ordinal);
         Assert.Equal(1, OwnIsland);
         Assert.Equal(tickets - 1, FreeBattleTickets);
 

@@ -73,6 +73,13 @@ public class IslandTests
         play.Step(2.5f);
         Assert.Equal((18, "Full"), GetStorageState());
 
+        // The request for the season has failed, but then the server answers again.
+        play.Step(31f);
+        User.islandStorageData.PauseFilling();
+        int seasonRequests = play.Server.CountRequests(eServerAPIType.GetIslandInfo);
+        play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
+        Assert.Equal(seasonRequests + 1, play.Server.CountRequests(eServerAPIType.GetIslandInfo));
+
         static (int Boxes, string Text) GetStorageState() => (User.islandStorageData.GetBoxesFromNewest().Count, User.islandStorageData.GetStateText());
 
         static void ReceiveOwnIsland() => ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 }, seasonEnd: "2026-03-08 00:00:00");
@@ -139,11 +146,21 @@ public class IslandTests
     [Fact]
     public void The_window_of_the_island_team_shows_each_hero_once_and_leads_to_the_formation()
     {
+        const int positions = 9;
+        const string noHeroes = "자원섬 정렴전에 배치된 영웅이 없습니다.";
         using var play = new ShellPlay();
-        GetFirstHero().islandPosition = eUnitPosition.A;
+        ShowSea();
+        Windows.Show(null, eWindowType.IslandBattleFormation);
+        Assert.Contains(noHeroes, GetVisibleTexts(play));
+        foreach (var (index, hero) in User.heroData.GetHeroList().Take(positions).Index())
+        {
+            hero.purchased = true;
+            hero.islandPosition = (eUnitPosition)(index + 1);
+        }
         for (int i = 0; i < 2; i++)
             Windows.Show(null, eWindowType.IslandBattleFormation);
-        Assert.Single(Windows.GetTopWindow()!.GetComponentsInChildren<HeroIcon>());
+        Assert.Equal(positions, Windows.GetTopWindow()!.GetComponentsInChildren<HeroIcon>().Count());
+        Assert.DoesNotContain(noHeroes, GetVisibleTexts(play));
         Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>().OnClick_GoToFormationMenu();
         play.Step(0.2f);
         Assert.False(Windows.IsAnyWindowOpen());
@@ -186,19 +203,62 @@ public class IslandTests
         Assert.All([new IslandInfo(), new IslandInfo(0), new IslandInfo(7)], island => Assert.Empty(island.GetHourlyYield()));
     }
 
-    /// <summary>The player has won a battle, but another player has taken the place meanwhile, so the ticket is given back.</summary>
+    /// <summary>The player leaves the season after two and a half hours on an island. If a free ticket is left, the server takes that one.</summary>
+    /// <param name="free">The free tickets that the player has before. The server may have sent their new number already.</param>
+    [Theory]
+    //          free  purchased  usesPurchased  freeLeft  purchasedLeft
+    [InlineData(2,    1,         false,         1,        1)]
+    [InlineData(0,    1,         false,         0,        1)]
+    [InlineData(1,    2,         true,          0,        1)]
+    public void Leaving_a_season_costs_a_ticket_and_keeps_what_the_island_has_yielded(int free, int purchased, bool usesPurchased, int freeLeft, int purchasedLeft)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        UserSaveData save = User.userSaveData;
+        save.islandParticipantTicket = free;
+        save.islandParticipantTicketPurchase = purchased;
+        save.islandLastGetItemTime = Util.Now();
+        ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 });
+        TimeManager.serverTime = TimeManager.serverTime.AddHours(2.5);
+        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usesPurchased);
+        Assert.Equal((freeLeft, purchasedLeft), (save.islandParticipantTicket, save.islandParticipantTicketPurchase));
+        Assert.Equal((2, Util.Now()), (User.islandStorageData.GetBoxesFromNewest().Count, save.islandLastGetItemTime));
+    }
+
+    [Fact]
+    public void The_window_for_leaving_a_season_shows_the_tickets_and_says_where_to_buy_them()
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.islandParticipantTicket = 3;
+        Windows.Show(null, eWindowType.NeedIslandParticipantTicket);
+        SceneObject window = Windows.GetTopWindow()!;
+        Assert.Equal(["1", "3"], window.GetComponentsInChildren<AmountRow>().Select(row => row.Object.GetComponentsInChildren<Label>().Last().Text));
+        window.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_Purchase();
+        Assert.Equal("상점을 통해 구매할 수 있습니다.", ShellPlay.ShownToast);
+    }
+
+    /// <summary>
+    /// The player has won a battle, but another player has taken the place meanwhile, or the server can't be reached and the player doesn't want to try again.
+    /// So the ticket is given back.
+    /// </summary>
     /// <param name="free">The free tickets that the player has afterwards.</param>
     /// <param name="purchased">The purchased tickets that the player has afterwards.</param>
     [Theory]
-    [InlineData(false, 1, 0)]
-    [InlineData(true, 0, 1)]
-    public void A_purchased_ticket_is_given_back_as_a_purchased_one(bool isPurchased, int free, int purchased)
+    //          isPurchased  isRefused  free  purchased  message
+    [InlineData(false,       true,      1,    0,         "다른 유저에 의해 이미 점령되어")]
+    [InlineData(true,        true,      0,    1,         "다른 유저에 의해 이미 점령되어")]
+    [InlineData(true,        false,     0,    1,         "서버에 알리지 못해 자원섬을 점령하지 못했습니다.")]
+    public void A_purchased_ticket_is_given_back_as_a_purchased_one(bool isPurchased, bool isRefused, int free, int purchased, string message)
     {
         using var play = new ShellPlay();
         User.userSaveData.islandTicket = 0;
         User.userSaveData.islandTicketPurchase = 0;
         var victory = new IslandVictory(islandLevel: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "");
-        victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, new Refused(""));
+        victory.ReportAndShowResult();
+        Assert.True(LoadingManager.Instance.Object.IsActive);
+        victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, isRefused ? new Refused("") : "");
+        Assert.False(LoadingManager.Instance.Object.IsActive);
+        if (!isRefused)
+            victory.OnResult(eWindowType.SimpleConfirm, eWindowResult.Cancel, Windows.Object);
         Assert.Equal(free, User.userSaveData.islandTicket);
         Assert.Equal(purchased, User.userSaveData.islandTicketPurchase);
 
@@ -207,7 +267,7 @@ public class IslandTests
         Assert.Equal(isPurchased, Json.Read<RequestIncreaseIslandTicket>(sentData).purchased);
 
         play.Step(10f);
-        Assert.Contains("다른 유저에 의해 이미 점령되어", PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.Contains(message, PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 
     /// <param name="remainTime">The text beside the shield's picture.</param>
@@ -291,7 +351,7 @@ public class IslandTests
     public void A_touch_of_another_players_shield_explains_it()
     {
         using var play = new ShellPlay();
-        SceneObject window = OpenIsland(play, error: null, new()
+        var details = new IslandDetailInfoClass
         {
             isMine = true,
             userList =
@@ -299,7 +359,10 @@ public class IslandTests
                 new() { userNo = DataManager.GetUserNo() },
                 new() { userNo = 5, finishedShieldTime = Util.GetAddHourTime(Util.Now(), 3) },
             ],
-        });
+        };
+        OpenIsland(play, error: null, details);
+        SceneObject window = OpenIsland(play, error: null, details);
+        Assert.Equal(2, window.GetComponentsInChildren<PersonRow>().Count());
         PersonRow lastRow = window.GetComponentsInChildren<PersonRow>().Last();
         KitButton shieldButton = lastRow.Object.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive);
         play.Touch(shieldButton.Object);
@@ -418,6 +481,28 @@ public class IslandTests
         Assert.Contains(Locale.Text("자원섬 점령전에 참가 취소 되었습니다."), GetVisibleTexts(play));
     }
 
+    /// <summary>A player who has joined meanwhile sends no further request, because that would undo the first one.</summary>
+    [Fact]
+    public void A_refused_request_to_join_can_be_repeated()
+    {
+        const eServerAPIType join = eServerAPIType.DoIslandParticipant;
+        using var play = new ShellPlay();
+        Windows.Show(play, eWindowType.IslandBattleFormation);
+        IslandBattleFormation window = Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>();
+        window.OnClick_Apply();
+        Assert.True(LoadingManager.Instance.Object.IsActive);
+        play.Server.Answer(join, "", error: "409");
+        Assert.Equal((false, true), (LoadingManager.Instance.Object.IsActive, Windows.IsAnyWindowOpen()));
+        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
+
+        window.OnClick_Apply();
+        play.Server.Answer(join, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
+        Assert.False(Windows.IsAnyWindowOpen());
+        Windows.Show(play, eWindowType.IslandBattleFormation);
+        window.OnClick_Apply();
+        Assert.Equal((false, 2), (Windows.IsAnyWindowOpen(), play.Server.CountRequests(join)));
+    }
+
     /// <param name="button">The button of the monsters (0) or that of a player who holds a place (1).</param>
     /// <param name="isSentToServer">Whether the player lacks nothing, so that it is the server that refuses the battle.</param>
     [Theory]
@@ -477,15 +562,19 @@ public class IslandTests
     public void The_log_lists_attacks_on_the_players_island_and_opens_the_attackers_profile()
     {
         using var play = new ShellPlay();
-        Windows.Show(null, eWindowType.IslandBattleLog);
-        play.Server.Answer(eServerAPIType.IslandBattleLogList, Json.Write(new IslandBattleLogDataClass
+        string answer = Json.Write(new IslandBattleLogDataClass
         {
             battleLogList =
             [
                 new() { userNo = 5, nickname = "Oda", islandLevel = 3, date = "2026-03-01 10:00:00", result = eBattleResult.Win },
                 new() { userNo = 6, nickname = "Iven", islandLevel = 3, date = "2026-03-01 11:00:00", result = eBattleResult.Lose },
             ],
-        }).ToZip());
+        }).ToZip();
+        for (int i = 0; i < 2; i++)
+        {
+            Windows.Show(null, eWindowType.IslandBattleLog);
+            play.Server.Answer(eServerAPIType.IslandBattleLogList, answer);
+        }
         PersonRow[] rows = [.. Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         Assert.Equal(["Oda 승리", "Iven 패배"], rows.Select(row => $"{GetText(row, "Oda", "Iven")} {GetText(row, "승리", "패배")}"));
         play.Touch(rows[1].Object);

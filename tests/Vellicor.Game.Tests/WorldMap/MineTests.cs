@@ -172,15 +172,18 @@ public class MineTests
 
         Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "5분당 / 8 골드 생산");
 
-        TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice);
-        TouchAndCheck(expectedLevel: 2, expectedGold: 0);
-        TouchAndCheck(expectedLevel: 2, expectedGold: 0);
+        PriceButton priceButton = button.GetRequiredComponent<PriceButton>();
+        Assert.Equal((eAssetType.Jewel, hiringPrice), (priceButton.Asset, priceButton.Price));
+        TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice, nextPrice: levelPrice);
+        Assert.Single(WorldMapMine.Instance.Object.GetComponentsInChildren<MapFigure>());
+        TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
+        TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
         Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
         ShellPlay.Windows.CloseAll();
         play.Touch(Captions.FindIconButton(WorldMapMine.Instance.Object, "question").Object);
         Assert.Equal(eWindowType.SimpleOK, ShellPlay.Windows.GetTopWindowType());
 
-        void TouchAndCheck(int expectedLevel, long expectedGold)
+        void TouchAndCheck(int expectedLevel, long expectedGold, long nextPrice)
         {
             ShellPlay.Windows.CloseAll();
             play.Touch(button);
@@ -191,6 +194,36 @@ public class MineTests
             Assert.Contains(Captions.LevelUp, texts);
             Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
             Assert.Equal(expectedGold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+            Assert.Equal((eAssetType.Gold, nextPrice), (priceButton.Asset, priceButton.Price));
+        }
+    }
+
+    /// <summary>At first, the player looks at another tab. In the mine, a bar shows how near the next find is.</summary>
+    [Fact]
+    public void A_miner_finds_gold_every_five_minutes()
+    {
+        const int goldPerFind = 8;
+        using var play = new ShellPlay();
+        WorldMap.Instance.Init();
+        User.SetHighestStageEver(eStageMode.Forest, 500);
+        MinerData.minerList[0].Hire();
+        MinerData.FillBasketAndStartMining();
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        LetMinersWork(seconds: 299f);
+        Assert.Equal(goldBefore, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        LetMinersWork(seconds: 2f);
+        Assert.Equal(goldBefore + goldPerFind, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        WorldMap.Instance.OnClick_ForestMine();
+        LetMinersWork(seconds: 150f);
+        play.Step(0.7f);
+        Assert.Equal(0.5f, WorldMapMine.Instance.Object.GetComponentsInChildren<ProgressBar>().First().Value, tolerance: 0.02f);
+
+        static void LetMinersWork(float seconds)
+        {
+            for (float elapsed = 0f; elapsed < seconds; elapsed += World.Current.DeltaTime)
+                MinerData.Update();
         }
     }
 }

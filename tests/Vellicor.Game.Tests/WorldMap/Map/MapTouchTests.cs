@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellicor.Testing;
 using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game.Tests;
@@ -46,6 +47,11 @@ public sealed class MapTouchTests : IDisposable
         map.ShowRegion(region);
         play.Touch(nextRegionButton);
         Assert.Equal(reachedRegion, map.CurrentRegion);
+
+        // A swipe up or down only scrolls the land.
+        map.ShowRegion(region);
+        map.ChangeRegionBySwipe(eSwipeDirection.Up);
+        Assert.Equal(region, map.CurrentRegion);
     }
 
     [Theory]
@@ -76,12 +82,19 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(7, Island)]
     [InlineData(7, IceKingdom)]
     [InlineData(21, Hellfire)]
-    public void Every_region_has_a_button_for_the_list_of_regions(int mainServer, eMapRegion region)
+    public void Every_region_has_its_own_buttons_and_one_for_the_list_of_regions(int mainServer, eMapRegion region)
     {
         SetMainServer(mainServer);
         map.ShowRegion(region);
+        Assert.Equal(
+            (region != Island, region == Forest, region is IceKingdom or Hellfire, region == Island),
+            (HasButton("대장간", "hammer"), HasButton(Captions.ClaimAll, "gold"), HasButton(Captions.ClaimAll, "pickaxe"), HasButton("방어 로그", "shield")));
+
         play.Touch(regionListButton);
         Assert.Equal(eWindowType.RegionList, ShellPlay.Windows.GetTopWindowType());
+
+        bool HasButton(string caption, string icon) => map.TabContent.GetComponentsInChildren<KitButton>()
+            .Any(button => button.Object.IsActive && button.HasCaption(caption) && button.Icon?.SpriteName == icon);
     }
 
     [Fact]
@@ -90,12 +103,18 @@ public sealed class MapTouchTests : IDisposable
         DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 3000);
         play.Touch(regionListButton);
         ListRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ListRow>()];
+        // The blue flag stands at the region that the map shows.
+        Assert.Equal(["region_flag_gray", "region_flag_blue", "region_flag_gray", "lock"], rows.Select(GetStateIcon));
+        Assert.Contains("7,000 스테이지를 클리어해야 합니다.", PeoplePlay.WindowText, StringComparison.Ordinal);
         foreach (var (title, region) in new[] { ("나락", Forest), ("얼음 왕국", IceKingdom) })
         {
             ListRow row = rows.Single(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == title));
             play.Touch(row.Object);
             Assert.Equal((region, region == Forest), (map.CurrentRegion, ShellPlay.Windows.IsAnyWindowOpen()));
         }
+
+        static string GetStateIcon(ListRow row) =>
+            row.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName).First(name => name == "lock" || name.StartsWith("region", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -144,6 +163,7 @@ public sealed class MapTouchTests : IDisposable
         DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 10_000);
         MissionManager.Instance.SkipAllMissions();
         BuildForestWithPeople();
+        ReceiveOtherPlayers();
         (eMapRegion Region, string Name, eWindowType Window)[] windows =
         [
             (Forest,     "Alchemist",       eWindowType.AlchemistCamp),
@@ -154,6 +174,7 @@ public sealed class MapTouchTests : IDisposable
             (Forest,     "LumberBox",       eWindowType.SimpleOK),
             (Forest,     "FlowerBox",       eWindowType.SimpleOK),
             (Forest,     "infinity gate",   eWindowType.WorldMapInfinityDungeon),
+            (Forest,     "dungeon 1",       eWindowType.WorldMapDungeon),
             (Island,     "island_01",       eWindowType.WorldMapIslandInformation),
             (IceKingdom, "mine",            eWindowType.IceKingdomMineWindow),
             (IceKingdom, "infinity gate",   eWindowType.WorldMapMaterialDungeon),
@@ -165,8 +186,10 @@ public sealed class MapTouchTests : IDisposable
         {
             map.ShowRegion(region);
             Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
-            FindButton(name).Click();
+            DateTime firstTime = TimeManager.serverTime;
+            string textsAtFirst = OpenAndRead(name);
             Assert.Equal((name, window), (name, ShellPlay.Windows.GetTopWindowType()));
+            Assert.Empty(LayoutCheck.FindFaults(play.World));
 
             CheckTabs(name);
 
@@ -175,6 +198,18 @@ public sealed class MapTouchTests : IDisposable
             questionMark?.Button.Click();
             Assert.Equal((name, questionMark is null), (name, ShellPlay.Windows.IsTopWindow(window)));
             ShellPlay.Windows.CloseAll();
+
+            // A window that opens again shows its first tab, and no row twice.
+            TimeManager.serverTime = firstTime;
+            Assert.Equal(textsAtFirst, OpenAndRead(name));
+            ShellPlay.Windows.CloseAll();
+        }
+
+        string OpenAndRead(string name)
+        {
+            FindButton(name).Click();
+            play.Step(0.01f);    // removes the rows of the last time
+            return PeoplePlay.WindowText;
         }
 
         // The first two tabs of a window show different texts.
@@ -204,6 +239,9 @@ public sealed class MapTouchTests : IDisposable
         TouchAndRead(Forest, nameof(DragonSign), "500 스테이지 드래곤 보스");
         map.worldMapUI.OnClick_CollectGifts();
         CheckToast("지금은 받을 것이 없습니다.");
+        map.ShowRegion(Island);
+        map.OnClick_NextRegion();
+        CheckToast("3,000 스테이지를 클리어해야 합니다.");
         TouchAndRead(Island, "island_01", "초보자 미션을 모두 완료해야합니다.");
         WorldMapIsland.Instance.OnClick_MyInfo();
         CheckToast("자원섬 정렴전에 배치된 영웅이 없습니다.");
@@ -299,6 +337,13 @@ public sealed class MapTouchTests : IDisposable
             Assert.Equal(0f, land.MiddleY);
         }
     }
+
+    /// <summary>Puts other players on the forest's path, who can accompany the player into a dungeon.</summary>
+    void ReceiveOtherPlayers() => map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
+    {
+        loadedStageUserDataTime = Util.Now(),
+        armyUserList = [.. Enumerable.Range(2, 5).Select(no => new ArmyUserInfoClass { userNo = no, stage = 200 * no, realMaxStage = 300, portrait = 1, nickname = $"No. {no}" })],
+    });
 
     void BuildForestWithPeople()
     {

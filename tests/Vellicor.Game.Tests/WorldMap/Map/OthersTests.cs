@@ -212,8 +212,12 @@ public sealed class OthersTests : IDisposable
         Assert.Equal([7, 9, 8], map.PossibleCompanions.Select(friend => friend.userNo));
         ReceiveStages((7, 49), (8, 80), (9, 69));
         Assert.Equal(0, map.GetGoldOfAllGifts());
+        KitButton collectButton = Captions.FindIconButton(map.worldMapUI.Object, "gold");
+        Assert.False(collectButton.IsEnabled);
         ReceiveStages((7, 50), (8, 85));
         Assert.Equal(giftGold, map.GetGoldOfAllGifts());
+        play.Step(2.5f);
+        Assert.True(collectButton.IsEnabled);
 
         long goldBefore = Gold;
         map.worldMapUI.OnClick_CollectGifts();
@@ -302,6 +306,8 @@ public sealed class OthersTests : IDisposable
         map.worldMapUI.OnClick_NewPlayers();
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, Jewels);
+        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, "유저 변경");
+        Assert.Equal((true, true), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
 
         ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);
         GetRequests(Api.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(newList).ToZip());
@@ -309,12 +315,14 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
         Assert.Equal(jewels, Jewels);
         Assert.Equal(firstUserNo, map.PossibleCompanions[0].userNo);
+        Assert.Equal((false, false), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
 
         // In any case, the game goes on requesting the players' stages once a minute.
         int requestCount = GetRequests(Api.RequestOtherStageUserUpdate).Count;
         play.Step(61f);
         Assert.Equal(requestCount + 1, GetRequests(Api.RequestOtherStageUserUpdate).Count);
         Assert.Single(GetRequests(Api.RequestResetOtherStageUser));
+        Assert.Single(GetRequests(Api.RequestStageProgress));    // tells the server how far the player has come
     }
 
     /// <param name="hours">The age of the list.</param>
@@ -329,6 +337,8 @@ public sealed class OthersTests : IDisposable
         ArmyUserDataClass list = CreateList((7, 40));
         list.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
         ReceiveList(list);
+        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, "유저 변경");
+        Assert.Equal((24 - hours) / 24f, newPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.001f);
         play.Step(65f);
         Assert.Equal(requestCount, GetRequests(Api.RequestResetOtherStageUser).Count);
     }

@@ -114,6 +114,36 @@ public sealed class WalkGridTests
         Assert.Throws<InvalidOperationException>(() => queue.Peek());
     }
 
+    /// <summary>Any value can be removed before its turn. The others keep their order.</summary>
+    [Fact]
+    public void Values_leave_the_queue_in_the_order_of_their_priorities()
+    {
+        int[] priorities = [0, 10, 1, 11, 12, 2, 3];
+        foreach (int removed in priorities)
+        {
+            var queue = new PriorityQueue<int, int>();
+            foreach (int priority in priorities)
+                queue.Enqueue(priority, priority);
+            Assert.Equal((true, false), (queue.Remove(new(removed, removed)), queue.Remove(new(removed, removed))));
+            Assert.DoesNotContain(new(removed, removed), queue);
+            List<int> values = [];
+            while (!queue.IsEmpty)
+                values.Add(queue.DequeueValue());
+            Assert.Equal(priorities.Order().Where(priority => priority != removed), values);
+        }
+    }
+
+    /// <summary>The cells are three rows and four columns apart.</summary>
+    [Theory]
+    [InlineData(eHeuristicType.Manhattan, 7f)]
+    [InlineData(eHeuristicType.Euclidean, 5f)]
+    [InlineData(eHeuristicType.Chebyshev, 4f)]
+    public void The_distance_of_two_cells_is_measured_in_three_ways(eHeuristicType heuristic, float distance)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Assert.Equal(distance, new AStar(eAStarType.Normal, heuristic).EstimateCost(rows: 3, columns: 4));
+    }
+
     [Fact]
     public void Queues_with_different_comparers_are_only_merged_if_the_caller_names_one()
     {
