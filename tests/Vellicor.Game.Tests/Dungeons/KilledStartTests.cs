@@ -48,6 +48,7 @@ public class KilledStartTests
         foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
             enemy.DieAtOnce();
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 3f);
+        Assert.Empty(UnitManager.Instance.GetUnitList());
         play.Step(steps * play.World.FixedStepTime);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);

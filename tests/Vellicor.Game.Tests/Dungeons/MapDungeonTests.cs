@@ -108,6 +108,7 @@ public class MapDungeonTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon && !Game.IsPause(), seconds: 5f);
         Assert.Equal((1, false), (Tickets, WindowManager.Instance.IsAnyWindowOpen()));
         Assert.True(camera.OrthographicSize > usualWidth);    // four parties need more room than one
+        Assert.Equal(Locale.Text("WORLDMAP DUNGEON"), UIManager.Instance.StageLabel.Text);
     }
 
     [Fact]
@@ -161,8 +162,14 @@ public class MapDungeonTests
         Dungeons[4].CountVictory();
         window.OnClick_DungeonReset();
         Assert.Equal((true, 48), (Dungeons[4].CanEnter(), Data.GetAssetAmount(ResetTicket)));
-        Assert.Equal(["전투 시작 1"], GetVisiblePriceButtons());
         Assert.False(remainingTime.Object.IsActive);
+        play.Step(2f);
+        Assert.Equal(["전투 시작 1"], GetVisiblePriceButtons());
+
+        PriceButton startButton = Window.GetComponentsInChildren<PriceButton>().Single(button => button.Object.IsActive);
+        Assert.True(startButton.IsPayable);
+        Data.UpdateAsset(DungeonTicket, -Tickets);
+        Assert.False(startButton.IsPayable);
 
         static IEnumerable<string> GetVisiblePriceButtons() =>
             Window.GetComponentsInChildren<PriceButton>().Where(button => button.Object.IsActive).Select(button => $"{button.KitButton.Caption!.Text} {button.Price}");
@@ -248,6 +255,7 @@ public class MapDungeonTests
     [InlineData(1000,     new[] { 995, 1005, 1012, 1200, 1300, 2000 },          new[] { 1300, 1200, 1012, 1005, 995 })]
     [InlineData(150,      new[] { 100, 199, 200, 150, 160, 201, 170 },          new[] { 200, 199, 170, 160, 150, 100 })]
     [InlineData(400,      new[] { 5000, 90 },                                   new[] { 5000, 90 })]
+    [InlineData(1000,     new[] { 1011, 1010, 900, 910, 920, 930 },             new[] { 1010, 930, 920, 910, 900 })]
     public void The_offered_companions_have_come_about_as_far_as_the_player(int ownStage, int[] otherStages, int[] offeredStages)
     {
         List<ArmyUserInfoClass> others = [.. otherStages.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })];
@@ -262,12 +270,16 @@ public class MapDungeonTests
         WorldMapDungeon window = OpenWindow(play, level: 1);
         List<ArmyUserInfoClass> others = WorldMap.Instance.PossibleCompanions;
         ArmyUserInfoClass[] receivedLater = [.. others];
-        others.Clear();
         PotionSlots potions = window.Object.GetComponentsInChildren<PotionSlots>().Single();
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!, 1);
         potions.FillSlotsWithBestPotions();
+        window.OnClick_BattleStart();
         window.Show(Game.GetWorldMapDungeon()!);
+        Assert.False(window.IsBusy);                 // the start is forgotten
         Assert.Empty(potions.GetChosenPotions());    // the player chooses anew each time
+
+        others.Clear();
+        window.Show(Game.GetWorldMapDungeon()!);
         Assert.Empty(window.Object.GetComponentsInChildren<CompanionRow>());
         others.AddRange(receivedLater);
         play.Step(2f);
@@ -334,12 +346,17 @@ public class MapDungeonTests
         strongerSword.reinforceLevel = 45;
         Assert.True(Bag.AddNewItem(sword) && Bag.AddNewItem(strongerSword));
         WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
+        Assert.True(HasPlus());
         row.SetSourceItem(strongerSword);
+        Assert.False(HasPlus());
         row.OnClick_Select();
         Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());
         Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         play.Step(0.5f);
         Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "+30");
+
+        // A plus asks for an item.
+        bool HasPlus() => row.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "plus" && sprite.Object.ActiveSelf);
     }
 
     /// <summary>The bag is full, and the game ends right after the conversion without a chance to save.</summary>
@@ -354,6 +371,7 @@ public class MapDungeonTests
         row.OnClick_Convert();
         WindowManager.Instance.OnClick_Confirm();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapItemConvertProgress));
+        Assert.DoesNotContain(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "+30");    // the sword is used up
         play.Step(0.5f);
 
         using Headless restartedPlay = play.StartAgain(hoursLater: 0f);

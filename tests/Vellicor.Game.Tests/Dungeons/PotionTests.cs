@@ -46,6 +46,7 @@ public class PotionTests
         play.Step(0.5f);
         Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
         Assert.Equal(["plus", "plus", "plus", "plus", "close"], GetIcons());
+        Assert.Contains(slots.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.Object.IsActive && sprite.SpriteName == GetPotion(PortionCooltimeHit).GetSprite());
         Assert.Equal(["공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 1));
         WindowManager.Instance.CloseWindow();
         Touch(slotIndex: 4);
@@ -62,6 +63,7 @@ public class PotionTests
         Assert.Equal(2, slots.GetChosenPotions().Count);
         slots.Object.GetComponentsInChildren<PotionSlot>().First().Object.GetComponentsInChildren<KitButton>().Single().Button.Click();    // removes the potion
         Assert.Single(slots.GetChosenPotions());
+        Assert.Equal(["plus", "close", "plus", "plus", "plus"], GetIcons());
         Click("모두 비우기");
         Assert.Empty(slots.GetChosenPotions());
 

@@ -24,6 +24,8 @@ public class TempStorageTests
 
         WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
         SceneObject storageWindow = WindowManager.Instance.GetTopWindow()!;
+        play.Step(0.5f);    // until the window has its full size
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
         storageWindow.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
         Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
         Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
@@ -35,7 +37,7 @@ public class TempStorageTests
         SceneObject resultWindow = WindowManager.Instance.GetTopWindow()!;
         IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
-        play.Step(0.02f);
+        play.Step(0.5f);
         Assert.Single(storageWindow.GetComponentsInChildren<ItemCell>());
         Assert.Empty(LayoutCheck.FindFaults(play.World));
     }
@@ -53,8 +55,12 @@ public class TempStorageTests
         storage.LoadSave(Json.Write(new[] { CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A), Reward.Item(eItemID.Sword, eItemQuality.A)) }));
 
         WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
-        WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single().Object.GetRequiredComponent<Button>().Click();
+        ItemCell boxCell = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single();
+        play.Step(2f);
+        boxCell.Object.GetRequiredComponent<Button>().Click();    // as long as no box arrives, the cells stay
+        Assert.False(boxCell.Object.IsDestroyed);
         SceneObject box = WindowManager.Instance.GetTopWindow()!;
+        play.Step(0.5f);
         Assert.Equal([eItemID.Bow, eItemID.Sword], GetShownItems());
         Assert.Contains("자원섬 3레벨 자원", PeoplePlay.WindowText, StringComparison.Ordinal);
         Assert.Empty(LayoutCheck.FindFaults(play.World));

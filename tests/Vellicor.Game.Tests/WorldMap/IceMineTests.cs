@@ -188,6 +188,7 @@ public sealed class IceMineTests : IDisposable
             TouchButton(CollectCaption);
             AnswerConnectionCheck("OK");
             play.Step(0.3f);
+            Assert.InRange(Window.GetComponentsInChildren<RewardCell>().Count(), 1, FirstMine.Items.Length);
             ShellPlay.Windows.CloseAll();
             Assert.Equal(FirstMine.GetLevel() >= levelToOpenNextMine, MineData.GetMine(2).IsOpenMine());
             rounds++;

@@ -148,6 +148,11 @@ public partial class IslandSeasonTests
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
         Windows.OnClick_Confirm();
         play.StepUntil(() => OwnIsland is not null, seconds: 12f);
+
+        // After the result and the message about the island, the battle on the ladder goes on.
+        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
+        Windows.CloseAll();
+        play.StepUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
     }
 
     /// <summary>The answer that allows the first battle gets lost. So the player first fights for another island, and then again for this one.</summary>

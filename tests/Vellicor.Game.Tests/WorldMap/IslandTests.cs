@@ -75,7 +75,7 @@ public class IslandTests
 
         // The request for the season has failed, but then the server answers again.
         play.Step(31f);
-        User.islandStorageData.PauseFilling();
+        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.ERROR, "");
         int seasonRequests = play.Server.CountRequests(eServerAPIType.GetIslandInfo);
         play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
         Assert.Equal(seasonRequests + 1, play.Server.CountRequests(eServerAPIType.GetIslandInfo));
@@ -83,6 +83,35 @@ public class IslandTests
         static (int Boxes, string Text) GetStorageState() => (User.islandStorageData.GetBoxesFromNewest().Count, User.islandStorageData.GetStateText());
 
         static void ReceiveOwnIsland() => ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 }, seasonEnd: "2026-03-08 00:00:00");
+    }
+
+    /// <summary>It is requested again when three minutes are over, ten seconds after the season's end, and when a message of the server names another season.</summary>
+    [Fact]
+    public void The_season_is_requested_regularly()
+    {
+        const eServerAPIType request = eServerAPIType.GetIslandInfo;
+        using var play = new ShellPlay();
+        ReceiveSeason(6, seasonEnd: "2026-03-01 13:00:00");
+        int before = play.Server.CountRequests(request);
+        play.Step(175f);
+        Assert.Equal(before, play.Server.CountRequests(request));
+        play.Step(6f);
+        Assert.Equal(before + 1, play.Server.CountRequests(request));
+        AnswerRequest();
+        play.Step(20f);
+        Assert.Equal(before + 1, play.Server.CountRequests(request));
+
+        TimeManager.serverTime = new DateTime(2026, 3, 1, 13, 0, 1);
+        play.Step(3f);
+        Assert.Equal(before + 2, play.Server.CountRequests(request));
+        AnswerRequest();
+        play.Step(5f);
+        Assert.Equal(before + 2, play.Server.CountRequests(request));
+        User.islandData.LeaveEndedSeason(currentSeason: 7);
+        Assert.Equal(before + 3, play.Server.CountRequests(request));
+
+        void AnswerRequest() =>
+            play.Server.Answer(request, Json.Write(new IslandAllInfoClass { season = 6, seasonFinishDate = "2026-03-01 13:00:00" }).ToZip());
     }
 
     /// <summary>A red dot leads to the islands while their storage contains something and gets nothing more, because it is full or the island is lost.</summary>
@@ -450,6 +479,11 @@ public class IslandTests
         ShowSea();
         Assert.Contains(Phrase.Level(1), GetVisibleTexts(play));
         Assert.Contains(Locale.Text(Captions.JoinIslandBattles), GetVisibleTexts(play));
+
+        // The answer says how many players hold places on each island.
+        var answer = new IslandAllInfoClass { season = 6, islandList = [new IslandInfoClass { currentUserCount = 4, maximumUserCount = 10 }] };
+        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, answer);
+        Assert.Contains(Phrase.WithNote(Phrase.Level(1), "4/10"), GetVisibleTexts(play));
     }
 
     /// <summary>

@@ -189,8 +189,6 @@ public sealed class MapTouchTests : IDisposable
             DateTime firstTime = TimeManager.serverTime;
             string textsAtFirst = OpenAndRead(name);
             Assert.Equal((name, window), (name, ShellPlay.Windows.GetTopWindowType()));
-            Assert.Empty(LayoutCheck.FindFaults(play.World));
-
             CheckTabs(name);
 
             IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
@@ -199,7 +197,7 @@ public sealed class MapTouchTests : IDisposable
             Assert.Equal((name, questionMark is null), (name, ShellPlay.Windows.IsTopWindow(window)));
             ShellPlay.Windows.CloseAll();
 
-            // A window that opens again shows its first tab, and no row twice.
+            // A window that opens again shows its first tab, and no row twice on any tab.
             TimeManager.serverTime = firstTime;
             Assert.Equal(textsAtFirst, OpenAndRead(name));
             ShellPlay.Windows.CloseAll();
@@ -209,20 +207,50 @@ public sealed class MapTouchTests : IDisposable
         {
             FindButton(name).Click();
             play.Step(0.01f);    // removes the rows of the last time
-            return PeoplePlay.WindowText;
+            int textsOnAllTabs = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Count();
+            return $"{PeoplePlay.WindowText}\n{textsOnAllTabs}";
         }
 
-        // The first two tabs of a window show different texts.
-        static void CheckTabs(string name)
+        // The first two tabs of a window show different texts. On no tab, a row lies over another one.
+        void CheckTabs(string name)
         {
+            play.Step(0.5f);    // until the window has its full size
+            Assert.Empty(LayoutCheck.FindFaults(play.World));
             TabControl? tabs = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<TabControl>().FirstOrDefault();
             if (tabs is null)
                 return;
+            for (int i = tabs.Object.GetComponentsInChildren<Button>().Count() - 1; i >= 0; i--)
+            {
+                tabs.OpenTab(i);
+                play.Step(0.01f);    // arranges the rows
+                Assert.Empty(LayoutCheck.FindFaults(play.World));
+            }
             string[] textsOfFirstTab = PeoplePlay.WindowText.Split('\n');
             tabs.OpenTab(1);
             string[] textsOfSecondTab = PeoplePlay.WindowText.Split('\n');
             Assert.True(textsOfFirstTab.Except(textsOfSecondTab).Any() && textsOfSecondTab.Except(textsOfFirstTab).Any(), name);
         }
+    }
+
+    /// <summary>The open dungeon has an icon above its monster, and the closed one a badge below it.</summary>
+    [Fact]
+    public void The_map_shows_how_long_a_dungeon_stays_closed()
+    {
+        BuildForestWithPeople();
+        DungeonOnMap dungeon = map.TabContent.GetComponentsInChildren<DungeonOnMap>().First();
+        Assert.Equal((true, ""), GetState());
+        dungeon.Dungeon.lastClearedTime = Util.GetAddTime(-3600);
+        play.Step(2.1f);
+        Assert.Equal((false, "22시간"), GetState());
+        dungeon.Dungeon.Reopen();
+        play.Step(2.1f);
+        Assert.Equal((true, ""), GetState());
+
+        (bool HasIcon, string Badge) GetState() =>
+        (
+            dungeon.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "quest" && sprite.Object.IsActive),
+            string.Concat(dungeon.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text))
+        );
     }
 
     /// <summary>The player belongs to no guild, and no miner has found anything yet. The last touches are made without a connection.</summary>
