@@ -55,6 +55,7 @@ public class InfinityDungeonTests
         {
             play.Step(1.1f);    // until the counter has reached the gold for the first floor
             Assert.Contains(FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "55,500");
+            Assert.DoesNotContain(FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>(), opponent => opponent.Object.IsActive);
         }
         play.Step(0.5f);
         if (end == "closed")

@@ -255,7 +255,7 @@ public class MapDungeonTests
     [InlineData(1000,     new[] { 995, 1005, 1012, 1200, 1300, 2000 },          new[] { 1300, 1200, 1012, 1005, 995 })]
     [InlineData(150,      new[] { 100, 199, 200, 150, 160, 201, 170 },          new[] { 200, 199, 170, 160, 150, 100 })]
     [InlineData(400,      new[] { 5000, 90 },                                   new[] { 5000, 90 })]
-    [InlineData(1000,     new[] { 1011, 1010, 900, 910, 920, 930 },             new[] { 1010, 930, 920, 910, 900 })]
+    [InlineData(1000,     new[] { 1011, 1010, 900, 910, 920, 930, 940 },        new[] { 1010, 940, 930, 920, 910, 900 })]
     public void The_offered_companions_have_come_about_as_far_as_the_player(int ownStage, int[] otherStages, int[] offeredStages)
     {
         List<ArmyUserInfoClass> others = [.. otherStages.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })];

@@ -30,13 +30,12 @@ public partial class IslandSeasonTests
         Assert.Equal(tickets - 1, FreeBattleTickets);
         Assert.Equal(12 * 3600, Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()), tolerance: 60);
 
-        // The server tells all players about a shield that was bought.
+        // The server tells all players about this shield, and about one that was bought.
+        Assert.Equal(User.userSaveData.islandShieldTime, GetShieldTimeThatOthersRead(play));
         User.userSaveData.AddShieldTime(24);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        string request = new RequestIslandInfo { level = 2, page = 1 }.ToJson();
-        IslandUserInfo player = play.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0];
-        Assert.Equal(User.userSaveData.islandShieldTime, player.finishedShieldTime);
+        Assert.Equal(User.userSaveData.islandShieldTime, GetShieldTimeThatOthersRead(play));
 
         // During an absence with a shield, the island yields an entry for each full hour.
         play = Restart(play, hoursLater: 5.5f);
@@ -52,6 +51,7 @@ public partial class IslandSeasonTests
         // A taken place is won in a battle against the player who holds it.
         tickets = FreeBattleTickets;
         StartBattleWithPlayer(play, islandLevel: 1);
+        Assert.Equal((true, tickets - 1), (OpponentInfoUI.Instance.Object.IsActive, FreeBattleTickets));
         Assert.Equal(Locale.Text("Resource Island {0}", 1), UIManager.Instance.StageLabel.Text);
         Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<KitButton>(), badge => badge.Object.IsActive && badge.Icon!.SpriteName == "heart");
         OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
@@ -80,6 +80,12 @@ public partial class IslandSeasonTests
         play.Step(10f);
         Assert.False(LostIslandNotice.Instance.IsShown());
         play.Dispose();
+
+        static string GetShieldTimeThatOthersRead(Headless play)
+        {
+            string request = new RequestIslandInfo { level = 2, page = 1 }.ToJson();
+            return play.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0].finishedShieldTime;
+        }
     }
 
     [Fact]

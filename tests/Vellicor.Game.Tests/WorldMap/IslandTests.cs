@@ -253,6 +253,19 @@ public class IslandTests
         Assert.Equal((2, Util.Now()), (User.islandStorageData.GetBoxesFromNewest().Count, save.islandLastGetItemTime));
     }
 
+    /// <summary>The player wins a place on another island after two and a half hours.</summary>
+    [Fact]
+    public void Another_island_begins_with_a_new_hour_and_the_yield_of_the_last_one_is_kept()
+    {
+        using var play = new ShellPlay();
+        User.userSaveData.islandLastGetItemTime = Util.Now();
+        ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 }, seasonEnd: "2026-03-08 00:00:00");
+        TimeManager.serverTime = TimeManager.serverTime.AddHours(2.5);
+        var victory = new IslandVictory(islandLevel: 4, usedPurchasedTicket: false, eServerAPIType.RequestIslandDomination, report: "");
+        victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.OK, new IslandDominationResultClass());
+        Assert.Equal((2, Util.Now()), (User.islandStorageData.GetBoxesFromNewest().Count, User.userSaveData.islandLastGetItemTime));
+    }
+
     [Fact]
     public void The_window_for_leaving_a_season_shows_the_tickets_and_says_where_to_buy_them()
     {
@@ -299,20 +312,27 @@ public class IslandTests
         Assert.Contains(message, PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 
+    /// <summary>While the player holds an island, the map also shows the time until the next box of its yield. It is due in half an hour.</summary>
     /// <param name="remainTime">The text beside the shield's picture.</param>
+    /// <param name="laterTime">This text after two hours.</param>
     [Theory]
-    [InlineData(false, 0, "-")]
-    [InlineData(false, 9, "9h")]
-    [InlineData(true, 9, "9h")]
-    public void The_map_shows_the_remaining_time_of_a_shield(bool hasIsland, int shieldHours, string remainTime)
+    [InlineData(false, 0, "-", "-")]
+    [InlineData(false, 9, "9h", "7h")]
+    [InlineData(true, 9, "9h", "7h")]
+    public void The_map_shows_the_remaining_time_of_a_shield(bool hasIsland, int shieldHours, string remainTime, string laterTime)
     {
         using var play = new ShellPlay();
         User.userSaveData.participateIsland = hasIsland;
         ReceiveSeason(6, new() { hasDomination = hasIsland, islandLevel = 3 });
         if (shieldHours > 0)
             User.userSaveData.AddShieldTime(shieldHours);
+        User.userSaveData.islandLastGetItemTime = Util.GetAddTime(-1800);
         ShowSea();
         Assert.Contains(remainTime, GetVisibleTexts(play));
+        Assert.Equal(hasIsland, GetVisibleTexts(play).Contains("30분"));
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(119);
+        play.Step(2.5f);
+        Assert.Contains(laterTime, GetVisibleTexts(play));
     }
 
     /// <summary>Near the lower edge of the view, buttons push the name up to the height of the pin's tip.</summary>
@@ -392,6 +412,9 @@ public class IslandTests
         OpenIsland(play, error: null, details);
         SceneObject window = OpenIsland(play, error: null, details);
         Assert.Equal(2, window.GetComponentsInChildren<PersonRow>().Count());
+        string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Assert.Contains("3 레벨 자원섬", texts);
+        Assert.Contains("210,000", texts);
         PersonRow lastRow = window.GetComponentsInChildren<PersonRow>().Last();
         KitButton shieldButton = lastRow.Object.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive);
         play.Touch(shieldButton.Object);
@@ -440,7 +463,11 @@ public class IslandTests
         play.Touch(GetMonsterButton(window));
         Assert.Equal(!isAsked, IsBattleRequested());
         if (!isAsked)
+        {
+            play.Server.Answer(eServerAPIType.CheckIslandCanFightWithMonster, "", error: "gone");
+            Assert.Equal("인터넷 연결을 확인하세요.", ShellPlay.ShownToast);
             return;
+        }
 
         // The question names the gold of both islands.
         string question = GetVisibleTexts(play).Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
@@ -479,6 +506,7 @@ public class IslandTests
         ShowSea();
         Assert.Contains(Phrase.Level(1), GetVisibleTexts(play));
         Assert.Contains(Locale.Text(Captions.JoinIslandBattles), GetVisibleTexts(play));
+        Assert.Contains("자원섬 티켓 리셋: 12시간 남음", GetVisibleTexts(play));
 
         // The answer says how many players hold places on each island.
         var answer = new IslandAllInfoClass { season = 6, islandList = [new IslandInfoClass { currentUserCount = 4, maximumUserCount = 10 }] };
@@ -530,8 +558,10 @@ public class IslandTests
         Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
 
         window.OnClick_Apply();
+        int seasonRequests = play.Server.CountRequests(eServerAPIType.GetIslandInfo);
         play.Server.Answer(join, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         Assert.False(Windows.IsAnyWindowOpen());
+        Assert.Equal(seasonRequests + 1, play.Server.CountRequests(eServerAPIType.GetIslandInfo));    // the islands may have changed
         Windows.Show(play, eWindowType.IslandBattleFormation);
         window.OnClick_Apply();
         Assert.Equal((false, 2), (Windows.IsAnyWindowOpen(), play.Server.CountRequests(join)));
@@ -561,6 +591,7 @@ public class IslandTests
         {
             int listRequests = play.Server.CountRequests(eServerAPIType.GetIslandDetailInfo);
             play.Server.Answer("", error: "409");
+            Assert.False(window.GetRequiredComponent<WorldMapIslandInformation>().IsBusy);
             play.Step(0.3f);
             Assert.Equal(listRequests + 1, play.Server.CountRequests(eServerAPIType.GetIslandDetailInfo));    // the list was out of date
         }
@@ -589,7 +620,13 @@ public class IslandTests
         notice.Show(battleNo: 8);
         Assert.False(notice.IsShown());
         notice.Show(battleNo: 9);
+        play.Step(2.5f);
         Assert.True(notice.IsShown());
+
+        // Whoever has left the season needs no notice any more.
+        User.userSaveData.participateIsland = false;
+        play.Step(2.5f);
+        Assert.False(notice.IsShown());
     }
 
     [Fact]
@@ -610,6 +647,8 @@ public class IslandTests
             play.Server.Answer(eServerAPIType.IslandBattleLogList, answer);
         }
         PersonRow[] rows = [.. Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
+        play.Step(0.5f);    // until the window has its full size
+        Assert.Empty(LayoutCheck.FindFaults(play.World));
         Assert.Equal(["Oda 승리", "Iven 패배"], rows.Select(row => $"{GetText(row, "Oda", "Iven")} {GetText(row, "승리", "패배")}"));
         play.Touch(rows[1].Object);
         Assert.True(Windows.IsTopWindow(eWindowType.PlayerProfile));

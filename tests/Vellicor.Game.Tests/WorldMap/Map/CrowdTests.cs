@@ -33,6 +33,15 @@ public class CrowdTests
         Rect[] names = [.. players.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
         Assert.InRange(names.Length, playerCount - maxHiddenNames, playerCount);
 
+        // Names for which there is no room are hidden. All others stand where they should.
+        Vector2 origin = WorldMap.Instance.ToCanvas(default);
+        foreach (OtherPlayerMarker player in players)
+        {
+            Label name = WorldMap.Instance.TabContent.GetComponentsInChildren<Label>().Single(label => label.Text == player.OtherPlayer.nickname);
+            Assert.Equal(!player.NameBounds.IsEmpty, name.Object.IsActive);
+            Assert.True(!name.Object.IsActive || player.NameBounds.Contains(name.Object.GetCanvasBounds().Centre - origin), name.Text);
+        }
+
         // Each name overlaps only itself, each face is only near to itself, and no other face is as near to a name as the one that it belongs to.
         Assert.All(names, name => Assert.Single(names, name.Overlaps));
         Vector2[] faces = [.. players.Select(player => player.FaceBounds.Centre)];

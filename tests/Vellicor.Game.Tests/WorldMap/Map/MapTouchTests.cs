@@ -336,14 +336,15 @@ public sealed class MapTouchTests : IDisposable
         {
             land.MoveToAndStay(middleY);
             play.Step(0.05f);
-            Rect[] textBackgrounds =
-            [
-                .. play.World.Root.GetComponentsInChildren<Sprite>()
-                    .Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive)
-                    .Select(sprite => sprite.Object.GetCanvasBounds()),
-            ];
+            Sprite[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive)];
+            Assert.All(plates, plate => Assert.Contains(plate.Object.Parent!.GetComponentsInChildren<Label>(), text => text.Object.Y == plate.Object.Y));
+            Rect[] textBackgrounds = [.. plates.Select(plate => plate.Object.GetCanvasBounds())];
             // Each of them overlaps only itself.
             Assert.All(textBackgrounds, background => Assert.Single(textBackgrounds, background.Overlaps));
+
+            // The buttons at the lower edge cover the name of a building as a whole, when hardly anything is seen of the building, or not at all.
+            IEnumerable<Rect> buildingNames = plates.Where(plate => plate.Object.Parent!.GetComponent<BuildingName>() is not null).Select(plate => plate.Object.GetCanvasBounds());
+            Assert.All(buildingNames, name => Assert.True(name.Bottom <= WorldMapUI.BottomButtonsY || name.Y >= WorldMapUI.BottomButtonsY, $"{name}"));
         }
     }
 

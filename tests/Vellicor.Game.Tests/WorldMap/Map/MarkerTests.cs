@@ -49,6 +49,26 @@ public sealed class MarkerTests
         Assert.InRange(Vector3.Distance(positionOnTheWay, Marker.PathPosition), 50f, 300f);
     }
 
+    /// <summary>The player reaches further stages, or goes back, while the marker is still walking.</summary>
+    [Fact]
+    public void A_new_stage_ends_the_walk_to_the_one_before()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StartAtStage(play, stage: 100);
+        WorldMap.Instance.SetTabShown(true);
+        SetStage(150);
+        play.Step(0.5f);
+        SetStage(110);
+        play.Step(30f);
+        Assert.InRange(Vector3.Distance(WorldMap.Instance.GetNode(110)!.Position, Marker.PathPosition), 0f, 2f * ForestGrid.CellSize);
+
+        SetStage(150);
+        play.Step(0.5f);
+        SetStage(400);
+        play.Step(1f);
+        Assert.Equal(WorldMap.Instance.GetNode(400)!.Position, Marker.PathPosition);
+    }
+
     static void StartAtStage(Headless play, int stage)
     {
         WorldMap.Instance.Init();

@@ -38,11 +38,21 @@ public sealed class OthersTests : IDisposable
     [InlineData(4800)]
     public void The_map_opens_where_the_players_marker_can_be_touched(int stage)
     {
+        const string nickname = "Mina von Linde";
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         SetStage(stage);
+        DataManager.Instance.userData.userSaveData.nickName = nickname;
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
+
+        // The name stands above or below the marker, and no button covers it.
+        OwnMarker marker = map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
+        Label name = marker.Object.GetComponentsInChildren<Label>().Single();
+        Rect nameBounds = name.Object.GetCanvasBounds();
+        Assert.Equal(nickname, name.Text);
+        Assert.InRange(nameBounds.Centre.X - marker.Object.GetCanvasBounds().Centre.X, -60f, 60f);
+        Assert.True(nameBounds.Bottom <= WorldMapUI.BottomButtonsY);
         play.Touch(map.TabContent.GetComponentsInChildren<OwnMarker>().Single().Object);
         Assert.Equal(eWindowType.PlayerProfile, ShellPlay.Windows.GetTopWindowType());
         // The profile of another player would have been requested.
@@ -79,6 +89,13 @@ public sealed class OthersTests : IDisposable
         ];
         Assert.InRange(playerNames.Length, playerCount - maxHiddenNames, playerCount);
         Assert.All(otherTexts, text => Assert.DoesNotContain(playerNames, text.Overlaps));
+        Assert.All(playerNames, name => Assert.InRange(name.Right, -WorldMap.viewArea.Width / 2f, WorldMap.viewArea.Width / 2f));
+
+        // Below each name that is shown, there is a progress bar.
+        Vector2 origin = map.ToCanvas(default);
+        ProgressBar[] bars = [.. land.GetComponentsInChildren<ProgressBar>().Where(bar => bar.Object.IsActive)];
+        Assert.Equal(playerNames.Length, bars.Length);
+        Assert.All(bars, bar => Assert.Contains(playerNames, name => name.Contains(bar.Object.GetCanvasBounds().Centre - origin)));
     }
 
     [Fact]
@@ -98,6 +115,7 @@ public sealed class OthersTests : IDisposable
         DragonSign[] dragons = [.. map.TabContent.GetComponentsInChildren<DragonSign>()];
         ReceiveList(CreateList([.. Enumerable.Range(1, dragons.Length).Select(i => (i, 500 * i))]));
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(dragons, dragon => player.FaceBounds.Contains(dragon.BoundsOnLand.Centre)));
+        Assert.All(OtherPlayers, player => Assert.Contains(dragons, dragon => Vector2.Distance(player.FaceBounds.Centre, dragon.BoundsOnLand.Centre) < 100f));
     }
 
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
@@ -211,11 +229,11 @@ public sealed class OthersTests : IDisposable
         const long giftGold = 100;
         Assert.Equal([7, 9, 8], map.PossibleCompanions.Select(friend => friend.userNo));
         ReceiveStages((7, 49), (8, 80), (9, 69));
-        Assert.Equal(0, map.GetGoldOfAllGifts());
+        Assert.Equal((0, 0), (map.GetGoldOfAllGifts(), CountCoins()));
         KitButton collectButton = Captions.FindIconButton(map.worldMapUI.Object, "gold");
         Assert.False(collectButton.IsEnabled);
         ReceiveStages((7, 50), (8, 85));
-        Assert.Equal(giftGold, map.GetGoldOfAllGifts());
+        Assert.Equal((giftGold, 1), (map.GetGoldOfAllGifts(), CountCoins()));
         play.Step(2.5f);
         Assert.True(collectButton.IsEnabled);
 
@@ -227,6 +245,8 @@ public sealed class OthersTests : IDisposable
         // The count of player 7 begins anew. Those of the others go on.
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
         Assert.Equal([0f, 0.5f, 0.9f], ForestLand.Land.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value).Order());
+
+        int CountCoins() => ForestLand.Land.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "gold" && sprite.Object.IsActive);
     }
 
     /// <summary>The player may have aimed at the next gift beside the marker.</summary>

@@ -36,6 +36,8 @@ public sealed class WalkGridTests
         List<WorldMapDungeonInfo> dungeons = player.worldMapDungeonData.dungeonList;
         Assert.Equal(dungeons.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X), dungeons);
         Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);
+        Vector3[] positions = [.. dungeons.Select(dungeon => dungeon.pos), .. player.worldMapNPCData.npcList.Select(person => person.pos)];
+        Assert.Equal(positions.Length, positions.Distinct().Count());
 
         static int GetPageOfNearestNode(int mapIndex) => (int)(Grid.GetNearestNode(mapIndex, default)!.Position.Y + 300f) / 600;
     }
