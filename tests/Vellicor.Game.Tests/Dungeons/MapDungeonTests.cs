@@ -334,7 +334,7 @@ public class MapDungeonTests
         Assert.True(WindowSays("잠금이 설정된 아이템입니다.") && WindowSays("+30"));
         Assert.Contains(sword, Bag.GetItems());
 
-        static bool WindowSays(string text) => Window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text(text), StringComparison.Ordinal));
+        static bool WindowSays(string text) => Window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
     }
 
     /// <summary>The dungeon accepts two kinds of swords.</summary>

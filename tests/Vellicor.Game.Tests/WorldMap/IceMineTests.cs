@@ -57,12 +57,13 @@ public sealed class IceMineTests : IDisposable
 
     /// <summary>After an hour, the first mine of each region has an item.</summary>
     /// <param name="collectsAll">Whether the player touches the button for all mines of the region, or the one above the mine.</param>
+    /// <param name="mostFrequentItem">The item that is seen on the button above the mine.</param>
     [Theory]
-    [InlineData(eMapRegion.IceKingdom, 1, true)]
-    [InlineData(eMapRegion.IceKingdom, 1, false)]
-    [InlineData(eMapRegion.Hellfire, 4, true)]
-    [InlineData(eMapRegion.Hellfire, 4, false)]
-    public void A_region_shows_and_empties_its_own_mines(eMapRegion region, int emptiedMine, bool collectsAll)
+    [InlineData(eMapRegion.IceKingdom, 1, true, eItemID.Essence)]
+    [InlineData(eMapRegion.IceKingdom, 1, false, eItemID.Essence)]
+    [InlineData(eMapRegion.Hellfire, 4, true, eItemID.MagicPowder)]
+    [InlineData(eMapRegion.Hellfire, 4, false, eItemID.MagicPowder)]
+    public void A_region_shows_and_empties_its_own_mines(eMapRegion region, int emptiedMine, bool collectsAll, eItemID mostFrequentItem)
     {
         WorldMap.Instance.ShowRegion(region);
         IceKingdomMine[] mines = [.. WorldMap.Instance.TabContent.GetComponentsInChildren<IceKingdomMine>().Where(mine => mine.Object.IsActive)];
@@ -72,7 +73,9 @@ public sealed class IceMineTests : IDisposable
 
         SkipTime(hours: 1.1f);
         KitButton[] itemButtons = [.. mines.SelectMany(mine => mine.Object.GetComponentsInChildren<KitButton>()).Where(button => button.Object.IsActive)];
-        play.Touch(collectsAll ? FindButton(CollectAllCaption).Object : Assert.Single(itemButtons).Object);
+        KitButton itemButton = Assert.Single(itemButtons);
+        Assert.Equal((ItemData.Instance.GetItem(mostFrequentItem)!.GetSprite(), false), (itemButton.Icon!.SpriteName, HasMark(itemButton)));
+        play.Touch(collectsAll ? FindButton(CollectAllCaption).Object : itemButton.Object);
         play.Step(0.3f);
         AnswerConnectionCheck("OK");
         play.Step(0.3f);
@@ -82,7 +85,7 @@ public sealed class IceMineTests : IDisposable
         ShellPlay.Windows.CloseAll();
         Assert.False(HasMark(FindButton(CollectAllCaption)));
         SkipTime(hours: 49f);
-        Assert.True(HasMark(FindButton(CollectAllCaption)));
+        Assert.True(HasMark(FindButton(CollectAllCaption)) && HasMark(itemButton));
 
         static bool HasMark(KitButton button) => button.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
 
@@ -168,6 +171,11 @@ public sealed class IceMineTests : IDisposable
         string[] texts = PeoplePlay.WindowText.Split('\n');
         Assert.All(["1(3/15)", "1/2명", "50/60분(84%)", "15/48"], text => Assert.Contains(text, texts));
         Assert.Equal([0.2f, 0.84f], Window.GetComponentsInChildren<ProgressBar>().Select(bar => MathF.Round(bar.Value, 2)));
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(6);
+        play.Step(2.5f);
+        Assert.Contains("56/60분(94%)", PeoplePlay.WindowText, StringComparison.Ordinal);
+        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(-6);
+
         IceKingdomMineData.Collect([FirstMine]);
         Assert.Equal(2, FirstMine.GetLevel());
         Assert.Equal(50, FirstMine.GetMinutesOnNextItems());

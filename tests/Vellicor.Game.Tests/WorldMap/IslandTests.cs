@@ -149,6 +149,10 @@ public class IslandTests
         WorldMap.Instance.ShowRegion(eMapRegion.Forest);
         Assert.DoesNotContain(GetVisibleTexts(play), IsTimeOfSeason);
 
+        ReceiveSeason(6, seasonEnd: "2026-03-01 11:00:00");
+        ShowSea();
+        Assert.Contains("시즌: 종료", GetVisibleTexts(play));
+
         static bool IsTimeOfSeason(string text) => text.StartsWith("시즌: 6일 12시간", StringComparison.Ordinal);
     }
 

@@ -39,6 +39,19 @@ public class MineTests
     public void The_first_levels_of_later_mines_need_more_experience() =>
         Assert.Equal([15, 30, 60, 90, 120, 150], Enumerable.Range(1, 6).Select(mine => Util.GetNeedExpForIceKingdomMineLevelUp(level: 1, mine)));
 
+    /// <summary>On the first main server, there are crystals in the ice kingdom, too, and not only in hellfire.</summary>
+    /// <param name="mine">The number of the mine. The ice kingdom has the first three.</param>
+    [Theory]
+    [InlineData(1, 1, eItemID.IceCrystal)]
+    [InlineData(1, 4, eItemID.IceCrystal)]
+    [InlineData(20, 1, eItemID.Fabric)]
+    [InlineData(20, 4, eItemID.IceCrystal)]
+    public void Some_mines_have_crystals(int mainServer, int mine, eItemID firstItem)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        Assert.Equal(firstItem, MineData.GetMine(mine).Items[0].asset.itemID);
+    }
+
     [Fact]
     public void A_mine_keeps_the_started_item_when_it_is_emptied()
     {
@@ -144,12 +157,12 @@ public class MineTests
         WindowManager.Instance.CloseAll();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.OnClick_ForestMine();
-        Assert.True(WorldMap.Instance.IsMineShown());
+        Assert.Equal((true, false), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
         SceneObject basket = WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
         basket.GetComponentsInChildren<Button>().Single().Click();
         Assert.False(basket.IsActive);
         Captions.FindIconButton(WorldMapMine.Instance.Object, "map").Button.Click();
-        Assert.True(WorldMap.Instance.IsShown());
+        Assert.Equal((false, true), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
     }
 
     [Fact]

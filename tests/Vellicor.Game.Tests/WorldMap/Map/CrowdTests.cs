@@ -77,7 +77,7 @@ public class CrowdTests
             player.OtherPlayer.clearedStageCount = player.GetStagesPerGift();
             player.needsReport = true;
         }
-        WorldMap.Instance.ReportClearedStages();
+        WorldMap.Instance.PrepareToQuit();    // reports the stages
         play.Step(1f);
         WorldMap.Instance.CollectGifts(players[0]);
         WorldMap.Instance.CollectGifts(players[1]);

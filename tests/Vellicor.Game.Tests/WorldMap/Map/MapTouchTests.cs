@@ -100,7 +100,9 @@ public sealed class MapTouchTests : IDisposable
     [Fact]
     public void The_list_of_regions_leads_to_those_that_are_open()
     {
-        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 3000);
+        UserData player = DataManager.Instance.userData;
+        player.SetHighestStageEver(eStageMode.Forest, 3000);
+        player.materialStorageData.AddBoxIfRoom([Reward.Asset(eAssetType.Gold, 1)]);
         play.Touch(regionListButton);
         ListRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ListRow>()];
         // The blue flag stands at the region that the map shows.
@@ -112,6 +114,10 @@ public sealed class MapTouchTests : IDisposable
             play.Touch(row.Object);
             Assert.Equal((region, region == Forest), (map.CurrentRegion, ShellPlay.Windows.IsAnyWindowOpen()));
         }
+
+        // The map shows the building that has a red dot, because there is something to fetch.
+        SceneObject storehouse = map.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
+        Assert.True(WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
 
         static string GetStateIcon(ListRow row) =>
             row.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName).First(name => name == "lock" || name.StartsWith("region", StringComparison.Ordinal));

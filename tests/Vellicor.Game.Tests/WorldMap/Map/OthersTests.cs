@@ -34,11 +34,12 @@ public sealed class OthersTests : IDisposable
     [InlineData(5)]
     [InlineData(100)]
     [InlineData(460)]
+    [InlineData(1133)]    // near the right edge
     [InlineData(2000)]
     [InlineData(4800)]
     public void The_map_opens_where_the_players_marker_can_be_touched(int stage)
     {
-        const string nickname = "Mina von Linde";
+        const string nickname = "Mina von Lindenberg";
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         SetStage(stage);
         DataManager.Instance.userData.userSaveData.nickName = nickname;
@@ -53,6 +54,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(nickname, name.Text);
         Assert.InRange(nameBounds.Centre.X - marker.Object.GetCanvasBounds().Centre.X, -60f, 60f);
         Assert.True(nameBounds.Bottom <= WorldMapUI.BottomButtonsY);
+        Assert.True(nameBounds.Centre.X + name.TextSize.X / 2f <= WorldMap.viewArea.Right);
         play.Touch(map.TabContent.GetComponentsInChildren<OwnMarker>().Single().Object);
         Assert.Equal(eWindowType.PlayerProfile, ShellPlay.Windows.GetTopWindowType());
         // The profile of another player would have been requested.
@@ -134,7 +136,10 @@ public sealed class OthersTests : IDisposable
     public void No_marker_takes_the_touches_that_are_meant_for_a_worker(int firstStage)
     {
         WorldMapObjectManager.Instance.Init();
-        ReceiveList(CreateList([.. Enumerable.Range(1, 80).Select(i => (i, firstStage + 16 * i))]));
+        ArmyUserDataClass list = CreateList([.. Enumerable.Range(1, 80).Select(i => (i, firstStage + 16 * i))]);
+        foreach (ArmyUserInfoClass player in list.armyUserList!)
+            player.nickname = "Mina von Lindenberg";
+        ReceiveList(list);
 
         // A touch of the mine's wagon does nothing, so markers may cover the wagon.
         Vector2[] workers =
@@ -144,6 +149,11 @@ public sealed class OthersTests : IDisposable
                 .Select(button => button.Object.GetCanvasBounds().Centre),
         ];
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(workers, worker => IsTouchedAt(player, worker)));
+
+        // There isn't room for all names.
+        int shownNames = OtherPlayers.Count(player => !player.NameBounds.IsEmpty);
+        Assert.InRange(shownNames, 1, OtherPlayers.Length - 1);
+        Assert.Equal(shownNames, ForestLand.Land.GetComponentsInChildren<ProgressBar>().Count(bar => bar.Object.IsActive));
 
         static bool IsTouchedAt(OtherPlayerMarker player, Vector2 position) =>
             player.Object.GetRequiredComponent<Button>().TouchBox.Contains(position - player.Object.Position);
@@ -245,6 +255,11 @@ public sealed class OthersTests : IDisposable
         // The count of player 7 begins anew. Those of the others go on.
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
         Assert.Equal([0f, 0.5f, 0.9f], ForestLand.Land.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value).Order());
+
+        // Player 7 climbs past the other two.
+        ReceiveStages((7, 95));
+        Assert.Equal([9, 8, 7], map.PossibleCompanions.Select(friend => friend.userNo));
+        Assert.Equal(OtherPlayers.OrderBy(player => player.OtherPlayer.stage), OtherPlayers.OrderBy(player => player.stage));
 
         int CountCoins() => ForestLand.Land.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "gold" && sprite.Object.IsActive);
     }
@@ -361,6 +376,10 @@ public sealed class OthersTests : IDisposable
         Assert.Equal((24 - hours) / 24f, newPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.001f);
         play.Step(65f);
         Assert.Equal(requestCount, GetRequests(Api.RequestResetOtherStageUser).Count);
+
+        TimeManager.serverTime = TimeManager.serverTime.AddHours((24 - hours) / 2f);
+        play.Step(2.5f);
+        Assert.Equal((24 - hours) / 48f, newPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.002f);
     }
 
     /// <summary>Sets the player's stage, and gives the marker time to walk there.</summary>
