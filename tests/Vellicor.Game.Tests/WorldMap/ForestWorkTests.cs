@@ -71,10 +71,15 @@ public sealed class ForestWorkTests : IDisposable
             string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
             Assert.Contains(levels[i], texts);
             Assert.Contains(times[i], texts);
+            Assert.Equal(i < prices.Length ? [$"{i + 2}레벨로 업그레이드"] : [], texts.Where(text => text.Contains("레벨로", StringComparison.Ordinal)));
+            Assert.Equal(i < prices.Length ? Captions.Upgrade : Captions.Max, button.KitButton.Caption!.Text);
             if (i < prices.Length)
             {
-                Assert.Contains($"{i + 2}레벨로 업그레이드", texts);
                 Assert.Equal(prices[i], button.Price);
+
+                // A bar shows the present level over the next one.
+                Sprite[] levelBars = [.. window.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "slider fill")];
+                Assert.Equal((i + 1f) / (i + 2f), levelBars[1].Width / levelBars[0].Width, tolerance: 0.001f);
             }
             Assert.Equal(prices.Skip(i).Sum() + 2000, data.GetAssetAmount(eAssetType.HonorPoint));
             button.KitButton.Button.Click();
@@ -145,10 +150,16 @@ public sealed class ForestWorkTests : IDisposable
     [Fact]
     public void What_the_worker_carries_is_already_in_the_storage()
     {
-        play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
+        WorldMapObject flowerBox = WorldMapObjectManager.Instance.FindObject(eWorldMapObjectType.FlowerBox)!;
+        play.StepUntil(flowerBox.IsFull, seconds: 400f);
+        Assert.Equal("flower_04", GetPicture(flowerBox));
+        play.StepUntil(() => Worker.carriedItem is not null, seconds: 60f);
+        Assert.Equal("flower_00", GetPicture(flowerBox));
         Assert.Equal(1, CountStored(item => true));
         play.StepUntil(Worker.IsIdle, seconds: 60f);
         Assert.Equal(1, CountStored(item => true));
+
+        static string GetPicture(WorldMapObject box) => box.Object.GetComponentsInChildren<Sprite>().First().SpriteName;
     }
 
     [Fact]
@@ -158,6 +169,8 @@ public sealed class ForestWorkTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
         Assert.Empty(GetVisibleEffects());
+        SceneObject figure = WorldMap.Instance.workerContainer.GetComponentsInChildren<WorkerFigure>().Single().Object.GetComponentsInChildren<MapFigure>().Single().Object;
+        Assert.True(figure.IsActive);
         play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
         Assert.Single(GetVisibleEffects());
 

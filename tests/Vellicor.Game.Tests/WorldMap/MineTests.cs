@@ -159,8 +159,10 @@ public class MineTests
         WorldMap.Instance.OnClick_ForestMine();
         Assert.Equal((true, false), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
         SceneObject basket = WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
+        long gold = MinerData.GetGoldInBasket();
         basket.GetComponentsInChildren<Button>().Single().Click();
         Assert.False(basket.IsActive);
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, gold), ShellPlay.ShownToast);
         Captions.FindIconButton(WorldMapMine.Instance.Object, "map").Button.Click();
         Assert.Equal((false, true), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
     }

@@ -77,7 +77,8 @@ public class CrowdTests
             player.OtherPlayer.clearedStageCount = player.GetStagesPerGift();
             player.needsReport = true;
         }
-        WorldMap.Instance.PrepareToQuit();    // reports the stages
+        WorldMap.Instance.PrepareToQuit();
+        Assert.Empty(WorldMap.Instance.GetMarkersToReport());    // the stages are being reported
         play.Step(1f);
         WorldMap.Instance.CollectGifts(players[0]);
         WorldMap.Instance.CollectGifts(players[1]);

@@ -186,6 +186,13 @@ public sealed class OthersTests : IDisposable
         GameOption.SetOptionValue(eOptionType.GameFPS, 0);
         map.worldMapUI.OnClick_OwnMarker();
         Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
+
+        // So does another look at the map.
+        DragLand();
+        Assert.NotEqual(marker.PathPosition.Y, land.MiddleY, tolerance: 50f);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
     }
 
     [Theory]
@@ -203,6 +210,11 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(playerCount, faces.Length);
         // Each face is only near to itself.
         Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
+
+        // They stand as near to this stage as they can. The path ends at stage 4800.
+        const int maxDistance = 48 + 36 * playerCount;
+        int pathStage = Math.Min(stage, 4799);
+        Assert.All(OtherPlayers, player => Assert.InRange(player.stage, pathStage - maxDistance, pathStage + maxDistance));
     }
 
     /// <summary>After a start, the list of other players arrives before the player's marker has its first position. One of them is at stage 90.</summary>
@@ -247,11 +259,20 @@ public sealed class OthersTests : IDisposable
         play.Step(2.5f);
         Assert.True(collectButton.IsEnabled);
 
+        play.Step(20f);    // until the game has reported these stages
+        AnswerLastRequest(Api.RequestOtherStageUserClearStageUpdate, "OK");
+        int reports = GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count;
         long goldBefore = Gold;
         map.worldMapUI.OnClick_CollectGifts();
         Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), ShellPlay.ShownToast);
         map.worldMapUI.OnClick_CollectGifts();
         Assert.Equal(goldBefore + giftGold, Gold);
+        // The server is told a second later, when the gold has been saved.
+        play.Step(0.5f);
+        Assert.Equal(reports, GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count);
+        play.Step(1f);
+        Assert.Equal(reports + 1, GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count);
+
         // The count of player 7 begins anew. Those of the others go on.
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
         Assert.Equal([0f, 0.5f, 0.9f], ForestLand.Land.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value).Order());
@@ -315,7 +336,9 @@ public sealed class OthersTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         foreach (string? error in new[] { "gone", null })
         {
+            int earlierRequests = GetRequests(report).Count;
             play.Step(21f);
+            Assert.Equal(earlierRequests + 1, GetRequests(report).Count);
             ServerPlay.SentRequest request = GetRequests(report).Last();
             Assert.Contains("\"clearedStage\":5", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
             request.Call.Complete(error, "OK");
