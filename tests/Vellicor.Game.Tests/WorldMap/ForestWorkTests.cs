@@ -153,6 +153,8 @@ public sealed class ForestWorkTests : IDisposable
         WorldMapObject flowerBox = WorldMapObjectManager.Instance.FindObject(eWorldMapObjectType.FlowerBox)!;
         play.StepUntil(flowerBox.IsFull, seconds: 400f);
         Assert.Equal("flower_04", GetPicture(flowerBox));
+        play.Step(2f);
+        Assert.Null(Worker.carriedItem);    // he has to walk there
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 60f);
         Assert.Equal("flower_00", GetPicture(flowerBox));
         Assert.Equal(1, CountStored(item => true));

@@ -100,7 +100,7 @@ public class MineTests
     [InlineData("killed")]
     [InlineData("saved and killed")]
     [InlineData("emptied and killed")]
-    [InlineData("saved and killed, emptied and killed")]
+    [InlineData("saved and killed, saved and killed, emptied and killed")]
     public void Gold_in_the_basket_comes_once(string endings)
     {
         // In nine hours, a miner has 12 finds an hour with 8 gold each.
