@@ -143,9 +143,13 @@ public class BasementDungeonTests
         for (int floor = 1; floor <= floors; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
-            string[] shownTexts = [.. FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+            string[] shownTexts = [
+                .. FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text),
+            ];
             Assert.Equal([$"{floor - 1}", Data.otherUserData!.GetNickName()], shownTexts);    // boxes so far, and the opponent
-            Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == changesOfEnemyStats[floor - 1]);
+            Assert.Contains(
+                BattleHints.Instance.Object.GetComponentsInChildren<Label>(),
+                label => label.Object.IsActive && label.Text == changesOfEnemyStats[floor - 1]);
             Assert.Equal(heroesOnFloor, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
             opponents.Add(Data.otherUserData!.GetNickName());
             play.Step(0.1f);

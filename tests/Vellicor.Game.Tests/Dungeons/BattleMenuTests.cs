@@ -155,7 +155,8 @@ public class BattleMenuTests
         WindowManager.Instance.OnClick_Confirm();
         Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
         play.Step(0.1f);
-        Assert.Equal(Phrase.ShortLevel(newHighestLevel), levels.GetComponentsInChildren<DungeonLevelRow>().First().Object.GetComponentsInChildren<Label>().First().Text);
+        DungeonLevelRow firstRow = levels.GetComponentsInChildren<DungeonLevelRow>().First();
+        Assert.Equal(Phrase.ShortLevel(newHighestLevel), firstRow.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
     [Fact]

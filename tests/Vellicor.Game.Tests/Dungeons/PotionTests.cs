@@ -46,7 +46,9 @@ public class PotionTests
         play.Step(0.5f);
         Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
         Assert.Equal(["plus", "plus", "plus", "plus", "close"], GetIcons());
-        Assert.Contains(slots.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.Object.IsActive && sprite.SpriteName == GetPotion(PortionCooltimeHit).GetSprite());
+        Assert.Contains(
+            slots.Object.GetComponentsInChildren<Sprite>(),
+            sprite => sprite.Object.IsActive && sprite.SpriteName == GetPotion(PortionCooltimeHit).GetSprite());
         Assert.Equal(["공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 1));
         WindowManager.Instance.CloseWindow();
         Touch(slotIndex: 4);

@@ -57,8 +57,8 @@ public class TempStorageTests
         WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
         ItemCell boxCell = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single();
         play.Step(2f);
-        boxCell.Object.GetRequiredComponent<Button>().Click();    // as long as no box arrives, the cells stay
-        Assert.False(boxCell.Object.IsDestroyed);
+        boxCell.Object.GetRequiredComponent<Button>().Click();
+        Assert.False(boxCell.Object.IsDestroyed);    // as long as no box arrives, the cells stay
         SceneObject box = WindowManager.Instance.GetTopWindow()!;
         play.Step(0.5f);
         Assert.Equal([eItemID.Bow, eItemID.Sword], GetShownItems());

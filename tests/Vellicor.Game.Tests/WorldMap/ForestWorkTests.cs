@@ -171,7 +171,8 @@ public sealed class ForestWorkTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
         Assert.Empty(GetVisibleEffects());
-        SceneObject figure = WorldMap.Instance.workerContainer.GetComponentsInChildren<WorkerFigure>().Single().Object.GetComponentsInChildren<MapFigure>().Single().Object;
+        WorkerFigure worker = WorldMap.Instance.workerContainer.GetComponentsInChildren<WorkerFigure>().Single();
+        SceneObject figure = worker.Object.GetComponentsInChildren<MapFigure>().Single().Object;
         Assert.True(figure.IsActive);
         play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
         Assert.Single(GetVisibleEffects());

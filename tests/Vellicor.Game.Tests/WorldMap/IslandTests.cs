@@ -85,7 +85,10 @@ public class IslandTests
         static void ReceiveOwnIsland() => ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 }, seasonEnd: "2026-03-08 00:00:00");
     }
 
-    /// <summary>It is requested again when three minutes are over, ten seconds after the season's end, and when a message of the server names another season.</summary>
+    /// <summary>
+    /// It is requested again when three minutes are over, ten seconds after the season's end,
+    /// and when a message of the server names another season.
+    /// </summary>
     [Fact]
     public void The_season_is_requested_regularly()
     {

@@ -120,7 +120,9 @@ public sealed class MapTouchTests : IDisposable
         Assert.True(WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
 
         static string GetStateIcon(ListRow row) =>
-            row.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName).First(name => name == "lock" || name.StartsWith("region", StringComparison.Ordinal));
+            row.Object.GetComponentsInChildren<Sprite>()
+                .Select(sprite => sprite.SpriteName)
+                .First(name => name == "lock" || name.StartsWith("region", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -349,7 +351,9 @@ public sealed class MapTouchTests : IDisposable
             Assert.All(textBackgrounds, background => Assert.Single(textBackgrounds, background.Overlaps));
 
             // The buttons at the lower edge cover the name of a building as a whole, when hardly anything is seen of the building, or not at all.
-            IEnumerable<Rect> buildingNames = plates.Where(plate => plate.Object.Parent!.GetComponent<BuildingName>() is not null).Select(plate => plate.Object.GetCanvasBounds());
+            IEnumerable<Rect> buildingNames = plates
+                .Where(plate => plate.Object.Parent!.GetComponent<BuildingName>() is not null)
+                .Select(plate => plate.Object.GetCanvasBounds());
             Assert.All(buildingNames, name => Assert.True(name.Bottom <= WorldMapUI.BottomButtonsY || name.Y >= WorldMapUI.BottomButtonsY, $"{name}"));
         }
     }
@@ -377,7 +381,16 @@ public sealed class MapTouchTests : IDisposable
     void ReceiveOtherPlayers() => map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
     {
         loadedStageUserDataTime = Util.Now(),
-        armyUserList = [.. Enumerable.Range(2, 5).Select(no => new ArmyUserInfoClass { userNo = no, stage = 200 * no, realMaxStage = 300, portrait = 1, nickname = $"No. {no}" })],
+        armyUserList = [
+            .. Enumerable.Range(2, 5).Select(no => new ArmyUserInfoClass
+            {
+                userNo = no,
+                stage = 200 * no,
+                realMaxStage = 300,
+                portrait = 1,
+                nickname = $"No. {no}",
+            }),
+        ],
     });
 
     void BuildForestWithPeople()
