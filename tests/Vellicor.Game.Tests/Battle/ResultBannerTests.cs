@@ -4,42 +4,62 @@ namespace Vellicor.Game.Tests.Battle;
 public class ResultBannerTests
 {
     [Theory]
-    //          result              rewards title
-    [InlineData(eBattleResult.Win,  1,      "승리")]
-    [InlineData(eBattleResult.Win,  12,     "승리")]
-    [InlineData(eBattleResult.Lose, 0,      "패배")]
-    public void The_banner_has_room_for_all_rewards_and_says_where_they_are(eBattleResult result, int rewardCount, string title)
+    //          result              rewards title   icon
+    [InlineData(eBattleResult.Win,  1,      "승리", "victory")]
+    [InlineData(eBattleResult.Win,  12,     "승리", "victory")]
+    [InlineData(eBattleResult.Lose, 0,      "패배", "defeat")]
+    public void The_banner_has_room_for_all_rewards_and_says_where_they_are(eBattleResult result, int rewardCount, string title, string icon)
     {
         using var play = new ShellPlay();
-        BattleResultBanner banner = BattleResultBanner.Instance;
-        banner.ShowBattleResult(result, [.. Enumerable.Repeat(Reward.Asset(eAssetType.Jewel, 5), rewardCount)], BattleResultBanner.SentByMailNote);
-        play.Step(0.7f);    // until the banner has opened
-        SceneObject frame = banner.Object.FindChild("banner")!;
-        Label[] labels = [.. frame.GetComponentsInChildren<Label>().Where(label => label.Text.Length > 0)];
-        Label titleLabel = labels.Single(label => label.Text == title);
-        Label? note = labels.SingleOrDefault(label => label.Text == BattleResultBanner.SentByMailNote);
-        KitButton button = Assert.Single(frame.GetComponentsInChildren<KitButton>(), button => button.Caption is not null);
+        SceneObject banner = ShowBanner(play, result, rewardCount);
+        Assert.Contains(banner.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == icon);
+        SceneObject[] rewards = [.. banner.GetComponentsInChildren<RewardCell>().Select(cell => cell.Object).Where(cell => cell.IsActive)];
+        Assert.Equal(rewardCount, rewards.Length);
+
+        // Everything stands one below the other, and the button is still inside the banner.
+        List<SceneObject> parts = [FindLabel(title)!.Object, .. rewards.TakeLast(1), FindButton(banner).Object];
+        Label? note = FindLabel(BattleResultBanner.SentByMailNote);
         Assert.Equal(rewardCount > 0, note is not null);
-        Assert.Contains(frame.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == (result == eBattleResult.Win ? "victory" : "defeat"));
+        if (note is not null)
+            parts.Insert(index: 2, note.Object);
+        float bottom = 0f;
+        foreach (Rect part in parts.Select(part => part.GetCanvasBounds()))
+        {
+            Assert.InRange(part.Y, bottom, part.Bottom);
+            bottom = part.Bottom;
+        }
+        Assert.InRange(bottom, 0f, banner.GetCanvasBounds().Bottom);
 
-        // Everything stands one below the other, and the last row is still inside the frame.
-        IEnumerable<SceneObject> cells = frame.GetComponentsInChildren<RewardCell>().Select(cell => cell.Object).Where(cell => cell.IsActive);
-        Assert.Equal(rewardCount, cells.Count());
-        SceneObject[] parts = [titleLabel.Object, .. cells.TakeLast(1), .. note is null ? [] : new[] { note.Object }, button.Object];
-        for (int i = 1; i < parts.Length; i++)
-            Assert.InRange(parts[i].GetCanvasBounds().Y, parts[i - 1].GetCanvasBounds().Bottom, frame.GetCanvasBounds().Bottom);
-        Assert.InRange(button.Object.GetCanvasBounds().Bottom, 0f, frame.GetCanvasBounds().Bottom);
+        Label? FindLabel(string text) => banner.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Text == text);
+    }
 
-        // The button counts the seconds until the banner closes by itself. A touch stops that.
-        Assert.EndsWith("(5)", button.Caption!.Text);
+    [Fact]
+    public void The_button_counts_the_seconds_until_the_player_touches_the_banner()
+    {
+        using var play = new ShellPlay();
+        SceneObject banner = ShowBanner(play, eBattleResult.Win, rewardCount: 1);
+        Label caption = FindButton(banner).Caption!;
+        Assert.EndsWith("(5)", caption.Text);
         play.Step(1f);
-        Assert.EndsWith("(4)", button.Caption.Text);
-        play.Touch(titleLabel.Object.GetCanvasBounds().Centre);
+        Assert.EndsWith("(4)", caption.Text);
+        play.Touch(banner.GetComponentsInChildren<Label>().First().Object);
         play.Step(0.1f);
-        Assert.DoesNotContain("(", button.Caption.Text);
+        Assert.DoesNotContain("(", caption.Text);
 
+        // A screen that covers the battle also hides its result.
         HeroEquipmentUI.Instance.ShowOrHide();
         play.Step(0.1f);
-        Assert.False(frame.IsActive);
+        Assert.False(banner.IsActive);
     }
+
+    /// <summary>Shows the banner and waits until it has opened.</summary>
+    static SceneObject ShowBanner(ShellPlay play, eBattleResult result, int rewardCount)
+    {
+        AssetInfoClass[] rewards = [.. Enumerable.Repeat(Reward.Asset(eAssetType.Jewel, 5), rewardCount)];
+        BattleResultBanner.Instance.ShowBattleResult(result, rewards, BattleResultBanner.SentByMailNote);
+        play.Step(0.7f);
+        return BattleResultBanner.Instance.Object.FindChild("banner")!;
+    }
+
+    static KitButton FindButton(SceneObject banner) => Assert.Single(banner.GetComponentsInChildren<KitButton>(), button => button.Caption is not null);
 }

@@ -229,9 +229,14 @@ public class RaidUnitTests
         Assert.Equal(isPushed, Vector2.Distance(moving.GetCurPos(), position) > distance + 0.01f);
     }
 
+    /// <summary>The distance between two neighbours is between 0.7 and 1 field units, and changes from minute to minute.</summary>
     [Fact]
     public void A_party_that_walks_to_the_boss_keeps_its_formation()
     {
+        const float tolerance = 0.001f;
+        float[] minDistancesFromFront = [0f, 0.7f, 1.7f];    // of the front, middle and back column
+        float[] maxDistancesFromFront = [0f, 1f, 2f];
+
         using var field = new Field(eGameType.Raid);
         Field.SetParty(level: 10, count: 9);
         Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
@@ -239,11 +244,13 @@ public class RaidUnitTests
         foreach (Unit unit in field.Units.GetAllyList())
         {
             // The positions A, B and C are the front column, from top to bottom.
-            int column = ((int)unit.unitPosition - 1) / 3;
-            int row = ((int)unit.unitPosition - 1) % 3;
+            int positionIndex = unit.unitPosition - eUnitPosition.A;
+            int column = positionIndex / 3;
+            int rowAboveMiddle = 1 - positionIndex % 3;
             Vector2 offset = field.Units.GetMovePos(unit, Vector2.Zero, looksLeft: false);
-            Assert.InRange(-offset.X, new[] { 0f, 0.7f, 1.7f }[column], new[] { 0f, 1.001f, 2.001f }[column]);
-            Assert.InRange(offset.Y, new[] { 0.7f, 0f, -1.001f }[row], new[] { 1.001f, 0f, -0.7f }[row]);
+            Assert.InRange(-offset.X, minDistancesFromFront[column] - tolerance, maxDistancesFromFront[column] + tolerance);
+            Assert.Equal(rowAboveMiddle, Math.Sign(offset.Y));
+            Assert.InRange(MathF.Abs(offset.Y), rowAboveMiddle == 0 ? 0f : 0.7f - tolerance, 1f + tolerance);
         }
     }
 
