@@ -268,6 +268,7 @@ public class GiftTests
             Windows.CloseAll();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = offer });
             Assert.Equal(["보석 D", "1,350 코인"], GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
+            Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<ItemCell>(), cell => cell.Icon.SpriteName == offer.GetSprite());
             Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
             Assert.False(Windows.IsAnyWindowOpen());
         }

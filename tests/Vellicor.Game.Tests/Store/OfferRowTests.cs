@@ -138,7 +138,11 @@ public sealed class OfferRowTests : IDisposable
     [Fact]
     public void Each_offer_says_what_it_gives_how_often_and_for_which_price()
     {
-        StoreUI.Open(eStoreType.FreeShop);
+        // The store opens with the tab that was open last, also after a new start of the game.
+        play.World.Settings.SetInt("StoreTabIndex", (int)eStoreType.GoldShop);
+        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        Assert.Equal(rowsOfTabs[eStoreType.GoldShop], StoreRows.Select(Describe));
+
         User.storeData.FindOffer(RandomWeaponB)!.useTime = Util.GetAddTime(-3 * Util.HourSeconds);
         foreach (var (tab, rows) in rowsOfTabs)
         {
@@ -149,12 +153,13 @@ public sealed class OfferRowTests : IDisposable
             Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
         }
 
-        // The store opens again with the tab that was open last.
         StoreUI.Open(eStoreType.GoldShop);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        play.Step(0.1f);
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         play.Step(0.1f);
-        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.HonorPoint));
+        Assert.Equal([true, true, false],
+            new[] { eAssetType.HonorPoint, eAssetType.ResetTicket, eAssetType.RebirthPoint }.Select(asset => AssetUI.Instance.FindCounter(asset) is not null));
         Assert.Equal(rowsOfTabs[eStoreType.GoldShop], StoreRows.Select(Describe));
     }
 
@@ -225,6 +230,26 @@ public sealed class OfferRowTests : IDisposable
             play.Step(1f);
             return marked.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
         }
+    }
+
+    /// <summary>All free offers were just used. Of the offers for coins, only those that are sold once are marked: the starter packages.</summary>
+    [Fact]
+    public void The_store_is_marked_for_a_free_offer_and_for_a_starter_package_that_can_be_paid()
+    {
+        User.storeData.GetOffers(eStoreType.FreeShop).ForEach(offer => offer.useTime = Util.Now());
+        Assert.False(StoreUI.Instance.HasMark());
+        StoreInfo freeBox = User.storeData.FindOffer(RandomJewel1)!;
+        freeBox.useTime = "";
+        Assert.True(StoreUI.Instance.HasMark());
+        freeBox.useTime = Util.Now();
+
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
+        IAPManager.Instance.Service.UpdateBalance();
+        play.Step(0.2f);
+        Assert.True(StoreUI.Instance.HasMark());
+        User.storeData.FindOffer(StarterPackage1)!.CountPurchase();
+        User.storeData.FindOffer(StarterPackage2)!.CountPurchase();
+        Assert.False(StoreUI.Instance.HasMark());
     }
 
     [Fact]

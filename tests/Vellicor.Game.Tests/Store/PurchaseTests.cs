@@ -63,6 +63,9 @@ public class PurchaseTests
         IAPManager.Instance.Service = new ScriptedService(ends);
         var caller = new Caller();
         Buy(caller);
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
+        Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>(),
+            label => label.Text.StartsWith("* 게임을 절대 종료하지 마시고", StringComparison.Ordinal));
         play.StepUntil(() => caller.Results.Count > 0, seconds: 200f);
         IEnumerable<string> shownTexts = play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text);
         string shownToasts = string.Concat(shownTexts.Intersect([ErrorText, IAPManager.UnclearPaymentText]));
@@ -130,6 +133,28 @@ public class PurchaseTests
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.Step(1f);
         Assert.Equal((eWindowResult.Confirm, Jewels), (Assert.Single(caller.Results), MailedJewels));
+    }
+
+    /// <summary>If the power fails after the payment, only what is on the disk tells that the player must still get the jewels.</summary>
+    [Fact]
+    public void A_payment_is_written_to_the_disk_before_anything_else_happens()
+    {
+        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        string file = Path.Combine(folder, "settings.json");
+        using (var play = new ServerPlay(file))
+        {
+            play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
+            IAPManager.Instance.SetBillingNo(billingNo: 5, PurchaseNote.Create(Offer));
+            IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
+            Assert.Contains("jewel1", File.ReadAllText(file), StringComparison.Ordinal);
+
+            while (play.CountRequests(eServerAPIType.VertifyBilling) == 0)
+                play.Step(0.1f);
+            string transaction = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
+            int mentions = File.ReadAllText(file).Split(transaction).Length - 1;
+            Assert.Equal(2, mentions);    // in the receipt, and in the note of what was bought
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     /// <summary>Until the game knows of all earlier payments, the player could pay twice. At the start of the game, the server doesn't tell them.</summary>
@@ -378,9 +403,10 @@ public class PurchaseTests
     }
 
     /// <summary>Notes how the purchase window has closed.</summary>
-    sealed class Caller : iWindowListener
+    sealed class Caller : iWindowListener, iStoreResult
     {
         public List<eWindowResult> Results { get; } = [];
+        public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result) { }
         public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Results.Add(result);
     }
 

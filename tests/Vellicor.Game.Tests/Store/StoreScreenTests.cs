@@ -48,6 +48,7 @@ public sealed class StoreScreenTests : IDisposable
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         play.World.SetService(server);
         TouchButtonOf(RandomArmorB);
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         TouchButtonOf(RandomArmorB);
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.RandomBoxOpen), seconds: 2f);
         AssetInfoClass mailedItem = Assert.Single(User.mailData.mailList).assetList[0];
@@ -123,12 +124,14 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.finish3xSpeedTime = "";
         StoreUI.Open(eStoreType.FreeShop);
         GetOffer(AdvertisementJewel).purchaseCount = 9;
+        play.StepUntil(User.IsFinishedSave, seconds: 10f);
         eStoreItemID[] offers = [AdvertisementGoldBuff, AdvertisementJewel];
         foreach (eStoreItemID id in offers)
         {
             Assert.True(GetOffer(id).IsUsableNow());
             TouchButtonOf(id);
         }
+        Assert.False(User.IsFinishedSave());    // What was given is saved at once.
         Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
         play.Step(0.2f);
         Assert.Equal("보상을 받았습니다.", ToastText);
@@ -221,10 +224,11 @@ public sealed class StoreScreenTests : IDisposable
     [Fact]
     public void New_coins_count_as_soon_as_something_is_shown_that_costs_coins()
     {
+        StoreUI.Open(eStoreType.FreeShop);
         IWeb server = play.World.GetService<IWeb>();
         Action[] waysToOffers =
         [
-            () => StoreUI.Open(eStoreType.CashShop),
+            () => StoreUI.Instance.ShowTab((int)eStoreType.CashShop),
             () => Windows.Show(null, eWindowType.SpecialMarket),
             () => Windows.Show(null, eWindowType.PurchaseConfirm, GetOffer(CashToJewel6)),
         ];

@@ -99,6 +99,28 @@ public class StoreTests
         Assert.Equal(materialsInBox, materialBox is null ? 0 : RandomBoxes.PickContents(materialBox).Count);
     }
 
+    /// <summary>The random boxes for money are for players who have cleared more than 3000 stages, but the oldest main servers sell them to everybody.</summary>
+    [Theory]
+    [InlineData(1,  0,    true)]
+    [InlineData(20, 3000, false)]
+    [InlineData(20, 3001, true)]
+    public void Beginners_on_newer_main_servers_find_no_random_boxes_for_money(int mainServer, int highestStage, bool isSold)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        User.userSaveData.realMaxStageLevel = highestStage;
+        Assert.Equal(isSold, Store.GetOffers(eStoreType.CashShop).Contains(GetOffer(RandomBoxSWeapon30)));
+    }
+
+    [Theory]
+    [InlineData(1,  HonorResetTicket, false)]
+    [InlineData(20, HonorResetTicket, true)]
+    [InlineData(1,  BlessingJewel,    true)]
+    public void Only_the_first_main_server_sells_any_number_of_reset_tickets(int mainServer, eStoreItemID id, bool isLimited)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        Assert.Equal(isLimited, GetOffer(id).HasPurchaseLimit());
+    }
+
     /// <summary>On this main server, the box contains 20 to 59 crystals of one kind, and 30 to 79 of another.</summary>
     [Fact]
     public void Only_the_first_box_of_materials_is_free()
@@ -107,6 +129,7 @@ public class StoreTests
         StoreInfo box = GetOffer(RandomMaterialBoxC);
         play.World.Random.QueueValues(0f, 0.999f);
         StoreUI.Instance.BuyOrUse(box);
+        Assert.False(User.IsFinishedSave());    // Otherwise, the box could be opened again and again until its contents are good.
         Assert.Equal([20L, 79L], Assert.Single(User.mailData.mailList).assetList.Select(material => (long)material.amount));
         IEnumerable<ItemSlot> shownMaterials = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemSlot>();
         Assert.Equal([20L, 79L], shownMaterials.Select(slot => slot.GetItem()).OfType<ItemInfo>().Select(material => (long)material.count));
@@ -137,8 +160,9 @@ public class StoreTests
     public void A_bought_buff_is_active_at_once(eStoreItemID id, eBuffMenuType buff)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        GetOffer(id).DoUse(isAdvertisement: true);
         BoosterIcon icon = BuffManager.Instance.GetBoosterIcon(buff);
+        icon.SetEnabled(isOn: false, byPlayer: true);
+        GetOffer(id).DoUse(isAdvertisement: true);
         Assert.True(icon.IsEnabled() && icon.HasTimeLeft());
     }
 
@@ -177,9 +201,12 @@ public class StoreTests
     [InlineData(eServerResult.ERROR, true, new long[0])]
     public void The_first_reward_of_a_daily_package_comes_from_the_game_if_the_server_says_so(eServerResult result, bool isDue, long[] rewards)
     {
-        using var play = Headless.NewPlayer(seed: 1);
+        using var play = new ServerPlay();
+        User.loadingState = eLoadingDataResult.Done;
+        GameManager.HasGameBegun = true;
         GetOffer(LiteDailyJewelPackage).OnResult(eServerAPIType.SetSendDailyPackage, result, new SetSendDailyPackageInfo { needToSendReward = isDue });
         Assert.Equal(rewards, User.mailData.mailList.SelectMany(mail => mail.assetList).Select(reward => (long)reward.amount));
+        Assert.Equal(rewards.Length > 0, !User.IsFinishedSave());    // The server says it only once, so the reward is saved at once.
     }
 
     /// <summary>The save is loaded in March 2026, after two purchases.</summary>
