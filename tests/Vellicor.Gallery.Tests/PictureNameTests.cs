@@ -28,6 +28,8 @@ public sealed class PictureNameTests
             yield return $"{artifact.GetAtlas()!.Name}/{artifact.GetIcon()}";
         foreach (AchievementInfo achievement in player.achievementData.normalAchievementList.Where(achievement => achievement.GetIcon().Length > 0))
             yield return $"{achievement.GetAtlas()!.Name}/{achievement.GetIcon()}";
+        foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(player.storeData.GetOffers))
+            yield return $"{offer.GetAtlas()!.Name}/{offer.GetSprite()}";
         foreach (QuestInfo quest in player.questData.questList)
             yield return $"{Util.GetAtlas(quest.atlas)!.Name}/{quest.icon}";
         Hero hero = player.heroData.GetHeroList()[0];

@@ -32,7 +32,7 @@ public class PurchaseTests
         public void UpdateBalance() { }
         public string? GetRefusal(StoreProduct product) => null;
         public bool CanPay(StoreProduct product) => true;
-        public void CloseReceipt(Receipt receipt) => OpenReceipts = [];
+        public void CloseReceipt(Receipt receipt) => OpenReceipts = [.. OpenReceipts.Where(open => open != receipt)];
 
         public void Buy(StoreProduct product, Action<PaymentResult> ended)
         {
@@ -153,8 +153,34 @@ public class PurchaseTests
             string transaction = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
             int mentions = File.ReadAllText(file).Split(transaction).Length - 1;
             Assert.Equal(2, mentions);    // in the receipt, and in the note of what was bought
+
+            // The server still counts all of the million coins, because it hasn't verified the payment yet.
+            PlayCoins.Instance.UpdateBalance();
+            play.Step(0.2f);
+            Assert.Contains((1_000_000 - Price).ToNumberFormat(), PlayCoins.Instance.BalanceText, StringComparison.Ordinal);
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>The server has never answered whether the first receipt is valid, but a confirmed save contains its jewels. Another receipt is still open.</summary>
+    [Fact]
+    public void A_saved_purchase_leaves_neither_a_receipt_nor_a_note()
+    {
+        const int billingNo = 5;
+        using var play = new ServerPlay();
+        var service = new ScriptedService(new PaymentResult(ScriptedService.Receipt));
+        var otherReceipt = new Receipt("speed2", "t2", "");
+        IAPManager.Instance.Service = service;
+        IAPManager.Instance.SetBillingNo(billingNo, PurchaseNote.Create(Offer));
+        IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
+        service.OpenReceipts = [ScriptedService.Receipt, otherReceipt];
+        Assert.True(IsNoted());
+
+        IAPManager.Instance.RemoveNotesAndReceipts([billingNo]);
+        Assert.Equal([otherReceipt], service.OpenReceipts);
+        Assert.False(IsNoted());
+
+        bool IsNoted() => play.World.Settings.Keys.Any(key => play.World.Settings.GetText(key).Contains(ScriptedService.Receipt.TransactionID, StringComparison.Ordinal));
     }
 
     /// <summary>Until the game knows of all earlier payments, the player could pay twice. At the start of the game, the server doesn't tell them.</summary>
@@ -191,6 +217,17 @@ public class PurchaseTests
         Assert.Equal((1, 0), (User.storeData.FindOffer(CashGoldBuff)!.totalPurchaseCount, User.storeData.FindOffer(Speed3x2)!.totalPurchaseCount));
     }
 
+    [Fact]
+    public void A_message_lists_the_goods_of_earlier_payments()
+    {
+        using var play = new ShellPlay();
+        GameManager.HasFirstBattleBegun = true;
+        IAPManager.Instance.Restore([new() { billingNo = 5, productID = "jewel1" }, new() { billingNo = 6, productID = "speed2" }]);
+        play.Step(1f);
+        Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
+            label => label.Text == "구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일");
+    }
+
     /// <summary>The note of the purchase is lost with the settings, but the server knows the paid product.</summary>
     [Theory]
     //          product         title of the delivery
@@ -203,6 +240,7 @@ public class PurchaseTests
     {
         using Headless play = Headless.NewPlayer(seed: 3);
         Assert.Equal(title, IAPManager.Instance.Deliver(billingNo: 5, productID)?.Title);
+        Assert.Equal(title is not null, !User.IsFinishedSave());    // Whatever was delivered is saved at once.
         Assert.Null(IAPManager.Instance.Deliver(billingNo: 5, productID));
     }
 
