@@ -132,7 +132,7 @@ public sealed class HeartbeatTests : IDisposable
         AnswerHeartbeat(new CheckConnectClass());
         play.SendRequest(SaveUserData);    // This save is on its way when the mail arrives, and doesn't contain it.
         AnswerHeartbeat(news);
-        Assert.Contains("\"requestMailList\":true", GetData(play.Requests.Last(request => request.IsFor(CheckConnect))), StringComparison.Ordinal);
+        Assert.Contains("\"requestMailList\":true", play.Requests.Last(request => request.IsFor(CheckConnect)).Data, StringComparison.Ordinal);
         Assert.Equal(1, play.CountRequests(JustCheckConnect));    // The game begins to save the mail.
         play.Answer(SaveUserData, "OK");
         play.Step(0.2f);
@@ -233,7 +233,4 @@ public sealed class HeartbeatTests : IDisposable
     }
 
     static bool IsDeletion(ServerPlay.SentRequest request) => request.IsFor(DeleteMail);
-
-    /// <summary>The record that the game has sent with a request, as JSON.</summary>
-    static string GetData(ServerPlay.SentRequest request) => request.Form.Single(field => field.Key == "Data").Value.ToUnZip();
 }

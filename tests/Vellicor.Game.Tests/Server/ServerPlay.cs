@@ -28,6 +28,9 @@ sealed class ServerPlay : iWWWResult, IDisposable
     /// <param name="Call">The call that is completed with the answer.</param>
     public sealed record SentRequest(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call)
     {
+        /// <summary>The record that the game has sent, as JSON.</summary>
+        public string Data => Form.Single(part => part.Key == "Data").Value.ToUnZip();
+
         public bool IsFor(eServerAPIType mode) => Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
     }
 

@@ -217,6 +217,26 @@ public class PurchaseTests
         Assert.Equal((1, 0), (User.storeData.FindOffer(CashGoldBuff)!.totalPurchaseCount, User.storeData.FindOffer(Speed3x2)!.totalPurchaseCount));
     }
 
+    /// <summary>If the game ended before it could save, the purchase would be delivered again at the next start, but the server has the other shares already.</summary>
+    [Fact]
+    public void The_shares_of_other_guild_members_are_sent_only_once()
+    {
+        const int billingNo = 5;
+        using var play = new ServerPlay();
+        IAPManager.Instance.Service = new ScriptedService();
+        IAPManager.Instance.SetBillingNo(billingNo, PurchaseNote.Create(Offer, GuildGiftOrder.Create(Offer, members: [101, 102])));
+        IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
+        Assert.Equal(2, CountStoredShares());
+        IAPManager.Instance.Deliver(billingNo, "jewel1");
+        Assert.Equal(0, CountStoredShares());
+
+        int CountStoredShares()
+        {
+            string key = play.World.Settings.Keys.Single(key => key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal));
+            return Json.Read<PurchaseNote[]>(play.World.Settings.GetText(key)).Single().gift!.others.Length;
+        }
+    }
+
     [Fact]
     public void A_message_lists_the_goods_of_earlier_payments()
     {

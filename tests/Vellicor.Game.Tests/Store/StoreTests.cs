@@ -194,6 +194,17 @@ public class StoreTests
         Assert.Equal(endAfter, User.userSaveData.liteDailyJewelPackageFinishTime);
     }
 
+    [Theory]
+    [InlineData(DailyJewelPackage,     0)]
+    [InlineData(LiteDailyJewelPackage, 1)]
+    public void The_server_learns_which_daily_package_was_bought(eStoreItemID id, int packageType)
+    {
+        using var play = new ServerPlay();
+        Delivery.Create(GetOffer(id)).Grant();
+        ServerPlay.SentRequest request = play.Requests.Single(request => request.IsFor(eServerAPIType.SetSendDailyPackage));
+        Assert.Equal(packageType, Json.Read<RequestSetSendDailyPackage>(request.Data).packageType);
+    }
+
     /// <summary>The built-in server sends the first day's reward by mail itself. Other servers leave that to the game.</summary>
     [Theory]
     [InlineData(eServerResult.OK, true, new[] { 200L, 10L })]
