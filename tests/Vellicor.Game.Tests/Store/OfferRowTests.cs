@@ -252,6 +252,31 @@ public sealed class OfferRowTests : IDisposable
         Assert.False(StoreUI.Instance.HasMark());
     }
 
+    /// <summary>The server gives the player coins each day. Their number must be up to date when he wants to spend them.</summary>
+    [Fact]
+    public void New_coins_count_as_soon_as_something_is_shown_that_costs_coins()
+    {
+        StoreUI.Open(eStoreType.FreeShop);
+        IWeb server = play.World.GetService<IWeb>();
+        Action[] waysToOffers =
+        [
+            () => StoreUI.Instance.ShowTab((int)eStoreType.CashShop),
+            () => WindowManager.Instance.Show(null, eWindowType.SpecialMarket),
+            () => WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(CashToJewel6)!),
+        ];
+        foreach (Action showOffers in waysToOffers)
+        {
+            play.World.SetService<IWeb>(new FullPurse(server, coins: "0"));
+            IAPManager.Instance.Service.UpdateBalance();
+            play.Step(0.2f);
+            Assert.False(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
+            play.World.SetService<IWeb>(new FullPurse(server));
+            showOffers();
+            play.Step(0.2f);
+            Assert.True(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
+        }
+    }
+
     [Fact]
     public void A_touch_on_the_picture_of_an_offer_explains_it()
     {

@@ -220,31 +220,6 @@ public sealed class StoreScreenTests : IDisposable
         static PriceButton GetPriceButton(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>().Single();
     }
 
-    /// <summary>The server gives the player coins each day. Their number must be up to date when he wants to spend them.</summary>
-    [Fact]
-    public void New_coins_count_as_soon_as_something_is_shown_that_costs_coins()
-    {
-        StoreUI.Open(eStoreType.FreeShop);
-        IWeb server = play.World.GetService<IWeb>();
-        Action[] waysToOffers =
-        [
-            () => StoreUI.Instance.ShowTab((int)eStoreType.CashShop),
-            () => Windows.Show(null, eWindowType.SpecialMarket),
-            () => Windows.Show(null, eWindowType.PurchaseConfirm, GetOffer(CashToJewel6)),
-        ];
-        foreach (Action showOffers in waysToOffers)
-        {
-            play.World.SetService<IWeb>(new FullPurse(server, coins: "0"));
-            IAPManager.Instance.Service.UpdateBalance();
-            play.Step(0.2f);
-            Assert.False(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
-            play.World.SetService<IWeb>(new FullPurse(server));
-            showOffers();
-            play.Step(0.2f);
-            Assert.True(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
-        }
-    }
-
     [Fact]
     public void An_offer_that_stops_being_buyable_during_the_question_costs_nothing()
     {
