@@ -109,7 +109,9 @@ public class AnswerTests
         Assert.Equal(2, play.Results.Count);
     }
 
-    /// <summary>The player founds or leaves the guild, or chooses its elite squad, before the guild's data arrive. They are outdated then, and requested again.</summary>
+    /// <summary>
+    /// The player founds or leaves the guild, or chooses its elite squad, before the guild's data arrive. They are outdated then, and requested again.
+    /// </summary>
     [Theory]
     [InlineData(eServerAPIType.CreateGuild)]
     [InlineData(eServerAPIType.RequestLeaveGuild)]

@@ -80,14 +80,9 @@ public sealed class ClaimTests : IDisposable
     [Fact]
     public void A_request_is_written_to_the_disk_before_it_is_sent()
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        string file = Path.Combine(folder, "settings.json");
-        using (var playWithFile = new ServerPlay(file))
-        {
-            playWithFile.SendRequest(eServerAPIType.CreateGuild, guildData);
-            Assert.Contains(playWithFile.Requests[0].Key!, File.ReadAllText(file), StringComparison.Ordinal);
-        }
-        Directory.Delete(folder, recursive: true);
+        using var playWithFile = new ServerPlay(hasSettingsFile: true);
+        playWithFile.SendRequest(eServerAPIType.CreateGuild, guildData);
+        Assert.Contains(playWithFile.Requests[0].Key!, playWithFile.ReadSettingsFile(), StringComparison.Ordinal);
     }
 
     /// <summary>If the game ended before the save, it would send the stored request again at its next start, and the server would repeat its answer.</summary>
@@ -104,7 +99,7 @@ public sealed class ClaimTests : IDisposable
         play.Answer(eServerAPIType.SaveUserData, "OK");
         Assert.False(IsRequestStored());
 
-        bool IsRequestStored() => play.World.Settings.Keys.Any(key => play.World.Settings.GetText(key).Contains(play.Requests[0].Key!, StringComparison.Ordinal));
+        bool IsRequestStored() => play.HasSettingWith(play.Requests[0].Key!);
     }
 
     [Fact]

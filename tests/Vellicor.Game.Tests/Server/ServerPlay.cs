@@ -6,10 +6,14 @@ sealed class ServerPlay : iWWWResult, IDisposable
     /// <summary>The simulated seconds of one step.</summary>
     const float StepTime = 0.1f;
 
-    /// <param name="settingsFile">The file in which the game keeps its settings. Null keeps them in memory.</param>
-    public ServerPlay(string? settingsFile = null)
+    /// <summary>The folder of the settings file, or null if the settings are only kept in memory.</summary>
+    readonly string? folder;
+
+    /// <param name="hasSettingsFile">Whether the game writes its settings to the disk, where <see cref="ReadSettingsFile"/> finds them.</param>
+    public ServerPlay(bool hasSettingsFile = false)
     {
-        World = new World(typeof(WWWManager).Assembly) { Settings = new Settings(settingsFile) };
+        folder = hasSettingsFile ? Directory.CreateTempSubdirectory("vellicor").FullName : null;
+        World = new World(typeof(WWWManager).Assembly) { Settings = new Settings(SettingsFile) };
         World.SetService<IWeb>(new RequestRecorder(Requests));
         World.SetService<IMachine>(Machine);
         World.SetService(new ServerAddress("https://load.test"));
@@ -33,6 +37,8 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
         public bool IsFor(eServerAPIType mode) => Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
     }
+
+    string? SettingsFile => folder is null ? null : Path.Combine(folder, "settings.json");
 
     public World World { get; }
     public HeadlessDesktop Machine { get; } = new() { Id = "me" };
@@ -77,7 +83,18 @@ sealed class ServerPlay : iWWWResult, IDisposable
             World.Step(StepTime);
     }
 
-    public void Dispose() => World.Dispose();
+    /// <summary>The settings that are on the disk now.</summary>
+    public string ReadSettingsFile() => File.ReadAllText(SettingsFile!);
+
+    /// <summary>Whether one of the settings contains a text, such as the key of a request. The settings may still be in memory only.</summary>
+    public bool HasSettingWith(string text) => World.Settings.Keys.Any(key => World.Settings.GetText(key).Contains(text, StringComparison.Ordinal));
+
+    public void Dispose()
+    {
+        World.Dispose();
+        if (folder is not null)
+            Directory.Delete(folder, recursive: true);
+    }
 
     sealed class RequestRecorder(List<SentRequest> requests) : IWeb
     {

@@ -151,7 +151,9 @@ public sealed class DeliveryTests : IDisposable
     {
         const int gifts = 4000, kinds = 8;
         var firstTime = new DateTime(2026, 1, 5, 9, 0, 0);
-        IEnumerable<AssetInfoClass> receivedGifts = Enumerable.Range(0, gifts).Select(i => HourlyGift.ComputeGift(firstTime.AddSeconds(i * 3607).ToStringTime()));
+        const int secondsBetweenGifts = 3607;
+        IEnumerable<string> times = Enumerable.Range(0, gifts).Select(i => firstTime.AddSeconds(i * secondsBetweenGifts).ToStringTime());
+        IEnumerable<AssetInfoClass> receivedGifts = times.Select(HourlyGift.ComputeGift);
         int[] countsByKind = [.. receivedGifts.GroupBy(gift => (gift.assetType, gift.itemID)).Select(kind => kind.Count())];
         Assert.Equal(kinds, countsByKind.Length);
         Assert.All(countsByKind, count => Assert.InRange(count, gifts / kinds / 2, gifts / kinds * 2));

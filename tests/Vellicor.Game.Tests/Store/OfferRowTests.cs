@@ -182,7 +182,8 @@ public sealed class OfferRowTests : IDisposable
         Buy(CashToJewel3, times: 1);
         SceneObject jewelRow = OpenRow(CashToJewel3);
         Assert.Contains(GetTexts(jewelRow), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
-        IEnumerable<Sprite> circles = jewelRow.Children.Select(child => child.GetComponent<Sprite>()).OfType<Sprite>().Where(sprite => sprite.SpriteName == "badge");
+        IEnumerable<Sprite> pictures = jewelRow.Children.Select(child => child.GetComponent<Sprite>()).OfType<Sprite>();
+        IEnumerable<Sprite> circles = pictures.Where(picture => picture.SpriteName == "badge");
         Assert.Equal([true, false], circles.Select(circle => circle.Color == Color.White));    // One of two purchases is done.
         User.storeData.FindOffer(CashToJewel4)!.DoubleNextPurchase();    // by an event gift, whose bonus stays
         Assert.Contains(GetTexts(OpenRow(CashToJewel4)), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
@@ -341,7 +342,7 @@ public sealed class OfferRowTests : IDisposable
         Assert.True(potions.GetComponentsInChildren<PriceButton>().Single().IsPayable);
         potions.GetRequiredComponent<SpecialMarketRow>().OnClick_Purchase();
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.DoesNotContain(Window.GetComponentsInChildren<SpecialMarketRow>(), row => Describe(row.Object).StartsWith("현자의 포션", StringComparison.Ordinal));
+        Assert.Equal(3, Window.GetComponentsInChildren<SpecialMarketRow>().Count(row => !row.Object.IsDestroyed));
 
         play.Step(9f);
         Assert.StartsWith("일격의 포션(중급) 10개", Describe(Window.GetComponentsInChildren<SpecialMarketRow>().First().Object), StringComparison.Ordinal);

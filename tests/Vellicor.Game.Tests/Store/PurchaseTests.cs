@@ -139,30 +139,26 @@ public class PurchaseTests
     [Fact]
     public void A_payment_is_written_to_the_disk_before_anything_else_happens()
     {
-        string folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        string file = Path.Combine(folder, "settings.json");
-        using (var play = new ServerPlay(file))
-        {
-            play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
-            IAPManager.Instance.SetBillingNo(billingNo: 5, PurchaseNote.Create(Offer));
-            IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
-            Assert.Contains("jewel1", File.ReadAllText(file), StringComparison.Ordinal);
+        using var play = new ServerPlay(hasSettingsFile: true);
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
+        IAPManager.Instance.SetBillingNo(billingNo: 5, PurchaseNote.Create(Offer));
+        IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
+        Assert.Contains("jewel1", play.ReadSettingsFile(), StringComparison.Ordinal);
 
-            while (play.CountRequests(eServerAPIType.VertifyBilling) == 0)
-                play.Step(0.1f);
-            string transaction = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
-            int mentions = File.ReadAllText(file).Split(transaction).Length - 1;
-            Assert.Equal(2, mentions);    // in the receipt, and in the note of what was bought
+        play.Step(0.3f);
+        string transaction = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
+        int mentions = play.ReadSettingsFile().Split(transaction).Length - 1;
+        Assert.Equal(2, mentions);    // in the receipt, and in the note of what was bought
 
-            // The server still counts all of the million coins, because it hasn't verified the payment yet.
-            PlayCoins.Instance.UpdateBalance();
-            play.Step(0.2f);
-            Assert.Contains((1_000_000 - Price).ToNumberFormat(), PlayCoins.Instance.BalanceText, StringComparison.Ordinal);
-        }
-        Directory.Delete(folder, recursive: true);
+        // The server still counts all of the million coins, because it hasn't verified the payment yet.
+        PlayCoins.Instance.UpdateBalance();
+        play.Step(0.2f);
+        Assert.Contains((1_000_000 - Price).ToNumberFormat(), PlayCoins.Instance.BalanceText, StringComparison.Ordinal);
     }
 
-    /// <summary>The server has never answered whether the first receipt is valid, but a confirmed save contains its jewels. Another receipt is still open.</summary>
+    /// <summary>
+    /// The server has never answered whether the first receipt is valid, but a confirmed save contains its jewels. Another receipt is still open.
+    /// </summary>
     [Fact]
     public void A_saved_purchase_leaves_neither_a_receipt_nor_a_note()
     {
@@ -180,7 +176,7 @@ public class PurchaseTests
         Assert.Equal([otherReceipt], service.OpenReceipts);
         Assert.False(IsNoted());
 
-        bool IsNoted() => play.World.Settings.Keys.Any(key => play.World.Settings.GetText(key).Contains(ScriptedService.Receipt.TransactionID, StringComparison.Ordinal));
+        bool IsNoted() => play.HasSettingWith(ScriptedService.Receipt.TransactionID);
     }
 
     /// <summary>Until the game knows of all earlier payments, the player could pay twice. At the start of the game, the server doesn't tell them.</summary>
@@ -217,7 +213,9 @@ public class PurchaseTests
         Assert.Equal((1, 0), (User.storeData.FindOffer(CashGoldBuff)!.totalPurchaseCount, User.storeData.FindOffer(Speed3x2)!.totalPurchaseCount));
     }
 
-    /// <summary>If the game ended before it could save, the purchase would be delivered again at the next start, but the server has the other shares already.</summary>
+    /// <summary>
+    /// If the game ended before it could save, the purchase would be delivered again at the next start. But the server has the other shares already.
+    /// </summary>
     [Fact]
     public void The_shares_of_other_guild_members_are_sent_only_once()
     {
