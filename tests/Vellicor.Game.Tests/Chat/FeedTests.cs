@@ -28,7 +28,7 @@ public class FeedTests
     /// <param name="value">The item's level before it was reinforced, or the stage or dungeon level that was reached.</param>
     [Theory]
     [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, "[-] 5 강화에 성공 했습니다")]
-    [InlineData(eEventType.Reinforce, (int)eItemID.RareRune1, 4, eEventResult.ReinforceSuccess, ") 5 강화에 성공 했습니다")]    // A rune's stat follows its name.
+    [InlineData(eEventType.Reinforce, (int)eItemID.RareRune1, 4, eEventResult.ReinforceSuccess, ") 5 강화에 성공 했습니다")]    // with its stat
     [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceFail, " 5 강화에 실패 했습니다")]
     [InlineData(eEventType.ItemGet, (int)eItemID.DragonSlayer, 0, default(eEventResult), "를 획득했습니다.")]
     [InlineData(eEventType.StageClear, 0, 1200, default(eEventResult), "님이 1,200 스테이지를 클리어 했습니다.")]

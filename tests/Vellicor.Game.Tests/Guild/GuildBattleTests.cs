@@ -110,19 +110,23 @@ public sealed class GuildBattleTests : IDisposable
         player.SetHighestStageEver(eStageMode.Forest, 5000);
         GameManager.Instance.InitBG();
         OpenBattlePage(tickets: 3);
-        Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass { position = new() { positionList = [DataManager.GetUserNo()] } });
+        var army = new GuildArmyInfoClass { position = new() { positionList = [DataManager.GetUserNo()] } };
+        Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, army);
         Hero ownHero = player.GetHeadHero();
         HeroUI.Instance.SelectHero(player.heroData.GetAllHeroList().First(hero => hero != ownHero), opensPageIfSelected: false);
         SaveDataClass enemy = Json.Read<SaveDataClass>(new SaveData().ToJson());
         var opponent = new SearchGuildBattleResultClass { guildNo = 12, guildName = "StormyAnvils", opponent = [enemy] };
+        float usualSize = UIManager.Instance.GetMainCamera().OrthographicSize;
         GameManager.Instance.StartGuildBattle(new GuildMatch(RepresentativeHero, opponent, eGuildBattleScreen.BattleMenu));
         play.Step(4f);
+        Assert.True(UIManager.Instance.GetMainCamera().OrthographicSize > usualSize);    // so that forty heroes have room
         Assert.Contains(OpponentInfoUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "StormyAnvils" && label.Object.IsActive);
         Assert.Equal(Locale.Text("Guild Battle"), UIManager.Instance.StageLabel.Text);
         Assert.True(Captions.FindIconButton(BattleHints.Instance.Object, "heart").Object.IsActive);    // all heroes have more stamina
         Assert.Same(ownHero, HeroUI.Instance.GetSelectedHero());
         Assert.Equal([ownHero], DPSManager.Instance.GetRanking(eMeter.Guild).Select(row => row.Key));
 
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         GameManager.Instance.FinishBattle(eBattleResult.Lose);
         Assert.Empty(UnitManager.Instance.GetEnemyList());
         play.Step(10f);
@@ -204,7 +208,8 @@ public sealed class GuildBattleTests : IDisposable
             MissionManager.Instance.SkipAllMissions();
         else
             MissionManager.Instance.UpdateCurrentMission();
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets, guildMemerList = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = no })] });
+        GuildUserInfo[] members = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = no })];
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets, guildMemerList = members });
         Assert.Equal(isReminded, GuildBattleBoard.ShouldFight);
     }
 

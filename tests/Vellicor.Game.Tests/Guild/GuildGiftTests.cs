@@ -138,8 +138,8 @@ public class GuildGiftTests
     public void Each_time_the_window_begins_with_the_packages_and_then_shows_the_members_with_their_shares()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        int playerNo = DataManager.GetUserNo();
-        DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = 78 }, new() { userNo = playerNo }] };
+        GuildUserInfo[] members = [new() { userNo = 78 }, new() { userNo = DataManager.GetUserNo() }];
+        DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildMemerList = members };
         for (int visit = 0; visit < 2; visit++)
         {
             WindowManager.Instance.Show(null, eWindowType.GuildGift);

@@ -35,7 +35,8 @@ public sealed class GuildHomeTests : GuildWindowPlay
     {
         JoinGuild(memberCount: 5, squad: [77, 101, 102, 103]);
         Answer(RequestGuildArmy, new GuildArmyInfoClass());
-        var rewards = new GuildBattleRewardRanking { rewardItem = [.. Enumerable.Range(1, 3).Select(tier => new GuildBattleRewardAsset { tier = tier, asset = [eAssetType.Jewel], amount = [5] })] };
+        GuildBattleRewardAsset[] tiers = [.. Enumerable.Range(1, 3).Select(tier => new GuildBattleRewardAsset { tier = tier, asset = [eAssetType.Jewel], amount = [5] })];
+        var rewards = new GuildBattleRewardRanking { rewardItem = tiers };
         Answer(GetGuildBattleRewardInfo, new GuildBattleRewardInfoClass { rankingList = [rewards, rewards, rewards] });
         Assert.All(buttons, button =>
         {

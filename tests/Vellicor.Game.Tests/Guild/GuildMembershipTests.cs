@@ -439,7 +439,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         window.ShowTab(1);
         Assert.Equal((false, 3, 0), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
         CheckThatNoRowCoversAnother();
-        Assert.Single(WindowText.Split('\n'), text => text.StartsWith("길드 마스터", StringComparison.Ordinal) && !text.Contains("위임", StringComparison.Ordinal));
+        string[] roles = [.. WindowText.Split('\n').Select(text => text.Split("  |  ")[0])];
+        Assert.Equal((1, 2), (roles.Count(role => role == "길드 마스터"), roles.Count(role => role == "길드원")));
         Assert.Equal(2, WindowText.Split("최근 접속: ").Length - 1);    // when the other members were online last
 
         window.ShowTab(2);
@@ -449,6 +450,12 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         CheckThatNoRowCoversAnother();
         window.ShowTab(1);
         Assert.Equal((3, 0), (CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
+
+        // The number of applicants disappears until the server sends it again.
+        Assert.Contains("가입 관리 (2)", WindowText, StringComparison.Ordinal);
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
+        Assert.DoesNotContain("가입 관리 (2)", WindowText, StringComparison.Ordinal);
 
         int CountVisible<T>() where T : Component => window.Object.GetComponentsInChildren<T>().Count(row => row.Object.IsActive);
     }

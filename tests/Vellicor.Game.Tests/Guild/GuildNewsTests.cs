@@ -97,7 +97,9 @@ public sealed class GuildNewsTests : GuildWindowPlay
         window.ShowTab(membersTab);
         Assert.DoesNotContain("스테이지 클리어: 300", WindowText, StringComparison.Ordinal);    // the player knows the own stage
         window.Show(8);
-        Assert.Equal(["길드 정보"], WindowText.Split('\n').Where(text => text.Trim('.').Length > 0));    // the window's title, and dots while the game is waiting
+
+        // Until there is an answer, the window only has its title, and dots that say that the game is waiting.
+        Assert.Equal(["길드 정보"], WindowText.Split('\n').Where(text => text.Trim('.').Length > 0));
 
         Answer(RequestGuildDetailInfo, new GuildDetailInfoClass
         {
@@ -114,10 +116,12 @@ public sealed class GuildNewsTests : GuildWindowPlay
         {
             window.ShowTab(tab);
             play.Step(0.1f);
-            Assert.Equal(rowCounts[tab], window.Object.GetComponentsInChildren<ListRow>().Count(row => row.Object.IsActive && row.Object.GetComponentInParents<ListPanel>() is not null));
+            Assert.Equal(rowCounts[tab], window.Object.GetComponentsInChildren<ListPanel>().Sum(CountVisibleRows));
             CheckThatNoRowCoversAnother();
             Assert.Equal(tab == membersTab, WindowText.Contains("스테이지 클리어: 500", StringComparison.Ordinal));
         }
+
+        static int CountVisibleRows(ListPanel list) => list.Content.Children.Count(row => row.IsActive);
     }
 
     [Fact]
@@ -183,11 +187,12 @@ public sealed class GuildNewsTests : GuildWindowPlay
     [Fact]
     public void The_members_tickets_are_listed_each_time_the_window_opens()
     {
+        GuildBattleActivityLogInfoClass[] log = [new() { userNo = 77, ticket = 4 }, new() { userNo = 101, ticket = 5 }];
         JoinGuild(memberCount: 3);
         for (int visit = 0; visit < 2; visit++)
         {
             ShellPlay.Windows.Show(play, eWindowType.GuildBattleActivityLog);
-            Answer(RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = [new() { userNo = 77, ticket = 4 }, new() { userNo = 101, ticket = 5 }] });
+            Answer(RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = log });
             Assert.Equal(2, GetWindow<GuildBattleActivityLog>().Object.GetComponentsInChildren<PersonRow>().Count());
             CheckThatNoRowCoversAnother();
             ShellPlay.Windows.CloseAll();

@@ -70,6 +70,7 @@ public class MissionTests
         Assert.Equal(canPass, passButton.Object.IsActive);
         if (!canPass)
             return;
+        Assert.True(WindowManager.Instance.GetTopWindow()!.GetCanvasBounds().Contains(passButton.Object.GetCanvasBounds().Centre));
 
         foreach (eWindowResult answer in (ReadOnlySpan<eWindowResult>)[eWindowResult.Cancel, eWindowResult.Confirm])
         {
