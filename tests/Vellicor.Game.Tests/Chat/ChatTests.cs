@@ -274,7 +274,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void The_tab_for_the_guild_follows_the_player_into_another_guild_and_disappears_without_one()
+    public void The_guilds_chat_follows_the_player_into_another_guild_and_closes_without_one()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
         guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });

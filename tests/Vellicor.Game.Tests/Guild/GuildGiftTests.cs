@@ -34,7 +34,7 @@ public class GuildGiftTests
             Window.GetRequiredComponent<GuildGift>().OnClick_Pay();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => web.RequestCount == 1, seconds: 5f);
-            play.StepUntil(() => ShellPlay.ShownToast == Locale.Text("선물을 보내지 못했습니다. 곧 다시 보냅니다."), seconds: 10f);
+            play.Step(1f);
 
             MailInfo ownMail = DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
             AssetInfoClass ownShare = Assert.Single(ownMail.assetList);

@@ -263,8 +263,8 @@ public sealed class GuildHomeTests : GuildWindowPlay
         void Check(Action touch)
         {
             Label toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-            while (toast.Object.IsActive)
-                play.Step(0.5f);
+            for (float elapsed = 0f; toast.Object.IsActive && elapsed < 10f; elapsed++)
+                play.Step(1f);
             touch();
             play.Step(0.1f);
             Assert.Equal((true, Locale.Text("인터넷 연결을 확인하세요.")), (toast.Object.IsActive, toast.Text));

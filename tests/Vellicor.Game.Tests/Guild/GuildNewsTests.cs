@@ -65,6 +65,8 @@ public sealed class GuildNewsTests : GuildWindowPlay
 
         AnswerGuild(guildNo: 7, members: [77, 78]);
         Assert.Equal(1, CountRequests(SendGuildGift));
+        Fail(SendGuildGift);
+        Assert.True(WaitForToast("선물을 보내지 못했습니다. 곧 다시 보냅니다."));
     }
 
     [Fact]

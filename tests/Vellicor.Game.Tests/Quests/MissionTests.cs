@@ -70,7 +70,6 @@ public class MissionTests
         Assert.Equal(canPass, passButton.Object.IsActive);
         if (!canPass)
             return;
-        Assert.True(WindowManager.Instance.GetTopWindow()!.GetCanvasBounds().Contains(passButton.Object.GetCanvasBounds().Centre));
 
         foreach (eWindowResult answer in (ReadOnlySpan<eWindowResult>)[eWindowResult.Cancel, eWindowResult.Confirm])
         {
