@@ -83,9 +83,9 @@ public class ItemStatTests
         jewel.randomSeed2 = 4711;
         jewel.ComputeStatLines();
         int critical = Util.GetRandom(17 * 7, 5, 20), criticalDamage = Util.GetRandom(4711 * 10, 20, 35);
-        Assert.Equal([(Critical, 0.006f * 30f * critical / 20f), (CriticalDamage, 0.02f * 30f * criticalDamage * 0.03f)],
-            jewel.statLines.Select(line => (line.statType, line.statFloatValue)), (expected, actual) =>
-                expected.Item1 == actual.Item1 && MathF.Abs(expected.Item2 - actual.Item2) < 0.0001f);
+        Assert.Equal([Critical, CriticalDamage], jewel.statLines.Select(line => line.statType));
+        Assert.Equal(0.006f * 30f * critical / 20f, jewel.statLines[0].statFloatValue, 0.0001f);
+        Assert.Equal(0.02f * 30f * criticalDamage * 0.03f, jewel.statLines[1].statFloatValue, 0.0001f);
         Assert.Equal([(critical / 2f).ToDecimalPointFormat(1), (criticalDamage / 3.5f).ToDecimalPointFormat(1)],
             [jewel.GetStatRatingString(Critical, 0), jewel.GetStatRatingString(CriticalDamage, 1)]);
     }

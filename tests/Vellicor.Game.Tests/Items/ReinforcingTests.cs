@@ -144,18 +144,23 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "아이템 강화가 성공했습니다.");
         ShellPlay.Windows.CloseWindow();
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+    }
 
-        // Each fifth level is celebrated, and other players read about all attempts.
+    [Fact]
+    public void Each_fifth_level_is_celebrated_and_other_players_read_about_every_attempt()
+    {
         GameManager.Instance.InitBG();    // without a screen, nothing is celebrated
-        Assert.False(CelebrationScreen.Instance.IsShown());
-        play.World.Random.QueueValues(Failure);
-        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
-        play.Step(2.4f);
-        Assert.False(CelebrationScreen.Instance.IsShown());
-        play.World.Random.QueueValues(Success, Success, Success, Success);
-        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
-        play.Step(1.2f);
-        Assert.True(CelebrationScreen.Instance.IsShown());
+        ItemInfo staff = Add(Staff, A, level: 3);
+        AddMaterials(A, 100);
+        foreach (var (outcome, isCelebrated) in ((float, bool)[])[(Success, false), (Failure, false), (Success, true)])
+        {
+            ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
+            play.Step(0.6f);
+            play.World.Random.QueueValues(outcome);    // the attempt is decided after 0.7 seconds
+            play.Step(0.6f);
+            Assert.Equal(isCelebrated, CelebrationScreen.Instance.IsShown());
+            ShellPlay.Windows.CloseAll();
+        }
         IEnumerable<RequestSendEventInfo> news = play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendEventInfo))
             .Select(request => Json.Read<RequestSendEventInfo>(request.Form.Single(field => field.Key == "Data").Value.ToUnZip()));
         Assert.Equal([(eEventResult.ReinforceSuccess, 3), (eEventResult.ReinforceFail, 4), (eEventResult.ReinforceSuccess, 4)],

@@ -72,8 +72,8 @@ public sealed class WindowTextTests : ItemWindowPlay
             시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)
             """;
         var (ready, withoutMaterials, atHighestLevel, atLimit) = AddItemsToReinforce();
-        Open(withoutMaterials).AssertShows($"""
-            {"{Staff A} {Staff A+1} {Essence A x0}"} x5 [shop] {"{Metal A x0}"} x3 [shop] 최대 강화 레벨 [minus] +5 -plus- {explanation}
+        Open(withoutMaterials).AssertShows($$"""
+            {Staff A} {Staff A+1} {Essence A x0} x5 [shop] {Metal A x0} x3 [shop] 최대 강화 레벨 [minus] +5 -plus- {{explanation}}
             연속 강화 불가능(재료 부족) (연속 강화 시작) 아이템 연속 강화 [close]
             """);
         Open(atHighestLevel).AssertShows("""
