@@ -152,13 +152,23 @@ public sealed class GuildHomeTests : GuildWindowPlay
         AnswerGuild(new UserGuildInfo());
         play.Step(1f);
         Assert.False(WorldMapGuild.Instance.IsShown());
+
+        // A player who has left the guild sees the map as soon as he closes the window.
+        JoinGuild(memberCount: 5);
+        EnterHome(eGuildMenu.Info);
+        FindHomeButtons("settings").Single().Button.Click();
+        Guild.Leave();
+        ShellPlay.Windows.CloseWindow();
+        Assert.False(WorldMapGuild.Instance.IsShown());
     }
 
     [Fact]
     public void The_info_tab_ticks_a_level_that_the_guild_reaches_while_the_tab_is_open()
     {
         JoinGuild(memberCount: 5);
+        Guild.guildInfo.guildName = "LanternOak";
         EnterHome(eGuildMenu.Info);
+        Assert.Contains("LanternOak", HomeTexts);
         Assert.Equal(1, CountTicks());
         string firstReward = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildLevelRow>().First().Object.GetComponentsInChildren<Label>().Last().Text;
         Assert.Equal("스테이지 실버 획득 10% 증가", firstReward);

@@ -170,11 +170,13 @@ public class AchievementTests
         WindowManager.Instance.Show(null, eWindowType.Achievement);
         long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
         int emptySlotsBefore = InventoryManager.Instance.GetEmptySlotCount();
-        foreach (StageAchievementRow stage in WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>().ToList())
+        StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
+        foreach (StageAchievementRow stage in stages)
         {
             stage.OnClick_GetReward();
             stage.OnClick_GetReward();
         }
+        Assert.Equal(4, stages.Count(stage => stage.Object.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption("완료"))));
         Assert.Equal(jewelsBefore + 100, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(emptySlotsBefore - 3, InventoryManager.Instance.GetEmptySlotCount());
         var loadedAchievements = new AchievementData();

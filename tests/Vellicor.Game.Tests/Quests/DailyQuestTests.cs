@@ -206,6 +206,12 @@ public class DailyQuestTests
         Quests.dailyQuestInfo.FinishStep();
         Assert.Equal((eDailyQuestID.CreatePotion, 0, 3), CurrentStep);
 
+        // Without jewels, the last step begins with dungeons.
+        TakeJewels();
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 8);
+        Quests.dailyQuestInfo.FinishStep();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 12), CurrentStep);
+
         static void TakeJewels()
         {
             DataManager.Instance.UpdateAsset(eAssetType.Jewel, -DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
@@ -344,6 +350,7 @@ public class DailyQuestTests
             // The first click pays nothing, because the step isn't done yet.
             questPanel.OnClick_Get();
             Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 30);
+            Assert.Contains(DailyQuestNotice.Instance.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == "quest_reward");
             play.Step(1f);
             Assert.True(Captions.FindButton(questPanel.Object, Captions.Claim).IsEnabled);
             questPanel.OnClick_Get();

@@ -120,7 +120,9 @@ public class MissionTests
         MissionManager.Instance.CompleteCurrentMission(showsToast: false);
         WindowManager.Instance.Show(null, eWindowType.Mission);
         play.Step(1f);
-        GetListedMissions().First().OnClick_GetReward();
+        MissionRow finishedMission = GetListedMissions().First();
+        finishedMission.OnClick_GetReward();
+        Assert.False(finishedMission.Object.IsActive);
         play.Step(3f);
         Assert.Equal(0f, GetListedMissions().First(row => row.Object.IsActive).Object.LocalPosition.Y);    // there is no gap in place of the finished mission
 

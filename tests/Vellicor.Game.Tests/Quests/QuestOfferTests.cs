@@ -51,7 +51,11 @@ public sealed class QuestOfferTests : IDisposable
 
         while (!firstQuest.canGetReward)
             firstQuest.Update();
+        play.Step(0.1f);
+        KitButton highlight = FindRow(0).GetRequiredComponent<KitButton>();
+        Assert.True(highlight.IsChosen);
         firstRow.Click();
+        Assert.False(highlight.IsChosen);
         firstRow.Click();
         Assert.Equal(firstQuest.GetRewardWithBonuses(), Silver);
     }
