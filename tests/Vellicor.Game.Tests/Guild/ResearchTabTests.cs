@@ -157,9 +157,9 @@ public sealed class ResearchTabTests : GuildWindowPlay
     [Fact]
     public void In_another_guild_the_tab_shows_its_research()
     {
-        JoinGuild(memberCount: 5, points: 500);
+        JoinGuild(memberCount: 5, points: 777);
         EnterHome(eGuildMenu.Research);
-        Assert.Contains("500", HomeTexts);
+        Assert.Contains("777", HomeTexts);
         JoinGuild(memberCount: 5);
         Guild.guildInfo.guildNo = 8;
         MasterResearch.level = 4;
