@@ -225,7 +225,7 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         WaitForTitle(game);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => GameManager.HasGameBegun, seconds: 20f);
+        game.StepUntil(() => GameManager.HasGameBegun, seconds: 4f);
         game.Step(0.1f);
         IEnumerable<TabButton> otherTabs = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent);
         Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];

@@ -93,6 +93,21 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal(1, InventoryManager.Instance.GetItemCount(essence));
     }
 
+    /// <summary>The bag is full of staffs, and no hero needs another one.</summary>
+    [Theory]
+    [InlineData(eItemID.Sword, eItemID.Staff)]
+    [InlineData(eItemID.Staff, eItemID.Sword)]
+    public void What_a_hero_can_wear_gets_the_last_room(params eItemID[] rewards)
+    {
+        FillBag();
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        Player.mailData.mailList.Clear();
+        foreach (eItemID reward in rewards)
+            SendMail(Reward.Item(reward, eItemQuality.S));
+        OpenMailBox().OnClick_TakeAll();
+        Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == eItemID.Sword);
+    }
+
     /// <summary>
     /// The bag has two free slots and a stack of essence, and is full of better staffs. The newest mail contains only equipment of the lowest quality.
     /// </summary>

@@ -63,9 +63,12 @@ public sealed class NoticeTests : IDisposable
         play.Step(0.1f);
         Vector2 button = PopupLayer.GetComponentsInChildren<KitButton>().Single().Object.GetCanvasBounds().Centre;
         Popups.ClosePopup();
+        PowerSavingManager.Instance.StartPowerSaving();
         play.Step(1f);
-        play.TouchWithoutPause(button);
+        play.TouchWithoutPause(button);    // ends the power saving
+        PowerSavingManager.Instance.StartPowerSaving();
         Popups.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
+        Assert.False(PowerSavingManager.Instance.IsPowerSavingMode());
         play.TouchWithoutPause(button);
         Assert.False(((HeadlessDesktop)play.World.GetService<IWindow>()).IsClosed);
         play.Touch(button);

@@ -133,13 +133,24 @@ public class QuestionTests
     /// <summary>Neither the text nor a button may lie outside of the window, or on something else.</summary>
     [Theory]
     [InlineData(1)]
-    [InlineData(14)]
+    [InlineData(22)]
     public void A_question_has_room_for_its_text(int lineCount)
     {
         using var play = new ShellPlay();
-        ShellPlay.Windows.Show(null, eWindowType.SimpleConfirm, string.Join("\r\n", Enumerable.Repeat("- 글", lineCount)));
-        play.Step(1f);
-        Assert.Empty(LayoutCheck.FindFaults(play.World));
+        string text = string.Join("\r\n", Enumerable.Repeat("- 글", lineCount));
+        ShellPlay.Windows.Show(null, eWindowType.SimpleConfirm, text);
+        CheckLayout();
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show(null, eWindowType.NeedAssetQuestion,
+            new NeedAssetQuestionInfo("", eAssetType.Jewel, 5, text, Locale.Text("취소"), Locale.Text("확인"), () => { }, isPaidOnDelivery: false));
+        CheckLayout();
+
+        void CheckLayout()
+        {
+            play.Step(1f);
+            Assert.Empty(LayoutCheck.FindFaults(play.World));
+            Assert.All(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>(), button => Assert.Null(play.World.DescribeMiss(button.Object)));
+        }
     }
 
     static void SetJewels(ShellPlay play, long amount) => play.GiveAsset(eAssetType.Jewel, amount - Jewels);

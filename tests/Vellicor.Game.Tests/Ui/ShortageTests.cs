@@ -43,9 +43,11 @@ public sealed class ShortageTests : IDisposable
     public void Before_a_purchase_the_player_reads_its_price_and_what_he_has()
     {
         play.GiveAsset(eAssetType.Jewel, 321 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Payment.AskToBuy(null, eAssetType.Jewel, 300, "a", "b", "c", () => { });
-        Assert.Contains("300", Texts);
-        Assert.Contains("321", Texts);
+        foreach (int price in (ReadOnlySpan<int>)[300, 200])
+        {
+            Payment.AskToBuy(null, eAssetType.Jewel, price, "보석", "보석", "확인", () => { });
+            Assert.Equal((2, 1), (Texts.Count(text => text == $"{price}"), Texts.Count(text => text == "321")));    // the price also stands on the button
+        }
     }
 
     /// <summary>The "+" button leads to whoever sells more. It shares its place with a narrower "OK" button.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vellicor.Testing;
 using static Vellicor.Game.eWindowResult;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -28,6 +29,38 @@ public sealed class StackTests : IDisposable
         Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.ClosedWindows);
         Assert.False(Windows.IsAnyWindowOpen());
         Assert.Equal(eActivePopupType.None, UIManager.Instance.GetCurrentActivePopupType());
+    }
+
+    /// <summary>Both windows have the same size, so that the upper one hides the lower one, and a smaller window lies above them.</summary>
+    [Fact]
+    public void Only_the_top_window_can_be_touched()
+    {
+        Windows.Show(play, Kind.SettingSound);
+        Windows.Show(play, Kind.SettingGame);
+        Windows.Show(play, Kind.SettingSound);
+        play.Step(1f);
+        SceneObject upperWindow = Windows.GetTopWindow()!;
+        KitButton applyButton = Captions.FindButton(upperWindow, Captions.Apply);
+        Assert.Null(play.World.DescribeMiss(applyButton.Object));
+
+        Windows.Show(play, Kind.SimpleOK, "글");
+        play.Step(1f);
+        Assert.All(upperWindow.GetComponentsInChildren<KitButton>(), button => Assert.NotNull(play.World.DescribeMiss(button.Object)));
+    }
+
+    /// <summary>The list in the window has waited for the server's answer.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_waits_for_what_a_closed_window_has_requested(bool areAllClosed)
+    {
+        Windows.Show(play, Kind.SettingSound);
+        LoadingManager.Instance.SetShowIndicator(show: true, Windows.GetTopWindow()!.GetRequiredComponent<SettingSound>());
+        if (areAllClosed)
+            Windows.CloseAll();
+        else
+            Windows.CloseWindow(Close);
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
     [Fact]
