@@ -57,7 +57,22 @@ public class BoosterTests
         play.Step(6f);
         Assert.Equal(places[..3], GetPlaces());
 
+        // At the start of the game, all icons are at the same position.
+        foreach (eBuffMenuType type in types)
+            boosters.GetBoosterIcon(type).Object.LocalPosition = default;
+        boosters.Init();
+        Assert.Equal(places[..3], GetPlaces());
+
         float[] GetPlaces() => [.. types.Select(type => boosters.GetBoosterIcon(type).Object).Where(icon => icon.IsActive).Select(icon => icon.GetCanvasBounds().Y).Distinct()];
+    }
+
+    [Fact]
+    public void Triple_speed_goes_on_at_the_next_start()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        DataManager.Instance.userData.userSaveData.Add3xSpeedTime(600);
+        BuffManager.Instance.Init();
+        Assert.Equal(4f, GameManager.Instance.GetGameSpeed());
     }
 
     [Fact]
@@ -99,7 +114,7 @@ public class BoosterTests
         BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Icon();
-        ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
+        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, "비활성화").Button.Click();
         Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
         // This is called at each start of the game.
         BuffManager.Instance.Init();

@@ -106,6 +106,10 @@ public class ChestTests
         Assert.True(chest.IsShown());
         game.Step(0.2f);
         Assert.False(chest.IsShown());
+
+        chest.AppearClosed();
+        chest.RemoveAndGiveContent();    // as at the start of another battle
+        Assert.False(chest.IsShown());
     }
 
     /// <summary>A chest disappears after seven seconds. The time stops while the guide covers it, but not while the player has paused the battles.</summary>
