@@ -20,7 +20,11 @@ public class JourneyTests
         string gainedGold = $"+{DataManager.Instance.GetAssetAmount(eAssetType.Gold) - firstGold}";
         Assert.Contains(StageResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == gainedGold);
 
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, seconds: 900, is3xSpeed: false);
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
+        Assert.True(DataManager.Instance.userData.heroData.GetHeroList().Max(hero => hero.level) > 1);
+        KitButton saveButton = UIManager.Instance.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>();
+        Assert.True(saveButton.IsEnabled);    // half a minute of battle is over
         int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
         Assert.Equal(7, clearedStage);
         long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
@@ -48,6 +52,31 @@ public class JourneyTests
         Assert.Equal(goldBefore + expectedGold, player.GetAssetAmount(eAssetType.Gold));
         int stage = GameManager.Instance.GetCurrentStage();
         restartedGame.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
+    }
+
+    /// <summary>The name above the battle, the banner of the defeat and the player's marker on the map all tell the stage to which the party goes back.</summary>
+    [Fact]
+    public void The_player_sees_where_the_party_fights_after_a_defeat()
+    {
+        using Headless game = Headless.NewGame(seed: 7);
+        game.TouchToStart();
+        GameManager manager = GameManager.Instance;
+        manager.SetCurrentStage(40);
+        manager.FinishStage(eBattleResult.Lose);
+        string[] banner = [.. StageResultBanner.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        game.PlayUntil(() => manager.GetCurrentStage() != 40, seconds: 10f);
+        int stage = manager.GetCurrentStage();
+        Assert.Contains(banner, text => text.Contains($"{stage}", StringComparison.Ordinal));
+        Assert.Equal($"STAGE {stage}", UIManager.Instance.StageLabel.Text);
+        Assert.Equal(stage - 1, game.World.Root.GetComponentsInChildren<OwnMarker>().Single().stage);    // stands at the stage that is cleared
+
+        // The party was about to go on when the player began anew. It mustn't skip the stage that he begins with.
+        manager.FinishStage(eBattleResult.Win);
+        manager.RestartStage();
+        stage = manager.GetCurrentStage();
+        manager.SetPause(ePauseReason.Player, pause: true);
+        game.Step(5f);
+        Assert.Equal(stage, manager.GetCurrentStage());
     }
 
     /// <summary>After a short time away there is no reward, so that the gift appears at once.</summary>
@@ -85,7 +114,10 @@ public class JourneyTests
         using Headless restartedGame = game.StartAgain(hoursLater: 1f);
         restartedGame.TouchToStart();
         Assert.Equal(12 * 8, DataManager.Instance.userData.worldMapMinerData.minerList[0].GoldInBasket);
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentLadder(), GameManager.Instance.GetCurrentStage()));
+        restartedGame.CloseWindow();
+        Assert.Equal(goldBefore + 12 * 8, DataManager.Instance.GetAssetAmount(eAssetType.Gold));    // no save contains the basket
     }
 
     /// <summary>A new player already has a list of items that are never dismantled or sold automatically. The player's changes to the list are saved.</summary>
@@ -94,7 +126,7 @@ public class JourneyTests
     {
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
-        Assert.True(DailyQuestNotice.IsWanted);
+        Assert.True(DailyQuestNotice.IsWanted && DataManager.Instance.userData.userSaveData.showPrologue);
         Assert.True(Util.IsExcludeItem(eItemID.BlessingJewel, eItemQuality.A));
         DataManager.Instance.excludeItemList.Add(new() { itemID = eItemID.PortionDefence, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();

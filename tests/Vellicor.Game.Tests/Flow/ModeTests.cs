@@ -28,6 +28,7 @@ public class ModeTests
     {
         Menu = eMainMenu.Hero,
         OnLeave = () => Events.Add("leave"),
+        OnQuit = () => Events.Add("quit"),
         OnReturned = () => Events.Add("return"),
     };
 
@@ -227,6 +228,16 @@ public class ModeTests
         play.Step(0.1f);
         IEnumerable<PotionIcon> icons = BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>();
         Assert.Equal((2, 2), (icons.Count(), icons.DistinctBy(icon => icon.Object.Position).Count()));
+    }
+
+    /// <summary>Some battles hand out their rewards then.</summary>
+    [Fact]
+    public void A_battle_is_told_when_the_game_closes()
+    {
+        using Headless game = EnterBattle();
+        game.StepUntil(IsFighting, 5f);
+        game.CloseWindow();
+        Assert.Equal(["quit"], Events);
     }
 
     [Fact]

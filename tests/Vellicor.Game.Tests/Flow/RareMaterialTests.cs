@@ -18,7 +18,7 @@ public class RareMaterialTests
         DataManager.Instance.userData.SetHighestStageEver(Forest, GameManager.FirstStageWithMaterials);
         GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
         game.World.Random.QueueValues(0f, luck);
-        GameManager.Instance.GiveMaterialByChance();
+        GameManager.Instance.FinishStage(eBattleResult.Win);
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == expectedMaterial);
         Assert.Contains(ladder, GameManager.GetLaddersWithMaterial(expectedMaterial));
     }

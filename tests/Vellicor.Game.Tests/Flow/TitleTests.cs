@@ -112,9 +112,12 @@ public sealed class TitleTests : IDisposable
     [InlineData(eServerTrouble.Other, "연결하지 못했습니다", false)]
     public void A_server_that_cannot_start_says_why_and_tries_again_when_the_player_wants_it(eServerTrouble trouble, string expectedReason, bool beginsAnew)
     {
+        var ears = new SoundTests.Ears();
+        play.World.SetService<ISounds>(ears);
         var host = new PreparedServer(start => start.Fail(trouble));
         GameScene.Start(play.World, host);
         play.Step(0.2f);
+        Assert.Contains(ears.Heard, sound => sound.Name == "music_1");
         StartFailure failure = FindVisible<StartFailure>().Single();
         Assert.Contains(failure.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(expectedReason, StringComparison.Ordinal));
 
