@@ -212,8 +212,9 @@ public class ModeTests
         PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
         pauseSwitch.OnClick_Pause();
         Assert.Equal(UIManager.GetPauseText(true), ShellPlay.ShownToast);
+        WindowManager.Instance.Show(null, eWindowType.Setting);
         GameManager.Instance.EnterBattle(gameType);
-        Assert.False(UIManager.Instance.IsPaused());
+        Assert.False(UIManager.Instance.IsPaused() || WindowManager.Instance.IsAnyWindowOpen());
         Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);
     }
 
@@ -273,8 +274,14 @@ public class ModeTests
         Assert.Equal((0, "guild_pvp01"), (shownDamage.totalDamage, GameManager.Instance.bgCurrent));
         game.StepUntil(IsFighting, 5f);
         Assert.Equal(1f, namePanel.Alpha);
+
+        // Some battles show a larger part of the battlefield, and potions beside it.
+        float usualSize = UIManager.Instance.GetMainCamera().OrthographicSize;
+        UIManager.Instance.ShowWideBattlefield();
+        BattleHints.Instance.ShowPotions(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
         ReturnToLadder(game);
-        Assert.Equal(0f, namePanel.Alpha);
+        Assert.Equal((0f, usualSize), (namePanel.Alpha, UIManager.Instance.GetMainCamera().OrthographicSize));
+        Assert.Empty(BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>());
     }
 
     /// <summary>In matches, heroes get more health when the player has cleared more than a thousand stages. Only then a badge shows it.</summary>
@@ -305,6 +312,8 @@ public class ModeTests
         WindowManager.Instance.CloseAll();
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() => GameManager.Instance.IsOnLadder, 5f);
+        Assert.DoesNotContain(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive);
+        BattleHints.Instance.ShowBadges(show: true);    // as at the start of the next battle, which may have other effects
         Assert.DoesNotContain(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive);
     }
 
