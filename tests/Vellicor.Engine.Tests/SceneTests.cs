@@ -77,6 +77,20 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(["created", "started", "fixed", "frame", "late", "deactivated", "destroyed"], recorder.Calls);
     }
 
+    sealed class Starter : Component
+    {
+        public bool HasStarted { get; private set; }
+        protected override void OnStart() => HasStarted = true;
+    }
+
+    [Fact]
+    public void A_component_without_other_callbacks_is_started_too()
+    {
+        Starter starter = new SceneObject("starter", world.Root).AddComponent<Starter>();
+        world.Step(1f / 30f);
+        Assert.True(starter.HasStarted);
+    }
+
     [Fact]
     public void What_is_below_a_destroyed_or_inactive_object_stops_with_it()
     {

@@ -113,6 +113,25 @@ public class StandstillTests
         Assert.Contains(labels, label => label.Text == expectedPoints.ToNumberFormat());
     }
 
+    /// <summary>A miner has 12 finds an hour with 8 gold each. A booster only counts if the player already had it when he left.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void An_hour_asleep_pays_the_miners_and_a_booster_that_was_running(bool hadBooster, int goldFactor)
+    {
+        const int goldOfVictories = 120 * 23;
+
+        using Headless game = Headless.NewPlayer(seed: 1);
+        User.worldMapMinerData.minerList[0].Hire();
+        User.userSaveData.finishGoldBuffTime = hadBooster ? Util.GetAddDayTime(1) : "";
+        UnattendedTime.Instance.RestartMeasurement();
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        game.World.Step(Hour);
+        User.userSaveData.finishGoldBuffTime = Util.GetAddDayTime(1);
+        UnattendedTime.Instance.RecordActivity();
+        Assert.Equal((12 * 8, 100 + goldFactor * goldOfVictories), (DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore, GetPaidAmount(eAssetType.Gold)));
+    }
+
     /// <summary>The guide of a new player opens by itself after the day's gift was claimed, and pauses the game. The player is away for an hour then.</summary>
     [Fact]
     public void A_beginner_who_leaves_the_game_open_is_paid_for_the_hour()

@@ -144,6 +144,10 @@ public class QuestionTests
         ShellPlay.Windows.Show(null, eWindowType.NeedAssetQuestion,
             new NeedAssetQuestionInfo("", eAssetType.Jewel, 5, text, Locale.Text("취소"), Locale.Text("확인"), () => { }, isPaidOnDelivery: false));
         CheckLayout();
+        IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
+        Rect message = labels.Single(label => label.Text == text).Object.GetCanvasBounds();
+        Assert.All(labels, label => Assert.InRange(label.Object.GetCanvasBounds().Y, 0f, Canvas.Height));
+        Assert.All(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<AmountRow>(), row => Assert.True(row.Object.GetCanvasBounds().Y >= message.Bottom));
 
         void CheckLayout()
         {

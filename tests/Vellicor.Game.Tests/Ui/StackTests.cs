@@ -48,6 +48,25 @@ public sealed class StackTests : IDisposable
         Assert.All(upperWindow.GetComponentsInChildren<KitButton>(), button => Assert.NotNull(play.World.DescribeMiss(button.Object)));
     }
 
+    /// <summary>The second touch of a double click reaches the button of a window that the first one has opened.</summary>
+    [Fact]
+    public void A_question_that_opens_below_the_finger_is_not_answered_at_once()
+    {
+        Windows.Show(play, Kind.SimpleConfirm, "?");
+        play.Step(1f);
+        Vector2 button = Captions.FindButton(Windows.GetTopWindow()!, Captions.OK).Object.GetCanvasBounds().Centre;
+        Windows.CloseAll();
+        PowerSavingManager.Instance.StartPowerSaving();
+        play.Step(1f);
+        play.TouchWithoutPause(button);
+        Windows.Show(play, Kind.SimpleConfirm, "?");
+        play.Step(0.35f);
+        play.TouchWithoutPause(button);
+        Assert.True(Windows.IsAnyWindowOpen());
+        play.Touch(button);
+        Assert.False(Windows.IsAnyWindowOpen());
+    }
+
     /// <summary>The list in the window has waited for the server's answer.</summary>
     [Theory]
     [InlineData(false)]
@@ -89,7 +108,10 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
+        Windows.Show(null, Kind.SimpleConfirm, "?");
+        Assert.True(GameManager.Instance.IsPause());
         Windows.CloseAll();
+        Assert.False(GameManager.Instance.IsPause());
         Assert.Empty(play.ClosedWindows);
         Assert.Equal([Kind.SettingSound, Kind.Setting], play.UnansweredWindows);
         Assert.False(Windows.IsWindowVisible(Kind.Setting) || Windows.IsWindowVisible(Kind.SettingSound));

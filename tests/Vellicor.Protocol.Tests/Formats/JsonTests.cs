@@ -7,12 +7,6 @@ namespace Vellicor.Protocol.Tests;
 
 public class JsonTests
 {
-    public class BaseRecord
-    {
-        public int first = 1;
-        public string name = "";
-    }
-
     public class Row
     {
         public eAssetType kind = eAssetType.Gold;
@@ -25,7 +19,7 @@ public class JsonTests
         public long big;
         public eAssetType asset;
         public float ratio;
-        public string? note;
+        public string? note = "none";
         public Row?[] slots = [null, new Row()];
         public Row[]? array;
         public List<Row> list = [];
@@ -34,6 +28,25 @@ public class JsonTests
         [JsonIgnore] public int ignored = 9;
         public int Property => 3;
     }
+
+    /// <summary>Stands below the record that extends it, because the order in the file must not decide the order of the members.</summary>
+    public class BaseRecord
+    {
+        public int first = 1;
+        public string name = "";
+    }
+
+    public class RecordWithProperty
+    {
+        public string neverNull = "";
+        [JsonInclude] public int Included { get; set; } = 1;
+        public int Property { get; set; } = 2;
+    }
+
+    /// <summary>A null that shouldn't be there is no reason to lose a whole save.</summary>
+    [Fact]
+    public void Only_chosen_properties_are_written_and_nulls_wherever_they_are() =>
+        Assert.Equal("""{"neverNull":null,"Included":1}""", Json.Write(new RecordWithProperty { neverNull = null! }));
 
     [Fact]
     public void Fields_are_written_in_the_order_of_their_declaration_with_the_base_class_first()
@@ -45,6 +58,7 @@ public class JsonTests
             asset = eAssetType.IslandTicket,
             ratio = 0.1f,
             price = 1.10m,
+            note = null,
         };
         const string expectedText = """{"first":1,"name":"기사 <a&b> 'x'","big":"9007199254740993","asset":"IslandTicket","ratio":0.1,"note":null"""
             + ""","slots":[null,{"kind":"Gold","amount":5}],"array":null,"list":[],"amounts":[1,2],"price":1.10}""";
@@ -100,7 +114,7 @@ public class JsonTests
             }
             """);
         Assert.Equal((1, "", eAssetType.Jewel, 0f), (record.first, record.name, record.asset, record.ratio));
-        Assert.Equal((12L, 9), (record.big, record.ignored));
+        Assert.Equal((12L, 9, null), (record.big, record.ignored, record.note));
 
         // Only the type of the slots allows empty ones. From other arrays they are removed, and in lists they are replaced.
         Assert.Equal([eAssetType.Silver, null, eAssetType.Gold], record.slots.Select(row => row?.kind));
