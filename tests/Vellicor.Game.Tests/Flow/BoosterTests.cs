@@ -114,7 +114,9 @@ public class BoosterTests
         BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Icon();
-        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, "비활성화").Button.Click();
+        KitButton disableButton = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, "비활성화");
+        Assert.True(disableButton.IsEnabled);
+        disableButton.Button.Click();
         Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
         // This is called at each start of the game.
         BuffManager.Instance.Init();

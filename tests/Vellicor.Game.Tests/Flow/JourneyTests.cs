@@ -21,8 +21,11 @@ public class JourneyTests
         Assert.Contains(StageResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == gainedGold);
 
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, seconds: 900, is3xSpeed: false);
+        QuestInfo quest = DataManager.Instance.userData.questData.questList[0];
+        quest.Open();
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
         Assert.True(DataManager.Instance.userData.heroData.GetHeroList().Max(hero => hero.level) > 1);
+        Assert.True(quest.canGetReward);
         KitButton saveButton = UIManager.Instance.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>();
         Assert.True(saveButton.IsEnabled);    // half a minute of battle is over
         int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
@@ -135,6 +138,7 @@ public class JourneyTests
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
         Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
+        Assert.Contains(MissionManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Length > 0);
     }
 
     [Fact]

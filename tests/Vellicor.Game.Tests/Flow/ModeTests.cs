@@ -231,6 +231,19 @@ public class ModeTests
         Assert.Equal((2, 2), (icons.Count(), icons.DistinctBy(icon => icon.Object.Position).Count()));
     }
 
+    [Fact]
+    public void The_badges_beside_a_battle_stand_one_below_the_other()
+    {
+        using var play = new ShellPlay();
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 1500);
+        BattleHints.Instance.ShowBadges(show: true);
+        BattleHints.Instance.SetBadge(eBuffInfo.PvPStamina, show: true);
+        BattleHints.Instance.SetBadge(eBuffInfo.EnemyHeroStatBuff, show: true);
+        play.Step(0.1f);
+        KitButton[] badges = [.. BattleHints.Instance.Object.GetComponentsInChildren<KitButton>().Where(badge => badge.Object.IsActive)];
+        Assert.Equal((2, 2), (badges.Length, badges.DistinctBy(badge => badge.Object.Position).Count()));
+    }
+
     /// <summary>Some battles hand out their rewards then.</summary>
     [Fact]
     public void A_battle_is_told_when_the_game_closes()

@@ -48,7 +48,7 @@ public sealed class StackTests : IDisposable
         Assert.All(upperWindow.GetComponentsInChildren<KitButton>(), button => Assert.NotNull(play.World.DescribeMiss(button.Object)));
     }
 
-    /// <summary>The second touch of a double click reaches the button of a window that the first one has opened.</summary>
+    /// <summary>The player touches the map twice, and the first touch opens a question there.</summary>
     [Fact]
     public void A_question_that_opens_below_the_finger_is_not_answered_at_once()
     {
@@ -56,9 +56,11 @@ public sealed class StackTests : IDisposable
         play.Step(1f);
         Vector2 button = Captions.FindButton(Windows.GetTopWindow()!, Captions.OK).Object.GetCanvasBounds().Centre;
         Windows.CloseAll();
-        PowerSavingManager.Instance.StartPowerSaving();
         play.Step(1f);
+        Panel map = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), "map", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        map.BlocksTouches = true;    // can be touched, but isn't a button
         play.TouchWithoutPause(button);
+        map.Object.Destroy();
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(0.35f);
         play.TouchWithoutPause(button);
