@@ -133,12 +133,19 @@ public class JourneyTests
         Assert.True(Util.IsExcludeItem(eItemID.BlessingJewel, eItemQuality.A));
         DataManager.Instance.excludeItemList.Add(new() { itemID = eItemID.PortionDefence, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
+        MissionManager.Instance.SkipAllMissions();
         game.CloseWindow();
 
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
         Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
-        Assert.Contains(MissionManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Length > 0);
+
+        // Whoever has done the beginner's missions sees the quest of the day instead.
+        restartedGame.PlayUntil(() =>
+        {
+            WindowManager.Instance.CloseAll();
+            return DailyQuestNotice.Instance.IsShown();
+        }, seconds: 5f);
     }
 
     [Fact]
