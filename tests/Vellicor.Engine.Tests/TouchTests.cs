@@ -64,6 +64,18 @@ public sealed class TouchTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_button_below_the_mouse_is_highlighted()
+    {
+        Button[] buttons = [AddButton("upper", world.Root, 0f, 0f), AddButton("lower", world.Root, 0f, 100f)];
+        foreach (float y in (ReadOnlySpan<float>)[30f, 130f])
+        {
+            world.Pointer.Move(new Vector2(50f, y));
+            world.Step(FrameTime);
+            Assert.Equal([y < 100f, y > 100f], buttons.Select(button => button.IsHovered));
+        }
+    }
+
+    [Fact]
     public void After_clicks_in_a_slow_rhythm_a_double_click_still_counts_as_one()
     {
         AddButton("button", world.Root, 0f, 0f);

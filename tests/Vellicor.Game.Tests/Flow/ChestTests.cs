@@ -107,9 +107,28 @@ public class ChestTests
         game.Step(0.2f);
         Assert.False(chest.IsShown());
 
+        // At the start of another battle, a chest disappears, and none appears any more.
         chest.AppearClosed();
-        chest.RemoveAndGiveContent();    // as at the start of another battle
+        chest.RemoveAndGiveContent();
         Assert.False(chest.IsShown());
+        chest.Show();
+        chest.RemoveAndGiveContent();
+        game.Step(2f);
+        Assert.False(chest.IsShown());
+    }
+
+    /// <summary>An empty chest disappears after two seconds, but not the next one in its place.</summary>
+    [Fact]
+    public void The_next_chest_stays_as_long_as_any_other()
+    {
+        using Headless game = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = ShowChest(stage: 1);
+        game.World.Random.QueueValues(0.99f);
+        chest.OpenByTouch();
+        game.Step(1f);
+        chest.AppearClosed();
+        game.Step(6f);
+        Assert.True(chest.IsShown());
     }
 
     /// <summary>A chest disappears after seven seconds. The time stops while the guide covers it, but not while the player has paused the battles.</summary>
