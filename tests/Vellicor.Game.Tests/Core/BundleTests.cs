@@ -90,19 +90,17 @@ public sealed class BundleTests : IDisposable
         Live();
         WindowManager.Instance.OnClick_Confirm();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.ResourceDownload));
-        Live();
+        CheckThatFailureIsShown();
         Assert.False(WindowManager.Instance.IsAnyWindowOpen());
         Assert.False(BundleManager.Instance.AreBundlesLoaded);
         Assert.False(Directory.Exists(Path.Combine(folder, "cache")));
-        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShellPlay.ShownToast);
     }
 
     [Fact]
     public void The_player_is_told_when_the_server_has_no_list_of_bundles()
     {
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
-        Live();
-        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShellPlay.ShownToast);
+        CheckThatFailureIsShown();
     }
 
     /// <summary>Only a server with a secure connection is used, and only the network leads there.</summary>
@@ -145,6 +143,14 @@ public sealed class BundleTests : IDisposable
         using (Stream entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open())
             entry.Write(Encoding.UTF8.GetBytes(content));
         return data.ToArray();
+    }
+
+    /// <summary>Lets frames go by until a download has failed, and checks that a toast says so. On a slow disk, it may disappear again before the last frame.</summary>
+    static void CheckThatFailureIsShown()
+    {
+        var toasts = new HashSet<string>();
+        Live(() => toasts.Add(ShellPlay.ShownToast));
+        Assert.Contains(Toast.GetMessage(eToastMessage.OccurError), toasts);
     }
 
     /// <summary>Frames go by until no file is on its way any more.</summary>
