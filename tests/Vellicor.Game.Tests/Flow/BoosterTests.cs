@@ -114,7 +114,7 @@ public class BoosterTests
         BoosterIcon booster = BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoExtract);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Icon();
-        KitButton disableButton = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, "비활성화");
+        KitButton disableButton = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.Deactivate);
         Assert.True(disableButton.IsEnabled);
         disableButton.Button.Click();
         Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
@@ -160,7 +160,7 @@ public class BoosterTests
         booster.OnClick_Icon();
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         KitButton enableButton = Captions.FindButton(window, Captions.Activate);
-        KitButton disableButton = Captions.FindButton(window, "비활성화");
+        KitButton disableButton = Captions.FindButton(window, Captions.Deactivate);
         Assert.Equal((true, false), (enableButton.IsEnabled, disableButton.IsEnabled));
         play.Step(5f);
         window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();

@@ -30,6 +30,7 @@ static class Captions
     public const string Convert = "변환";
     public const string ConvertAll = "모두 변환";
     public const string CreateSocket = "소켓 생성";
+    public const string Deactivate = "비활성화";
     public const string DeleteAccount = "계정 삭제";
     public const string Discard = "버리기";
     public const string Dismantle = "분해";

@@ -10,10 +10,16 @@ public class TickerTests
         int count = TipTexts.GetCount(eTipType.Normal);
         ShellPlay.Windows.Show(play, eWindowType.TipDetailInfo, 1, eTipType.Normal);
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        Assert.Contains(ReadTexts(), text => text == TipTexts.GetText(eTipType.Normal, 1));
-        Assert.Contains(ReadTexts(), text => text.Replace(" ", "", StringComparison.Ordinal) == $"2/{count}");
+        CheckPage(2);
+        window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        CheckPage(3);
 
-        IEnumerable<string> ReadTexts() => window.GetComponentsInChildren<Label>().Select(label => label.Text);
+        void CheckPage(int number)
+        {
+            string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
+            Assert.Contains(TipTexts.GetText(eTipType.Normal, number - 1), texts);
+            Assert.Contains($"{number}/{count}", texts.Select(text => text.Replace(" ", "", StringComparison.Ordinal)));
+        }
     }
 
     /// <summary>The last tip was about to disappear when the message arrived. The message must not disappear with it.</summary>
