@@ -55,6 +55,9 @@ static class FullSave
         artifact.IncreaseLevel();
         player.materialStorageData.TryAddRewardForFloor(5, 2);
         player.dailyQuestData.UpdateNow();
+        player.specialMarketData.StartNewDayIfDue();
+        player.specialMarketData.GetTodaysOffers()[0].MarkAsBought();
+        player.islandStorageData.LoadSave($$"""[{"season":3,"islandLevel":2,"remainTime":"{{Util.GetAddDayTime(5)}}","assets":[{"assetType":"Gold","amount":70}]}]""");
         Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, 10));
         play.Step(1f);
         return player.GetSaveData().ToJson();

@@ -235,6 +235,53 @@ public sealed class HeroTests : IDisposable
         Assert.Equal(firstTeam, Heroes.GetAllocatedHeroList(0).Select(hero => hero.unitID));
         Hero druid = Heroes.GetHero(eUnitID.Druid)!;
         Assert.Equal((7, 14), (druid.level, druid.statLevel.Length));
+
+        druid.allPosition = eUnitPosition.A;
+        Heroes.LoadSave(Json.Write<UserCharacterInfoClass[]>([druid]));
+        Assert.Equal([druid], Heroes.GetAllocatedHeroList(0));
+    }
+
+    [Fact]
+    public void A_hero_who_was_saved_in_two_teams_leaves_the_one_for_the_islands()
+    {
+        Knight.islandPosition = eUnitPosition.A;
+        Heroes.LoadSave(Heroes.ToJson());
+        Assert.Equal(eUnitPosition.None, Knight.islandPosition);
+        Assert.NotEqual(eUnitPosition.None, Knight.allPosition);
+    }
+
+    /// <summary>The player has bought the best base stats. Raid items of very old saves lack random values, and get new ones once.</summary>
+    [Fact]
+    public void After_a_restart_a_hero_has_the_bought_base_stats_and_worn_items_that_can_be_taken_off()
+    {
+        ItemInfo hat = ItemData.Instance.GetItem(eItemID.PlateHat, eItemQuality.S)!;
+        Knight.SetMaxStat();
+        Knight.EquipItem(hat);
+        Knight.EquipItem(CreateRaidItem(0, 0), eEquipSlotType.Weapon);
+        Knight.EquipItem(CreateRaidItem(7, 0), eEquipSlotType.Ring1);
+        Knight.EquipItem(CreateRaidItem(0, 8), eEquipSlotType.Ring2);
+        long baseAttack = Knight.GetDefaultStatLongValue(Attack);
+
+        var loadedPlayer = new UserData();
+        loadedPlayer.heroData.LoadSave(Heroes.ToJson());
+        Hero loadedKnight = loadedPlayer.heroData.GetHero(eUnitID.GrandKnight)!;
+        Assert.Equal(baseAttack, loadedKnight.GetDefaultStatLongValue(Attack));
+        Assert.NotEqual(0, loadedKnight.GetItem(eEquipSlotType.Weapon)!.randomSeed);
+        Assert.Equal((7, 0), GetSeeds(eEquipSlotType.Ring1));
+        Assert.Equal((0, 8), GetSeeds(eEquipSlotType.Ring2));
+        ItemInfo loadedHat = loadedKnight.GetItem(eEquipSlotType.Helmet)!;
+        Assert.True(loadedHat.equipped);
+        loadedKnight.UnequipItem(loadedHat);
+        Assert.Null(loadedKnight.GetItem(eEquipSlotType.Helmet));
+
+        (int, int) GetSeeds(eEquipSlotType slot) => (loadedKnight.GetItem(slot)!.randomSeed, loadedKnight.GetItem(slot)!.randomSeed2);
+
+        static ItemInfo CreateRaidItem(int firstSeed, int secondSeed)
+        {
+            ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer, eItemQuality.S)!;
+            (sword.randomSeed, sword.randomSeed2, sword.itemSpecialAbility) = (firstSeed, secondSeed, eItemSpecialAbility.HitRateIncrease);
+            return sword;
+        }
     }
 
     /// <summary>
@@ -325,10 +372,13 @@ public sealed class HeroTests : IDisposable
     public void Another_player_is_loaded_without_the_bag_and_in_spite_of_damaged_runes()
     {
         var save = Json.Read<SaveDataClass>(FullSave.Create(play));
+        DataManager.Instance.SetOtherUserData(save);
+        Assert.Single(DataManager.Instance.otherUserData!.userRuneInventoryData.GetItemList());
         save._userRuneInventoryData = "damaged";
         DataManager.Instance.SetOtherUserData(save);
         UserData otherPlayer = DataManager.Instance.otherUserData!;
         Assert.Equal(FullSave.KnightLevel, otherPlayer.heroData.GetHero(eUnitID.GrandKnight)!.level);
+        Assert.Empty(otherPlayer.userRuneInventoryData.GetItemList());
         Assert.Empty(otherPlayer.userInventoryData.GetItemList());
         Assert.False(otherPlayer.StartSave(evenDuringPause: true, showsResult: false, forceSaveToServer: false));
     }

@@ -50,6 +50,26 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(12, Assert.Single(Mails).assetList.Single().amount);
     }
 
+    [Fact]
+    public void The_message_about_mailed_items_is_repeated_only_after_there_was_room_again()
+    {
+        const string message = "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.";
+
+        foreach (bool isTold in (bool[])[true, false, true])
+        {
+            if (isTold)
+            {
+                Bag.GetItems().Clear();
+                Bag.MarkChanged();
+                FillBag(emptySlots: 0);
+            }
+            Bag.AddItem(CreateItem(Essence, S), 1);
+            Assert.Equal(isTold, Toast.Instance.Object.GetComponentsInChildren<Label>()
+                .Any(label => label.Object.IsActive && label.Text.StartsWith(message, StringComparison.Ordinal)));
+            play.Step(10f);    // Then the message has disappeared.
+        }
+    }
+
     /// <summary>Mails don't store sockets. So the item goes into the full bag.</summary>
     [Fact]
     public void An_item_with_a_socket_is_never_mailed()
@@ -110,11 +130,136 @@ public sealed class InventoryTests : IDisposable
         (knownSword.randomSeed, knownSword.randomSeed2, knownSword.itemSpecialAbility) = (7, 8, eItemSpecialAbility.HitRateIncrease);
         Assert.True(Util.TryGiveReward(knownSword));
         Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
+        ItemInfo newBow = Bag.GetItems().Find(item => item.itemID == SoulStriker)!;
+        Assert.NotEqual(0, newBow.randomSeed);
+        AssertHasFinalStats(newBow);
         Bag.GetItems().Add(CreateItem(HeavenStaff, S));
         Bag.Init();    // This is called at each start of the game.
         ItemInfo sword = Bag.GetItems().Find(item => item.itemID == DragonSlayer)!;
         Assert.Equal((7, 8, eItemSpecialAbility.HitRateIncrease), (sword.randomSeed, sword.randomSeed2, sword.itemSpecialAbility));
         Assert.All(Bag.GetItems(), item => Assert.DoesNotContain(0, new[] { item.randomSeed, item.randomSeed2, (int)item.itemSpecialAbility }));
+
+        static void AssertHasFinalStats(ItemInfo item)
+        {
+            long power = item.GetItemBattlePower();
+            item.ComputeStatLines();
+            Assert.Equal(item.GetItemBattlePower(), power);
+        }
+    }
+
+    /// <summary>The game is saved at once for one of three raid items, so that a player can't try again for better random values.</summary>
+    [Theory]
+    [InlineData(0f, true)]
+    [InlineData(0.3f, true)]
+    [InlineData(0.4f, false)]
+    public void A_third_of_the_new_raid_items_is_saved_at_once(float randomValue, bool isSaved)
+    {
+        const int valuesForItem = 20;
+
+        DataManager.Instance.lastSaveResult = eServerResult.OK;
+        play.World.Random.QueueValues([.. Enumerable.Repeat(randomValue, valuesForItem)]);
+        Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
+        Assert.Equal(isSaved, DataManager.Instance.lastSaveResult != eServerResult.OK);
+    }
+
+    /// <summary>The windows that show items look at these numbers, and update themselves when they have changed.</summary>
+    [Fact]
+    public void Windows_learn_of_each_change_of_items_and_runes()
+    {
+        ItemInfo sword = CreateItem(Sword, C);
+        ItemInfo essence = CreateItem(Essence, S);
+        ItemInfo rune = ItemData.Instance.GetRandomRune(B)!;
+        ItemInfo hat = CreateItem(PlateHat, S);
+        hat.MakeSocket();
+        AssertNoticed(() => Bag.AddNewItem(sword));
+        AssertNoticed(() => Bag.AddItem(essence, 10));
+        AssertNoticed(() => Bag.AddItem(essence, 5));
+        AssertNoticed(() => Bag.ConsumeItem(essence, 3));
+        AssertNoticed(() => Bag.RemoveItem(sword));
+        AssertNoticed(Bag.Sort);
+        FillBag(emptySlots: 0);
+        AssertNoticed(() => Bag.AddItem(hat, 1));    // goes into the full bag
+        AssertNoticed(() => RuneInventoryManager.Instance.AddItem(rune));
+        Player.userRuneInventoryData.SwitchTo(1);
+        AssertNoticed(RuneInventoryManager.Instance.StopViewingEmptySet);
+        AssertNoticed(() => RuneInventoryManager.Instance.RemoveItem(rune));
+
+        static void AssertNoticed(Action change)
+        {
+            (int, int) previousVersions = GetVersions();
+            change();
+            Assert.NotEqual(previousVersions, GetVersions());
+        }
+
+        static (int, int) GetVersions() => (Bag.Version, RuneInventoryManager.Instance.Version);
+    }
+
+    /// <summary>A save contains two sets of runes. Older ones have only one, and those of materials can have a reinforce level, which would keep them from stacking.</summary>
+    [Fact]
+    public void Items_of_older_saves_are_adapted()
+    {
+        RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetRandomRune(B)!);
+        string twoSets = Player.userRuneInventoryData.ToJson();
+        string oneSet = twoSets.Split('_')[0];
+        foreach (string runes in (string[])[twoSets, oneSet])
+        {
+            var loadedPlayer = new UserData();
+            loadedPlayer.userRuneInventoryData.LoadSave(runes);
+            Assert.Single(loadedPlayer.userRuneInventoryData.GetItemList());
+        }
+
+        ItemInfo flower = CreateItem(Flower1, C);
+        flower.reinforceLevel = 3;
+        Player.userStorageData.LoadSave(SavedItems.Write([flower]));
+        Assert.Equal(0, Player.userStorageData.GetItemList().Single().reinforceLevel);
+
+        ItemInfo bead = CreateItem(OblivionBead, ItemData.Instance.GetItem(OblivionBead)!.itemQuality);
+        ItemInfo sword = CreateItem(Sword, C);
+        ItemInfo bow = CreateItem(Bow, A);
+        eItemQuality beadQuality = bead.itemQuality;
+        bead.itemQuality = C;
+        sword.itemQuality = eItemQuality.Max;
+        Assert.Equal([beadQuality, C, A], SavedItems.Read(SavedItems.Write([bead, sword, bow])).Select(item => item.itemQuality));
+    }
+
+    /// <summary>Some recipes of the magic cube need an item with a certain reinforce level.</summary>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(3, 1)]
+    public void A_slot_of_the_magic_cube_offers_only_items_with_the_needed_level(int neededLevel, int offeredItems)
+    {
+        foreach (int level in (int[])[0, 3])
+        {
+            ItemInfo sword = CreateItem(Sword, S);
+            sword.reinforceLevel = level;
+            Bag.AddNewItem(sword);
+        }
+        Assert.Equal(offeredItems, Bag.GetItemsForCubeSlot([], eItemType.Equipment, Sword, S, neededLevel).Count);
+    }
+
+    /// <summary>The set has two slots.</summary>
+    [Fact]
+    public void In_a_full_set_only_the_rune_that_is_weaker_than_one_in_the_bag_should_be_replaced()
+    {
+        ItemInfo[] runes = [.. ItemData.Instance.itemList.Where(item => item.IsRune())];
+        ItemInfo weakRune = runes.First(rune => rune.itemQuality == B).Copy();
+        ItemInfo[] strongRunes = [.. runes.Where(rune => rune.itemQuality == S).Select(rune => rune.Copy())];
+        ItemInfo strongRune = strongRunes[0];
+        RuneInventoryManager.Instance.AddItem(weakRune);
+        RuneInventoryManager.Instance.AddItem(strongRune);
+        Assert.False(RuneInventoryManager.Instance.ShouldBeReplaced(weakRune));
+        Bag.AddNewItem(strongRunes[1]);
+        play.Step(play.World.FixedStepTime);
+        Assert.Equal((true, false), (RuneInventoryManager.Instance.ShouldBeReplaced(weakRune), RuneInventoryManager.Instance.ShouldBeReplaced(strongRune)));
+    }
+
+    [Fact]
+    public void The_storage_offers_its_last_items_first()
+    {
+        foreach (eItemID item in (eItemID[])[Flower1, Flower2, Flower3])
+            StorageManager.Instance.AddNewItem(CreateItem(item, C));
+        DataManager.SaveStorageFilter([true, true, true, true, true, true, true, true]);
+        Assert.Equal([Flower3, Flower2, Flower1], StorageManager.Instance.GetItemsChosenByFilter().Select(item => item.itemID));
     }
 
     [Fact]

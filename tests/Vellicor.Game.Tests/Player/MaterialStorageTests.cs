@@ -29,6 +29,10 @@ public sealed class MaterialStorageTests : IDisposable
         const int maxBoxes = 18;
         const int possibleDrops = 11;
 
+        Storage.LoadSave("""[{"assets":[null]}]""");    // a damaged save
+        Assert.Empty(Storage.GetBoxesFromNewest()[0].assets!);
+        Storage.RemoveBox(Storage.GetBoxesFromNewest()[0]);
+
         // Nothing drops, so the player gets an ore or one of three other materials.
         play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, possibleDrops + 2)]);
         Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);

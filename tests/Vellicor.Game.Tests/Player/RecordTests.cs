@@ -269,6 +269,10 @@ public sealed class RecordTests : IDisposable
         Assert.Equal((4 + purchaseCount) * 7, InventoryManager.Instance.GetAllSlotCount());
         Assert.Equal(18 + purchaseCount * 6, Player.GetMaterialStorageMaxRowCount());
 
+        Assert.Equal((2 + purchaseCount) * 7, StorageManager.Instance.GetAllSlotCount());
+        Player.IncreaseRuneInventoryCol();
+        Assert.Equal(2 + 1, RuneInventoryManager.Instance.GetTotalColCount());
+
         // Returns the price of each purchase.
         static int[] BuyRows(Func<int> getPrice, Action buyRow)
         {
@@ -292,6 +296,35 @@ public sealed class RecordTests : IDisposable
         OnServer.Choose(mainServer);
         Save.limitReinforceLevel = purchases;
         Assert.Equal(expectedLimit, Player.GetReinforceLimitLevel());
+    }
+
+    /// <summary>The free ticket for a season is used first. For a battle, the player decides.</summary>
+    [Theory]
+    [InlineData(eIslandTicketType.Battle, true, "2 1 2 2")]
+    [InlineData(eIslandTicketType.Battle, false, "1 2 2 2")]
+    [InlineData(eIslandTicketType.Participant, true, "2 2 1 2")]
+    [InlineData(eIslandTicketType.Participant, false, "2 2 1 2")]
+    public void A_ticket_for_the_islands_is_free_or_bought(eIslandTicketType ticket, bool usesBoughtOne, string expectedTickets)
+    {
+        (Save.islandTicket, Save.islandTicketPurchase, Save.islandParticipantTicket, Save.islandParticipantTicketPurchase) = (2, 2, 2, 2);
+        Player.ConsumeIslandTicket(ticket, usesBoughtOne);
+        Assert.Equal(expectedTickets, $"{Save.islandTicket} {Save.islandTicketPurchase} {Save.islandParticipantTicket} {Save.islandParticipantTicketPurchase}");
+    }
+
+    [Theory]
+    [InlineData(6 * 3600, 0.75f, "6시간", "6시간")]
+    [InlineData(6 * 3600 + 300, 0.7465f, "6시간 5분", "6시간")]
+    [InlineData(45 * 60, 0.96875f, "45분", "45분")]
+    [InlineData(-1, 1f, "0초", "0초")]
+    public void A_daily_dungeon_shows_how_long_it_stays_closed(int seconds, float progress, string text, string shortText)
+    {
+        Save.dailyInfinityDungeonDate = Save.dailyMaterialDungeonDate = Save.dailyBasementDungeonDate = GetTimeIn(seconds);
+        Assert.Equal(progress, Player.GetRemainProgressForResetInfinityDungeon(), tolerance: 0.0001f);
+        Assert.Equal((text, shortText), (Player.GetRemainTimeForResetMaterialDungeon(), Player.GetShortRemainTimeForResetMaterialDungeon()));
+        bool isOpen = seconds < 0;
+        Assert.Equal((isOpen, isOpen, isOpen), (Player.CanEnterInfinityDungeon(), Player.CanEnterMaterialDungeon(), Player.CanEnterBasementDungeon()));
+        Player.CheckResetInfinityDungeon();
+        Assert.Equal(isOpen, Save.dailyInfinityDungeonDate.Length == 0);
     }
 
     /// <summary>The newest main servers, from 21 on, give less.</summary>

@@ -7,6 +7,35 @@ public sealed class AssetBarTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
+    [Fact]
+    public void Counters_follow_each_gain_and_each_payment()
+    {
+        const int maxSeconds = 3;    // until a number has counted to its new value
+
+        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        play.Step(0.1f);
+        ItemInfo egg = ItemData.Instance.GetItem(eItemID.StrangeEgg)!;
+        InventoryManager bag = InventoryManager.Instance;
+        (Action Change, string Eggs)[] changes =
+        [
+            (() => bag.AddItem(egg, 20), "20"),
+            (() => Util.TryGiveReward(Reward.Item(egg.itemID, egg.itemQuality, 7)), "27"),
+            (() => bag.ConsumeItem(egg, 2), "25"),
+            (() => bag.ConsumeFromStack(bag.GetItems()[0], 4), "21"),
+        ];
+        foreach (var (change, eggs) in changes)
+        {
+            change();
+            play.Step(maxSeconds);
+            Assert.Equal(eggs, GetText(AssetUI.Instance.FindCounter(egg)!));
+        }
+        play.GiveAsset(eAssetType.Gold, 70);
+        play.Step(maxSeconds);
+        Assert.Equal(DataManager.Instance.GetAssetAmount(eAssetType.Gold).ToNumberFormat(), GetText(AssetUI.Instance.FindCounter(eAssetType.Gold)!));
+
+        static string GetText(AssetCounter counter) => counter.Object.GetComponentsInChildren<Label>().First(label => label.Text.Length > 0).Text;
+    }
+
     /// <summary>Jewels and gold are always counted.</summary>
     [Fact]
     public void Each_screen_counts_what_it_takes_from_the_player()

@@ -21,6 +21,8 @@ public sealed class HeroCatalogueTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
         play.Step(0.5f);
         CatalogueHeroCard[] cards = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
+        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
+        Assert.Equal(party, cards.Take(party.Count).Select(card => card.hero));
         KitButton[] jobButtons = [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
         ScrollPanel list = cards[0].Object.GetComponentInParents<ScrollPanel>()!;
         list.JumpTo(list.MaxOffset);

@@ -112,6 +112,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
         Open(Party[0]);
         EquipmentHeroPortrait[] portraits = [.. Portraits];
+        Assert.Equal(Party, portraits.Take(Party.Count).Select(portrait => portrait.Hero!));
         Rect list = Equipment.Object.GetComponentsInChildren<EquipmentHeroList>().Single().Object.GetCanvasBounds();
         Show(8);
         Assert.InRange(GetCentre(0), list.X, list.Centre.X);

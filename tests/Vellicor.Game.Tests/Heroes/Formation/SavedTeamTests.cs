@@ -49,6 +49,7 @@ public sealed class SavedTeamTests : IDisposable
         play.Step(0.1f);
         List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
         Assert.Equal(party, HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().Select(row => row.hero));
+        Assert.Equal(party.ToHashSet(), DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!).ToHashSet());
         Assert.Equal((party[0], true), (HeroUI.Instance.GetSelectedHero(), HeroUI.Instance.GetSelectedRow()!.Object.IsActive));
         Assert.All(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => Assert.Equal(
             portrait.hero.IsInParty,

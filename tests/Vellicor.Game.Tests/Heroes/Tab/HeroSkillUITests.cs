@@ -51,6 +51,18 @@ public sealed class HeroSkillUITests : IDisposable
         Assert.Equal(expectedPositions, GetPositions(icons));
         Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
 
+        // After a lost stage, the hero has a new unit.
+        unit.Remove();
+        unit = CreateUnit(Party[0]);
+        skills = [.. unit.GetSkillList().Take(queuedSkills)];
+        foreach (SkillData skill in skills)
+        {
+            skill.isReady = true;
+            unit.QueueSkill(skill);
+        }
+        HeroUI.Instance.BattleUpdate();
+        icons = [.. HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive)];
+        Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
         Assert.All(Buttons.Where(button => HasPicture(button, "skill queued")), button => Assert.Equal(1f, GetCoveredRatio(button)));
         Assert.Equal(queuedSkills, Buttons.Count(button => HasPicture(button, "skill queued")));
 
@@ -94,8 +106,12 @@ public sealed class HeroSkillUITests : IDisposable
         SkillData[] skills = [.. Party[0].GetSkillList()];
         skills[0].SetAuto(false);
         skills[0].isReady = true;
+        skills[1].SetAuto(false);
         skills[1].isReady = true;
         skills[2].isReady = false;
+        RunBattle(0.1f);
+        Assert.Equal([0f, 0f, 1f], Buttons.Select(GetCoveredRatio));
+        skills[1].SetAuto(true);
         RunBattle(0.1f);
         Assert.Equal([0f, 1f, 1f], Buttons.Select(GetCoveredRatio));
     }

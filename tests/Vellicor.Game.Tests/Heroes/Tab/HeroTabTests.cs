@@ -280,6 +280,16 @@ public sealed class HeroTabTests : IDisposable
         IEnumerable<string> GetTexts() => row.GetComponentsInChildren<Label>().Select(label => label.Text);
     }
 
+    /// <summary>In a dungeon, the hero tab only has the damage meter. Its way back leads out of the battle, and not to the list of heroes.</summary>
+    [Fact]
+    public void Only_the_damage_meter_has_a_way_back_of_its_own()
+    {
+        Assert.False(HeroUI.Instance.TryGoBack());
+        GameManager.Instance.EnterBattle(eGameType.MaterialDungeon);
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        Assert.True(HeroUI.Instance.TryGoBack());
+    }
+
     /// <summary>Without another screen behind it, the back key asks whether to quit the game.</summary>
     [Theory]
     [InlineData(eHeroMenu.HeroInfo)]
