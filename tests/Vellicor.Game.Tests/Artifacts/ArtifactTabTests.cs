@@ -54,6 +54,7 @@ public sealed class ArtifactTabTests : IDisposable
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         PriceButton[] buttonsForJewels = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Jewel)];
         Assert.Equal([2000, 2000, 1000, 2000, 1000], buttonsForJewels.Select(button => button.Price));
+        Assert.DoesNotContain(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains("()", StringComparison.Ordinal));
         PriceButton bootsButton = buttonsForJewels[0];
         Rect visibleList = bootsButton.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
         bool hasListScrolledToBoots = visibleList.Contains(bootsButton.Object.GetCanvasBounds().Centre);

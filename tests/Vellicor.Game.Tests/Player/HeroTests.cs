@@ -95,6 +95,18 @@ public sealed class HeroTests : IDisposable
             ItemData.Instance.itemList.Find(item => isWanted(item) && item.GetStatFloatValue(Critical) > 0f)!.Copy();
     }
 
+    /// <summary>Excalibur has an amount of attack, and raises this amount by a percentage.</summary>
+    [Fact]
+    public void Some_weapons_raise_their_own_attack_by_a_percentage()
+    {
+        ItemInfo excalibur = ItemData.Instance.GetItem(eItemID.Excalibur, eItemQuality.S)!;
+        long amount = excalibur.GetStatLongValue(Attack, eStatValueCalcType.Value);
+        long percentage = excalibur.GetStatLongValue(Attack, eStatValueCalcType.Percentage);
+        Assert.InRange(percentage, 1, 100);
+        Knight.EquipItem(excalibur);
+        Assert.InRange(Knight.GetEquipItemStatLongValue(Attack), amount * (100 + percentage) / 100, amount * (100 + percentage) / 100 + 1);
+    }
+
     [Fact]
     public void A_fighting_hero_gains_the_health_that_a_level_brings()
     {
@@ -356,8 +368,13 @@ public sealed class HeroTests : IDisposable
     {
         UserSaveData save = Player.userSaveData;
         save.representationHeroIndex = (int)eUnitPosition.E;
+        var guildMember = new GuildUserInfo { userNo = save.no };
+        UserGuildInfo guild = Player.userGuildData.guildInfo;
+        (guild.guildNo, guild.guildMemerList) = (7, [guildMember]);
+        Assert.Equal(eUnitID.Windlasher, Player.GetHeadHero().unitID);
         Save();
         Assert.Equal((int)eUnitID.Windlasher, save.representationHeroID);
+        Assert.Equal(eUnitID.Windlasher, guildMember.representationHeroID);
 
         foreach (Hero hero in Heroes.GetHeroList())
             hero.allPosition = eUnitPosition.None;

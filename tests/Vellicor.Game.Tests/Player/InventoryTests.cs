@@ -63,6 +63,8 @@ public sealed class InventoryTests : IDisposable
                 Bag.MarkChanged();
                 FillBag(emptySlots: 0);
             }
+            else
+                Bag.MarkChanged();    // The bag is still full.
             Bag.AddItem(CreateItem(Essence, S), 1);
             Assert.Equal(isTold, Toast.Instance.Object.GetComponentsInChildren<Label>()
                 .Any(label => label.Object.IsActive && label.Text.StartsWith(message, StringComparison.Ordinal)));
@@ -132,7 +134,7 @@ public sealed class InventoryTests : IDisposable
         Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
         ItemInfo newBow = Bag.GetItems().Find(item => item.itemID == SoulStriker)!;
         Assert.NotEqual(0, newBow.randomSeed);
-        AssertHasFinalStats(newBow);
+        Assert.All(Bag.GetItems(), AssertHasFinalStats);
         Bag.GetItems().Add(CreateItem(HeavenStaff, S));
         Bag.Init();    // This is called at each start of the game.
         ItemInfo sword = Bag.GetItems().Find(item => item.itemID == DragonSlayer)!;
@@ -224,9 +226,9 @@ public sealed class InventoryTests : IDisposable
 
     /// <summary>Some recipes of the magic cube need an item with a certain reinforce level.</summary>
     [Theory]
-    [InlineData(0, 2)]
-    [InlineData(3, 1)]
-    public void A_slot_of_the_magic_cube_offers_only_items_with_the_needed_level(int neededLevel, int offeredItems)
+    [InlineData(0, 0, 3)]
+    [InlineData(3, 3)]
+    public void A_slot_of_the_magic_cube_offers_only_items_with_the_needed_level(int neededLevel, params int[] offeredLevels)
     {
         foreach (int level in (int[])[0, 3])
         {
@@ -234,7 +236,7 @@ public sealed class InventoryTests : IDisposable
             sword.reinforceLevel = level;
             Bag.AddNewItem(sword);
         }
-        Assert.Equal(offeredItems, Bag.GetItemsForCubeSlot([], eItemType.Equipment, Sword, S, neededLevel).Count);
+        Assert.Equal(offeredLevels, Bag.GetItemsForCubeSlot([], eItemType.Equipment, Sword, S, neededLevel).Select(item => item.reinforceLevel));
     }
 
     /// <summary>The set has two slots.</summary>

@@ -24,14 +24,28 @@ public sealed class MaterialStorageTests : IDisposable
     }
 
     [Fact]
+    public void A_box_can_contain_up_to_six_pieces_of_each_material()
+    {
+        const float drops = 0f, largestAmount = 0.999f;
+
+        play.World.Random.QueueValues([.. Enumerable.Repeat(new[] { drops, largestAmount }, 11).SelectMany(values => values)]);
+        Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
+        Assert.Equal([1, 2, 2, 2, 2, 6, 5, 3, 3, 1, 2], Storage.GetBoxesFromNewest()[0].assets!.Select(material => material.amount));
+    }
+
+    [Fact]
+    public void Damaged_boxes_are_loaded_as_empty_ones()
+    {
+        Storage.LoadSave("""[{"assets":[null]},{"assets":null}]""");
+        Assert.Equal(2, Storage.GetBoxesFromNewest().Count);
+        Assert.All(Storage.GetBoxesFromNewest(), box => Assert.Empty(box.assets!));
+    }
+
+    [Fact]
     public void No_box_is_empty_and_a_full_storage_takes_no_more()
     {
         const int maxBoxes = 18;
         const int possibleDrops = 11;
-
-        Storage.LoadSave("""[{"assets":[null]}]""");    // a damaged save
-        Assert.Empty(Storage.GetBoxesFromNewest()[0].assets!);
-        Storage.RemoveBox(Storage.GetBoxesFromNewest()[0]);
 
         // Nothing drops, so the player gets an ore or one of three other materials.
         play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, possibleDrops + 2)]);

@@ -202,7 +202,11 @@ public sealed class RecordTests : IDisposable
 
         // The boss on stage 500 counts when the next stage is cleared, and only once.
         long previousBosses = Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage);
+        Player.SetClearedStageLevel(500);
+        Assert.Equal(previousBosses, Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage));
+        long previousStages = Player.achievementData.GetAccumulateCount(eAchievementID.ClearStage);
         Player.SetClearedStageLevel(501);
+        Assert.Equal(previousStages + 1, Player.achievementData.GetAccumulateCount(eAchievementID.ClearStage));
         Player.SetClearedStageLevel(502);
         Assert.Equal(previousBosses + 1, Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage));
 
@@ -296,6 +300,26 @@ public sealed class RecordTests : IDisposable
         OnServer.Choose(mainServer);
         Save.limitReinforceLevel = purchases;
         Assert.Equal(expectedLimit, Player.GetReinforceLimitLevel());
+    }
+
+    [Theory]
+    [InlineData(4, eItemQuality.B, 0f)]
+    [InlineData(1024, eItemQuality.S, 0.01f)]
+    public void The_profile_shows_the_chance_of_good_items_in_percent(int stage, eItemQuality quality, float expectedPercentage)
+    {
+        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
+        Assert.Equal(expectedPercentage, Player.GetItemDropQualityPercentage(quality), tolerance: 0.0001f);
+    }
+
+    [Fact]
+    public void Hours_of_automation_are_counted_up_to_four()
+    {
+        foreach (int expectedHours in (int[])[2, 4, 4])
+        {
+            Player.IncreaseAutoLevelUpHour(2);
+            Player.IncreaseAutoExtractHour(2);
+            Assert.Equal((expectedHours, expectedHours), (Save.autoLevelUpTotalHour, Save.autoExtractTotalHour));
+        }
     }
 
     /// <summary>The free ticket for a season is used first. For a battle, the player decides.</summary>

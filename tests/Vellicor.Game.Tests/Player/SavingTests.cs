@@ -45,6 +45,16 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(isSaved ? NONE : ERROR, Data.lastSaveResult);
     }
 
+    /// <summary>The title screen shows the account's name before the player is loaded. Guild and islands aren't part of the save.</summary>
+    [Fact]
+    public void A_loaded_player_is_remembered_by_name_and_the_game_asks_for_guild_and_islands()
+    {
+        play.Requests.RemoveAll(request => !request.IsFor(LoadUserData));
+        LoadPlayer(new SaveDataClass { _userSaveData = """{"no":5,"nickName":"Somebody"}""" });
+        Assert.Equal(("Somebody", 5), (Util.GetAccountNickname(), play.World.Settings.GetInt(Util.GetUserNoKey())));
+        Assert.Equal((1, 1), (CountRequests(RequestGuildInfo), CountRequests(GetIslandInfo)));
+    }
+
     /// <summary>Some actions lock the screen until the save has finished. Without pauses between the attempts, they would wait until the server answers.</summary>
     [Fact]
     public void The_game_pauses_between_its_attempts_to_save_when_the_server_doesnt_answer()

@@ -53,6 +53,9 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Equal(Party.ToHashSet(), Portraits.Where(portrait => HasIcon(portrait, "check")).Select(portrait => portrait.Hero!).ToHashSet());
         TouchIcon("right");
         Assert.Same(lastHero, ShownHero);
+        TouchIcon("left");
+        Assert.Same(Party[^2], ShownHero);
+        TouchIcon("right");
         play.Touch(Portraits.Single(portrait => portrait.Hero == hero).Object);
         Assert.Same(lastHero, ShownHero);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());

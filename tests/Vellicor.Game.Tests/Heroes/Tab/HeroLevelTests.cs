@@ -216,6 +216,45 @@ public sealed class HeroLevelTests : IDisposable
         Assert.Equal(1, Party[1].level);
     }
 
+    [Fact]
+    public void Automatic_levels_come_at_most_ten_times_a_second()
+    {
+        Data.userData.questData.questList.ForEach(quest => quest.Open());    // so that no silver is saved for quests
+        SetAsset(eAssetType.Silver, 1_000_000_000);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        RunBattle(seconds: 2f);
+        Assert.InRange(Party.Sum(hero => hero.level - 1), 14, 20);
+    }
+
+    /// <summary>
+    /// Automatic levels save silver for the next quest if it can be opened soon. They pause during a raid, and save nothing while no quest earns silver. When
+    /// they save again, all silver that the player has got meanwhile belongs to the quest. It costs 10,547 silver.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Silver_from_a_break_is_saved_for_the_next_quest(bool isBreakRaid)
+    {
+        List<QuestInfo> openQuests = Data.userData.questData.questList[..3];
+        SetQuestsAutomatic(true);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        SetAsset(eAssetType.Silver, 0);
+        RunBattle(seconds: 0.3f);
+
+        if (isBreakRaid)
+            GameManager.Instance.SetCurrentGameType(eGameType.Raid);
+        else
+            SetQuestsAutomatic(false);
+        RunBattle(seconds: 0.3f);
+        GameManager.Instance.SetCurrentGameType(eGameType.Stage);
+        SetQuestsAutomatic(true);
+        SetAsset(eAssetType.Silver, 8000);
+        RunBattle(seconds: 0.3f);
+        Assert.All(Party, hero => Assert.Equal(1, hero.level));
+
+        void SetQuestsAutomatic(bool isAutomatic) => openQuests.ForEach(quest => (quest.isOpen, quest.isAuto) = (true, isAutomatic));
+    }
+
     static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
 
     void PressFor(float seconds, SceneObject button)
