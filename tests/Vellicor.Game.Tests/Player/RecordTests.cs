@@ -46,8 +46,27 @@ public sealed class RecordTests : IDisposable
     {
         Data.UpdateAsset(DungeonTicket, tickets);
         Save.dungeonTicketCrateTime = GetTimeIn(-elapsedSeconds);
+        Data.lastSaveResult = eServerResult.OK;
         Save.UpdateTicket(DungeonTicket);
         Assert.Equal((expectedTickets, GetTimeIn(-remainingSeconds)), ((int)Data.GetAssetAmount(DungeonTicket), Save.dungeonTicketCrateTime));
+        bool hasSaveBegun = Data.lastSaveResult != eServerResult.OK;
+        Assert.Equal(expectedTickets > tickets, hasSaveBegun);
+    }
+
+    /// <summary>A ticket takes half an hour. The player can have three tickets for matches and two for dungeons.</summary>
+    [Theory]
+    [InlineData(0, 115, 0.0639f, "28m", "28m 5s")]
+    [InlineData(0, 1755, 0.975f, "45s", "0m 45s")]
+    [InlineData(2, 1801, 1f, "0s", "0s")]
+    [InlineData(3, 115, 1f, "Max", "Max")]
+    public void The_next_ticket_shows_how_long_it_takes(int tickets, int elapsedSeconds, float progress, string time, string exactTime)
+    {
+        (Save.maxPvPTicketCount, Save.maxDungeonTicketCount) = (3, 2);
+        Assert.Equal((3, 2), (Save.GetMaxTicketCount(PvPTicket), Save.GetMaxTicketCount(DungeonTicket)));
+        Data.UpdateAsset(PvPTicket, tickets - Data.GetAssetAmount(PvPTicket));
+        Save.pvpTicketCrateTime = GetTimeIn(-elapsedSeconds);
+        Assert.Equal(progress, Save.GetProgressToCreateTicket(PvPTicket), tolerance: 0.0001f);
+        Assert.Equal((time, exactTime), (Save.GetRemainTimeToCreateTicket(PvPTicket), Save.GetRemainTimeToCreateTicketSec(PvPTicket)));
     }
 
     /// <summary>The player had all tickets for ten hours. This time doesn't count for the ticket that he uses now.</summary>
@@ -137,8 +156,37 @@ public sealed class RecordTests : IDisposable
     [InlineData(-1, "0일")]
     public void The_remaining_time_of_the_daily_package_is_shown_in_days(int seconds, string expectedText)
     {
-        Save.dailyJewelPackageFinishTime = GetTimeIn(seconds);
-        Assert.Equal(expectedText, Save.GetRemainTimeForDailyJewel());
+        Save.dailyJewelPackageFinishTime = Save.liteDailyJewelPackageFinishTime = GetTimeIn(seconds);
+        Assert.Equal((expectedText, expectedText), (Save.GetRemainTimeForDailyJewel(), Save.GetRemainTimeForLiteDailyJewel()));
+        bool isRunning = seconds >= 0;
+        Assert.Equal((isRunning, isRunning), (Save.IsSubscriptionDailyJewel(), Save.IsSubscriptionLiteDailyJewel()));
+    }
+
+    /// <summary>Some saves of the main servers 1 to 10 say that the player will show respect in the future. He would have to wait for that time.</summary>
+    [Theory]
+    [InlineData(10, 60, true)]
+    [InlineData(10, -60, false)]
+    [InlineData(11, 60, false)]
+    public void Only_a_time_in_the_future_is_no_obstacle_to_showing_respect(int mainServer, int seconds, bool canRespect)
+    {
+        OnServer.Choose(mainServer);
+        Save.respectTime = GetTimeIn(seconds);
+        Save.UpdateRespectTime();
+        Assert.Equal(canRespect, Save.CanRespect());
+    }
+
+    /// <summary>An older server knows fewer kinds of matches.</summary>
+    [Fact]
+    public void The_server_sends_the_ratings_of_matches()
+    {
+        Save.OnResult(eServerAPIType.SaveUserData, eServerResult.OK, "saved");
+        Save.OnResult(eServerAPIType.GetMyPvPInfo, eServerResult.OK, new MyPvPInfoClass { rating = [7], ranking = [3], grade = [] });
+        int kinds = new MyPvPInfoClass().rating.Length;
+        Assert.Equal((7, 3), (Save.myPvPInfo.rating[0], Save.myPvPInfo.ranking[0]));
+        Assert.Equal((kinds, kinds, kinds), (Save.myPvPInfo.rating.Length, Save.myPvPInfo.ranking.Length, Save.myPvPInfo.grade.Length));
+
+        Save.LoadSave("""{"myPvPInfo":{"rating":[8],"ranking":[],"grade":[]}}""");
+        Assert.Equal((kinds, kinds, kinds), (Save.myPvPInfo.rating.Length, Save.myPvPInfo.ranking.Length, Save.myPvPInfo.grade.Length));
     }
 
     /// <summary>

@@ -50,9 +50,10 @@ public sealed class SavingTests : IDisposable
     public void A_loaded_player_is_remembered_by_name_and_the_game_asks_for_guild_and_islands()
     {
         play.Requests.RemoveAll(request => !request.IsFor(LoadUserData));
-        LoadPlayer(new SaveDataClass { _userSaveData = """{"no":5,"nickName":"Somebody"}""" });
+        LoadPlayer(new SaveDataClass { _userSaveData = $$"""{"no":5,"nickName":"Somebody","respectTime":"{{Util.GetAddDayTime(365)}}"}""" });
         Assert.Equal(("Somebody", 5), (Util.GetAccountNickname(), play.World.Settings.GetInt(Util.GetUserNoKey())));
         Assert.Equal((1, 1), (CountRequests(RequestGuildInfo), CountRequests(GetIslandInfo)));
+        Assert.Equal(Util.Now(), Data.userData.userSaveData.respectTime);    // was stored while the computer's clock was wrong
     }
 
     /// <summary>Some actions lock the screen until the save has finished. Without pauses between the attempts, they would wait until the server answers.</summary>

@@ -238,9 +238,10 @@ public sealed class HeroLevelTests : IDisposable
         List<QuestInfo> openQuests = Data.userData.questData.questList[..3];
         SetQuestsAutomatic(true);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
-        SetAsset(eAssetType.Silver, 0);
+        SetAsset(eAssetType.Silver, 7000);
         RunBattle(seconds: 0.3f);
 
+        SetAsset(eAssetType.Silver, 0);
         if (isBreakRaid)
             GameManager.Instance.SetCurrentGameType(eGameType.Raid);
         else
@@ -248,7 +249,7 @@ public sealed class HeroLevelTests : IDisposable
         RunBattle(seconds: 0.3f);
         GameManager.Instance.SetCurrentGameType(eGameType.Stage);
         SetQuestsAutomatic(true);
-        SetAsset(eAssetType.Silver, 8000);
+        SetAsset(eAssetType.Silver, 10_000);
         RunBattle(seconds: 0.3f);
         Assert.All(Party, hero => Assert.Equal(1, hero.level));
 
