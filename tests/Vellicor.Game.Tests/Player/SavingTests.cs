@@ -56,6 +56,31 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(Util.Now(), Data.userData.userSaveData.respectTime);    // was stored while the computer's clock was wrong
     }
 
+    /// <summary>
+    /// The next start rewards the time since the last activity. What the server has granted is reported until a save is confirmed, and mails that the player has
+    /// emptied stay in the open mailbox until then.
+    /// </summary>
+    [Fact]
+    public void A_save_contains_the_last_activity_and_settles_what_was_granted_and_emptied()
+    {
+        LoadPlayer(new SaveDataClass());
+        UnattendedTime.Instance.RecordActivity();
+        Util.SendMail("", Reward.Asset(eAssetType.Jewel, 1));
+        Data.userData.mailData.MarkAsEmptied(Data.userData.mailData.mailList[0]);
+        Data.UpdateAsset(eAssetType.Jewel, CommonDefinition.GUILD_CREATE_AMOUNT);
+        play.SendRequest(Roveru77.eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson());
+        play.Answer(Roveru77.eServerAPIType.CreateGuild, "OK");
+        Assert.NotNull(WWWManager.Instance.Claims.GrantedKeys);
+
+        play.Requests.Clear();
+        StartSave();
+        FinishSave();
+        Assert.Equal(OK, Data.lastSaveResult);
+        Assert.NotEqual("", Data.userData.userSaveData.lastWorkTime);
+        Assert.Empty(Data.userData.mailData.mailList);
+        Assert.Null(WWWManager.Instance.Claims.GrantedKeys);
+    }
+
     /// <summary>Some actions lock the screen until the save has finished. Without pauses between the attempts, they would wait until the server answers.</summary>
     [Fact]
     public void The_game_pauses_between_its_attempts_to_save_when_the_server_doesnt_answer()

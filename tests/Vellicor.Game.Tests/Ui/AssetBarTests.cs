@@ -1,6 +1,6 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The bar at the top of the main screen.</summary>
+/// <summary>The bar at the top of the main screen, and other counters of what the player owns.</summary>
 public sealed class AssetBarTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -34,6 +34,20 @@ public sealed class AssetBarTests : IDisposable
         Assert.Equal(DataManager.Instance.GetAssetAmount(eAssetType.Gold).ToNumberFormat(), GetText(AssetUI.Instance.FindCounter(eAssetType.Gold)!));
 
         static string GetText(AssetCounter counter) => counter.Object.GetComponentsInChildren<Label>().First(label => label.Text.Length > 0).Text;
+    }
+
+    /// <summary>Tickets for the islands aren't in the bar, but on the islands' page.</summary>
+    [Fact]
+    public void The_islands_page_counts_their_tickets()
+    {
+        UserData player = DataManager.Instance.userData;
+        WorldMap.Instance.Init();
+        player.IncreaseIslandTicket(eIslandTicketType.Battle, purchased: false, 40 - player.userSaveData.islandTicket);
+        Assert.Contains("40", GetTexts());
+        player.ConsumeIslandTicket(eIslandTicketType.Battle, usesPurchasedBattleTicket: false);
+        Assert.Contains("39", GetTexts());
+
+        static IEnumerable<string> GetTexts() => WorldMapIsland.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text);
     }
 
     /// <summary>Jewels and gold are always counted.</summary>
