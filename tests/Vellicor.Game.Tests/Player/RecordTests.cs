@@ -436,6 +436,31 @@ public sealed class RecordTests : IDisposable
         Assert.Equal((true, 0), (DataManager.GetDismantledKinds()[0], Data.excludeItemList.Count));
     }
 
+    [Fact]
+    public void Choices_for_the_bag_are_deleted_once_if_an_older_version_has_written_them()
+    {
+        string server = Util.GetServerKey();
+        string choice = server + "ItemSellOption";
+        play.World.Settings.Delete(server + "SaveOption7");
+        foreach (bool isKept in (bool[])[false, true])
+        {
+            play.World.Settings.SetText(choice, "1,");
+            Data.LoadItemOptions();
+            Assert.Equal(isKept, play.World.Settings.HasKey(choice));
+        }
+    }
+
+    [Fact]
+    public void Three_languages_have_characters_of_several_bytes()
+    {
+        IEnumerable<eSupportLanguage> languages = Language.All.Where((_, index) =>
+        {
+            GameOption.SetOptionValue(eOptionType.GameLanguage, index + 1);
+            return DataManager.IsMultibyteLanguage();
+        }).Select(language => language.ID);
+        Assert.Equal([eSupportLanguage.Korean, eSupportLanguage.Japanese, eSupportLanguage.ChineseSimplified], languages.ToHashSet());
+    }
+
     /// <summary>A new version of the game can store its options in another way, and removes the old ones. It must still find the account, and deliver what the player has paid for.</summary>
     [Fact]
     public void A_new_version_removes_old_options_and_keeps_accounts_and_purchases()
@@ -451,6 +476,7 @@ public sealed class RecordTests : IDisposable
         DataManager.DeleteSettingsOfOlderFormat();
         Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key)));
         Assert.All(optionKeys, key => Assert.False(settings.HasKey(key)));
+        Assert.Equal(1, settings.GetInt("SaveVersion"));    // lets the version after the next one delete them again
 
         settings.SetInt(optionKeys[0], 7);
         DataManager.DeleteSettingsOfOlderFormat();

@@ -43,6 +43,7 @@ public sealed class SavingTests : IDisposable
         bool isSaved = expectedResult == eLoadingDataResult.Done;
         Assert.Equal(isSaved ? 1 : 0, CountRequests(JustCheckConnect));
         Assert.Equal(isSaved ? NONE : ERROR, Data.lastSaveResult);
+        Assert.Equal(isSaved, LoadingManager.Instance.Object.ActiveSelf);
     }
 
     /// <summary>The title screen shows the account's name before the player is loaded. Guild and islands aren't part of the save.</summary>
@@ -257,6 +258,13 @@ public sealed class SavingTests : IDisposable
         StartSave();
         FinishSave();
         Assert.Equal([30, 35], MeasureSaveIntervals(count: 2));
+
+        GameOption.SetOptionValue(eOptionType.AutoSaveDelay, 1);    // every minute
+        Data.Init();
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        FinishSave();
+        Assert.Equal([60], MeasureSaveIntervals(count: 1));
     }
 
     /// <summary>Plays until the game has saved some times by itself, and returns the seconds before each save.</summary>
@@ -269,6 +277,7 @@ public sealed class SavingTests : IDisposable
         {
             steps++;
             Data.BattleUpdate();
+            Data.UpdateEvenDuringPause();
             if (CountRequests(JustCheckConnect) == previousSaves)
                 continue;
 
