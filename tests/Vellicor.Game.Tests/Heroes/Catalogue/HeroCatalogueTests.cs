@@ -108,6 +108,23 @@ public sealed class HeroCatalogueTests : IDisposable
             card.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "check");
     }
 
+    /// <summary>The mission asks for a hero who costs nothing.</summary>
+    [Fact]
+    public void After_a_declined_purchase_the_arrow_points_at_the_free_hero_again()
+    {
+        MissionProgress.StartMission(eMissionID.HeroPurchase);
+        play.GiveAsset(eAssetType.Jewel, 10_000);
+        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, Player.heroData.GetHeroList().First(hero => hero.GetPriceGrade() == 2));
+        play.Step(1f);
+        Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
+        play.Step(1f);
+        Assert.Equal(Kind.NeedAssetQuestion, ShellPlay.Windows.GetTopWindowType());
+        ShellPlay.Windows.OnClick_Cancel();
+        play.Step(1f);
+        SceneObject freeHero = Window.GetComponentsInChildren<CatalogueHeroCard>().First(card => HeroCatalogue.IsFree(card.hero)).Object;
+        Assert.True(SelectArrow.Instance.IsPointingAt(freeHero));
+    }
+
     [Theory]
     [InlineData("정보", true, Kind.None)]
     [InlineData("정보", false, Kind.HeroCatalogue)]
