@@ -244,6 +244,10 @@ public sealed class HeroTabTests : IDisposable
         float offset = strip.Offset;
         play.Touch(portraits[12].Object);
         Assert.Equal((portraits[12].hero, offset), (GetHighlightedHero(), strip.Offset));
+
+        HeroInfoUI.Instance.UpdateHeroList();    // The player has left the islands' season, for example.
+        play.Step(0.1f);
+        Assert.Same(portraits[12].hero, GetHighlightedHero());
     }
 
     /// <summary>Buttons that only explain something, each with the text of the explanation.</summary>
