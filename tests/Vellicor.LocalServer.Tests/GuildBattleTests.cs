@@ -17,6 +17,7 @@ public class GuildBattleTests
         Assert.Equal((0, 1, 1), await CountBattles());    // without a reported win, the battle counts as lost
         await ReportWin(game, matchNo);
         Assert.Equal((1, 0, 1), await CountBattles());
+        Assert.Equal(1005, (await game.GetGuildBattleInfo()).rankRating[(int)eGuildBattleType.RepresentativeHero]);
 
         async Task<(int Won, int Lost, int InLog)> CountBattles()
         {
@@ -134,6 +135,7 @@ public class GuildBattleTests
         int season = (await game.Get<GuildBattleInfoClass>(Api.GetGuildBattleInfo)).seasonCount[(int)type - 1];
         HashSet<int> openGuilds = [.. (await game.GetGuildList()).Where(guild => !guild.guildManualJoin).Select(guild => guild.no)];
         int[] ranking = await GetRanking(game, type, season), earlierRanking = await GetRanking(game, type, season - 2);
+        Assert.NotEqual(ranking, earlierRanking);
         int guildNo = ranking.First(openGuilds.Contains);
         await game.JoinGuild(guildNo);
         await game.GetGuild();
@@ -174,6 +176,7 @@ public class GuildBattleTests
         // Members win a little more than half of their battles.
         GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
         Assert.InRange((float)results.totalWin / (results.totalWin + results.totalLose), 0.51f, 0.59f);
+        Assert.Equal(50, (await game.Get<GuildExperienceLogDataClass>(Api.RequestGuildExperienceLog, "{}")).logList!.Length);    // the newest entries
 
         // The rankings of these seasons can still be read when the next ones have begun.
         int guildNo = (await game.GetGuild()).guildNo;
@@ -272,6 +275,7 @@ public class GuildBattleTests
 
         int[] guildsByExperience = await GetRanking(game, eGuildBattleType.Normal, season: 0);
         int ownRank = Array.IndexOf(guildsByExperience, guildNo);
+        Assert.Equal(ownRank + 1, (await game.GetGuildBattleInfo()).rankRanking[(int)eGuildBattleType.Normal]);
         Assert.All(battles, battle =>
             Assert.InRange(Math.Abs(Array.IndexOf(guildsByExperience, battle.guildNo) - ownRank), 1, neighbours + growthWithinDay));
     }
@@ -299,6 +303,34 @@ public class GuildBattleTests
             Assert.Equal([.. opponents, .. new int[CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT - battle.opponent.Length]], battle.opponentPosition!.positionList!);
         }
         await game.ExpectRefusal(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.GuildExperience });
+    }
+
+    /// <summary>The first opponents are a little weaker. Few strong teams fight as well as many weak ones with a larger sum.</summary>
+    [Theory]
+    [InlineData(500)]
+    [InlineData(20_000)]
+    public async Task The_opponents_of_a_guild_are_about_as_strong(int highestStage)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync(highestStage);
+        float ownSide = GetStrength([await game.LoadSave(), .. await game.GetGuildTeams()]);
+        float otherSide = GetStrength((await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero)).opponent!);
+        Assert.InRange(otherSide / ownSide, 0.9f * 0.88f, 0.9f * 1.12f);
+
+        static float GetStrength(SaveDataClass[] teams) => teams.Sum(team => (float)GameWithServer.GetStrength(team)) / MathF.Sqrt(teams.Length);
+    }
+
+    /// <summary>The player joins a guild on the last evening of a week. Its rank in experience brings the guild points, too.</summary>
+    [Fact]
+    public async Task A_joined_guild_gets_the_points_of_the_running_season()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        game.Clock.Now = new(2026, 3, 8, 23, 0, 0, TimeSpan.Zero);
+        await game.JoinOpenGuild();
+        game.Clock.Now += TimeSpan.FromHours(2);
+        int pointsBefore = (await game.GetGuild()).guildPoint;
+        await game.GetMails();
+        int[] possiblePoints = [2000, 1500, 1000, 700, 500, 400, 300, 200, 100, 50];
+        Assert.Contains((await game.GetGuild()).guildPoint - pointsBefore, possiblePoints);
     }
 
     /// <summary>In a guild that the player leads, only the player fights for the elite, with five tickets on each of the season's four days.</summary>

@@ -25,6 +25,11 @@ public class GuildMemberTests
         GuildExperienceLogClass[] log = (await game.Get<GuildExperienceLogDataClass>(Api.RequestGuildExperienceLog, "{}")).logList!;
         Assert.InRange(log.Length, 10, 50);
         Assert.All(log, entry => Assert.InRange(entry.logTime!.ToDateTime(), earliestJoiningTimes[entry.userNo], lastLook));
+
+        // However often the player looks, everything happens once.
+        Assert.Distinct(log.Select(entry => (entry.userNo, entry.guildExpLogType, entry.logTime)));
+        Assert.Distinct((await game.GetGuildBattleLog(eBattleLogType.Attack)).Select(battle => (battle.attacker!.userNo, battle.date)));
+        Assert.Distinct((await game.GetGuildBattleLog(eBattleLogType.Defence)).Select(battle => battle.date));
     }
 
     /// <summary>The first citizen joins within two minutes. Those come first who are online and speak the player's language.</summary>
@@ -52,6 +57,7 @@ public class GuildMemberTests
         ChatInfo[] greetings = await GetLines("guild newcomer");
         Assert.Equal(newMembers.Order(), greetings.Select(line => line.userNo).Order());
         Assert.Distinct(greetings.Select(line => line.message));
+        Assert.Empty(await GetLines("your guild"));    // the player has founded it
 
         await game.LeaveGuild();
         game.Clock.Now += TimeSpan.FromHours(10);

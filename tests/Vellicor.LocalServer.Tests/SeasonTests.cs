@@ -51,6 +51,27 @@ public class SeasonTests
         }
     }
 
+    /// <summary>The guilds of citizens at the end of a season. The worst ones lose 30 points in battles.</summary>
+    /// <param name="highestRating">The rating of a guild whose best members have won all of their battles, or the experience of a busy guild.</param>
+    [Theory]
+    [InlineData(eGuildBattleType.RepresentativeHero, 970, 1300)]
+    [InlineData(eGuildBattleType.Elite,              970, 1100)]
+    [InlineData(eGuildBattleType.GuildExperience,    320, 1600)]
+    public async Task Few_guilds_win_most_of_their_battles(eGuildBattleType type, int lowestRating, int highestRating)
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        Season season = Season.GetCurrent(game.CreateContext().Realm, type);
+        game.Clock.Now += TimeSpan.FromDays(20);
+        RequestContext context = game.CreateContext();
+        GuildRanking ranking = GuildRanking.Create(context, type, season);
+        int[] ratings = [.. context.Guilds.Select(guild => ranking.FindGuild(guild.no).Rating)];
+        int spread = highestRating - lowestRating;
+        Assert.InRange(ratings.Min(), lowestRating, lowestRating + spread / 20);
+        Assert.InRange(ratings.Max(), highestRating - spread / 10, highestRating);
+        bool isForBattles = type != eGuildBattleType.GuildExperience;
+        Assert.Equal(isForBattles, ratings.Count(rating => rating > lowestRating + spread / 2) < ratings.Length / 4);
+    }
+
     /// <param name="lastRank">The last rank among players with this grade.</param>
     /// <param name="lastGuildRank">The last rank among guilds with this grade.</param>
     [Theory]

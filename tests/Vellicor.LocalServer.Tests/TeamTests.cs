@@ -24,8 +24,8 @@ public class TeamTests
         // Everybody is as strong as usual at the own record, times a personal factor.
         CitizenProfile stranger = FindProfile(strangers[1]);
         Assert.InRange(stranger.Power / (context.PlayerStrength.EstimatePower(stranger.Citizen.HighestStage) * stranger.Citizen.StrengthFactor), 0.96f, 1f);
-        CitizenProfile friend = FindProfile(member);
-        Assert.InRange(friend.Power / (context.PlayerStrength.BestPower * friend.Citizen.StrengthFactor), 0.85f * 0.96f, 1.15f);
+        Assert.All(context.GuildMembers.Where(userNo => userNo != 1).Select(FindProfile), friend =>
+            Assert.InRange(friend.Power / (context.PlayerStrength.BestPower * friend.Citizen.StrengthFactor), 0.85f * 0.96f, 1.15f));
 
         CitizenProfile FindProfile(int userNo) => new(context, context.Citizens.Find(userNo)!.Value);
     }
@@ -58,6 +58,9 @@ public class TeamTests
         Assert.All(heroesByRange[false], hero => Assert.InRange(hero.allPosition, eUnitPosition.D, eUnitPosition.I));
         Assert.NotEqual(eUnitJob.WarriorTanker, player.GetHeadHero().GetJob());
 
+        // From the middle of the ranking on, everybody wears gear, and the heroes gain levels by rebirths.
+        Assert.Equal(index > 0, team.TrueForAll(hero => hero.GetWornItems().OfType<ItemInfo>().Any()));
+        Assert.Equal(index > 0, team.Exists(hero => hero.reinforceLevel > 0));
         int[] itemLevels = [.. team.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>()).Select(item => item.reinforceLevel)];
         Assert.InRange(player.GetReinforceLimitLevel(), itemLevels.DefaultIfEmpty(0).Max(), int.MaxValue);
         Assert.Equal(hasRunes ? player.GetHeadHero().grade : 0, player.userRuneInventoryData.GetItemList().Count);
