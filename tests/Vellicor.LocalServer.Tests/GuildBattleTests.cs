@@ -305,10 +305,13 @@ public class GuildBattleTests
         await game.ExpectRefusal(Api.SearchGuildBattle, new RequestSearchGuildBattleClass { battleType = eGuildBattleType.GuildExperience });
     }
 
-    /// <summary>The first opponents are a little weaker. Few strong teams fight as well as many weak ones with a larger sum.</summary>
+    /// <summary>
+    /// The first opponents are a little weaker, even if the player has come much further than all citizens. Few strong teams fight as well as many weak ones with
+    /// a larger sum.
+    /// </summary>
     [Theory]
     [InlineData(500)]
-    [InlineData(20_000)]
+    [InlineData(5_000_000)]
     public async Task The_opponents_of_a_guild_are_about_as_strong(int highestStage)
     {
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync(highestStage);

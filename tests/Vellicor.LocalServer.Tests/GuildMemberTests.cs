@@ -7,7 +7,7 @@ public class GuildMemberTests
     [Fact]
     public async Task Citizens_do_nothing_for_a_guild_before_they_join_it()
     {
-        const int hours = 16;
+        const int hours = 26;    // until the next morning
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now = new(2026, 3, 5, 8, 0, 0, TimeSpan.Zero);    // many citizens come online for the first time on this day
         await game.CreateGuild();

@@ -61,15 +61,22 @@ public class SeasonTests
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         Season season = Season.GetCurrent(game.CreateContext().Realm, type);
+        int[] ratingsDuringSeason = GetRatings();
         game.Clock.Now += TimeSpan.FromDays(20);
-        RequestContext context = game.CreateContext();
-        GuildRanking ranking = GuildRanking.Create(context, type, season);
-        int[] ratings = [.. context.Guilds.Select(guild => ranking.FindGuild(guild.no).Rating)];
+        int[] ratings = GetRatings();
+        Assert.InRange(ratingsDuringSeason.Max(), ratings.Max() / 4, ratings.Max() - 1);
         int spread = highestRating - lowestRating;
         Assert.InRange(ratings.Min(), lowestRating, lowestRating + spread / 20);
         Assert.InRange(ratings.Max(), highestRating - spread / 10, highestRating);
         bool isForBattles = type != eGuildBattleType.GuildExperience;
         Assert.Equal(isForBattles, ratings.Count(rating => rating > lowestRating + spread / 2) < ratings.Length / 4);
+
+        int[] GetRatings()
+        {
+            RequestContext context = game.CreateContext();
+            GuildRanking ranking = GuildRanking.Create(context, type, season);
+            return [.. context.Guilds.Select(guild => ranking.FindGuild(guild.no).Rating)];
+        }
     }
 
     /// <param name="lastRank">The last rank among players with this grade.</param>

@@ -10,6 +10,8 @@ public class TeamTests
         const long powerForMatch = 5;
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await game.GetGuild();
+        await game.SaveWithTeam(highestStage: 5000, battlePower: 100_000);
+        await game.GetGuild();    // the members keep up with the player
         int companion = (await game.GetStageMap()).armyUserList![0].userNo;
         RequestContext context = game.CreateContext().ForPlayer(1);
         int[] strangers = [.. context.GetOpponentsNear(5000).Select(citizen => citizen.UserNo).Except(context.MapCompanions).Take(2)];
