@@ -104,6 +104,7 @@ public class WorldFileTests
             database.Execute("INSERT INTO meta VALUES ('now', $1)", new string('x', textLength));
             File.WriteAllText(Path.Combine(folder.Path, emptiedFile), "");
             worldFolder.ReopenIfFilesWereDeleted(database, new DateTime(2026, 3, 4)).Dispose();
+            Assert.ThrowsAny<Exception>(() => database.Execute("PRAGMA user_version"));    // closed: Windows moves no open files
         }
 
         using var restoredWorld = new Database($"{folder.Path}/world.db");
