@@ -52,4 +52,21 @@ public class ConversationTests
             Assert.All(lines.Zip(lines.Skip(1)), pair => Assert.InRange((pair.Second.Time - pair.First.Time).TotalSeconds, 6.0, 90.0));
         }
     }
+
+    [Fact]
+    public async Task The_weak_talk_like_beginners_and_the_strong_like_veterans()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        RequestContext context = game.CreateContext();
+        ChatChannel channel = ChatChannel.ForCommunity(context, "KR");
+        const int firstHourOfEvening = 14, lastHourOfEvening = 19;    // counted from the start of the day; enough citizens are online then
+        for (int hour = firstHourOfEvening; hour <= lastHourOfEvening; hour++)
+        {
+            Assert.InRange(FindSpeaker("new").Index, 0, Citizens.Count / 2);
+            Assert.InRange(FindSpeaker("guest").Index, 0, Citizens.Count / 2);
+            Assert.InRange(FindSpeaker("old").Index, Citizens.Count / 2, Citizens.Count);
+
+            Citizen FindSpeaker(string role) => channel.FindSpeaker(role, startOfDay.AddHours(hour), participants: [])!.Value;
+        }
+    }
 }

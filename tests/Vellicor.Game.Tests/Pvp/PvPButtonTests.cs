@@ -284,7 +284,9 @@ public sealed class PvPButtonTests : IDisposable
     public void The_name_beside_a_guild_battle_opens_the_opposing_guild()
     {
         const int guildNo = 9;
-        OpponentInfoUI.Instance.ShowGuild(guildNo, guildMark: 1, "IvyGate");
+        const int guildMark = 1;
+        OpponentInfoUI.Instance.ShowGuild(guildNo, guildMark, "IvyGate");
+        Assert.Contains(OpponentInfoUI.Instance.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetGuildIcon(guildMark));
         play.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().Single().Object);
         Assert.Equal(eWindowType.GuildDetailInfo, OpenWindow);
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestGuildDetailInfo));

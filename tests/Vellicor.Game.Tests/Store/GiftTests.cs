@@ -200,25 +200,36 @@ public class GiftTests
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>The times are those until the next hourly gift and the next event gift. A ready gift has a red dot.</summary>
+    /// <summary>
+    /// The times are those until the next hourly gift and the next event gift. A ready gift has a red dot. The shade over a button shrinks in an hour or in three.
+    /// </summary>
     [Fact]
     public void The_buttons_of_the_gifts_count_down()
     {
         using var play = new ShellPlay();
         SetLastGifts(Util.Now());
-        foreach (var (elapsedSeconds, times) in ((int, string[])[])
+        foreach (var (elapsedSeconds, times, shadePercentages) in ((int, string[], int[])[])
             [
-                (1,      ["59분", "2시간"]),
-                (3_530,  ["1분", "2시간"]),
-                (3_575,  ["seconds", "2시간"]),
-                (3_600,  ["ready", "1시간"]),
-                (10_730, ["ready", "1분"]),
-                (10_800, ["ready", "ready"]),
+                (1,      ["59분", "2시간"],      [100, 100]),
+                (1_800,  ["29분", "2시간"],      [50, 83]),
+                (3_530,  ["1분", "2시간"],       [2, 67]),
+                (3_575,  ["seconds", "2시간"],   [1, 67]),
+                (3_600,  ["ready", "1시간"],     [0, 67]),
+                (10_730, ["ready", "1분"],       [0, 1]),
+                (10_800, ["ready", "ready"],     [0, 0]),
             ])
         {
             TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0).AddSeconds(elapsedSeconds);
             play.Step(2.1f);
-            Assert.Equal(times, new[] { HourlyGift.Instance.Object, EventGift.Instance.Object }.Select(GetShownTime));
+            SceneObject[] buttons = [HourlyGift.Instance.Object, EventGift.Instance.Object];
+            Assert.Equal(times, buttons.Select(GetShownTime));
+            Assert.Equal(shadePercentages, buttons.Select(GetShadePercentage));
+        }
+
+        static int GetShadePercentage(SceneObject button)
+        {
+            Sprite shade = button.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "white");
+            return (int)MathF.Round(100f * shade.FillAmount);
         }
 
         static string GetShownTime(SceneObject button)

@@ -194,6 +194,9 @@ public sealed class OfferRowTests : IDisposable
         SceneObject dailyPackage = OpenRow(DailyJewelPackage);
         Assert.Contains(GetTexts(dailyPackage), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
         Assert.Contains("11h", GetTexts(dailyPackage));    // It is shortly after noon, and the package pays again at midnight.
+        User.userSaveData.dailyJewelPackageFinishTime = Util.Now();
+        play.Step(1f);
+        Assert.DoesNotContain("11h", GetTexts(dailyPackage));
         EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
         Assert.Contains("재구매 남은 시간: 25일", GetTexts(OpenRow(MonthlyPackage)));
 

@@ -112,10 +112,16 @@ public sealed class IceMineTests : IDisposable
         TouchButton(AddMinerCaption);
         Assert.Equal(minerCount, FirstMine.GetAllocatedMinerCount());
         Assert.Equal(canPay ? Kind.IceKingdomMineWindow : Kind.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
-        if (canPay)
-            Assert.Equal(2, CountMinersInWindow());
         Assert.Equal(jewelsLeft, data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(honorLeft, data.GetAssetAmount(eAssetType.HonorPoint));
+        if (canPay)
+        {
+            Assert.Equal(2, CountMinersInWindow());
+            IceKingdomMineInfo mineWithOneMiner = MineData.GetMine(4);
+            ShellPlay.Windows.CloseAll();
+            ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mineWithOneMiner);
+            Assert.Equal(1, CountMinersInWindow());
+        }
 
         static int CountMinersInWindow() => Window.GetComponentsInChildren<MapFigure>().Count(miner => miner.Object.IsActive);
     }

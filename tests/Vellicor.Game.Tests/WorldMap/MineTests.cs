@@ -213,12 +213,13 @@ public class MineTests
         }
     }
 
-    /// <summary>At first, the player looks at another tab. In the mine, a bar shows how near the next find is.</summary>
+    /// <summary>At first, the player looks at another tab. In the mine, a bar shows how near the next find is, and the gold of the find rises above the miner.</summary>
     [Fact]
     public void A_miner_finds_gold_every_five_minutes()
     {
-        const int goldPerFind = 8;
+        const int goldPerFind = 8, highFrameRate = 2;    // With a lower one, no amounts fly up.
         using var play = new ShellPlay();
+        GameOption.SetOptionValue(eOptionType.GameFPS, highFrameRate);
         WorldMap.Instance.Init();
         User.SetHighestStageEver(eStageMode.Forest, 500);
         MinerData.minerList[0].Hire();
@@ -234,6 +235,8 @@ public class MineTests
         LetMinersWork(seconds: 150f);
         play.Step(0.7f);
         Assert.Equal(0.5f, WorldMapMine.Instance.Object.GetComponentsInChildren<ProgressBar>().First().Value, tolerance: 0.02f);
+        LetMinersWork(seconds: 150f);
+        Assert.Contains(WorldMapMine.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == $"+{goldPerFind}");
 
         static void LetMinersWork(float seconds)
         {

@@ -56,6 +56,22 @@ public class FightTests
         Assert.Equal((IDLE, fighter.homePos), (fighter.unitState, fighter.GetCurPos()));
     }
 
+    /// <summary>The blow of this fighter also hits the enemies beside its target.</summary>
+    [Fact]
+    public void A_blow_at_a_target_that_has_just_died_hits_nobody()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally, eUnitID.Flameheart);
+        Unit nextToTarget = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.B);
+        nextToTarget.AddBullet(CreateStun());
+        target.AddBullet(CreateStun());
+        field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 5f);
+        target.SetHP(0);
+        field.Play.StepUntil(() => fighter.unitState != ATTACKING, seconds: 2f);
+        Assert.True(nextToTarget.IsMaxHp());
+    }
+
     [Fact]
     public void A_stunned_unit_does_not_attack_and_its_waiting_time_stands_still()
     {
@@ -254,7 +270,7 @@ public class FightTests
     {
         using var field = new Field(type, stage);
         field.CreateMonster(eUnitTeam.Ally);
-        Unit monster = field.CreateMonster(eUnitTeam.Enemy);
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, eUnitID.Darkwizard);    // His death only ends the battle in the prologue.
         Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.D);
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);

@@ -52,6 +52,7 @@ public sealed class OthersTests : IDisposable
         Label name = marker.Object.GetComponentsInChildren<Label>().Single();
         Rect nameBounds = name.Object.GetCanvasBounds();
         Assert.Equal(nickname, name.Text);
+        Assert.All(marker.Object.GetComponentsInChildren<Sprite>(), pin => Assert.False(pin.Object.GetCanvasBounds().IsEmpty));
         Assert.InRange(nameBounds.Centre.X - marker.Object.GetCanvasBounds().Centre.X, -60f, 60f);
         Assert.True(nameBounds.Bottom <= WorldMapUI.BottomButtonsY);
         Assert.True(nameBounds.Centre.X + name.TextSize.X / 2f <= WorldMap.viewArea.Right);
@@ -115,6 +116,11 @@ public sealed class OthersTests : IDisposable
     public void Players_at_a_dragons_stage_stand_beside_the_dragon()
     {
         DragonSign[] dragons = [.. map.TabContent.GetComponentsInChildren<DragonSign>()];
+
+        // The ancient dragon waits at stage 500, the golden one at stage 1,000, and so on in turn. Each sign shows the face of its dragon.
+        string[] faces = [.. dragons.Select(dragon => dragon.Object.GetComponentsInChildren<KitButton>().Single().Icon!.SpriteName)];
+        Assert.Equal(faces.Select((_, i) => i % 2 == 0 ? "boss1" : "boss2"), faces);
+
         ReceiveList(CreateList([.. Enumerable.Range(1, dragons.Length).Select(i => (i, 500 * i))]));
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(dragons, dragon => player.FaceBounds.Contains(dragon.BoundsOnLand.Centre)));
         Assert.All(OtherPlayers, player => Assert.Contains(dragons, dragon => Vector2.Distance(player.FaceBounds.Centre, dragon.BoundsOnLand.Centre) < 100f));
