@@ -65,7 +65,8 @@ public sealed class FormationTests : IDisposable
         CheckTicks(true, true, true, true, true, false);
         Assert.Equal([0, 1, 2, 3, 4], positions.Index().Where(position => !position.Item.IsEmpty()).Select(position => position.Index));
 
-        // The player moves from position 0 to 10, and the member 901 is removed.
+        // The player is dragged from the list to position 11 and then moves to 10, and the member 901 is removed.
+        Drag(rows[0].Object, positions[11].Object);
         rows[0].Button.Click();
         positions[10].Object.GetRequiredComponent<Button>().Click();
         positions[1].Object.GetRequiredComponent<Button>().Click();

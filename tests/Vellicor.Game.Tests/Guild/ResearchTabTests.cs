@@ -166,6 +166,14 @@ public sealed class ResearchTabTests : GuildWindowPlay
         EnterHome(eGuildMenu.Research);
         Assert.Contains("Lv.4", HomeTexts);
         Assert.Equal(9, WorldMapGuild.Instance.Object.GetComponentsInChildren<MasterResearchRow>().Count());
+
+        // A red dot reminds the player that he can research there, too.
+        Guild.RequestGuildResearchInfo();
+        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
+        Assert.True(Guild.CanStartResearch);
+        Captions.FindButton(WorldMapGuild.Instance.Object, "길드원 연구").Button.Click();
+        play.Step(0.5f);
+        Assert.Contains(FindStartButton(rowIndex: 0).Object.GetComponentsInChildren<Badge>(), dot => dot.Object.IsActive);
     }
 
     [Fact]

@@ -146,6 +146,11 @@ public sealed class BagScreenTests : ItemWindowPlay
         play.Step(1.5f);
         ItemInfo item = Bag.GetItems().Single(item => GearSetup.GetNotation(item) == expectedItem);
         Assert.True(SelectArrow.Instance.IsSentTo(FindCell(item)));
+
+        // The window with the item's details covers the bag. There, the arrow points at the next button.
+        ItemDetails.Instance.Show(item);
+        play.Step(0.6f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Reinforce).Object));
     }
 
     [Fact]

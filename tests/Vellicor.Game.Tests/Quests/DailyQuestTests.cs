@@ -369,7 +369,18 @@ public class DailyQuestTests
         WindowManager.Instance.CloseAll();
         play.Step(2f);
         Assert.True(DailyQuestNotice.Instance.IsShown());
-        Assert.Contains(DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Quests.dailyQuestInfo.GetDailyQuestTitle());
+        AssertCardNamesTask();
+
+        // Three days later, the quest is to open quests. When all are open, it asks for dungeons instead.
+        TimeManager.serverTime += TimeSpan.FromDays(3);
+        Quests.UpdateNow();
+        Player.questData.questList.ForEach(quest => quest.Open());
+        play.Step(3f);
+        Assert.Equal(eDailyQuestID.ClearDungeon, Quests.dailyQuestInfo.GetDailyQuestID());
+        AssertCardNamesTask();
+
+        static void AssertCardNamesTask() => Assert.Contains(
+            DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Quests.dailyQuestInfo.GetDailyQuestTitle());
 
         string GetPanelTexts() => string.Join('\n', questPanel.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
