@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Vellicor.Engine;
 
@@ -265,6 +266,28 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(7f, moved.Position.X, tolerance: 0.001f);
         Assert.Equal(9f, moved.Position.Y, tolerance: 0.001f);
         Assert.Throws<InvalidOperationException>(() => parent.SetParent(moved));
+    }
+
+    /// <summary>The game may run for weeks, and builds and destroys objects all the time.</summary>
+    [Fact]
+    public void Destroyed_objects_leave_the_memory()
+    {
+        WeakReference destroyedObject = AddAndDestroy();
+        RunFrames(2);
+        GC.Collect();
+        Assert.False(destroyedObject.IsAlive);
+    }
+
+    /// <summary>A method of its own, so that no local variable of the test keeps the object in memory.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    WeakReference AddAndDestroy()
+    {
+        Recorder recorder = AddRecorder();
+        recorder.StartDelayedCall(seconds: 0.1f);
+        recorder.StartCounting(count: 3);
+        RunFrames(2);
+        recorder.Object.Destroy();
+        return new WeakReference(recorder.Object);
     }
 
     /// <summary>Through a static field that changes, one world could influence another.</summary>

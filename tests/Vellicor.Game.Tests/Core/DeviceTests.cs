@@ -70,15 +70,29 @@ public sealed class DeviceTests : IDisposable
     [Fact]
     public void Frames_are_counted_once_the_game_has_begun()
     {
+        Label counter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object.GetRequiredComponent<Label>();
+        Assert.False(counter.Object.IsActive);
         GameManager.HasGameBegun = false;
         GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
-        DeviceManager.Instance.ShowOrHideFrameCounter();
-        Label counter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object.GetRequiredComponent<Label>();
+        DeviceManager.Instance.ApplyOptions();
+        Assert.True(counter.Object.IsActive);
         play.Step(1f);
         Assert.Equal("", counter.Text);
         GameManager.HasGameBegun = true;
         play.Step(1f);
         Assert.Equal("Cur: 30, Avg: 30 fps", counter.Text);
+
+        // Whenever the options are applied, a new average begins.
+        DeviceManager.Instance.ApplyOptions();
+        play.Step(1f);
+        Assert.Equal("Cur: 30, Avg: 30 fps", counter.Text);
+
+        // When the game becomes slower, the average follows later.
+        for (int slowFrame = 0; slowFrame < 10; slowFrame++)
+            play.World.Step(0.1f);
+        int[] rates = [.. counter.Text.Split(' ', ',').Where(word => word.All(char.IsDigit) && word.Length > 0).Select(int.Parse)];
+        Assert.InRange(rates[0], 10, 20);
+        Assert.InRange(rates[1], 21, 29);
     }
 
     /// <summary>An answer may arrive late, so that a time slightly before the clock's is no reason to set it back.</summary>

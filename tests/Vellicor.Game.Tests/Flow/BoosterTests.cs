@@ -18,19 +18,22 @@ public class BoosterTests
         GameManager manager = GameManager.Instance;
         BuffManager boosters = BuffManager.Instance;
         boosters.Init();
+        KitButton icon = boosters.GetBoosterIcon(eBuffMenuType.Speed).Object.GetRequiredComponent<KitButton>();
         Assert.Equal(1.5f, manager.GetGameSpeed());
         boosters.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
-        Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
+        Assert.Equal((doubleSpeed, "icon_x2"), GetSpeedAndIcon());
         boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
-        Assert.Equal(tripleSpeed, manager.GetGameSpeed(), 0.001f);
+        Assert.Equal((tripleSpeed, "icon_x3"), GetSpeedAndIcon());
         Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption());
 
         game.Step(610f);
-        Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
+        Assert.Equal((doubleSpeed, "icon_x2"), GetSpeedAndIcon());
+        string backgroundWhileOn = icon.BackgroundName;
         boosters.GetBoosterIcon(eBuffMenuType.Speed).SetEnabled(isOn: false, byPlayer: true);
         Assert.Equal(1.5f, manager.GetGameSpeed());
+        Assert.NotEqual(backgroundWhileOn, icon.BackgroundName);
         boosters.GetBoosterIcon(eBuffMenuType.Speed).SetEnabled(isOn: true, byPlayer: true);
-        Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
+        Assert.Equal((doubleSpeed, "icon_x2"), GetSpeedAndIcon());
         artifact.allocated = false;
         game.Step(5f);
         Assert.Equal(2.5f, manager.GetGameSpeed());
@@ -41,6 +44,8 @@ public class BoosterTests
         game.Step(600f);
         Assert.Equal(1.5f, manager.GetGameSpeed());
         Assert.False(boosters.GetBoosterIcon(eBuffMenuType.Speed).Object.ActiveSelf);
+
+        (float, string) GetSpeedAndIcon() => (MathF.Round(manager.GetGameSpeed(), 3), icon.Icon!.SpriteName);
     }
 
     /// <summary>The icons stand in a column below the pause button. When a booster ends, the others move up.</summary>

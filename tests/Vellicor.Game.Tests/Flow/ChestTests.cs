@@ -50,15 +50,23 @@ public class ChestTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         StageTreasureBox chest = ShowChest(stage);
+        string closedChest = GetPicture();
         DataManager data = DataManager.Instance;
         long amountBefore = data.GetAssetAmount(asset);
         game.World.Random.QueueValues(assetValue, amountValue);
         chest.OpenByTouch();
+        Assert.NotEqual(closedChest, GetPicture());
         chest.OpenByTouch();
         Assert.Equal(amountBefore, data.GetAssetAmount(asset));
         game.Step(6f);
         Assert.Equal(amountBefore + expectedAmount, data.GetAssetAmount(asset));
         Assert.False(chest.IsShown());
+
+        // The next chest is closed again.
+        chest.AppearClosed();
+        Assert.Equal(closedChest, GetPicture());
+
+        string GetPicture() => chest.Object.GetComponentsInChildren<Sprite>().First().SpriteName;
     }
 
     [Fact]

@@ -268,7 +268,7 @@ public class JourneyTests
         using Headless game = Headless.NewGame(seed: 1);
         WaitForTitle(game);
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => GameManager.HasGameBegun, seconds: 4f);
+        WaitWhileLoadingBarFills(game);
         game.Step(0.1f);
         IEnumerable<TabButton> otherTabs = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent);
         Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];
@@ -285,6 +285,27 @@ public class JourneyTests
             game.Step(game.World.FixedStepTime);
             return MainMenu.Instance.GetCurrentMenu() != eMainMenu.Hero;
         }
+    }
+
+    /// <summary>Waits until the game has begun, and checks that the loading bar never moves back, fills in small steps and is full at the end.</summary>
+    static void WaitWhileLoadingBarFills(Headless game)
+    {
+        const float progressAfterFirstFrame = 0.8f;    // without a window, the object pool is filled within a single frame
+        const float largestStep = 0.05f;
+
+        ProgressBar bar = StartManager.Instance.Object.GetComponentsInChildren<ProgressBar>().Single();
+        Assert.True(bar.Object.IsActive);
+        float progress = progressAfterFirstFrame;
+        game.StepUntil(() =>
+        {
+            if (bar.Value > 0f)
+            {
+                Assert.InRange(bar.Value, progress, progress + largestStep);
+                progress = bar.Value;
+            }
+            return GameManager.HasGameBegun;
+        }, seconds: 4f);
+        Assert.Equal(1f, progress);
     }
 
     /// <summary>There is no player's record yet that could be saved.</summary>
