@@ -171,7 +171,10 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromHours(20);
         await game.GetGuild();
         game.Clock.Now += TimeSpan.FromDays(28);
-        Assert.Equal(10 + 4, (await game.GetMails()).Count(mail => mail.title == "길드전 보상"));
+        const int seasons = 10 + 4, minPoints = 50, maxPoints = 2000;
+        int pointsBefore = (await game.GetGuild()).guildPoint;
+        Assert.Equal(seasons, (await game.GetMails()).Count(mail => mail.title == "길드전 보상"));
+        Assert.InRange((await game.GetGuild()).guildPoint - pointsBefore, seasons * minPoints, seasons * maxPoints);
 
         // Members win a little more than half of their battles.
         GuildCurrentBattleInfoClass results = await game.GetGuildBattleInfo();
@@ -184,6 +187,28 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromDays(7);
         await game.GetGuild();
         Assert.Contains(guildNo, await GetRanking(game, eGuildBattleType.GuildExperience, season - 1));
+    }
+
+    /// <summary>
+    /// A battle begins a few minutes before the end of a season, and can still be won after it. So the reward waits for it, unless the player leaves the guild.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task The_reward_of_a_season_waits_for_the_last_battle(bool leavesGuild)
+    {
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        game.Clock.Now = new(2026, 3, 4, 23, 55, 0, TimeSpan.Zero);
+        await game.SearchGuildBattle(eGuildBattleType.RepresentativeHero);
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        game.Clock.Now += TimeSpan.FromMinutes(7);
+        if (leavesGuild)
+            await game.LeaveGuild();
+        Assert.Equal(leavesGuild, await HasReward());
+        game.Clock.Now += TimeSpan.FromMinutes(7);
+        Assert.True(await HasReward());
+
+        async Task<bool> HasReward() => (await game.GetMails()).Any(mail => mail.title == "길드전 보상");
     }
 
     /// <summary>The log doesn't change when the player grows stronger.</summary>

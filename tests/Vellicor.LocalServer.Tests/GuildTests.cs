@@ -380,12 +380,12 @@ public class GuildTests
         foreach (string file in Directory.GetFiles(idleWorld.Path))
             File.Copy(file, Path.Combine(busyWorld.Path, Path.GetFileName(file)));
 
-        int idleReward = await GetRewardOfWeek(idleWorld.Path, doesResearch: false);
-        int busyReward = await GetRewardOfWeek(busyWorld.Path, doesResearch: true);
+        long idleReward = await GetRewardOfWeek(idleWorld.Path, doesResearch: false);
+        long busyReward = await GetRewardOfWeek(busyWorld.Path, doesResearch: true);
         Assert.InRange(busyReward, idleReward + 1, idleReward * 2);
     }
 
-    static async Task<int> GetRewardOfWeek(string folder, bool doesResearch)
+    static async Task<long> GetRewardOfWeek(string folder, bool doesResearch)
     {
         const int hoursBetweenLooks = 6;
         await using GameWithServer game = await GameWithServer.StartAsync(folder);
@@ -396,7 +396,7 @@ public class GuildTests
                 await StartResearch(game);
             game.Clock.Now += TimeSpan.FromHours(hoursBetweenLooks);
         }
-        return (int)(await game.GetMails()).Where(mail => mail.title == "길드전 보상").Sum(mail => mail.assetList![0].amount);
+        return (await game.GetMails()).Where(mail => mail.title == "길드전 보상").Sum(mail => mail.assetList![0].amount);
     }
 
     static Task StartResearch(GameWithServer game) =>

@@ -15,7 +15,9 @@ public class IslandTests
 
         game.Clock.Now += TimeSpan.FromDays(4);
         bool isLost = (await game.GetIslands()).myIslandInfo!.finishedDominationTime.Length > 0;
+        await game.GetIslands();    // brings no second attack at the same time
         IslandBattleLogInfoClass[] attacks = await GetAttacks(game);
+        Assert.Distinct(attacks.Select(attack => attack.date));
         Assert.Equal(isLost, attacks[0].result == eBattleResult.Lose);
         // The free shield has protected the place for half a day.
         Assert.All(attacks, attack => Assert.True(attack.date!.ToDateTime() > new DateTime(2026, 3, 5)));
@@ -175,10 +177,14 @@ public class IslandTests
     }
 
     /// <summary>The player leaves the season with one of two bought tickets. If the game ends before its next save, the last save still contains both.</summary>
+    /// <param name="savedAs">Whether the next save knows that the player has left, or that he has joined again since. Without such a save, it is "not saved".</param>
+    /// <param name="daysUntilStart">After how many days the game is started again. A new season begins every week.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task A_bought_ticket_for_leaving_a_season_is_used_up_even_without_a_save(bool isSaved)
+    [InlineData("not saved", 0)]
+    [InlineData("not saved", 7)]
+    [InlineData("left", 0)]
+    [InlineData("joined again", 7)]
+    public async Task A_bought_ticket_for_leaving_a_season_is_used_up_even_without_a_save(string savedAs, int daysUntilStart)
     {
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         UserSaveDataOrgClass player = await game.Load();
@@ -188,11 +194,15 @@ public class IslandTests
         (player.participateIsland, player.islandParticipantTicketPurchase) = (true, 2);
         await game.Save(player);
         await game.Send(Api.DoIslandParticipant);
-        if (isSaved)
+        if (savedAs == "joined again")
+            await game.Send(Api.DoIslandParticipant);
+        if (savedAs != "not saved")
         {
-            (player.participateIsland, player.islandParticipantTicketPurchase) = (false, 1);
+            (player.participateIsland, player.islandParticipantTicketPurchase) = (savedAs == "joined again", 1);
             await game.Save(player);
         }
+
+        game.Clock.Now += TimeSpan.FromDays(daysUntilStart);
         for (int start = 0; start < 2; start++)
         {
             player = await game.Load();
@@ -229,6 +239,15 @@ public class IslandTests
         Assert.Equal(ticketsPerDay, await GetTickets());
         await game.Send(Api.IncreaseIslandTicket, new RequestIncreaseIslandTicket { increaseCount = 1 });
         Assert.Equal(ticketsPerDay + 1, await GetTickets());
+
+        // The game was closed before a battle against another player could begin. When it is started again, a new season has begun.
+        IslandRequestedBattleVsPlayerClass battle = await FightHolder(game, islandLevel: 1);
+        game.Clock.Now += TimeSpan.FromDays(7);
+        await game.Load();
+        Assert.Equal(ticketsPerDay + 1, await GetTickets());
+        battle = await FightHolder(game, islandLevel: 1);
+        await game.Load();
+        await game.ExpectRefusal(Api.SendIslandBattleWin, new SendIslandBattleWin { logNo = battle.battleLogNo });
 
         async Task<int> GetTickets() => (await GetNews(game)).islandTicket;
     }

@@ -55,7 +55,8 @@ public class MatchTests
         game.Clock.Now += TimeSpan.FromDays(1);
         MailInfoClass[] mails = await game.GetMails();
         Assert.DoesNotContain(mails, mail => mail.title == RewardTitle);
-        Assert.Contains(mails, mail => mail.title == "선물");    // the welcome gift, which no save names
+        MailInfoClass welcomeGift = Assert.Single(mails, mail => mail.title == "선물");    // no save names it
+        Assert.Equal((eAssetType.Jewel, 300), (welcomeGift.assetList![0].assetType, welcomeGift.assetList[0].amount));
     }
 
     /// <summary>The game shows these rewards. A daily season pays a fifth of the weekly one, rounded up, and a guild gets an item for 100 points.</summary>

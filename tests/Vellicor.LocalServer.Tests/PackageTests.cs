@@ -19,7 +19,7 @@ public class PackageTests
         UserSaveDataOrgClass player = await game.Load();
         player.language = firstLanguage;
         player.dailyJewelPackageFinishTime = player.liteDailyJewelPackageFinishTime = "2026-04-03 12:00:00";
-        await BuyDailyPackages(game, player);
+        await BuyPackages(game, player, Global.DAILY_JEWEL_PACKAGE, Global.LITE_DAILY_JEWEL_PACKAGE);
 
         List<MailInfoClass> mails = [];
         for (int day = 0; day < days; day++)
@@ -43,6 +43,44 @@ public class PackageTests
             [.. Enumerable.Repeat(firstJewels, dayOfNewLanguage), .. Enumerable.Repeat(secondJewels, 30 - dayOfNewLanguage)];
 
         static long GetJewelsOfSmallPackage(long jewels) => jewels == 400 ? 200 : 50;
+    }
+
+    /// <summary>
+    /// A mail holds the shares of all days since the last one. The first package ends while the player is away. So the next package, which the player buys when
+    /// he is back, begins on a day that has already brought a mail.
+    /// </summary>
+    [Fact]
+    public async Task Shares_of_days_away_come_in_one_mail()
+    {
+        const long honourOfShare = 20;
+        (double DaysLater, bool BuysPackage, int[] SharesInNewMails)[] steps =
+        [
+            (  0, true,  [1]),
+            (0.1, false, []),
+            (0.9, false, [1]),
+            (  4, false, [4]),
+            ( 35, false, [24]),
+            (0.1, true,  [1]),
+            (0.1, false, []),
+            (0.8, false, [1]),
+            ( 40, false, [28]),
+            (  1, false, []),
+        ];
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        UserSaveDataOrgClass player = await game.Load();
+        HashSet<string> oldMails = [];
+        foreach (var (daysLater, buysPackage, sharesInNewMails) in steps)
+        {
+            game.Clock.Now += TimeSpan.FromDays(daysLater);
+            if (buysPackage)
+            {
+                player.dailyJewelPackageFinishTime = game.Clock.Now.DateTime.AddDays(30).ToStringTime();
+                await BuyPackages(game, player, Global.DAILY_JEWEL_PACKAGE);
+            }
+            MailInfoClass[] newMails = [.. (await game.GetMails()).Where(mail => oldMails.Add(mail.claim!))];
+            IEnumerable<long> honour = newMails.Where(mail => mail.title == "매일 보석 패키지").Select(mail => mail.assetList![1].amount);
+            Assert.Equal(sharesInNewMails.Select(shares => shares * honourOfShare), honour);
+        }
     }
 
     /// <summary>A purchase is only confirmed for its own product, and a receipt only for one purchase. If an answer gets lost, the game sends the receipt again.</summary>
@@ -84,14 +122,14 @@ public class PackageTests
             (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
     }
 
-    /// <summary>Buys the usual daily package and the small one.</summary>
-    static async Task BuyDailyPackages(GameWithServer game, UserSaveDataOrgClass player)
+    /// <summary>Buys packages, and saves the player with them.</summary>
+    static async Task BuyPackages(GameWithServer game, UserSaveDataOrgClass player, params string[] products)
     {
         List<RestorePurchaseInfo> purchases = [];
-        foreach (string product in (string[])[Global.DAILY_JEWEL_PACKAGE, Global.LITE_DAILY_JEWEL_PACKAGE])
+        foreach (string product in products)
         {
             int billingNo = (await game.Get<BillingInfoClass>(Api.RequestBilling, new RequestBillingInfoClass { productID = product })).billingNo;
-            await game.Send(Api.VertifyBilling, new RequestBillingClass { billingNo = billingNo, productID = product, transactionID = product });
+            await game.Send(Api.VertifyBilling, new RequestBillingClass { billingNo = billingNo, productID = product, transactionID = $"{billingNo}" });
             purchases.Add(new() { billingNo = billingNo, productID = product });
         }
         await game.Forms.Save(player, goods: new() { restorePurchaseList = [.. purchases] });

@@ -263,6 +263,26 @@ public class SecondAccountTests
         Assert.Equal([lenka, marek], (await game.GetGuildMembers()).Select(member => member.userNo));
     }
 
+    /// <summary>Marek has come ten times as far as Lenka. While only he plays, citizens join Lenka's guild, but they fit her.</summary>
+    [Fact]
+    public async Task Citizens_who_join_are_like_the_guilds_own_player()
+    {
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await SwitchToLenka(game);
+        await game.CreateGuild(GuildName);
+        await SwitchToMarek(game);
+        UserSaveDataOrgClass player = await game.Load();
+        player.realMaxStageLevel = 5000;
+        await game.Forms.Save(player, server: 1);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        await game.Send(Api.GuildRankingList, new RequestGuildRankingClass { battleType = eGuildBattleType.GuildExperience });
+
+        await SwitchToLenka(game);
+        GuildUserInfo[] citizens = (await game.GetGuildMembers())[1..];
+        Assert.InRange(citizens.Length, 10, 19);
+        Assert.InRange(citizens.Average(citizen => citizen.realMaxClearStage), 300, 1000);
+    }
+
     static Task<int> SwitchToLenka(GameWithServer game) => game.SwitchToAccount(0, "Lenka");
 
     static Task<int> SwitchToMarek(GameWithServer game) => game.SwitchToAccount(1, "Marek");

@@ -248,10 +248,13 @@ public class StrengthTests(ITestOutputHelper output)
     }
 
     /// <summary>After a rebirth, all citizens of the league are too strong, so the opponent gets another power for the match. The profile shows the same power.</summary>
-    [Fact]
-    public async Task An_opponent_is_as_strong_as_the_profile_shows()
+    /// <param name="mainServer">Gear has other values on main server 1.</param>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(1)]
+    public async Task An_opponent_is_as_strong_as_the_profile_shows(int mainServer)
     {
-        await using (game = await GameWithServer.StartAsync())
+        await using (game = await GameWithServer.StartAsync(mainServer: mainServer))
         {
             await game.SaveWithTeam(highestStage: 3000, battlePower: 300_000);
             long strength = await game.SaveWithTeam(highestStage: 3000, battlePower: 3_000);
