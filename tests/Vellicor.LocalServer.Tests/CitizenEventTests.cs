@@ -94,13 +94,16 @@ public class CitizenEventTests
     public async Task The_feed_names_many_different_citizens()
     {
         const int hoursUntilEvening = 6, hours = 6, minutesInFeed = 5, maxEventsPerCitizen = 5;
+        const int eventsInFeed = minutesInFeed * 60 / 40;    // one every 40 seconds
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         game.Clock.Now += TimeSpan.FromHours(hoursUntilEvening);
         var citizens = new Dictionary<int, int>();    // by the number of the event
         for (int minutes = 0; minutes < hours * 60; minutes += minutesInFeed)
         {
             game.Clock.Now += TimeSpan.FromMinutes(minutesInFeed);
-            foreach (EventInfoClass info in (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!)
+            EventInfoClass[] events = (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!;
+            Assert.Equal(eventsInFeed, events.Length);
+            foreach (EventInfoClass info in events)
                 citizens[info.eventNo] = info.userNo;
         }
         Assert.InRange(citizens.Values.CountBy(userNo => userNo).Max(entry => entry.Value), 1, maxEventsPerCitizen);

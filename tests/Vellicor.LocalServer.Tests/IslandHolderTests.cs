@@ -76,4 +76,20 @@ public class IslandHolderTests
         string end = (await game.GetIslands()).myIslandInfo!.finishedDominationTime;
         Assert.Equal(holdsUntilEnd ? 0 : -1, Math.Sign(string.CompareOrdinal(end, seasonEnd)));
     }
+
+    /// <summary>The player has no guild, so everybody in the community may talk about him.</summary>
+    [Fact]
+    public async Task Somebody_comforts_a_player_who_has_lost_an_island()
+    {
+        var island = new RequestIslandInfo { level = 1 };
+        string[] comfort = [.. Phrasebook.GetForCountry("KR")["your island"].Select(dialogue => dialogue[0].Text.Replace("{name}", "Hero1"))];
+        await using GameWithServer game = await GameWithServer.StartAsync();
+        await game.SaveWithTeam(highestStage: 500, battlePower: 100_000);
+        await game.Send(Api.CheckIslandCanFightWithMonster, island);
+        await game.Send(Api.RequestIslandDomination, island);
+        while ((await game.GetIslands()).myIslandInfo!.hasDomination)
+            game.Clock.Now += TimeSpan.FromHours(1);
+        game.Clock.Now += TimeSpan.FromMinutes(5);
+        Assert.Single(await game.GetChat("KR"), line => comfort.Contains(line.message));
+    }
 }

@@ -47,34 +47,36 @@ public class PackageTests
 
     /// <summary>
     /// A mail holds the shares of all days since the last one. The first package ends while the player is away. So the next package, which the player buys when
-    /// he is back, begins on a day that has already brought a mail.
+    /// he is back, begins on a day that has already brought a mail. When he buys the last one, his clock is ten days ahead.
     /// </summary>
     [Fact]
     public async Task Shares_of_days_away_come_in_one_mail()
     {
         const long honourOfShare = 20;
-        (double DaysLater, bool BuysPackage, int[] SharesInNewMails)[] steps =
+        (double DaysLater, int DaysOfNewPackage, int[] SharesInNewMails)[] steps =
         [
-            (  0, true,  [1]),
-            (0.1, false, []),
-            (0.9, false, [1]),
-            (  4, false, [4]),
-            ( 35, false, [24]),
-            (0.1, true,  [1]),
-            (0.1, false, []),
-            (0.8, false, [1]),
-            ( 40, false, [28]),
-            (  1, false, []),
+            (  0, 30, [1]),
+            (0.1,  0, []),
+            (0.9,  0, [1]),
+            (  4,  0, [4]),
+            ( 35,  0, [24]),
+            (0.1, 30, [1]),
+            (0.1,  0, []),
+            (0.8,  0, [1]),
+            ( 40,  0, [28]),
+            (  1,  0, []),
+            (  1, 40, [1]),
+            (  1,  0, [1]),
         ];
         await using GameWithServer game = await GameWithServer.StartAsync();
         UserSaveDataOrgClass player = await game.Load();
         HashSet<string> oldMails = [];
-        foreach (var (daysLater, buysPackage, sharesInNewMails) in steps)
+        foreach (var (daysLater, daysOfNewPackage, sharesInNewMails) in steps)
         {
             game.Clock.Now += TimeSpan.FromDays(daysLater);
-            if (buysPackage)
+            if (daysOfNewPackage > 0)
             {
-                player.dailyJewelPackageFinishTime = game.Clock.Now.DateTime.AddDays(30).ToStringTime();
+                player.dailyJewelPackageFinishTime = game.Clock.Now.DateTime.AddDays(daysOfNewPackage).ToStringTime();
                 await BuyPackages(game, player, Global.DAILY_JEWEL_PACKAGE);
             }
             MailInfoClass[] newMails = [.. (await game.GetMails()).Where(mail => oldMails.Add(mail.claim!))];
