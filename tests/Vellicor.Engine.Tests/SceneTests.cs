@@ -119,6 +119,30 @@ public sealed class SceneTests : IDisposable
         Assert.Equal("cba", string.Concat(world.Root.Children.Select(child => child.Name)));
     }
 
+    /// <summary>Somebody who goes through the results may destroy an object whose turn hasn't come yet, or add one below it.</summary>
+    [Fact]
+    public void A_search_finds_each_object_before_its_children_and_none_that_is_destroyed()
+    {
+        Recorder parent = AddRecorder("parent");
+        Recorder firstChild = AddRecorder("first child", parent.Object);
+        Recorder grandchild = AddRecorder("grandchild", firstChild.Object);
+        Recorder secondChild = AddRecorder("second child", parent.Object);
+        Recorder neighbour = AddRecorder("neighbour");
+        firstChild.Object.SetActive(false);
+        Assert.Equal([parent, firstChild, grandchild, secondChild, neighbour], world.Root.GetComponentsInChildren<Recorder>());
+
+        List<string> foundNames = [];
+        foreach (Recorder found in world.Root.GetComponentsInChildren<Recorder>())
+        {
+            foundNames.Add(found.Object.Name);
+            if (found != firstChild)
+                continue;
+            secondChild.Object.Destroy();
+            AddRecorder("child of the neighbour", neighbour.Object);
+        }
+        Assert.Equal(["parent", "first child", "grandchild", "neighbour", "child of the neighbour"], foundNames);
+    }
+
     /// <summary>Remembers how much time each of its callbacks advances by.</summary>
     sealed class Clock : Component
     {

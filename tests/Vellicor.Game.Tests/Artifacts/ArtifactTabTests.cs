@@ -142,7 +142,7 @@ public sealed class ArtifactTabTests : IDisposable
             Assert.Same(Window, SelectArrow.Instance.Object.Parent);
             ShellPlay.Windows.CloseWindow();
             play.Step(1f);
-            Assert.True(SelectArrow.Instance.IsPointingAt(Captions.FindButton(ArtifactUI.Instance.Object, "유물 상점").Object));
+            Assert.True(SelectArrow.Instance.IsPointingAt(Captions.FindButton(ArtifactUI.Instance.Object, Captions.ArtifactShop).Object));
         }
     }
 
@@ -261,22 +261,16 @@ public sealed class ArtifactTabTests : IDisposable
 
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
-        string[] shownTexts = GetTexts(Slots[0]);
+        string[] shownTexts = [.. Slots[0].Object.GetVisibleTexts()];
         Assert.Contains($"{artifact.GetName()} {Phrase.ShortLevel(1)}", shownTexts);
         Assert.Contains(artifact.GetDescription(), shownTexts);
         Assert.DoesNotContain(Locale.Text(invitation), shownTexts);
-        Assert.Equal((true, false), (HasPicture(Slots[0], artifact.GetIcon()), HasPicture(Slots[0], "plus")));
+        Assert.Equal((true, false), (Slots[0].Object.ShowsSprite(artifact.GetIcon()), Slots[0].Object.ShowsSprite("plus")));
 
         ClickRemove(Slots[0]);
-        Assert.Equal((false, true), (HasPicture(Slots[0], artifact.GetIcon()), HasPicture(Slots[0], "plus")));
-        Assert.Equal([Locale.Text(invitation)], GetTexts(Slots[0]));
+        Assert.Equal((false, true), (Slots[0].Object.ShowsSprite(artifact.GetIcon()), Slots[0].Object.ShowsSprite("plus")));
+        Assert.Equal([Locale.Text(invitation)], Slots[0].Object.GetVisibleTexts());
         Assert.DoesNotContain(Slots[0].Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
-
-        static string[] GetTexts(ArtifactSlot slot) =>
-            [.. slot.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text)];
-
-        static bool HasPicture(ArtifactSlot slot, string name) =>
-            slot.Object.GetComponentsInChildren<Sprite>().Any(picture => picture.Object.IsActive && picture.SpriteName == name);
     }
 
     [Fact]

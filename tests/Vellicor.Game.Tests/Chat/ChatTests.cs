@@ -13,8 +13,7 @@ public sealed class ChatTests : IDisposable
     static IEnumerable<ChatRow> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(row => !row.Object.IsDestroyed);
     static IEnumerable<int> ShownNumbers => ShownItems.Select(row => row.Chat.chatNo);
 
-    static IEnumerable<string> VisibleTexts =>
-        MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+    static IEnumerable<string> VisibleTexts => MainMenu.Instance.ParentOfCoveringScreens.GetVisibleTexts();
 
     /// <summary>The number of the newest message in the community's chat that the player has seen.</summary>
     int LastReadNo => play.World.Settings.GetInt("20LastQuickMessageNo");
@@ -121,7 +120,7 @@ public sealed class ChatTests : IDisposable
     {
         play.Server.Machine.IsOnline = false;
         Chat.ShowOrHide(show: true, -1);
-        string note = Locale.Text("인터넷 연결을 확인하세요.");
+        string note = Locale.Text(Messages.CheckConnection);
         Assert.Contains(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Label>(), label => label.Text == note);
     }
 
@@ -222,7 +221,7 @@ public sealed class ChatTests : IDisposable
 
         static string GetLanguageOrPlus(LanguageButton button)
         {
-            bool hasPlus = button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "plus" && sprite.Object.IsActive);
+            bool hasPlus = button.Object.ShowsSprite("plus");
             return button.GetLanguage() + (hasPlus ? "+" : "");
         }
     }
@@ -391,7 +390,7 @@ public sealed class ChatTests : IDisposable
         [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Where(button => !button.Object.IsDestroyed)];
 
     /// <summary>The data that a request contains, as JSON.</summary>
-    string GetData(int request) => play.Server.Requests[request].Form.First(field => field.Key == "Data").Value.ToUnZip();
+    string GetData(int request) => play.Server.Requests[request].Data;
 
     void AnswerMessages(int request, params int[] numbers) => play.Server.Answer(Json.Write(CreateMessages(numbers)).ToZip(), request: request);
 

@@ -71,7 +71,7 @@ public sealed class TimeTests : IDisposable
     [InlineData(180_000, "50h")]
     [InlineData(3_599, "59m")]
     [InlineData(59, "59s")]
-    public void Cooldowns_read(long seconds, string text) => Assert.Equal(text, Util.GetDurationInHoursWithUnitLetter(seconds));
+    public void Waiting_times_are_never_longer_than_hours(long seconds, string text) => Assert.Equal(text, Util.GetDurationInHoursWithUnitLetter(seconds));
 
     [Theory]
     [InlineData("2024-03-05 08:39:01", "온라인", true)]

@@ -126,25 +126,17 @@ public class SkillTests
             """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription());
     }
 
-    /// <summary>Numbers that are the same at each level have no needless decimal.</summary>
     [Theory]
-    [InlineData(DotHeal, " 3초에 걸쳐 ")]
+    [InlineData(DotHeal, " 3초에 걸쳐 ")]    // Numbers that are the same at each level have no needless decimal.
     [InlineData(RageOfBlood, " 데미지의 10%")]
     [InlineData(ShoutOfBattleField, " 50% 감소")]
-    public void Fixed_numbers_of_effects_are_whole(eSkillID id, string expectedPart)
-    {
-        using var world = new World();
-        Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
-    }
-
-    [Theory]
     [InlineData(GodShield, "타겟팅: 생명력 비율이 낮은 아군")]
     [InlineData(Clean, "타겟팅: 앞줄 아군부터")]
     [InlineData(GodShield, "버프 효과")]
     [InlineData(LastHit, "스킬 효과")]
     [InlineData(MultiShot, "100레벨당 타켓 수 1 증가")]
     [InlineData(BloodLust, "100레벨당 타켓 수 1 증가")]    // six more targets in 600 levels
-    public void A_description_says_whom_a_skill_helps_and_what_levels_bring(eSkillID id, string expectedPart)
+    public void A_description_says_whom_a_skill_helps_and_how(eSkillID id, string expectedPart)
     {
         using World world = OnServer.Start(mainServer: 20);
         Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);

@@ -143,9 +143,7 @@ public class BasementDungeonTests
         for (int floor = 1; floor <= floors; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
-            string[] shownTexts = [
-                .. FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text),
-            ];
+            string[] shownTexts = [.. FloorRunDisplay.Instance.Object.GetVisibleTexts()];
             Assert.Equal([$"{floor - 1}", Data.otherUserData!.GetNickName()], shownTexts);    // boxes so far, and the opponent
             Assert.Contains(
                 BattleHints.Instance.Object.GetComponentsInChildren<Label>(),
@@ -180,7 +178,7 @@ public class BasementDungeonTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
         play.Step(30f);
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == SearchMessage);
+        Assert.Contains(SearchMessage, Toast.Instance.Object.GetVisibleTexts());
         server.DeliverLateAnswers();
         play.Step(1f);
         Assert.True(IsFighting());
@@ -206,7 +204,7 @@ public class BasementDungeonTests
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
         Assert.False(window.IsBusy);
         Assert.Equal(answeredRequests == 0, WindowManager.Instance.IsAnyWindowOpen());
-        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
         Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
     }
 

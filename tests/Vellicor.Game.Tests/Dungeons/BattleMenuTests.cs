@@ -54,9 +54,7 @@ public class BattleMenuTests
         Assert.NotNull(AssetUI.Instance.FindCounter(DungeonTicket));
         Assert.NotNull(AssetUI.Instance.FindCounter(ItemData.Instance.GetItem(firstOwned, eItemQuality.B)!));
         IEnumerable<DungeonRow> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Take(3);
-        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(HasMark));
-
-        static bool HasMark(DungeonRow row) => row.EnterButton.Object.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
+        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(row => row.EnterButton.Object.ShowsMark()));
     }
 
     /// <summary>
@@ -109,22 +107,19 @@ public class BattleMenuTests
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         SceneObject boss = levels.GetComponentsInChildren<DungeonMonsterRow>().Single().Object;
         long[] bossStats = UnitManager.Instance.GetDungeonBossStats(swamp, level: 10);
-        Assert.Equal([swamp.GetName(), .. bossStats.Select(stat => stat.ToAbbFormat())], GetTexts(boss));
-        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], GetTexts(levels.GetComponentsInChildren<DungeonLevelRow>().First().Object).Where(text => text.Contains('%')));
+        Assert.Equal([swamp.GetName(), .. bossStats.Select(stat => stat.ToAbbFormat())], boss.GetVisibleTexts());
+        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], levels.GetComponentsInChildren<DungeonLevelRow>().First().Object.GetVisibleTexts().Where(text => text.Contains('%')));
 
         // The raid's boss has no fixed stats.
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
         PvPUI.Instance.ShowSelectDungeonLevel(raid);
-        Assert.Equal([raid.GetName()], GetTexts(boss));
+        Assert.Equal([raid.GetName()], boss.GetVisibleTexts());
 
         // After the levels were closed, the back key has nothing more to close.
         Captions.FindIconButton(levels, "close").Button.Click();
         Assert.False(levels.IsActive);
         DeviceManager.Instance.HandleBackKey();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
-
-        static IEnumerable<string> GetTexts(SceneObject parent) =>
-            parent.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
     }
 
     [Fact]

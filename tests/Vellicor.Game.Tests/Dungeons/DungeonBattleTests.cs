@@ -136,7 +136,7 @@ public class DungeonBattleTests
         play.Step(2f);
         Assert.Equal((ticketsBefore, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), GetEnterButton(row: 0).KitButton.IsLocked));
         if (reason == "not connected")
-            Assert.Equal("인터넷 연결을 확인하세요.", ShellPlay.ShownToast);
+            Assert.Equal(Messages.CheckConnection, ShellPlay.ShownToast);
     }
 
     [Fact]

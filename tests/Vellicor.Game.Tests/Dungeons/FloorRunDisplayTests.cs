@@ -25,8 +25,7 @@ public class FloorRunDisplayTests
         {
             SceneObject display = FloorRunDisplay.Instance.Object;
             IEnumerable<Sprite> icons = display.GetComponentsInChildren<Sprite>().Where(sprite => sprite.Object.IsActive);
-            IEnumerable<Label> labels = display.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive);
-            return (icons.FirstOrDefault(icon => icon.SpriteName is "chest" or "gold")?.SpriteName, string.Join(' ', labels.Select(label => label.Text)));
+            return (icons.FirstOrDefault(icon => icon.SpriteName is "chest" or "gold")?.SpriteName, string.Join(' ', display.GetVisibleTexts()));
         }
     }
 }

@@ -185,8 +185,8 @@ public class MapDungeonTests
         IWeb server = play.World.GetService<IWeb>();
         (eServerAPIType, string)[] failures =
         [
-            (eServerAPIType.JustCheckConnect, "인터넷 연결을 확인하세요."),
-            (eServerAPIType.RequestWorldMapBattleFriendList, "에러가 발생했습니다."),
+            (eServerAPIType.JustCheckConnect, Messages.CheckConnection),
+            (eServerAPIType.RequestWorldMapBattleFriendList, Messages.Error),
         ];
         foreach (var (failingRequest, message) in failures)
         {
@@ -221,7 +221,7 @@ public class MapDungeonTests
 
         ((HeadlessDesktop)play.World.GetService<IMachine>()).IsOnline = false;
         DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
-        play.StepUntil(() => ShellPlay.ShownToast == "인터넷 연결을 확인하세요.", seconds: 5f);
+        play.StepUntil(() => ShellPlay.ShownToast == Messages.CheckConnection, seconds: 5f);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         Assert.Equal((2, 2), (Tickets, StorageManager.Instance.GetItemCount(potion)));
     }

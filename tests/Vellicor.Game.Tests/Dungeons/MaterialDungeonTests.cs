@@ -49,7 +49,7 @@ public class MaterialDungeonTests
 
             // The fewer heroes fight, the weaker each of them is.
             string lossOfFewHeroes = members <= 5 ? "-50%" : "-40%";
-            Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == lossOfFewHeroes);
+            Assert.Contains(lossOfFewHeroes, BattleHints.Instance.Object.GetVisibleTexts());
 
             // The penalty holds for all allies but the player's own hero, and not for the monsters.
             float penalty = guild.GetAllyStatPenaltyRatio();

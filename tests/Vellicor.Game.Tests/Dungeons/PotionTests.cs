@@ -66,7 +66,7 @@ public class PotionTests
         slots.Object.GetComponentsInChildren<PotionSlot>().First().Object.GetComponentsInChildren<KitButton>().Single().Button.Click();    // removes the potion
         Assert.Single(slots.GetChosenPotions());
         Assert.Equal(["plus", "close", "plus", "plus", "plus"], GetIcons());
-        Click("모두 비우기");
+        Click(Captions.ClearAll);
         Assert.Empty(slots.GetChosenPotions());
 
         // When the window opens again, the player chooses anew. The potions of the last time may be used up.

@@ -50,7 +50,7 @@ public class GameServiceTests
         using var play = new ShellPlay();
         PhoneService service = SignInToService();
         ShellPlay.Windows.Show(play, eWindowType.SettingAccount);
-        KitButton button = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, "구글 플레이 로그아웃");
+        KitButton button = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.SignOutOfGameService);
         button.Button.Click();
         play.Step(1f);
         Assert.Equal(("", "구글 플레이 로그인"), (service.Id, button.Caption!.Text));
@@ -85,9 +85,9 @@ public class GameServiceTests
         PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         Assert.Equal([1, 0], rows.Select(CountHeroes));
 
-        Captions.FindButton(rows[1].Object, "변경").Button.Click();
+        Captions.FindButton(rows[1].Object, Captions.Change).Button.Click();
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.ChangeDevice));
-        Assert.Equal(6, Json.Read<RequestChangeDeviceClass>(request.Form.Single(field => field.Key == "Data").Value.ToUnZip()).changeUserNo);
+        Assert.Equal(6, Json.Read<RequestChangeDeviceClass>(request.Data).changeUserNo);
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         play.Server.Answer(eServerAPIType.ChangeDevice, "OK", serverError);
         Assert.Equal((isMoved, false), (SystemPopupManager.IsShown(), LoadingManager.Instance.Object.ActiveSelf));
@@ -99,7 +99,7 @@ public class GameServiceTests
         // After the move, a save from here would overwrite the other account.
         Assert.Equal(isMoved, DataManager.Instance.userData.loadingState == eLoadingDataResult.Loading);
 
-        static void ClickButtonOfTopWindow() => Captions.FindVisibleButton(ShellPlay.Windows.GetTopWindow()!, "디바이스 변경").Button.Click();
+        static void ClickButtonOfTopWindow() => Captions.FindVisibleButton(ShellPlay.Windows.GetTopWindow()!, Captions.ChangeDevice).Button.Click();
         static int CountHeroes(PersonRow row) => row.Object.GetComponentsInChildren<HeroIcon>().Count();
         static string GetHeroes(params (eUnitID Unit, eUnitPosition Position)[] heroes) =>
             Json.Write(heroes.Select(hero => new UserCharacterInfoClass { unitID = hero.Unit, allPosition = hero.Position }).ToArray());

@@ -102,7 +102,7 @@ public sealed class FormationTests : IDisposable
         play.Step(0.5f);
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         Assert.Contains(window.GetComponentsInChildren<Label>(), label => label.Text == title);
-        Assert.Equal(hasDot, Captions.FindButton(window, caption).Object.GetComponentsInChildren<Badge>().Any(dot => dot.Object.IsActive));
+        Assert.Equal(hasDot, Captions.FindButton(window, caption).Object.ShowsMark());
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public sealed class FormationTests : IDisposable
     }
 
     /// <summary>Whether a member's row shows that the member is in the formation.</summary>
-    static bool HasTick(KitButton row) => row.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "check" && sprite.Object.IsActive);
+    static bool HasTick(KitButton row) => row.Object.ShowsSprite("check");
 
     static void Drag(SceneObject source, SceneObject target)
     {

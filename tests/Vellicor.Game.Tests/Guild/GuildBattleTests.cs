@@ -10,7 +10,7 @@ public sealed class GuildBattleTests : IDisposable
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
     static GuildBattleInfo Seasons => DataManager.Instance.commonData.guildBattleInfo;
     static bool IsLoadingShown => LoadingManager.Instance.Object.ActiveSelf;
-    static bool IsErrorShown => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("에러가 발생했습니다."));
+    static bool IsErrorShown => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(Messages.Error));
 
     public void Dispose() => play.Dispose();
 
@@ -120,7 +120,7 @@ public sealed class GuildBattleTests : IDisposable
         GameManager.Instance.StartGuildBattle(new GuildMatch(RepresentativeHero, opponent, eGuildBattleScreen.BattleMenu));
         play.Step(4f);
         Assert.True(UIManager.Instance.GetMainCamera().OrthographicSize > usualSize);    // so that forty heroes have room
-        Assert.Contains(OpponentInfoUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "StormyAnvils" && label.Object.IsActive);
+        Assert.Contains("StormyAnvils", OpponentInfoUI.Instance.Object.GetVisibleTexts());
         Assert.Equal(Locale.Text("Guild Battle"), UIManager.Instance.StageLabel.Text);
         Assert.True(Captions.FindIconButton(BattleHints.Instance.Object, "heart").Object.IsActive);    // all heroes have more stamina
         Assert.Same(ownHero, HeroUI.Instance.GetSelectedHero());

@@ -72,7 +72,7 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
     /// <param name="note">The text in place of the messages after the answer. Before it, dots show that the game is waiting.</param>
     [Theory]
     [InlineData(false, 0, "아직 메시지가 없습니다.")]
-    [InlineData(true, 0, "에러가 발생했습니다.")]
+    [InlineData(true, 0, Messages.Error)]
     [InlineData(false, 1, "")]
     public void An_empty_list_says_why_it_is_empty(bool hasFailed, int messageCount, string note)
     {

@@ -69,7 +69,7 @@ public class GuildGiftTests
 
             // So does a button.
             ChooseFirstPackage();
-            Captions.FindVisibleButton(Window, "이전").Button.Click();
+            Captions.FindVisibleButton(Window, Captions.PreviousPage).Button.Click();
             Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
         }
         finally
@@ -115,7 +115,7 @@ public class GuildGiftTests
         // The member 78 has left the guild. The server refuses both gifts, and the other one is sent alone.
         AnswerLast("Only members get a gift.", error: "409");
         AnswerMembers(77, 79);
-        var lastRequest = Json.Read<RequestSendGuildGiftClass>(FindRequests()[4].Form[^1].Value.ToUnZip());
+        var lastRequest = Json.Read<RequestSendGuildGiftClass>(FindRequests()[4].Data);
         Assert.Equal([secondGift.userNo], lastRequest.sendGuildGiftList!.Select(gift => gift.userNo));
 
         AnswerLast("OK");
@@ -143,7 +143,7 @@ public class GuildGiftTests
         for (int visit = 0; visit < 2; visit++)
         {
             WindowManager.Instance.Show(null, eWindowType.GuildGift);
-            KitButton payButton = Captions.FindButton(Window, "결제 및 선물하기");
+            KitButton payButton = Captions.FindButton(Window, Captions.PayAndSendGifts);
             Assert.False(payButton.Object.IsActive);
             ChooseFirstPackage();
             Assert.True(payButton.Object.IsActive);

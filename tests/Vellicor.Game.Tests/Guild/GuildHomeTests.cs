@@ -277,7 +277,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
                 play.Step(1f);
             touch();
             play.Step(0.1f);
-            Assert.Equal((true, Locale.Text("인터넷 연결을 확인하세요.")), (toast.Object.IsActive, toast.Text));
+            Assert.Equal((true, Locale.Text(Messages.CheckConnection)), (toast.Object.IsActive, toast.Text));
         }
     }
 

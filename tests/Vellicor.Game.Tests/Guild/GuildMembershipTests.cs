@@ -72,8 +72,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     /// </param>
     [Theory]
     [InlineData("GuildName", null, "사용할 수 없는 길드명입니다.")]
-    [InlineData("This player can't join a guild now.", 7, "에러가 발생했습니다.")]
-    [InlineData(null, 0, "에러가 발생했습니다.")]
+    [InlineData("This player can't join a guild now.", 7, Messages.Error)]
+    [InlineData(null, 0, Messages.Error)]
     public void A_guild_that_couldnt_be_founded_costs_nothing_and_can_be_tried_again(string? refusal, int? currentGuildNo, string toast)
     {
         CreateGuild window = FoundGuild();
@@ -136,7 +136,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
 
     [Theory]
     [InlineData(eRequestGuildJoinResult.SuccessRequestJoin, "길드 가입 신청을 완료했습니다.")]
-    [InlineData(eRequestGuildJoinResult.Error, "에러가 발생했습니다.")]
+    [InlineData(eRequestGuildJoinResult.Error, Messages.Error)]
     public void A_player_who_isnt_accepted_at_once_can_apply_for_other_guilds(eRequestGuildJoinResult result, string toast)
     {
         GuildList window = OpenGuildList(new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 });
@@ -165,7 +165,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         AnswerSave();
         Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = eRequestGuildJoinResult.SuccessJoinImmediately });
         Fail(RequestGuildInfo);
-        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.True(WaitForToast(Messages.Error));
         Assert.True(Captions.FindButton(window.Object, Captions.JoinAtOnce).IsEnabled);
 
         window.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
@@ -227,7 +227,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         string GetLastSearch()
         {
             ServerPlay.SentRequest lastRequest = play.Server.Requests.Last(request => request.IsFor(RequestGuildList));
-            return Json.Read<RequestGuildListClass>(lastRequest.Form.First(field => field.Key == "Data").Value.ToUnZip()).search!;
+            return Json.Read<RequestGuildListClass>(lastRequest.Data).search!;
         }
     }
 
@@ -301,7 +301,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         if (!hasFailed)
             return;
         Assert.False(button.IsLocked);
-        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.True(WaitForToast(Messages.Error));
     }
 
     [Fact]
@@ -329,7 +329,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         KitButton button = Captions.FindButton(GetWindow<GuildManage>().Object, caption);
         ConfirmTouch();
         Fail(request);
-        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.True(WaitForToast(Messages.Error));
         Assert.Equal((77, 2), (Guild.guildInfo.guildMasterNo, Guild.GetGuildMemberList().Length));
 
         ConfirmTouch();
@@ -372,7 +372,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         OpenMembersTab(new GuildUserInfo { userNo = 78 });
         GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().Last().AskToLeaveOrExpel();
         ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
-        string request = play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip();
+        string request = play.Server.Requests[^1].Data;
         Assert.EndsWith("\"userID\":null,\"userNo\":78}", request, StringComparison.Ordinal);
     }
 
@@ -413,7 +413,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 6;
         window.OnClick_Change();
         Fail(eServerAPIType.ChangeGuild);
-        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.True(WaitForToast(Messages.Error));
         Assert.Equal(5, Guild.guildInfo.guildMark);
 
         window.OnClick_Change();
@@ -432,7 +432,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         JoinGuild(memberCount: 3, isMaster);
         ShellPlay.Windows.Show(play, eWindowType.GuildManage);
         GuildManage window = GetWindow<GuildManage>();
-        KitButton changeButton = Captions.FindButton(window.Object, "변경하기");
+        KitButton changeButton = Captions.FindButton(window.Object, Captions.ChangeSettings);
         Assert.Equal((true, isMaster), (changeButton.Object.IsActive, changeButton.IsEnabled));
         Assert.Equal(0, CountVisible<PersonRow>());
 

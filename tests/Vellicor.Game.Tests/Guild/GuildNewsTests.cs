@@ -246,7 +246,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Assert.Contains("LanternOak", WindowText, StringComparison.Ordinal);
         Assert.Contains("105/210(50%)", WindowText, StringComparison.Ordinal);
         Fail(RequestGuildCurrentBattleInfo);
-        Assert.True(WaitForToast("에러가 발생했습니다."));
+        Assert.True(WaitForToast(Messages.Error));
         window.ShowTab(0);
         Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass { totalWin = 11, rankRating = [0, 1234, 0, 0] });
         Assert.Contains("1,234", WindowText, StringComparison.Ordinal);

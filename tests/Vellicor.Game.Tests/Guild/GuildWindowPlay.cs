@@ -60,13 +60,10 @@ public abstract class GuildWindowPlay : IDisposable
         [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.Icon?.SpriteName == icon)];
 
     /// <summary>All visible texts of the guild's home.</summary>
-    protected static IEnumerable<string> HomeTexts =>
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+    protected static IEnumerable<string> HomeTexts => WorldMapGuild.Instance.Object.GetVisibleTexts();
 
     /// <summary>All visible texts of the top window, one on each line.</summary>
-    protected static string WindowText => string.Join('\n', ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
-        .Where(label => label.Object.IsActive)
-        .Select(label => label.Text));
+    protected static string WindowText => string.Join('\n', ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
 
     /// <summary>Checks all lists of the top window. Rows that weren't arranged would lie over one another.</summary>
     protected static void CheckThatNoRowCoversAnother()

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The research tab of the guild's home. The test itself answers for the server.</summary>
 public sealed class ResearchTabTests : GuildWindowPlay
 {
-    const string NotEnough = "필요한 재화가 부족합니다.", Error = "에러가 발생했습니다.";
+    const string NotEnough = "필요한 재화가 부족합니다.";
 
     static MasterResearchInfo MasterResearch => Guild.masterResearchList[0];
     static MemberResearchInfo MemberResearch => Guild.memberResearchList[0];
@@ -16,8 +16,8 @@ public sealed class ResearchTabTests : GuildWindowPlay
     [Theory]
     [InlineData(eResultLevelUpResult.Ok, 300, 1, 300, null)]
     [InlineData(eResultLevelUpResult.NotEnoughGuildPoint, 100, 0, 100, NotEnough)]
-    [InlineData(eResultLevelUpResult.Error, 0, 0, 500, Error)]
-    [InlineData(null, 0, 0, 500, Error)]
+    [InlineData(eResultLevelUpResult.Error, 0, 0, 500, Messages.Error)]
+    [InlineData(null, 0, 0, 500, Messages.Error)]
     public void The_master_raises_a_research_only_if_the_server_agrees(
         eResultLevelUpResult? result, int pointsLeft, int expectedLevel, int expectedPoints, string? refusal)
     {
@@ -71,7 +71,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         }
         Assert.Equal((isResearching, false), (MemberResearch.IsPlayerResearching(), button.IsLocked));
         if (!isResearching)
-            Assert.True(WaitForToast(Error));
+            Assert.True(WaitForToast(Messages.Error));
     }
 
     /// <summary>The first research takes five hours.</summary>

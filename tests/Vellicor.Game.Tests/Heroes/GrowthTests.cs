@@ -174,7 +174,7 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
         Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(heroCount, Heroes.GetAllHeroList().Count);    // The window shows a copy of the hero, which mustn't stay.
-        Assert.Equal(!isBought, Captions.FindButton(HeroInfoUI.Instance.Object, "기본 스텟\r\n최대화").Object.ActiveSelf);
+        Assert.Equal(!isBought, Captions.FindButton(HeroInfoUI.Instance.Object, Captions.MaximizeBaseStats).Object.ActiveSelf);
     }
 
     [Fact]

@@ -83,7 +83,7 @@ public sealed class HeroMarkTests
         GiveAsset(eAssetType.RebirthPoint, 100);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
         play.Step(0.1f);
-        HeroRow markedRow = Assert.Single(Rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+        HeroRow markedRow = Assert.Single(Rows, row => row.Object.ShowsMark());
         Assert.Equal(0, markedRow.hero.reinforceLevel);
         Assert.True(IsVisible(markedRow));
     }

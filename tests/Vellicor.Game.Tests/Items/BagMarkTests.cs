@@ -59,7 +59,7 @@ public sealed class BagMarkTests
         bool HasMarkAfter(float seconds)
         {
             play.Step(seconds);
-            return MainMenu.Instance.Object.FindChild("bag")!.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+            return MainMenu.Instance.Object.FindChild("bag")!.ShowsMark();
         }
     }
 

@@ -194,6 +194,6 @@ public sealed class BagScreenTests : ItemWindowPlay
         KitButton[] buttons = [.. InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>()];
         KitButton runeSlotButton = buttons.Single(button => button.Icon is null && button.Caption is null);
         Assert.Equal((areSlotsOffered, areSlotsOffered),
-            (buttons.Single(button => button.HasCaption("확장")).Object.IsActive, runeSlotButton.Object.IsActive));
+            (buttons.Single(button => button.HasCaption(Captions.Expand)).Object.IsActive, runeSlotButton.Object.IsActive));
     }
 }

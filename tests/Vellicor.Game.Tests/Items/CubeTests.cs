@@ -101,7 +101,7 @@ public sealed class CubeTests : ItemWindowPlay
         Bag.AddItem(ItemData.Instance.GetItem(firstMaterial), firstCount);
         Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), secondCount - 1);
         FillBag(RingMage, S);
-        IEnumerable<string> texts = Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+        IEnumerable<string> texts = Window.GetVisibleTexts();
         Assert.Superset(new HashSet<string> { $"x{firstCount}", $"x{secondCount}" }, texts.ToHashSet());
 
         Assert.Equal(0, Slots.Last().Item!.count);    // what the player already owns

@@ -85,12 +85,12 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         ItemDetails.Instance.Show(Add(Sword, C));
         Press(Details, Captions.CreateSocket);
         Press(Window, Captions.CreateSocket);
-        Press(Details, "보석 장착");
+        Press(Details, Captions.InsertJewel);
         Press(Window, Captions.Choose);
         Assert.Single(Bag.GetItems());
-        Press(Details, "보석 장착 해제");
+        Press(Details, Captions.RemoveJewel);
         Assert.Equal(2, Bag.GetItemCount());
-        Press(Details, "보석 장착");
+        Press(Details, Captions.InsertJewel);
         Assert.Equal(eWindowType.SocketItemSelect, WindowType);
     }
 

@@ -124,7 +124,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
             hero.EquipFromBag(Add(RingMage, B), eEquipSlotType.Ring1);
         }
         HeroEquipmentUI.Instance.UpdateWindow();
-        play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, "장착 해제").Object);
+        play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.Unequip).Object);
         HeroEquipmentUI.Instance.Hide();
         play.Step(0.1f);
         Assert.All(hero.GetWornItems(), Assert.Null);

@@ -141,7 +141,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
         play.Step(1.2f);
         Assert.Equal(4, staff.reinforceLevel);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "아이템 강화가 성공했습니다.");
+        Assert.Contains("아이템 강화가 성공했습니다.", Window.GetVisibleTexts());
         ShellPlay.Windows.CloseWindow();
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
@@ -162,7 +162,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
             ShellPlay.Windows.CloseAll();
         }
         IEnumerable<RequestSendEventInfo> news = play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendEventInfo))
-            .Select(request => Json.Read<RequestSendEventInfo>(request.Form.Single(field => field.Key == "Data").Value.ToUnZip()));
+            .Select(request => Json.Read<RequestSendEventInfo>(request.Data));
         Assert.Equal([(eEventResult.ReinforceSuccess, 3), (eEventResult.ReinforceFail, 4), (eEventResult.ReinforceSuccess, 4)],
             news.Select(item => (item.eventResult, item.eventValue)));
     }
@@ -331,10 +331,10 @@ public sealed class ReinforcingTests : ItemWindowPlay
         while (staff.reinforceLevel == 6)
             play.Step(0.1f);
         play.Server.Answer("no");
-        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
         play.Step(2.5f);
         Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
-        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);    // and no message that the attempt has succeeded
+        Assert.Equal(Messages.Error, ShellPlay.ShownToast);    // and no message that the attempt has succeeded
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public sealed class StorageTests : ItemWindowPlay
         string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptCount);
         bool isNoteShown = Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal));
         KitButton filterButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.SetFilter));
-        bool isFilterMarked = filterButton.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+        bool isFilterMarked = filterButton.Object.ShowsMark();
         Assert.Equal(keptCount > 0, isNoteShown);
         Assert.Equal(keptCount > 0, isFilterMarked);
     }

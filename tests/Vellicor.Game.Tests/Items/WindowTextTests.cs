@@ -313,7 +313,7 @@ public sealed class WindowTextTests : ItemWindowPlay
         Captions.FindIconButton(Window, "plus").Button.Click();
         play.Step(0.3f);
         Assert.Equal([true, false],
-            Window.GetComponentsInChildren<ListRow>().Select(row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
+            Window.GetComponentsInChildren<ListRow>().Select(row => row.Object.ShowsMark()));
     }
 
     [Fact]

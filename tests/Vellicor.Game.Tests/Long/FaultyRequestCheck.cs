@@ -21,8 +21,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
     static WindowManager Windows => WindowManager.Instance;
     static bool IsOnLadder => GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
-    static IEnumerable<string> VisibleTexts =>
-        World.Current.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+    static IEnumerable<string> VisibleTexts => World.Current.Root.GetVisibleTexts();
 
     /// <returns>A description of all problems. Empty if there are none.</returns>
     public string Run()

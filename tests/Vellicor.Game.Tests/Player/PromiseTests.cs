@@ -48,7 +48,7 @@ public sealed class PromiseTests : IDisposable
     {
         play.Step(0.5f);
         string shownGain = expectedGain.ToNumberFormat();
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == shownGain);
+        Assert.Contains(shownGain, play.World.Root.GetVisibleTexts());
 
         long previousAmount = DataManager.Instance.GetAssetAmount(asset);
         collect();
@@ -99,7 +99,7 @@ public sealed class PromiseTests : IDisposable
         ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
         play.Step(0.5f);
         IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
-        Assert.Equal(hasButton, buttons.Any(button => button.Object.IsActive && button.HasCaption("데미지 반경")));
+        Assert.Equal(hasButton, buttons.Any(button => button.Object.IsActive && button.HasCaption(Captions.DamageRadius)));
     }
 
     /// <summary>At the highest level, the button says "Max" and has no price, for which it uses the asset Cash.</summary>

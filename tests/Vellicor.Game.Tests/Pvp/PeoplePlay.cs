@@ -20,7 +20,7 @@ sealed class PeoplePlay : IDisposable
     public static SceneObject Window => Windows.GetTopWindow()!;
 
     /// <summary>All visible texts of the top window, one on each line.</summary>
-    public static string WindowText => string.Join("\n", Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
+    public static string WindowText => string.Join("\n", Window.GetVisibleTexts());
 
     /// <summary>Starts the game again. Unless its window has been closed before, the game ends as if it were killed.</summary>
     public void StartAgain(float hoursLater = 0.1f) => Start(Play.StartAgain(hoursLater));

@@ -13,7 +13,7 @@ public sealed class PeopleWindowTests : IDisposable
 
     static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
-    static IEnumerable<string> Texts => GetTexts(Window);
+    static IEnumerable<string> Texts => Window.GetVisibleTexts();
 
     public void Dispose() => play.Dispose();
 
@@ -35,7 +35,7 @@ public sealed class PeopleWindowTests : IDisposable
 
         ePvPType[] leagues = [Max, Season, Normal, dailyLeague];
         IEnumerable<string> expectedStandings = leagues.Select(type => $"{(type == Max ? "1,008" : 1000 + (int)type)} {Phrase.Rank(10 + (int)type)}");
-        Assert.Equal(expectedStandings, Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', GetTexts(standing.Object).Skip(1))));
+        Assert.Equal(expectedStandings, Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', standing.Object.GetVisibleTexts().Skip(1))));
 
         LadderButton[] ladderButtons = [.. Window.GetComponentsInChildren<LadderButton>()];
         CheckLadder(0);
@@ -43,7 +43,7 @@ public sealed class PeopleWindowTests : IDisposable
         {
             play.Touch(ladderButtons[ladder].Object);
             CheckLadder(ladder);
-            Assert.Contains(Util.GetLadderTitle((eStageMode)ladder), GetTexts(ToolTip.Instance.Object));
+            Assert.Contains(Util.GetLadderTitle((eStageMode)ladder), ToolTip.Instance.Object.GetVisibleTexts());
         }
 
         // The next profile begins with the ladder that was chosen last.
@@ -139,7 +139,7 @@ public sealed class PeopleWindowTests : IDisposable
         Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), standing => standing.Object.IsActive);
         ProfileSkillRow[] skills = [.. Window.GetComponentsInChildren<ProfileSkillRow>().Where(skill => skill.Object.IsActive)];
         Assert.Equal(showsSkills ? hero.GetSkillList().Count : 0, skills.Length);
-        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text("레벨"), "1"), GetTexts(skill.Object).Last()));
+        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text("레벨"), "1"), skill.Object.GetVisibleTexts().Last()));
 
         static bool IsShown(string caption) => Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.HasCaption(caption));
     }
@@ -185,7 +185,7 @@ public sealed class PeopleWindowTests : IDisposable
             "409" => Locale.Text(onlyOncePerDay),
             _ => Toast.GetMessage(eToastMessage.OccurError),
         };
-        Assert.Equal(expectedToast, GetTexts(Toast.Instance.Object).First());
+        Assert.Equal(expectedToast, Toast.Instance.Object.GetVisibleTexts().First());
         Assert.Equal((previousHonour + honour, error is not null), (DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint), respectButton.IsEnabled));
 
         // The bar fills until the player can show respect again.
@@ -233,13 +233,13 @@ public sealed class PeopleWindowTests : IDisposable
         void CheckTab(eBattleLogType type, string rateName, string[] ratingChanges)
         {
             ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.BattleLogList));
-            Assert.Equal(type, Json.Read<RequestBattleLogClass>(request.Form.First(field => field.Key == "Data").Value.ToUnZip()).logType);
+            Assert.Equal(type, Json.Read<RequestBattleLogClass>(request.Data).logType);
             eBattleResult[] results = [eBattleResult.Win, eBattleResult.Win, eBattleResult.Lose];
             BattleLogInfoClass[] battles = [.. results.Select(result => new BattleLogInfoClass { userNo = StrangerNo, nickname = "Mirael", result = result, date = Util.Now() })];
             play.Server.Answer(eServerAPIType.BattleLogList, Json.Write(new BattleLogDataClass { battleLogList = battles }).ToZip());
             Assert.Contains(Phrase.NameAndValue(Locale.Text(rateName), Phrase.Percent(66)), Texts);
 
-            string[] shownResults = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', GetTexts(row.Object).TakeLast(2)))];
+            string[] shownResults = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', row.Object.GetVisibleTexts().TakeLast(2)))];
             string won = Locale.Text("승리"), lost = Locale.Text("패배");
             Assert.Equal([$"{won} {ratingChanges[0]}", $"{won} {ratingChanges[1]}", $"{lost} {ratingChanges[2]}"], shownResults);
         }
@@ -280,7 +280,4 @@ public sealed class PeopleWindowTests : IDisposable
         ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, user.GetUserNo());
         Window.GetRequiredComponent<PlayerProfile>().Show(user);
     }
-
-    /// <summary>The visible texts of an object, in the order in which they were built.</summary>
-    static IEnumerable<string> GetTexts(SceneObject parent) => parent.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
 }

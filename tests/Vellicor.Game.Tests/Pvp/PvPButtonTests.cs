@@ -125,11 +125,7 @@ public sealed class PvPButtonTests : IDisposable
 
         // A new ticket comes while the tab is open.
         play.GiveAsset(ticket, 1);
-        for (int frame = 0; frame < 20; frame++)
-        {
-            play.World.Step(1f / 30f);
-            PvPUI.Instance.BattleUpdate();
-        }
+        play.RunBattle(0.7f);
         Assert.StartsWith($"{amount + 1}/", counter.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
@@ -138,7 +134,7 @@ public sealed class PvPButtonTests : IDisposable
     /// <param name="toast">The Korean text of the toast that appears instead, or after the window was closed.</param>
     [Theory]
     [InlineData("stage", eWindowType.None, "{0} 스테이지를 클리어해야 합니다.")]
-    [InlineData("connection", eWindowType.None, "인터넷 연결을 확인하세요.")]
+    [InlineData("connection", eWindowType.None, Messages.CheckConnection)]
     [InlineData("nickname", eWindowType.SettingUserInfo, "PvP 참여가 가능합니다.")]
     [InlineData("ticket", eWindowType.NotEnoughAssetConfirm, null)]
     public void A_search_that_cant_start_says_what_is_missing(string missing, eWindowType window, string? toast)
@@ -210,9 +206,7 @@ public sealed class PvPButtonTests : IDisposable
         OpenMatches(highestStage: 30);
         play.Step(1f);
         Assert.Equal(hasAllTickets, PvPUI.Instance.HasMark());
-        Assert.Equal(markedLeagues, Leagues.Where(IsMarked).Select(league => league.PvPType));
-
-        static bool IsMarked(PvPRow league) => league.SearchButton.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
+        Assert.Equal(markedLeagues, Leagues.Where(league => league.SearchButton.ShowsMark()).Select(league => league.PvPType));
     }
 
     /// <summary>The explanation of each league names its reward or its duration, and the stages that decide who can take part.</summary>
@@ -290,7 +284,7 @@ public sealed class PvPButtonTests : IDisposable
         play.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().Single().Object);
         Assert.Equal(eWindowType.GuildDetailInfo, OpenWindow);
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestGuildDetailInfo));
-        Assert.Contains($"\"guildNo\":{guildNo}", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
+        Assert.Contains($"\"guildNo\":{guildNo}", request.Data);
     }
 
     static void OpenMatches(int highestStage)

@@ -40,10 +40,7 @@ public class PvPMenuTests
 
         // A league names the stage that it needs until the player has cleared it. Then it shows the price of a match.
         OpenMatches(highestStage: 100_000);
-        Assert.All(Leagues, league => Assert.Equal(["1"], GetButtonTexts(league).Except([Locale.Text(Captions.SearchPvP)])));
-
-        static IEnumerable<string> GetButtonTexts(PvPRow league) =>
-            league.SearchButton.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+        Assert.All(Leagues, league => Assert.Equal(["1"], league.SearchButton.GetVisibleTexts().Except([Locale.Text(Captions.SearchPvP)])));
     }
 
     /// <summary>The game requests the player's ranks after each half minute for which the list was visible, and the season's leader each time it is opened.</summary>
@@ -62,16 +59,16 @@ public class PvPMenuTests
         for (int i = 0; i < 5; i++)
         {
             PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-            PlayOn(play, seconds: 20f);
+            play.RunBattle(seconds: 20f);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-            PlayOn(play, seconds: 5f);
+            play.RunBattle(seconds: 5f);
         }
         Assert.Equal((1, 6), (play.Server.CountRequests(eServerAPIType.GetMyPvPInfo), play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser)));
         Assert.Equal(scrollPosition, list.Offset);
 
         AnswerWithLeader(6, "Olgan");
-        Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan" && label.Object.IsActive);
-        PlayOn(play, seconds: 10f);
+        Assert.Contains("Olgan", list.Object.GetVisibleTexts());
+        play.RunBattle(seconds: 10f);
         Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
 
         void AnswerWithLeader(int userNo, string nickname) =>
@@ -129,7 +126,7 @@ public class PvPMenuTests
 
         // A new rank appears while the list is open.
         Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank + 1, 9)] });
-        PlayOn(play, seconds: 1f);
+        play.RunBattle(seconds: 1f);
         Assert.Equal(Phrase.Rank(rank + 1), GetShownRank(Leagues.First()));
 
         static string CreateSeasons(int dailySeason) =>
@@ -163,11 +160,11 @@ public class PvPMenuTests
         Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActiveIndex(), toast));
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        UpdateTabs();
+        play.RunBattle(0.7f);
         Assert.True(CanChooseGuildTab());
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         Data.userData.userGuildData.Leave();
-        UpdateTabs();
+        play.RunBattle(0.7f);
         Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
 
         bool CanChooseGuildTab() => tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().CanClick;
@@ -178,15 +175,6 @@ public class PvPMenuTests
             Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo });
             MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
             MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
-        }
-
-        void UpdateTabs()
-        {
-            for (int frame = 0; frame < 20; frame++)
-            {
-                play.Step(0.01f);
-                PvPUI.Instance.BattleUpdate();
-            }
         }
     }
 
@@ -266,17 +254,6 @@ public class PvPMenuTests
         Data.userData.SetClearedStageLevel(highestStage);
         MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-    }
-
-    /// <summary>Lets time pass while the player looks at the battle menu. Without a battle, the menu isn't updated by itself.</summary>
-    static void PlayOn(ShellPlay play, float seconds)
-    {
-        const float frameTime = 1f / 30f;
-        for (float elapsed = 0f; elapsed < seconds; elapsed += frameTime)
-        {
-            play.World.Step(frameTime);
-            PvPUI.Instance.BattleUpdate();
-        }
     }
 
     static bool CanSearch(PvPRow league) => league.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;

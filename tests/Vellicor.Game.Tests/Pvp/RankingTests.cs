@@ -100,7 +100,7 @@ public class RankingTests
         for (int i = 0; i < seasons.Length; i++)
         {
             choices[1].Changed!(i);
-            var request = Json.Read<RequestRankingClass>(play.Server.Requests[^1].Form.First(field => field.Key == "Data").Value.ToUnZip());
+            var request = Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data);
             Assert.Equal((ePvPType.Season, seasons[i]), (request.pvpType, request.seasonCount));
         }
         choices[1].Object.GetRequiredComponent<Button>().Click();
@@ -221,6 +221,6 @@ public class RankingTests
         people.Play.World.SetService(server);
         people.Click(Captions.Retry);
         Assert.Contains(Locale.Text(title), PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.DoesNotContain(Locale.Text("에러가 발생했습니다."), PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain(Locale.Text(Messages.Error), PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 }

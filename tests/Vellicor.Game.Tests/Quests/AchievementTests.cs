@@ -176,7 +176,7 @@ public class AchievementTests
             stage.OnClick_GetReward();
             stage.OnClick_GetReward();
         }
-        Assert.Equal(4, stages.Count(stage => stage.Object.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption("완료"))));
+        Assert.Equal(4, stages.Count(stage => stage.Object.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Done))));
         Assert.Equal(jewelsBefore + 100, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(emptySlotsBefore - 3, InventoryManager.Instance.GetEmptySlotCount());
         var loadedAchievements = new AchievementData();

@@ -356,7 +356,7 @@ public class DailyQuestTests
             questPanel.OnClick_Get();
         }
         Assert.Contains(difficulties[^1], GetPanelTexts(), StringComparison.Ordinal);
-        Assert.False(Captions.FindButton(questPanel.Object, "완료").IsEnabled);
+        Assert.False(Captions.FindButton(questPanel.Object, Captions.Done).IsEnabled);
 
         string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
         Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == sentByMailText);

@@ -66,7 +66,7 @@ public class MissionTests
         Assert.Equal(eMissionID.HeroLevelUp, MissionManager.Instance.GetCurrentMissionID());
         play.Server.Answer(eServerAPIType.CheckPassableQuest, Json.Write(new CheckQuestPassableInfoClass { canQuestPass = canPass }).ToZip());
         WindowManager.Instance.Show(null, eWindowType.Mission);
-        KitButton passButton = Captions.FindButton(WindowManager.Instance.GetTopWindow()!, "미션 패스");
+        KitButton passButton = Captions.FindButton(WindowManager.Instance.GetTopWindow()!, Captions.SkipMissions);
         Assert.Equal(canPass, passButton.Object.IsActive);
         if (!canPass)
             return;

@@ -31,7 +31,7 @@ public sealed class QuestMarkTests
 
         play.Step(hadTabMark ? 1f : 0f);
         new Newcomer(play).Touch(eMainMenu.Quest);
-        QuestRow markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>(), HasMark);
+        QuestRow markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>(), row => row.Object.ShowsMark());
         Assert.Same(finishedQuest, markedRow.GetQuest());
         Rect visibleArea = markedRow.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
         Assert.Equal(hadTabMark, visibleArea.Contains(markedRow.Object.GetCanvasBounds().Centre));
@@ -52,8 +52,6 @@ public sealed class QuestMarkTests
         WindowManager.Instance.Show(null, eWindowType.RebirthConfirm);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         play.Step(60f);
-        Assert.True(HasMark(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest)));
+        Assert.True(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest).Object.ShowsMark());
     }
-
-    static bool HasMark(Component component) => component.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
 }

@@ -163,11 +163,7 @@ public sealed class QuestOfferTests : IDisposable
         Assert.Equal([(66, true), (2, false)], GetPrices(QuestUI.Instance.Object).Take(2));
         Assert.Equal((281, true), GetPrices(FindRow(1)).Single());
         play.GiveAsset(eAssetType.Silver, -1);
-        for (int frame = 0; frame < 60; frame++)
-        {
-            play.World.Step(play.World.FixedStepTime);
-            QuestUI.Instance.BattleUpdate();    // each step of the battle calls this
-        }
+        play.RunBattle(2f);
         Assert.Equal((281, false), GetPrices(FindRow(1)).Single());
 
         static IEnumerable<(long Price, bool CanPay)> GetPrices(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>()

@@ -206,7 +206,7 @@ public class RaidBattleTests
         {
             ChooseLevel(raid);
             StartBattle(play);
-            KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption("모두"));
+            KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.All));
             bool isFirstRaid = raid == 1;
             Assert.Equal((Data.userData.heroData.GetAllPurchasedHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
             Assert.Equal(Units.GetAllyList(), RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Select(portrait => portrait.Unit));
@@ -385,8 +385,7 @@ public class RaidBattleTests
         static IEnumerable<Unit> FindStrikingHeroes() => Units.GetAllyList().Where(unit => unit.IsMelee() && unit.unitState == eUnitState.ATTACK);
     }
 
-    static bool HasLeaderMarker(RaidHeroPortrait portrait) =>
-        portrait.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "slider fill" && sprite.Object.IsActive);
+    static bool HasLeaderMarker(RaidHeroPortrait portrait) => portrait.Object.ShowsSprite("slider fill");
 
     /// <summary>After the leader's death, the player has to release the keys first.</summary>
     [Fact]

@@ -100,7 +100,7 @@ public class KilledDeedTests
     /// this request fails, the player reads that there was an error, and nothing is founded or paid.
     /// </summary>
     [Theory]
-    [InlineData(false, "에러가 발생했습니다.", JewelsBefore)]
+    [InlineData(false, Messages.Error, JewelsBefore)]
     [InlineData(true, "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.", JewelsAfterGuild)]
     public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerUnreachable, string expectedMessage, long expectedJewels)
     {

@@ -5,8 +5,6 @@ namespace Vellicor.Game.Tests;
 /// <summary>Gifts that the server grants and the game hands out. Each of them must arrive exactly once, even if the game ends right after it.</summary>
 public class GiftTests
 {
-    const string ErrorText = "에러가 발생했습니다.";
-
     static WindowManager Windows => WindowManager.Instance;
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
 
@@ -170,7 +168,7 @@ public class GiftTests
         int requestsBefore = play.Server.CountRequests(eServerAPIType.CheckAttendance);
         play.Server.Answer(eServerAPIType.SetGetAttendanceReward, "No.", error: "409");
         Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
-        Assert.Equal(ErrorText, ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
 
         // After midnight, the game asks for the new day by itself.
         SetAttendance(days: 2);
@@ -234,7 +232,7 @@ public class GiftTests
 
         static string GetShownTime(SceneObject button)
         {
-            bool isMarked = button.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+            bool isMarked = button.ShowsMark();
             string time = button.GetComponentsInChildren<Label>().First().Text;
             if (isMarked)
                 return "ready";
@@ -258,7 +256,7 @@ public class GiftTests
 
         bool isGiven = openedWindow is not null;
         Assert.Equal((openedWindow ?? eWindowType.None, isGiven ? 1 : 0), (Windows.GetTopWindowType(), Mails.Count));
-        Assert.Equal(isGiven ? "" : ErrorText, ShellPlay.ShownToast);
+        Assert.Equal(isGiven ? "" : Messages.Error, ShellPlay.ShownToast);
         if (isHourly)
             Assert.Equal(!isGiven, HourlyGift.Instance.IsGiftReady());
     }
@@ -273,20 +271,17 @@ public class GiftTests
             Assert.Empty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
             EventGiftContents gift = EventGiftContents.CreateRandomAndActivateOffer();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = null });
-            Assert.DoesNotContain("상점", GetVisibleTexts());
+            Assert.DoesNotContain("상점", Windows.GetTopWindow()!.GetVisibleTexts());
             Assert.Equal(gift.Rewards, Windows.GetTopWindow()!.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset()));
 
             Windows.CloseAll();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = offer });
-            Assert.Equal(["보석 D", "1,350 코인"], GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
+            Assert.Equal(["보석 D", "1,350 코인"], Windows.GetTopWindow()!.GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
             Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<ItemCell>(), cell => cell.Icon.SpriteName == offer.GetSprite());
             Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
             Assert.False(Windows.IsAnyWindowOpen());
         }
         Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
-
-        static IEnumerable<string> GetVisibleTexts() =>
-            Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
     }
 
     [Fact]

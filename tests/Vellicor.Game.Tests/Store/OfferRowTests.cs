@@ -110,11 +110,8 @@ public sealed class OfferRowTests : IDisposable
         }
     }
 
-    static IEnumerable<string> GetTexts(SceneObject parent) =>
-        parent.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text);
-
     /// <summary>The texts of a row without the captions that all rows have. Of longer texts, only the first line.</summary>
-    static string Describe(SceneObject row) => string.Join(" | ", GetTexts(row).Except(["구매", "알림", "ON", "OFF"]).Select(text => text.Split("\r\n")[0]));
+    static string Describe(SceneObject row) => string.Join(" | ", row.GetVisibleTexts().Except(["구매", "알림", "ON", "OFF"]).Select(text => text.Split("\r\n")[0]));
 
     static void CheckPicture(SceneObject row) => Assert.NotEmpty(row.GetComponentsInChildren<ItemCell>().First().Icon.SpriteName);
 
@@ -123,7 +120,7 @@ public sealed class OfferRowTests : IDisposable
     {
         StoreInfo offer = User.storeData.FindOffer(id)!;
         StoreUI.Open(offer.GetStoreType());
-        return StoreRows.Single(row => GetTexts(row).First() == offer.GetTitle());
+        return StoreRows.Single(row => row.GetVisibleTexts().First() == offer.GetTitle());
     }
 
     /// <summary>Touches the picture of an offer.</summary>
@@ -132,7 +129,7 @@ public sealed class OfferRowTests : IDisposable
     {
         ToolTip.Instance.Hide();
         row.GetComponentsInChildren<ItemCell>().First().Object.GetRequiredComponent<Button>().Click();
-        return string.Join('\n', GetTexts(ToolTip.Instance.Object));
+        return string.Join('\n', ToolTip.Instance.Object.GetVisibleTexts());
     }
 
     [Fact]
@@ -150,7 +147,7 @@ public sealed class OfferRowTests : IDisposable
             Assert.Equal(rows, StoreRows.Select(Describe));
             Assert.Distinct(StoreRows.Select(row => row.Y));
             Assert.All(StoreRows, CheckPicture);
-            Assert.Equal(tab == eStoreType.CashShop, GetTexts(StoreUI.Instance.Object).Contains("실제 돈은 들지 않습니다."));
+            Assert.Equal(tab == eStoreType.CashShop, StoreUI.Instance.Object.GetVisibleTexts().Contains("실제 돈은 들지 않습니다."));
         }
 
         StoreUI.Open(eStoreType.GoldShop);
@@ -181,24 +178,24 @@ public sealed class OfferRowTests : IDisposable
         const string bonusNow = "이번 구매 시 2+1 혜택이 적용 됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
         Buy(CashToJewel3, times: 1);
         SceneObject jewelRow = OpenRow(CashToJewel3);
-        Assert.Contains(GetTexts(jewelRow), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
+        Assert.Contains(jewelRow.GetVisibleTexts(), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
         IEnumerable<Sprite> pictures = jewelRow.Children.Select(child => child.GetComponent<Sprite>()).OfType<Sprite>();
         IEnumerable<Sprite> circles = pictures.Where(picture => picture.SpriteName == "badge");
         Assert.Equal([true, false], circles.Select(circle => circle.Color == Color.White));    // One of two purchases is done.
         User.storeData.FindOffer(CashToJewel4)!.DoubleNextPurchase();    // by an event gift, whose bonus stays
-        Assert.Contains(GetTexts(OpenRow(CashToJewel4)), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
+        Assert.Contains(OpenRow(CashToJewel4).GetVisibleTexts(), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
 
         User.userSaveData.finishSpeedTime = Util.GetAddTime(10 * Util.MinuteSeconds + 1);
         Assert.Equal("게임속도 2배속 20분 | 10분", Describe(OpenRow(FreeSpeed2X)));
         User.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(10);
         SceneObject dailyPackage = OpenRow(DailyJewelPackage);
-        Assert.Contains(GetTexts(dailyPackage), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
-        Assert.Contains("11h", GetTexts(dailyPackage));    // It is shortly after noon, and the package pays again at midnight.
+        Assert.Contains(dailyPackage.GetVisibleTexts(), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
+        Assert.Contains("11h", dailyPackage.GetVisibleTexts());    // It is shortly after noon, and the package pays again at midnight.
         User.userSaveData.dailyJewelPackageFinishTime = Util.Now();
         play.Step(1f);
-        Assert.DoesNotContain("11h", GetTexts(dailyPackage));
+        Assert.DoesNotContain("11h", dailyPackage.GetVisibleTexts());
         EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
-        Assert.Contains("재구매 남은 시간: 25일", GetTexts(OpenRow(MonthlyPackage)));
+        Assert.Contains("재구매 남은 시간: 25일", OpenRow(MonthlyPackage).GetVisibleTexts());
 
         static void Buy(eStoreItemID id, int times)
         {
@@ -214,8 +211,8 @@ public sealed class OfferRowTests : IDisposable
     public void The_question_before_a_purchase_says_what_is_bought_and_for_which_price(eStoreItemID id, string question, string price)
     {
         WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(id)!);
-        Assert.Contains(question, GetTexts(Window));
-        Assert.Contains(price, GetTexts(Window));
+        Assert.Contains(question, Window.GetVisibleTexts());
+        Assert.Contains(price, Window.GetVisibleTexts());
     }
 
     /// <summary>The switch beside a free offer turns its mark off and on.</summary>
@@ -232,7 +229,7 @@ public sealed class OfferRowTests : IDisposable
         bool IsMarked(SceneObject marked)
         {
             play.Step(1f);
-            return marked.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+            return marked.ShowsMark();
         }
     }
 
@@ -311,7 +308,7 @@ public sealed class OfferRowTests : IDisposable
     static string[] OpenHelp(eStoreItemID id)
     {
         OpenRow(id).GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
-        string[] texts = [.. GetTexts(Window)];
+        string[] texts = [.. Window.GetVisibleTexts()];
         WindowManager.Instance.CloseAll();
         return texts;
     }
@@ -327,7 +324,7 @@ public sealed class OfferRowTests : IDisposable
             rows.Select(Describe));
         Assert.Distinct(rows.Select(row => row.Y));
         Assert.All(rows, CheckPicture);
-        Assert.Contains("새로 고침 남은 시간: 15시간 0분", GetTexts(Window));
+        Assert.Contains("새로 고침 남은 시간: 15시간 0분", Window.GetVisibleTexts());
         Assert.Contains("공격력", TouchPicture(rows[0]), StringComparison.Ordinal);
         Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(rows[1]), StringComparison.Ordinal);
 
@@ -335,7 +332,7 @@ public sealed class OfferRowTests : IDisposable
         {
             TimeManager.serverTime = $"2026-01-05 {time}".ToDateTime();
             play.Step(2.1f);
-            Assert.Contains(GetTexts(Window), text => text.StartsWith("새로 고침 남은 시간: ", StringComparison.Ordinal) && text.EndsWith(remainingTime, StringComparison.Ordinal));
+            Assert.Contains(Window.GetVisibleTexts(), text => text.StartsWith("새로 고침 남은 시간: ", StringComparison.Ordinal) && text.EndsWith(remainingTime, StringComparison.Ordinal));
         }
 
         SceneObject potions = rows[3];

@@ -12,8 +12,6 @@ public class PurchaseTests
     /// <summary>The jewels that the daily package pays on each day.</summary>
     const int DailyJewels = 400;
 
-    const string ErrorText = "에러가 발생했습니다.";
-
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.FindOffer(CashToJewel1)!;
     static long MailedJewels =>
@@ -51,8 +49,8 @@ public class PurchaseTests
         { "paid",         [new(ScriptedService.Receipt)],                             eWindowResult.Confirm, 1,         [] },
         { "paid, reported twice", [new(ScriptedService.Receipt), new(ScriptedService.Receipt)], eWindowResult.Confirm, 1, [] },
         { "cancelled",    [new(Receipt: null, IsCancelled: true)],                    eWindowResult.Cancel,  0,         [] },
-        { "failed",       [default],                                                  eWindowResult.Cancel,  0,         [ErrorText] },
-        { "bad receipt",  [new(ScriptedService.Receipt with { TransactionID = "" })], eWindowResult.Cancel,  0,         [ErrorText] },
+        { "failed",       [default],                                                  eWindowResult.Cancel,  0,         [Messages.Error] },
+        { "bad receipt",  [new(ScriptedService.Receipt with { TransactionID = "" })], eWindowResult.Cancel,  0,         [Messages.Error] },
         { "without end",  [],                                                         eWindowResult.Cancel,  0,         [IAPManager.UnclearPaymentText] },
     };
 
@@ -68,7 +66,7 @@ public class PurchaseTests
             label => label.Text.StartsWith("* 게임을 절대 종료하지 마시고", StringComparison.Ordinal));
         play.StepUntil(() => caller.Results.Count > 0, seconds: 200f);
         IEnumerable<string> shownTexts = play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text);
-        string shownToasts = string.Concat(shownTexts.Intersect([ErrorText, IAPManager.UnclearPaymentText]));
+        string shownToasts = string.Concat(shownTexts.Intersect([Messages.Error, IAPManager.UnclearPaymentText]));
         Assert.Equal((name, string.Concat(toasts)), (name, shownToasts));
 
         play.Step(20f);
@@ -106,7 +104,7 @@ public class PurchaseTests
     [Theory]
     //          coins  toast
     [InlineData("44",  "게임 코인이 부족합니다. 매일 새로 지급됩니다.")]
-    [InlineData("",    ErrorText)]
+    [InlineData("",    Messages.Error)]
     public void Without_enough_coins_nothing_is_bought(string coins, string toast)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
@@ -127,7 +125,7 @@ public class PurchaseTests
         var caller = new Caller();
         Buy(caller);
         play.Step(1f);
-        Assert.Equal((ErrorText, 0), (ShellPlay.ShownToast, caller.Results.Count));
+        Assert.Equal((Messages.Error, 0), (ShellPlay.ShownToast, caller.Results.Count));
 
         server.SetFault(mode: null, fault: null);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
@@ -172,7 +170,10 @@ public class PurchaseTests
         service.OpenReceipts = [ScriptedService.Receipt, otherReceipt];
         Assert.True(IsNoted());
 
-        IAPManager.Instance.RemoveNotesAndReceipts([billingNo]);
+        SaveReport report = DataManager.Instance.SaveReport;
+        report.AddPurchase(billingNo, ScriptedService.Receipt.ProductID);
+        report.NoteSentReports(User.userSaveData);
+        report.RemoveSentReports();    // The server has confirmed the save.
         Assert.Equal([otherReceipt], service.OpenReceipts);
         Assert.False(IsNoted());
 

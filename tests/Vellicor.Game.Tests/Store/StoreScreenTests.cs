@@ -43,7 +43,7 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1.1f);
         TouchButtonOf(RandomArmorB);
         play.Step(1.1f);
-        Assert.Equal(("인터넷 연결을 확인하세요.", 0, true), (ToastText, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
+        Assert.Equal((Messages.CheckConnection, 0, true), (ToastText, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
 
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         play.World.SetService(server);

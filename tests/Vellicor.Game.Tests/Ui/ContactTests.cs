@@ -100,8 +100,8 @@ public sealed class ContactTests : IDisposable
         Desktop.HasBrowser = false;
         SupportMail.Write("a");
         play.Step(0.5f);
-        string errorText = Locale.Text("에러가 발생했습니다.");
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == errorText);
+        string errorText = Locale.Text(Messages.Error);
+        Assert.Contains(errorText, play.World.Root.GetVisibleTexts());
     }
 
     void OpenWindow()

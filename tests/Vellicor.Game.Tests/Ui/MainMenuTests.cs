@@ -90,29 +90,20 @@ public sealed class MainMenuTests : IDisposable
     {
         UIManager mainScreen = UIManager.Instance;
         int lastSave = WWWManager.Instance.LastSaveNumber;
-        Fight(29f);
+        play.RunBattle(29f);
         mainScreen.OnClick_Save();
         Assert.Equal(lastSave, WWWManager.Instance.LastSaveNumber);
 
         mainScreen.SetPause(true);
-        Fight(5f);
+        play.RunBattle(5f);
         mainScreen.SetPause(false);
         Assert.False(CanSave());
 
-        Fight(2f);
+        play.RunBattle(2f);
         Assert.True(CanSave());
         mainScreen.OnClick_Save();
         Assert.False(CanSave());
 
         bool CanSave() => mainScreen.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>().IsEnabled;
-
-        void Fight(float seconds)
-        {
-            for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
-            {
-                mainScreen.BattleUpdate();
-                play.World.Step(play.World.FixedStepTime);
-            }
-        }
     }
 }

@@ -123,7 +123,7 @@ public sealed class NoticeTests : IDisposable
         if (page is not null)
             play.World.Settings.SetText(WebPages.GetSettingKey(page.Value), "https://videos.test/");
         ShellPlay.Windows.Show(play, eWindowType.Notice, "");
-        KitButton videoButton = FindButton(ShellPlay.Windows.GetTopWindow()!, "안내 영상 보기");
+        KitButton videoButton = FindButton(ShellPlay.Windows.GetTopWindow()!, WatchVideos);
         Assert.Equal(page is not null, videoButton.Object.IsActive);
         if (page is null)
             return;

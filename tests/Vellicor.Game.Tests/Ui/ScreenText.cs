@@ -10,7 +10,7 @@ static class ScreenText
     /// <param name="expected">The text may have line breaks in place of spaces.</param>
     public static void AssertShows(this SceneObject screen, string expected) => Assert.Equal(expected.ReplaceLineEndings(" "), Read(screen));
 
-    public static string Read(SceneObject screen) => string.Join(' ', Describe(screen));
+    static string Read(SceneObject screen) => string.Join(' ', Describe(screen));
 
     static IEnumerable<string> Describe(SceneObject part)
     {

@@ -55,6 +55,16 @@ sealed class ShellPlay : iWindowListener, IDisposable
             World.Step(FrameTime);
     }
 
+    /// <summary>Runs a battle in which no unit fights. Its steps update the tabs, which don't do that by themselves.</summary>
+    public void RunBattle(float seconds)
+    {
+        for (float elapsed = 0f; elapsed < seconds; elapsed += FrameTime)
+        {
+            World.Step(FrameTime);
+            UIManager.Instance.BattleUpdate();
+        }
+    }
+
     public void Touch(SceneObject target)
     {
         LookBeforeTouching(target.GetCanvasBounds().Centre);

@@ -9,7 +9,7 @@ public sealed class ShortageTests : IDisposable
 
     static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
-    static IEnumerable<string> Texts => Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text);
+    static IEnumerable<string> Texts => Window.GetVisibleTexts();
 
     /// <summary>No shop sells honour, and during a match the shops are closed.</summary>
     [Theory]

@@ -120,8 +120,8 @@ public sealed class ForestWorkTests : IDisposable
         // The player looks at another part of the forest, and has to scroll back.
         WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
         var newcomer = new Newcomer(play);
-        newcomer.Touch(WorldMap.Instance.TabContent.GetComponentsInChildren<WorldMapObject>().Single(item => IsMarked(item.Object)));
-        newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
+        newcomer.Touch(WorldMap.Instance.TabContent.GetComponentsInChildren<WorldMapObject>().Single(item => item.Object.ShowsMark()));
+        newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Object.ShowsMark()));
         while (WindowManager.Instance.GetTopWindow() is { } window)
         {
             Badge mark = window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive);
@@ -131,9 +131,7 @@ public sealed class ForestWorkTests : IDisposable
 
         WorldMap.Instance.worldMapUI.HideStorage();
         play.Step(1f);
-        Assert.False(IsMarked(WorldMap.Instance.TabContent));
-
-        static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+        Assert.False(WorldMap.Instance.TabContent.ShowsMark());
     }
 
     /// <summary>Potions and wares need several materials. If the player sold some to make room for others, these potions couldn't be made any more.</summary>

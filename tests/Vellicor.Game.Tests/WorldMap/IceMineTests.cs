@@ -74,7 +74,7 @@ public sealed class IceMineTests : IDisposable
         SkipTime(hours: 1.1f);
         KitButton[] itemButtons = [.. mines.SelectMany(mine => mine.Object.GetComponentsInChildren<KitButton>()).Where(button => button.Object.IsActive)];
         KitButton itemButton = Assert.Single(itemButtons);
-        Assert.Equal((ItemData.Instance.GetItem(mostFrequentItem)!.GetSprite(), false), (itemButton.Icon!.SpriteName, HasMark(itemButton)));
+        Assert.Equal((ItemData.Instance.GetItem(mostFrequentItem)!.GetSprite(), false), (itemButton.Icon!.SpriteName, itemButton.Object.ShowsMark()));
         play.Touch(collectsAll ? FindButton(CollectAllCaption).Object : itemButton.Object);
         play.Step(0.3f);
         AnswerConnectionCheck("OK");
@@ -83,14 +83,11 @@ public sealed class IceMineTests : IDisposable
 
         // A red dot calls the player when the miners can't work any longer.
         ShellPlay.Windows.CloseAll();
-        Assert.False(HasMark(FindButton(CollectAllCaption)));
+        Assert.False(FindButton(CollectAllCaption).Object.ShowsMark());
         SkipTime(hours: 49f);
-        Assert.True(HasMark(FindButton(CollectAllCaption)) && HasMark(itemButton));
+        Assert.True(FindButton(CollectAllCaption).Object.ShowsMark() && itemButton.Object.ShowsMark());
 
-        static bool HasMark(KitButton button) => button.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
-
-        static bool HasActiveIcon(IceKingdomMine mine, string icon) =>
-            mine.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == icon && sprite.Object.IsActive);
+        static bool HasActiveIcon(IceKingdomMine mine, string icon) => mine.Object.ShowsSprite(icon);
     }
 
     [Theory]

@@ -86,8 +86,7 @@ public class IslandTests
     }
 
     /// <summary>
-    /// It is requested again when three minutes are over, ten seconds after the season's end,
-    /// and when a message of the server names another season.
+    /// The game asks for the season every three minutes, at the end of the season, and when a message of the server names another one.
     /// </summary>
     [Fact]
     public void The_season_is_requested_regularly()
@@ -148,13 +147,13 @@ public class IslandTests
         using var play = new ShellPlay();
         ReceiveSeason(6, seasonEnd: "2026-03-08 00:00:00");
         ShowSea();
-        Assert.Contains(GetVisibleTexts(play), IsTimeOfSeason);
+        Assert.Contains(play.World.Root.GetVisibleTexts(), IsTimeOfSeason);
         WorldMap.Instance.ShowRegion(eMapRegion.Forest);
-        Assert.DoesNotContain(GetVisibleTexts(play), IsTimeOfSeason);
+        Assert.DoesNotContain(play.World.Root.GetVisibleTexts(), IsTimeOfSeason);
 
         ReceiveSeason(6, seasonEnd: "2026-03-01 11:00:00");
         ShowSea();
-        Assert.Contains("시즌: 종료", GetVisibleTexts(play));
+        Assert.Contains("시즌: 종료", play.World.Root.GetVisibleTexts());
 
         static bool IsTimeOfSeason(string text) => text.StartsWith("시즌: 6일 12시간", StringComparison.Ordinal);
     }
@@ -175,8 +174,7 @@ public class IslandTests
         ReceiveSeason(6, seasonEnd: seasonEnd);
         ShowSea();
         WorldMapIsland.Instance.OnClick_JoinOrLeave();
-        Assert.Equal(window, Windows.GetTopWindowType());
-        Assert.Contains(message, GetVisibleTexts(play));
+        Assert.Equal((window, message), (Windows.GetTopWindowType(), ShellPlay.ShownToast));
     }
 
     [Fact]
@@ -187,7 +185,7 @@ public class IslandTests
         using var play = new ShellPlay();
         ShowSea();
         Windows.Show(null, eWindowType.IslandBattleFormation);
-        Assert.Contains(noHeroes, GetVisibleTexts(play));
+        Assert.Contains(noHeroes, play.World.Root.GetVisibleTexts());
         foreach (var (index, hero) in User.heroData.GetHeroList().Take(positions).Index())
         {
             hero.purchased = true;
@@ -196,7 +194,7 @@ public class IslandTests
         for (int i = 0; i < 2; i++)
             Windows.Show(null, eWindowType.IslandBattleFormation);
         Assert.Equal(positions, Windows.GetTopWindow()!.GetComponentsInChildren<HeroIcon>().Count());
-        Assert.DoesNotContain(noHeroes, GetVisibleTexts(play));
+        Assert.DoesNotContain(noHeroes, play.World.Root.GetVisibleTexts());
         Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>().OnClick_GoToFormationMenu();
         play.Step(0.2f);
         Assert.False(Windows.IsAnyWindowOpen());
@@ -312,7 +310,7 @@ public class IslandTests
         Assert.Equal(purchased, User.userSaveData.islandTicketPurchase);
 
         ServerPlay.SentRequest request = play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket));
-        string sentData = request.Form.First(field => field.Key == "Data").Value.ToUnZip();
+        string sentData = request.Data;
         Assert.Equal(isPurchased, Json.Read<RequestIncreaseIslandTicket>(sentData).purchased);
 
         play.Step(10f);
@@ -335,11 +333,11 @@ public class IslandTests
             User.userSaveData.AddShieldTime(shieldHours);
         User.userSaveData.islandLastGetItemTime = Util.GetAddTime(-1800);
         ShowSea();
-        Assert.Contains(remainTime, GetVisibleTexts(play));
-        Assert.Equal(hasIsland, GetVisibleTexts(play).Contains("30분"));
+        Assert.Contains(remainTime, play.World.Root.GetVisibleTexts());
+        Assert.Equal(hasIsland, play.World.Root.GetVisibleTexts().Contains("30분"));
         TimeManager.serverTime = TimeManager.serverTime.AddMinutes(119);
         play.Step(2.5f);
-        Assert.Contains(laterTime, GetVisibleTexts(play));
+        Assert.Contains(laterTime, play.World.Root.GetVisibleTexts());
     }
 
     /// <summary>Near the lower edge of the view, buttons push the name up to the height of the pin's tip.</summary>
@@ -381,7 +379,7 @@ public class IslandTests
         User.userSaveData.islandTicket = 3;
         User.userSaveData.islandTicketPurchase = 4;
         ShowSea();
-        Assert.Contains("3[13FF00](4)[-]", GetVisibleTexts(play));
+        Assert.Contains("3[13FF00](4)[-]", play.World.Root.GetVisibleTexts());
         WorldMapIsland.Instance.OnClick_BattleTicketInfo();
         Assert.Contains("기본 제공 티켓 수: 3\r\n추가 구매 티켓 수: [13FF00]4[-]\r\n총 보유 티켓 수: 7", PeoplePlay.WindowText, StringComparison.Ordinal);
     }
@@ -391,16 +389,16 @@ public class IslandTests
     public void A_window_without_an_answer_says_that_the_server_cannot_be_reached()
     {
         using var play = new ShellPlay();
-        string message = Locale.Text("인터넷 연결을 확인하세요.");
+        string message = Locale.Text(Messages.CheckConnection);
         SceneObject window = OpenIsland(play, error: "gone", new());
-        Assert.Contains(message, GetVisibleTexts(play));
+        Assert.Contains(message, play.World.Root.GetVisibleTexts());
         play.Step(3f);
-        Assert.DoesNotContain(message, GetVisibleTexts(play));
+        Assert.DoesNotContain(message, play.World.Root.GetVisibleTexts());
 
         play.Touch(GetMonsterButton(window));
-        Assert.Contains(message, GetVisibleTexts(play));
+        Assert.Contains(message, play.World.Root.GetVisibleTexts());
         play.Step(3f);
-        Assert.DoesNotContain(message, GetVisibleTexts(play));
+        Assert.DoesNotContain(message, play.World.Root.GetVisibleTexts());
     }
 
     [Fact]
@@ -425,7 +423,7 @@ public class IslandTests
         PersonRow lastRow = window.GetComponentsInChildren<PersonRow>().Last();
         KitButton shieldButton = lastRow.Object.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive);
         play.Touch(shieldButton.Object);
-        Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), GetVisibleTexts(play));
+        Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), play.World.Root.GetVisibleTexts());
     }
 
     [Fact]
@@ -472,12 +470,12 @@ public class IslandTests
         if (!isAsked)
         {
             play.Server.Answer(eServerAPIType.CheckIslandCanFightWithMonster, "", error: "gone");
-            Assert.Equal("인터넷 연결을 확인하세요.", ShellPlay.ShownToast);
+            Assert.Equal(Messages.CheckConnection, ShellPlay.ShownToast);
             return;
         }
 
         // The question names the gold of both islands.
-        string question = GetVisibleTexts(play).Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
+        string question = play.World.Root.GetVisibleTexts().Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
         Assert.Matches("600,000[^→]*→[^→]*210,000", question);
         Windows.OnClick_Confirm();
         Assert.True(IsBattleRequested());
@@ -503,7 +501,7 @@ public class IslandTests
         ShowSea();
         WorldMapIsland.Instance.OnClick_MyInfo();
         Windows.GetTopWindow()!.GetRequiredComponent<PlayerProfile>().ShowHeroPage(hero);
-        Assert.Contains(islandPower.ToNumberFormat(), GetVisibleTexts(play));
+        Assert.Contains(islandPower.ToNumberFormat(), play.World.Root.GetVisibleTexts());
     }
 
     [Fact]
@@ -511,14 +509,14 @@ public class IslandTests
     {
         using var play = new ShellPlay();
         ShowSea();
-        Assert.Contains(Phrase.Level(1), GetVisibleTexts(play));
-        Assert.Contains(Locale.Text(Captions.JoinIslandBattles), GetVisibleTexts(play));
-        Assert.Contains("자원섬 티켓 리셋: 12시간 남음", GetVisibleTexts(play));
+        Assert.Contains(Phrase.Level(1), play.World.Root.GetVisibleTexts());
+        Assert.Contains(Locale.Text(Captions.JoinIslandBattles), play.World.Root.GetVisibleTexts());
+        Assert.Contains("자원섬 티켓 리셋: 12시간 남음", play.World.Root.GetVisibleTexts());
 
         // The answer says how many players hold places on each island.
         var answer = new IslandAllInfoClass { season = 6, islandList = [new IslandInfoClass { currentUserCount = 4, maximumUserCount = 10 }] };
         User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, answer);
-        Assert.Contains(Phrase.WithNote(Phrase.Level(1), "4/10"), GetVisibleTexts(play));
+        Assert.Contains(Phrase.WithNote(Phrase.Level(1), "4/10"), play.World.Root.GetVisibleTexts());
     }
 
     /// <summary>
@@ -541,13 +539,13 @@ public class IslandTests
         join.Call.Complete(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
-        Assert.Contains(Locale.Text("자원섬 점령전에 참가되었습니다."), GetVisibleTexts(play));
+        Assert.Contains(Locale.Text("자원섬 점령전에 참가되었습니다."), play.World.Root.GetVisibleTexts());
         Assert.Equal(eWindowType.SimpleConfirm, Windows.GetTopWindowType());
         Assert.Empty(play.ClosedWindows);
 
         play.Step(2.5f);    // until the message has disappeared
         WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usedPurchasedTicket: false);
-        Assert.Contains(Locale.Text("자원섬 점령전에 참가 취소 되었습니다."), GetVisibleTexts(play));
+        Assert.Contains(Locale.Text("자원섬 점령전에 참가 취소 되었습니다."), play.World.Root.GetVisibleTexts());
     }
 
     /// <summary>A player who has joined meanwhile sends no further request, because that would undo the first one.</summary>
@@ -562,7 +560,7 @@ public class IslandTests
         Assert.True(LoadingManager.Instance.Object.IsActive);
         play.Server.Answer(join, "", error: "409");
         Assert.Equal((false, true), (LoadingManager.Instance.Object.IsActive, Windows.IsAnyWindowOpen()));
-        Assert.Equal("에러가 발생했습니다.", ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
 
         window.OnClick_Apply();
         int seasonRequests = play.Server.CountRequests(eServerAPIType.GetIslandInfo);
@@ -582,7 +580,7 @@ public class IslandTests
     [InlineData(false,        5,       "2026-03-08 00:00:00", 0,      false,          "먼저 자원섬 점령전에 참여를 결정해야합니다.")]
     [InlineData(true,         0,       "2026-03-08 00:00:00", 0,      false,          "자원섬 티켓이 없습니다.")]
     [InlineData(true,         5,       "2026-03-08 00:00:00", 0,      true,           "다른 플레이어들에 의해 모두 점령되어")]
-    [InlineData(true,         5,       "2026-03-08 00:00:00", 1,      true,           "에러가 발생했습니다.")]
+    [InlineData(true,         5,       "2026-03-08 00:00:00", 1,      true,           Messages.Error)]
     public void A_player_who_cant_fight_for_an_island_is_told_why(
         bool participates, int tickets, string seasonEnd, int button, bool isSentToServer, string message)
     {
@@ -602,7 +600,7 @@ public class IslandTests
             play.Step(0.3f);
             Assert.Equal(listRequests + 1, play.Server.CountRequests(eServerAPIType.GetIslandDetailInfo));    // the list was out of date
         }
-        Assert.Contains(GetVisibleTexts(play), text => text.StartsWith(message, StringComparison.Ordinal));
+        Assert.Contains(play.World.Root.GetVisibleTexts(), text => text.StartsWith(message, StringComparison.Ordinal));
         Assert.Equal(!participates, Windows.IsTopWindow(eWindowType.IslandBattleFormation));
     }
 
@@ -679,7 +677,7 @@ public class IslandTests
         Windows.Show(play, window);
         KitButton button = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(caption));
         play.Touch(button.Object);
-        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), GetVisibleTexts(play));
+        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), play.World.Root.GetVisibleTexts());
         Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
     }
 
@@ -705,9 +703,6 @@ public class IslandTests
 
     /// <summary>Gets the button that starts a battle against the island's monsters.</summary>
     static SceneObject GetMonsterButton(SceneObject islandWindow) => islandWindow.GetComponentsInChildren<PriceButton>().First().Object;
-
-    static string[] GetVisibleTexts(ShellPlay play) =>
-        [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
 
     /// <summary>Gives the game the server's answer about the season and the player's island.</summary>
     static void ReceiveSeason(int season, MyIslandInfoClass? ownIsland = null, string seasonEnd = "2026-01-12 00:00:00")

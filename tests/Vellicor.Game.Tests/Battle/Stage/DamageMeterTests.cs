@@ -120,18 +120,6 @@ public class DamageMeterTests
         Assert.Equal([(party[1], "750 (75.0%)"), (party[2], "250 (25.0%)")], ReadRows());
     }
 
-    [Theory]
-    [InlineData(eMissionID.HeroLevelUp, true)]
-    [InlineData(eMissionID.ArtifactPurchase, false)]
-    public void An_arrow_shows_the_way_back_to_a_mission_in_the_hero_tab(eMissionID mission, bool isArrowShown)
-    {
-        using var play = new ShellPlay();
-        MissionProgress.StartMission(mission);
-        SelectArrow.Instance.Hide();
-        HeroUI.Instance.ShowMenu(eHeroMenu.DPS, tabIndex: 0);
-        Assert.Equal(isArrowShown, SelectArrow.Instance.IsShown());
-    }
-
     /// <summary>The heroes of all members are counted, and not only the player's own.</summary>
     [Fact]
     public void Each_battle_of_guilds_shows_only_its_own_heroes()

@@ -151,7 +151,7 @@ public sealed class HeroCatalogueTests : IDisposable
         Player.userSaveData.participateIsland = true;
         HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
         play.Step(0.1f);
-        play.Touch(Captions.FindVisibleButton(Comparison, "정보").Object);
+        play.Touch(Captions.FindVisibleButton(Comparison, Captions.Info).Object);
         Assert.False(HeroInfoUI.Instance.IsShown());
         Assert.Equal(Kind.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
         Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShellPlay.ShownToast);

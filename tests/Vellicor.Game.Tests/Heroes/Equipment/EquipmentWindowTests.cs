@@ -49,8 +49,8 @@ public sealed class EquipmentWindowTests : IDisposable
         Player.userSaveData.participateIsland = true;
         Hero lastHero = Party[^1];
         Open(lastHero);
-        Assert.Equal(hero, Assert.Single(Portraits, portrait => HasIcon(portrait, "island")).Hero);
-        Assert.Equal(Party.ToHashSet(), Portraits.Where(portrait => HasIcon(portrait, "check")).Select(portrait => portrait.Hero!).ToHashSet());
+        Assert.Equal(hero, Assert.Single(Portraits, portrait => portrait.Object.ShowsSprite("island")).Hero);
+        Assert.Equal(Party.ToHashSet(), Portraits.Where(portrait => portrait.Object.ShowsSprite("check")).Select(portrait => portrait.Hero!).ToHashSet());
         TouchIcon("right");
         Assert.Same(lastHero, ShownHero);
         TouchIcon("left");
@@ -62,10 +62,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
         Player.userSaveData.participateIsland = false;    // The player has left the season in this window.
         Equipment.UpdateWindow();
-        Assert.DoesNotContain(Portraits, portrait => HasIcon(portrait, "island"));
-
-        static bool HasIcon(EquipmentHeroPortrait portrait, string icon) =>
-            portrait.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == icon);
+        Assert.DoesNotContain(Portraits, portrait => portrait.Object.ShowsSprite("island"));
     }
 
     [Fact]
@@ -77,13 +74,13 @@ public sealed class EquipmentWindowTests : IDisposable
         FillBag(Bow, eItemQuality.C);
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
         Open(hero);
-        Touch("장착 해제");
+        Touch(Captions.Unequip);
         Assert.Single(hero.GetWornItems().OfType<ItemInfo>());
         Assert.True(ShellPlay.Windows.IsAnyWindowOpen());
 
         ShellPlay.Windows.CloseAll();
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        Touch("장착 해제");
+        Touch(Captions.Unequip);
         Assert.All(hero.GetWornItems(), Assert.Null);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }

@@ -69,21 +69,6 @@ public sealed class SavedTeamTests : IDisposable
         static int CountVisibleRows() => HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().Count(row => row.Object.IsActive);
     }
 
-    /// <summary>The way to some missions begins in the list of heroes, which a touch on the tab opens again.</summary>
-    [Theory]
-    [InlineData(eMissionID.HeroLevelUp, true)]
-    [InlineData(eMissionID.HeroFormation, false)]
-    [InlineData(eMissionID.ArtifactPurchase, false)]
-    public void The_arrow_leads_back_to_the_list_of_heroes_for_missions_that_begin_there(eMissionID mission, bool leadsBack)
-    {
-        MissionProgress.StartMission(mission);
-        SelectArrow.Instance.Hide();
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        play.Step(0.5f);
-        SceneObject heroTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Hero).Object;
-        Assert.Equal(leadsBack, SelectArrow.Instance.IsPointingAt(heroTab));
-    }
-
     /// <summary>On the battlefield, the front is on the right. The positions are counted from top to bottom, and the first three are in front.</summary>
     [Fact]
     public void The_board_has_the_front_on_the_right()

@@ -37,7 +37,7 @@ public sealed class HeroItemTests : IDisposable
         Row.GetRequiredComponent<HeroRow>().hero.SetLevel(Hero.GetMaxLevel());
         HeroUI.Instance.UpdateRows();
         KitButton maxLevelButton = Row.GetComponentsInChildren<KitButton>()
-            .Single(button => button.Object.IsActive && button.HasCaption("최대 레벨"));
+            .Single(button => button.Object.IsActive && button.HasCaption(Captions.MaxLevel));
         play.Touch(maxLevelButton.Object);
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), line => line.Text == Locale.Text("영웅의 서"));
 

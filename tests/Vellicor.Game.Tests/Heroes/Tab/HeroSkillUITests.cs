@@ -17,12 +17,12 @@ public sealed class HeroSkillUITests : IDisposable
     public void The_skills_of_the_selected_hero_stand_side_by_side()
     {
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        RunBattle(0.1f);
+        play.RunBattle(0.1f);
         Assert.Equal([128f, 200f, 272f], GetPositions(Buttons));
 
         HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
         Party[1].grade = 5;    // brings two more skills
-        RunBattle(0.1f);
+        play.RunBattle(0.1f);
         Assert.Equal([-16f, 56f, 128f, 200f, 272f], GetPositions(Buttons));
         Assert.Equal(Party[1].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
 
@@ -81,14 +81,14 @@ public sealed class HeroSkillUITests : IDisposable
         readySkill.BecomeReady();
         otherSkill.isReady = false;
         otherSkill.elapsedCoolTime = 0f;
-        RunBattle(0.1f);
+        play.RunBattle(0.1f);
         SkillButton[] buttons = [.. Buttons];
         Assert.Equal((true, false), (HasPicture(buttons[0], "skill ready"), HasPicture(buttons[1], "skill ready")));
         Assert.Equal((false, true), (ShowsSeconds(buttons[0]), ShowsSeconds(buttons[1])));
         Assert.Equal((false, true), (HasAutoBadge(buttons[0]), HasAutoBadge(buttons[1])));
 
         play.World.PressOn(buttons[0].Object);
-        RunBattle(0.7f);
+        play.RunBattle(0.7f);
         play.World.Pointer.Release();
         Assert.Equal((true, true), (readySkill.IsAuto(), HasAutoBadge(buttons[0])));
         Assert.Equal(Locale.Text("스킬 자동 시전이 활성화 되었습니다."), ShellPlay.ShownToast);
@@ -109,10 +109,10 @@ public sealed class HeroSkillUITests : IDisposable
         skills[1].SetAuto(false);
         skills[1].isReady = true;
         skills[2].isReady = false;
-        RunBattle(0.1f);
+        play.RunBattle(0.1f);
         Assert.Equal([0f, 0f, 1f], Buttons.Select(GetCoveredRatio));
         skills[1].SetAuto(true);
-        RunBattle(0.1f);
+        play.RunBattle(0.1f);
         Assert.Equal([0f, 1f, 1f], Buttons.Select(GetCoveredRatio));
     }
 
@@ -132,14 +132,4 @@ public sealed class HeroSkillUITests : IDisposable
     /// <summary>The names of the skills' pictures. Each icon stands on a background.</summary>
     static IEnumerable<string> GetIcons(IEnumerable<Component> skills) =>
         skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.GetComponentsInChildren<Sprite>().ElementAt(1).SpriteName);
-
-    /// <summary>Runs the steps of a battle in which no unit fights.</summary>
-    void RunBattle(float seconds)
-    {
-        for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
-        {
-            HeroUI.Instance.BattleUpdate();
-            play.Step(play.World.FixedStepTime);
-        }
-    }
 }

@@ -22,7 +22,7 @@ public sealed class HeroTabTests : IDisposable
         SceneObject levelUpButton = row.GetComponentsInChildren<PriceButton>().First().Object;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         DataManager.Instance.UpdateAsset(eAssetType.Silver, Party[1].GetLevelPrice(1) - silver);
-        RunBattle(seconds: 1.1f);
+        play.RunBattle(seconds: 1.1f);
 
         play.Touch(levelUpButton);
         Assert.Equal(2, Party[1].level);
@@ -80,7 +80,7 @@ public sealed class HeroTabTests : IDisposable
         play.Step(1f);
         CatalogueHeroCard[] rows = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
         Assert.True(rows[0].Object.GetRequiredComponent<KitButton>().IsChosen);
-        CatalogueHeroCard markedRow = Assert.Single(rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+        CatalogueHeroCard markedRow = Assert.Single(rows, row => row.Object.ShowsMark());
         Assert.Same(rows.First(row => !row.hero.purchased), markedRow);
     }
 
@@ -263,7 +263,7 @@ public sealed class HeroTabTests : IDisposable
         ShellPlay.Windows.Show(play, Kind.SkillInfo, skill, true);
         play.Step(0.5f);
         Assert.Contains(Window.GetComponentsInChildren<Sprite>(), icon => icon.SpriteName == skill.icon);
-        play.Touch(Captions.FindVisibleButton(Window, "데미지 반경").Object);
+        play.Touch(Captions.FindVisibleButton(Window, Captions.DamageRadius).Object);
         Assert.Equal(Kind.DamageRadius, ShellPlay.Windows.GetTopWindowType());
     }
 
@@ -272,13 +272,13 @@ public sealed class HeroTabTests : IDisposable
     {
         SceneObject row = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First().Object;
         Party[0].SetLevel(7);
-        RunBattle(seconds: 1f);
+        play.RunBattle(seconds: 1f);
         Assert.Contains(Phrase.ShortLevel(7), GetTexts());
         Party[0].reinforceLevel = 5;
-        RunBattle(seconds: 1f);
+        play.RunBattle(seconds: 1f);
         Assert.Contains("+5", GetTexts());
         Party[0].grade = 4;
-        RunBattle(seconds: 1f);
+        play.RunBattle(seconds: 1f);
         Assert.Equal(4, row.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star"));
 
         IEnumerable<string> GetTexts() => row.GetComponentsInChildren<Label>().Select(label => label.Text);
@@ -377,6 +377,23 @@ public sealed class HeroTabTests : IDisposable
         Assert.True(SelectArrow.Instance.IsPointingAt(button));
     }
 
+    /// <summary>The way to some missions begins in the list of heroes, which a touch on the tab opens again.</summary>
+    [Theory]
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroLevelUp, true)]
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroFormation, false)]
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.ArtifactPurchase, false)]
+    [InlineData(eHeroMenu.DPS, eMissionID.HeroLevelUp, true)]
+    [InlineData(eHeroMenu.DPS, eMissionID.ArtifactPurchase, false)]
+    public void The_arrow_leads_back_to_the_list_for_missions_that_begin_there(eHeroMenu screen, eMissionID mission, bool leadsBack)
+    {
+        MissionProgress.StartMission(mission);
+        SelectArrow.Instance.Hide();
+        HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
+        play.Step(0.5f);
+        SceneObject heroTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Hero).Object;
+        Assert.Equal(leadsBack, SelectArrow.Instance.IsPointingAt(heroTab));
+    }
+
     /// <param name="shownNumbers">How often the level is written. The team editor's small portraits have only room for the number.</param>
     [Theory]
     [InlineData(eHeroMenu.HeroInfo, 2, 0)]    // also a skill
@@ -391,7 +408,7 @@ public sealed class HeroTabTests : IDisposable
         SkillData skill = Party[0].GetSkillList()[0];
         skill.level = 777;
         play.Step(1.1f);
-        string[] texts = [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+        string[] texts = [.. play.World.Root.GetVisibleTexts()];
         Assert.Equal((shownLevels, shownNumbers), (texts.Count(text => text.EndsWith(Phrase.ShortLevel(777), StringComparison.Ordinal)), texts.Count(text => text == "777")));
         Assert.Equal(screen == eHeroMenu.HeroInfo ? 1 : 2, texts.Count(text => text == "+55"));
         Assert.DoesNotContain("+0", texts);
@@ -417,14 +434,4 @@ public sealed class HeroTabTests : IDisposable
     /// <summary>The hero whose portrait is framed in the strip below a hero's page.</summary>
     static Hero GetHighlightedHero() => HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>()
         .Single(portrait => portrait.Object.GetComponentsInChildren<Sprite>().Any(frame => frame.Object.ActiveSelf && frame.SpriteName == "cell chosen")).hero;
-
-    /// <summary>Runs the steps of a battle in which no unit fights.</summary>
-    void RunBattle(float seconds)
-    {
-        for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
-        {
-            HeroUI.Instance.BattleUpdate();
-            play.Step(play.World.FixedStepTime);
-        }
-    }
 }

@@ -88,7 +88,7 @@ public sealed class MapTouchTests : IDisposable
         map.ShowRegion(region);
         Assert.Equal(
             (region != Island, region == Forest, region is IceKingdom or Hellfire, region == Island),
-            (HasButton("대장간", "hammer"), HasButton(Captions.ClaimAll, "gold"), HasButton(Captions.ClaimAll, "pickaxe"), HasButton("방어 로그", "shield")));
+            (HasButton(Captions.Smithy, "hammer"), HasButton(Captions.ClaimAll, "gold"), HasButton(Captions.ClaimAll, "pickaxe"), HasButton(Captions.DefenceLog, "shield")));
 
         play.Touch(regionListButton);
         Assert.Equal(eWindowType.RegionList, ShellPlay.Windows.GetTopWindowType());
@@ -256,8 +256,8 @@ public sealed class MapTouchTests : IDisposable
 
         (bool HasIcon, string Badge) GetState() =>
         (
-            dungeon.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "quest" && sprite.Object.IsActive),
-            string.Concat(dungeon.Object.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text))
+            dungeon.Object.ShowsSprite("quest"),
+            string.Concat(dungeon.Object.GetVisibleTexts())
         );
     }
 
@@ -283,10 +283,10 @@ public sealed class MapTouchTests : IDisposable
         CheckToast("자원섬 정렴전에 배치된 영웅이 없습니다.");
 
         play.Server.Machine.IsOnline = false;
-        TouchAndRead(Forest, "dungeon 1", "인터넷 연결을 확인하세요.");
-        TouchAndRead(Forest, "castle", "인터넷 연결을 확인하세요.");
+        TouchAndRead(Forest, "dungeon 1", Messages.CheckConnection);
+        TouchAndRead(Forest, "castle", Messages.CheckConnection);
         map.worldMapUI.OnClick_NewPlayers();
-        CheckToast("인터넷 연결을 확인하세요.");
+        CheckToast(Messages.CheckConnection);
 
         void TouchAndRead(eMapRegion region, string name, string message)
         {

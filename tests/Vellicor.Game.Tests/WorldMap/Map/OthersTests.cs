@@ -247,7 +247,7 @@ public sealed class OthersTests : IDisposable
         }
         NicknameAndPortrait.Set("Lenka");
         play.Step(1f);
-        Assert.Contains(World.Current.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "Lenka");
+        Assert.Contains("Lenka", World.Current.Root.GetVisibleTexts());
     }
 
     /// <summary>All players have a record of 100 stages, so they leave a gift for every 10 stages that they climb.</summary>
@@ -346,7 +346,7 @@ public sealed class OthersTests : IDisposable
             play.Step(21f);
             Assert.Equal(earlierRequests + 1, GetRequests(report).Count);
             ServerPlay.SentRequest request = GetRequests(report).Last();
-            Assert.Contains("\"clearedStage\":5", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
+            Assert.Contains("\"clearedStage\":5", request.Data);
             request.Call.Complete(error, "OK");
         }
         int requestCount = GetRequests(report).Count;
@@ -361,7 +361,7 @@ public sealed class OthersTests : IDisposable
     /// <param name="firstUserNo">The first player on the map afterwards.</param>
     /// <param name="message">The Korean text of the toast.</param>
     [Theory]
-    [InlineData("gone", 1, 1000, 7, "인터넷 연결을 확인하세요.")]
+    [InlineData("gone", 1, 1000, 7, Messages.CheckConnection)]
     [InlineData(null, 0, 1000, 7, "지금은 다른 유저가 없습니다.")]
     [InlineData(null, 1, 800, 11, "")]
     public void A_new_list_of_players_costs_jewels_only_when_it_arrives(string? error, int newPlayerCount, long jewels, int firstUserNo, string message)
@@ -370,7 +370,7 @@ public sealed class OthersTests : IDisposable
         map.worldMapUI.OnClick_NewPlayers();
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, Jewels);
-        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, "유저 변경");
+        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, Captions.ChangeOtherPlayers);
         Assert.Equal((true, true), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
 
         ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);
@@ -401,7 +401,7 @@ public sealed class OthersTests : IDisposable
         ArmyUserDataClass list = CreateList((7, 40));
         list.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
         ReceiveList(list);
-        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, "유저 변경");
+        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, Captions.ChangeOtherPlayers);
         Assert.Equal((24 - hours) / 24f, newPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.001f);
         play.Step(65f);
         Assert.Equal(requestCount, GetRequests(Api.RequestResetOtherStageUser).Count);
