@@ -285,7 +285,7 @@ public sealed class ArtifactTabTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         string emptySlots = Locale.Text("유물은 슬롯에 배치해야 효과가 있습니다. 빈 슬롯: {0}", 0);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == emptySlots);
+        Assert.Contains(emptySlots, Window.GetVisibleTexts());
         ShellPlay.Windows.CloseAll();
         Choose(slot: null, artifacts[^1]);
         Assert.False(artifacts[^1].allocated);

@@ -121,7 +121,7 @@ public sealed class ChatTests : IDisposable
         play.Server.Machine.IsOnline = false;
         Chat.ShowOrHide(show: true, -1);
         string note = Locale.Text(Messages.CheckConnection);
-        Assert.Contains(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Label>(), label => label.Text == note);
+        Assert.Contains(note, MainMenu.Instance.ParentOfCoveringScreens.GetVisibleTexts());
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public class BattleMenuTests
         DungeonRow row = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Single(row => row.Object.IsActive);
         Assert.Equal(canEnter, row.EnterButton.IsEnabled);
         string requirement = $"{(mainServer == 21 ? "5,000" : "1,000")} 스테이지를 클리어해야 합니다.";
-        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == (canEnter ? "획득 가능 보상" : requirement));
+        Assert.Contains(canEnter ? "획득 가능 보상" : requirement, row.Object.GetVisibleTexts());
         Assert.Equal(canEnter, PvPUI.Instance.Object.GetComponentsInChildren<TicketCounter>().Any(counter => counter.Object.IsActive));
 
         ClickLast<KitButton>(row.Object);
@@ -146,7 +146,7 @@ public class BattleMenuTests
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         levels.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Phrase.ShortLevel($"−{lostLevels}")).Button.Click();
         string question = Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", lostLevels);
-        Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == question);
+        Assert.Contains(question, WindowManager.Instance.GetTopWindow()!.GetVisibleTexts());
         WindowManager.Instance.OnClick_Confirm();
         Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
         play.Step(0.1f);

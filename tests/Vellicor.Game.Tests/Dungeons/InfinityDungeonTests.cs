@@ -44,7 +44,7 @@ public class InfinityDungeonTests
         if (end.StartsWith("lost", StringComparison.Ordinal))
         {
             play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
-            Assert.Contains(BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == (gold > 0 ? "승리" : "패배"));
+            Assert.Contains(gold > 0 ? "승리" : "패배", BattleResultBanner.Instance.Object.GetVisibleTexts());
             Assert.Empty(UnitManager.Instance.GetUnitList());
         }
         else
@@ -54,7 +54,7 @@ public class InfinityDungeonTests
         else if (end == "cut off")
         {
             play.Step(1.1f);    // until the counter has reached the gold for the first floor
-            Assert.Contains(FloorRunDisplay.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "55,500");
+            Assert.Contains("55,500", FloorRunDisplay.Instance.Object.GetVisibleTexts());
             Assert.DoesNotContain(FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>(), opponent => opponent.Object.IsActive);
         }
         play.Step(0.5f);

@@ -170,7 +170,7 @@ public class BoosterTests
         play.Step(5f);
         window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();
         Assert.False(booster.IsEnabled());
-        Assert.Contains(window.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("{0}초", 0));
+        Assert.Contains(Locale.Text("{0}초", 0), window.GetVisibleTexts());
         Assert.DoesNotContain(window.GetComponentsInChildren<KitButton>(), button => button.Caption is not null && button.IsEnabled);
     }
 

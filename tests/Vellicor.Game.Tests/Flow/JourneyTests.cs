@@ -18,7 +18,7 @@ public class JourneyTests
         DataManager.Instance.UpdateAsset(eAssetType.Gold, firstGold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         game.PlayUntil(() => DataManager.Instance.GetAssetAmount(eAssetType.Gold) > firstGold, seconds: 100f);
         string gainedGold = $"+{DataManager.Instance.GetAssetAmount(eAssetType.Gold) - firstGold}";
-        Assert.Contains(StageResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == gainedGold);
+        Assert.Contains(gainedGold, StageResultBanner.Instance.Object.GetVisibleTexts());
 
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, seconds: 900, is3xSpeed: false);
         QuestInfo quest = DataManager.Instance.userData.questData.questList[0];

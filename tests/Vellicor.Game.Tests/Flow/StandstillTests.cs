@@ -79,7 +79,7 @@ public class StandstillTests
 
         // The window's button only closes it: the reward is in the mails already.
         string points = User.GetBaseRebirthPoints(150).ToNumberFormat();
-        Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == points);
+        Assert.Contains(points, Windows.GetTopWindow()!.GetVisibleTexts());
         long wealth = CurrentWealth[0];
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();

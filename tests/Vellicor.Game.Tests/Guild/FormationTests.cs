@@ -101,7 +101,7 @@ public sealed class FormationTests : IDisposable
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, type);
         play.Step(0.5f);
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        Assert.Contains(window.GetComponentsInChildren<Label>(), label => label.Text == title);
+        Assert.Contains(title, window.GetVisibleTexts());
         Assert.Equal(hasDot, Captions.FindButton(window, caption).Object.ShowsMark());
     }
 

@@ -68,7 +68,7 @@ public sealed class GuildBattlePlayTests : IDisposable
 
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 10f);
         string result = Locale.Text(isWon ? "승리" : "패배");
-        Assert.Contains(BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == result);
+        Assert.Contains(result, BattleResultBanner.Instance.Object.GetVisibleTexts());
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
     }

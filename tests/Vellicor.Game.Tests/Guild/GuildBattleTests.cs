@@ -43,7 +43,7 @@ public sealed class GuildBattleTests : IDisposable
         int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildInfo);
         window.OnResult(steps[acceptedSteps].Mode, eServerResult.ERROR, new Refused(""));
         Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildInfo));    // the guild may have expelled the player
-        Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(reason));
+        Assert.Contains(Locale.Text(reason), window.Object.GetVisibleTexts());
         Assert.True(confirmButton.Object.IsActive);
         Assert.Equal(3, Guild.guildInfo.battleTicketCount);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());

@@ -161,7 +161,7 @@ public class GuildGiftTests
         using Headless play = Headless.NewPlayer(seed: 1);
         IAPManager.Instance.Service = new NoPurchases();
         ChooseFirstPackage();
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Text == "이 기기에서는 구매할 수 없습니다.");
+        Assert.Contains("이 기기에서는 구매할 수 없습니다.", play.World.Root.GetVisibleTexts());
         Assert.Empty(Window.GetComponentsInChildren<PersonRow>());
     }
 

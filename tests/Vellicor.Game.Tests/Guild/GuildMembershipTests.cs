@@ -362,7 +362,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         Captions.FindButton(GetWindow<GuildManage>().Object, Captions.LeaveGuild).Button.Click();
         string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", 10);
         string expectedText = warning is null ? question : $"{question}\r\n{Locale.Text(warning)}";
-        Assert.Contains(GetWindow<SimpleConfirm>().Object.GetComponentsInChildren<Label>(), label => label.Text == expectedText);
+        Assert.Contains(expectedText, GetWindow<SimpleConfirm>().Object.GetVisibleTexts());
     }
 
     /// <summary>The request of a player who leaves the guild contains a user ID instead. An empty ID could be taken for that of the player.</summary>

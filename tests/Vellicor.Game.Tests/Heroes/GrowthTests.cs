@@ -48,7 +48,7 @@ public sealed class GrowthTests : IDisposable
         bool isTicketMissing = useTicket && ownedTickets == 0;
         Assert.Equal(isTicketMissing, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NoItemInInventory));
         string percentage = useTicket && !isTicketMissing ? "100%" : "90%";
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == returnedAmount.ToNumberFormat());
+        Assert.Contains(returnedAmount.ToNumberFormat(), Window.GetVisibleTexts());
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(percentage, StringComparison.Ordinal));
         Click(Captions.Reset);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());

@@ -24,7 +24,7 @@ public sealed class BagScreenTests : ItemWindowPlay
         Captions.FindIconButton(ItemDetails.Instance.Object, "unlock").Button.Click();
         play.Step(0.1f);
         Assert.Contains(FindCell(sword).GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
-        Assert.Contains(FindCell(rune).GetComponentsInChildren<Label>(), label => label.Text == "+1");
+        Assert.Contains("+1", FindCell(rune).GetVisibleTexts());
     }
 
     /// <summary>What can change an item of the bag or a rune while the item's details are open.</summary>

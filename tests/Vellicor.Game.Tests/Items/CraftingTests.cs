@@ -203,7 +203,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Add(PromotionStone, C, 4);
         ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, staff);
         AssertUpgradeIsShown(eWindowType.ItemPromotion, title: "아이템 승급");
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), price => price.Text == "x4");
+        Assert.Contains("x4", Window.GetVisibleTexts());
         Captions.FindButton(Window, Captions.Promote).Button.Click();
         AssertUpgradeIsShown(eWindowType.ItemPromotionProgress, title: "아이템 승급");
         Assert.Equal(B, staff.itemQuality);
@@ -215,7 +215,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(window, WindowType);
         if (window == eWindowType.ItemPromotionProgress)
             Assert.False(ShellPlay.Windows.IsWindowOpen(eWindowType.ItemPromotion) || ShellPlay.Windows.IsWindowOpen(eWindowType.ItemSynthesis));
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == title);
+        Assert.Contains(title, Window.GetVisibleTexts());
         IEnumerable<ItemInfo> shownItems = Window.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()!);
         Assert.Equal([(Staff, C), (Staff, B)], shownItems.Take(2).Select(item => (item.itemID, item.itemQuality)));
     }

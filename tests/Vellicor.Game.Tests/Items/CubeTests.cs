@@ -55,7 +55,7 @@ public sealed class CubeTests : ItemWindowPlay
         FillBag(RingMage, B);    // the used jewels make room for the new one
         Open(JewelExchange);
         Press(Captions.SelectMaterialsAutomatically);
-        Assert.Contains(Slots.Last().Object.GetComponentsInChildren<Label>(), label => label.Text == "+12");
+        Assert.Contains("+12", Slots.Last().Object.GetVisibleTexts());
 
         Press(Captions.Spin);
         if (answer is not null)
@@ -175,7 +175,7 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(0, source.reinforceLevel);
         Assert.Equal(StartJewels - expectedPrice, Jewels);
         SceneObject bowInBag = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == target).Object;
-        Assert.Contains(bowInBag.GetComponentsInChildren<Label>(), label => label.Text == $"+{transferredLevel}");
+        Assert.Contains($"+{transferredLevel}", bowInBag.GetVisibleTexts());
     }
 
     /// <summary>In a full bag, the product has only the slot of the used stack, which holds 9999 pieces.</summary>

@@ -143,7 +143,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
         ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
         ListRow filterRow = Window.GetComponentsInChildren<ListRow>().First();
-        Assert.Contains(filterRow.Object.GetComponentsInChildren<Label>(), label => label.Text == expectedFilter);
+        Assert.Contains(expectedFilter, filterRow.Object.GetVisibleTexts());
         Assert.Equal(15_000, Window.GetComponentsInChildren<PriceButton>().Single().Price);    // for an hour
         play.Step(1f);
         play.Touch(filterRow.Object);
@@ -205,7 +205,7 @@ public sealed class DismantlingTests : ItemWindowPlay
     public void Before_an_item_is_dismantled_the_player_sees_what_he_gets(eItemID id, int count, string expectedAmount, string expectedPicture, string expectedTooltip)
     {
         ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, Add(id, S, count));
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == expectedAmount);
+        Assert.Contains(expectedAmount, Window.GetVisibleTexts());
         Sprite picture = Window.GetComponentsInChildren<Sprite>().Last(sprite => sprite.SpriteName == expectedPicture);
         play.Step(0.5f);
         play.Touch(picture.Object);

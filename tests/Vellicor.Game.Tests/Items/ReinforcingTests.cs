@@ -189,7 +189,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         play.Step(12f);
         Assert.Equal(5, staff.reinforceLevel);
         Assert.False(window.IsRunning);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 중단(목표 레벨 도달)");
+        Assert.Contains("연속 강화 중단(목표 레벨 도달)", Window.GetVisibleTexts());
 
         // The essence suffices for a single attempt, which fails.
         staff.reinforceLevel = 4;
@@ -207,10 +207,10 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(1, staff.failedCount);
         Assert.Equal(0, Bag.GetItemCount(Essence));
         Assert.False(window.IsRunning);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 중단(재료 부족)");
+        Assert.Contains("연속 강화 중단(재료 부족)", Window.GetVisibleTexts());
 
         window.Show(staff, reinforceSocketJewel: false);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 불가능(재료 부족)");
+        Assert.Contains("연속 강화 불가능(재료 부족)", Window.GetVisibleTexts());
     }
 
     /// <summary>Otherwise the player would be paid for ten minutes of absence while he watches a long series of attempts.</summary>
@@ -315,7 +315,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(6, staff.reinforceLevel);
         Assert.Equal(500, Bag.GetItemCount(Essence));
         Assert.False(window.IsRunning);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "연속 강화 중단(서버 연결 실패)");
+        Assert.Contains("연속 강화 중단(서버 연결 실패)", Window.GetVisibleTexts());
     }
 
     [Fact]
@@ -373,7 +373,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         OpenContinuityReinforce(staff);
         Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > maxLevel);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "최대 강화 레벨 도달");
+        Assert.Contains("최대 강화 레벨 도달", Window.GetVisibleTexts());
         Assert.False(Captions.FindButton(Window, Captions.RaiseReinforceLimit).Object.IsActive);    // another limit wouldn't help
     }
 }

@@ -94,8 +94,8 @@ public sealed class StationTests : ItemWindowPlay
         ItemInfo potion = Assert.Single(Storage.GetItems());
         Assert.Equal((potion.GetAmountForPurchase(), 0), (potion.count, DataManager.Instance.GetAssetAmount(purchaseButton.Asset)));
         string ownedCount = Phrase.NameAndValue(Locale.Text("보유량"), potion.count);
-        Assert.Contains(Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetComponentsInChildren<Label>(), label => label.Text == ownedCount);
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("아이템을 구매했습니다."));
+        Assert.Contains(ownedCount, Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetVisibleTexts());
+        Assert.Contains(Locale.Text("아이템을 구매했습니다."), Toast.Instance.Object.GetVisibleTexts());
     }
 
     /// <summary>This recipe takes more than one stack can hold.</summary>

@@ -22,7 +22,7 @@ public class FarewellTests
         int deletedUserNo = Player.no;
         DeleteAccount(people);
         SystemPopup popup = people.Play.World.Root.GetComponentsInChildren<SystemPopup>().Single();
-        Assert.Contains(popup.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("계정 삭제 완료"));
+        Assert.Contains(Locale.Text("계정 삭제 완료"), popup.Object.GetVisibleTexts());
 
         people.Play.CloseWindow();
         people.StartAgain();

@@ -61,7 +61,7 @@ public class RankingTests
         nextPageButton.Button.Click();
         play.Server.Answer("", error: "gone");
         Pager pager = window.GetComponentsInChildren<Pager>().Single();
-        Assert.Contains(pager.Object.GetComponentsInChildren<Label>(), label => label.Text == "2");
+        Assert.Contains("2", pager.Object.GetVisibleTexts());
         pager.Object.GetComponentsInChildren<KitButton>().First().Button.Click();
         AnswerWithPlayers(1);
 
@@ -144,8 +144,8 @@ public class RankingTests
         play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = others }).ToZip());
         PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         Assert.Equal(["2", "1", "3"], rows.Select(row => row.Object.GetComponentsInChildren<Label>().First().Text));
-        Assert.Contains(rows[0].Object.GetComponentsInChildren<Label>(), label => label.Text == "1,500");
-        Assert.Contains(rows[1].Object.GetComponentsInChildren<Label>(), label => label.Text == "1,600");
+        Assert.Contains("1,500", rows[0].Object.GetVisibleTexts());
+        Assert.Contains("1,600", rows[1].Object.GetVisibleTexts());
 
         // Other windows show the same rank.
         UserSaveData player = DataManager.Instance.userData.userSaveData;

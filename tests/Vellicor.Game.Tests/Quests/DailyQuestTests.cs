@@ -359,7 +359,7 @@ public class DailyQuestTests
         Assert.False(Captions.FindButton(questPanel.Object, Captions.Done).IsEnabled);
 
         string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
-        Assert.Contains(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == sentByMailText);
+        Assert.Contains(sentByMailText, Toast.Instance.Object.GetVisibleTexts());
         Assert.False(DailyQuestNotice.Instance.IsShown());
         Assert.Equal(rewards, Player.mailData.mailList.Select(mail => (int)mail.assetList.Single().amount));
 
@@ -379,8 +379,7 @@ public class DailyQuestTests
         Assert.Equal(eDailyQuestID.ClearDungeon, Quests.dailyQuestInfo.GetDailyQuestID());
         AssertCardNamesTask();
 
-        static void AssertCardNamesTask() => Assert.Contains(
-            DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == Quests.dailyQuestInfo.GetDailyQuestTitle());
+        static void AssertCardNamesTask() => Assert.Contains(Quests.dailyQuestInfo.GetDailyQuestTitle(), DailyQuestNotice.Instance.Object.GetVisibleTexts());
 
         string GetPanelTexts() => string.Join('\n', questPanel.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
     }

@@ -102,13 +102,13 @@ public sealed class QuestOfferTests : IDisposable
         Assert.Equal(4 + 66, Silver);
         play.Touch(row.FirstButton);
         Assert.Equal(66, Silver);
-        Assert.Contains(FindRow(0).GetComponentsInChildren<Label>(), label => label.Text == "Lv.2");
+        Assert.Contains("Lv.2", FindRow(0).GetVisibleTexts());
         Assert.False(Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
 
         play.Touch(Captions.FindVisibleButton(FindOffer(), Captions.AutomateQuest).Object);
         Assert.Equal((0, true), (Silver, DataManager.Instance.userData.questData.questList[0].isAuto));
         Assert.True(DataManager.Instance.userData.missionData.GetCurrentMission()!.completed);
-        Assert.Contains(FindOffer().GetComponentsInChildren<Label>(), label => label.Text == "얼음 자르기");    // the second quest
+        Assert.Contains("얼음 자르기", FindOffer().GetVisibleTexts());    // the second quest
     }
 
     [Fact]

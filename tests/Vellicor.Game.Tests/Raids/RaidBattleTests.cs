@@ -393,7 +393,7 @@ public class RaidBattleTests
     {
         using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
         StartBattle(play);
-        Assert.Contains(RaidUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == "100%");    // the boss's health
+        Assert.Contains("100%", RaidUI.Instance.Object.GetVisibleTexts());    // the boss's health
         AssertSkillsAreShown(Units.GetRaidLeader()!);
         RaidHeroPortrait portrait = RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().ElementAt(2);
         Touch(play, portrait.Object.GetCanvasBounds().Centre);

@@ -207,7 +207,7 @@ public sealed class HeartbeatTests : IDisposable
             WWWManager.Instance.Claims.AddClaim(IncreaseIslandTicket, "{}");
         AnswerHeartbeat(new CheckConnectClass { islandTicket = 4 });
         Assert.Equal(shownTickets, player.islandTicket);
-        Assert.Contains(WorldMapIsland.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == $"{shownTickets}");
+        Assert.Contains($"{shownTickets}", WorldMapIsland.Instance.Object.GetVisibleTexts());
     }
 
     [Fact]

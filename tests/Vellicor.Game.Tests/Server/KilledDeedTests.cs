@@ -110,7 +110,7 @@ public class KilledDeedTests
         game.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
         FoundGuild();
         game.Step(1f);
-        Assert.Contains(game.World.Root.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(expectedMessage));
+        Assert.Contains(Locale.Text(expectedMessage), game.World.Root.GetVisibleTexts());
         game.World.SetService(server);
         game.Step(60f);
         Assert.Equal((isServerUnreachable, expectedJewels), (Player.userGuildData.IsJoinedGuild(), Jewels));

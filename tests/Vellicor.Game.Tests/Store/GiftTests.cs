@@ -162,7 +162,7 @@ public class GiftTests
         SetAttendance(days: 1);
         play.Step(1f);
         SetAttendance(days: 2);
-        Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == "연속 출석 2회 보상");
+        Assert.Contains("연속 출석 2회 보상", Windows.GetTopWindow()!.GetVisibleTexts());
 
         Captions.FindButton(Windows.GetTopWindow()!, Captions.ClaimByMail).Button.Click();
         int requestsBefore = play.Server.CountRequests(eServerAPIType.CheckAttendance);

@@ -243,8 +243,7 @@ public class PurchaseTests
         GameManager.HasFirstBattleBegun = true;
         IAPManager.Instance.Restore([new() { billingNo = 5, productID = "jewel1" }, new() { billingNo = 6, productID = "speed2" }]);
         play.Step(1f);
-        Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
-            label => label.Text == "구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일");
+        Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일", ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
     }
 
     /// <summary>The note of the purchase is lost with the settings, but the server knows the paid product.</summary>

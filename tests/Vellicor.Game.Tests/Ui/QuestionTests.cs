@@ -45,7 +45,7 @@ public class QuestionTests
         play.Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
 
         SceneObject explanation = ShellPlay.Windows.GetTopWindow()!;
-        Assert.Contains(explanation.GetComponentsInChildren<Label>(), label => label.Text == Util.GetAssetTooltip(eAssetType.Jewel));
+        Assert.Contains(Util.GetAssetTooltip(eAssetType.Jewel), explanation.GetVisibleTexts());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.True(ShellPlay.Windows.IsTopWindow(Kind.NeedAssetQuestion));
     }

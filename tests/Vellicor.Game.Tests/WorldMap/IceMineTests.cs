@@ -210,8 +210,8 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(itemsPerRound * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
         string levelText = Phrase.WithNote(maxLevel.ToString(), Locale.Text(Captions.Max));
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == levelText);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "광산 1");
+        Assert.Contains(levelText, Window.GetVisibleTexts());
+        Assert.Contains("광산 1", Window.GetVisibleTexts());
     }
 
     void SkipTime(float hours)

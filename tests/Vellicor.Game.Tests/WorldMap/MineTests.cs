@@ -185,7 +185,7 @@ public class MineTests
         play.GiveAsset(eAssetType.Gold, levelPrice - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
 
-        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "5분당 / 8 골드 생산");
+        Assert.Contains("5분당 / 8 골드 생산", row.Object.GetVisibleTexts());
 
         PriceButton priceButton = button.GetRequiredComponent<PriceButton>();
         Assert.Equal((eAssetType.Jewel, hiringPrice), (priceButton.Asset, priceButton.Price));

@@ -139,7 +139,7 @@ public sealed class HeroCatalogueTests : IDisposable
         Assert.Equal(expectedWindow, ShellPlay.Windows.GetTopWindowType());
         Assert.Equal(isOwned, HeroInfoUI.Instance.IsShown());
         SceneObject screen = isOwned ? HeroInfoUI.Instance.Object : Window;
-        Assert.Contains(screen.GetComponentsInChildren<Label>(), label => label.Text == $"{hero.GetHeroName()} - {hero.GetJobName()}");
+        Assert.Contains($"{hero.GetHeroName()} - {hero.GetJobName()}", screen.GetVisibleTexts());
     }
 
     [Fact]

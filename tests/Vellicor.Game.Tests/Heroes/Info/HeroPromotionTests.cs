@@ -123,7 +123,7 @@ public sealed class HeroPromotionTests : IDisposable
             Assert.Contains(skillIcons[i].Object.GetComponentsInChildren<Sprite>(), icon => icon.SpriteName == FirstHero.GetAllSkills()[3 + i].icon);
             skillIcons[i].Object.GetRequiredComponent<KitButton>().Button.Click();
             string skillName = FirstHero.GetAllSkills()[3 + i].GetSkillName();
-            Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == skillName);
+            Assert.Contains(skillName, ToolTip.Instance.Object.GetVisibleTexts());
         }
     }
 

@@ -106,7 +106,7 @@ public sealed class HeroStatTests : IDisposable
         HeroEquipmentUI.Instance.ShowOrHide();
         HeroEquipmentUI.Instance.SetHero(knight);
         string thousands = sum.ToNumberFormat()[..^4];
-        Assert.Contains(HeroEquipmentUI.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == $"{thousands}a");
+        Assert.Contains($"{thousands}a", HeroEquipmentUI.Instance.Object.GetVisibleTexts());
 
         static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
     }
@@ -116,7 +116,7 @@ public sealed class HeroStatTests : IDisposable
     {
         ShowTable();
         play.Touch(FindRow(Attack).GetComponentsInChildren<Label>().First().Object);
-        Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == Util.GetStatDescription(Attack));
+        Assert.Contains(Util.GetStatDescription(Attack), ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
     }
 
     void ShowTable()

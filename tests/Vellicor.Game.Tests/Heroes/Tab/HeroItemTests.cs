@@ -39,7 +39,7 @@ public sealed class HeroItemTests : IDisposable
         KitButton maxLevelButton = Row.GetComponentsInChildren<KitButton>()
             .Single(button => button.Object.IsActive && button.HasCaption(Captions.MaxLevel));
         play.Touch(maxLevelButton.Object);
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), line => line.Text == Locale.Text("영웅의 서"));
+        Assert.Contains(Locale.Text("영웅의 서"), ToolTip.Instance.Object.GetVisibleTexts());
 
         UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
         book.MarkAsPurchased();

@@ -75,7 +75,7 @@ public sealed class HeroLevelTests : IDisposable
         int levels = hero.reinforceLevel + skill.level + quest.level;
         Assert.Equal(10, levels - previousLevels);
         if (asset == eAssetType.Gold)
-            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text == skill.GetTitleWithLevel());
+            Assert.Contains(skill.GetTitleWithLevel(), ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
         Assert.Equal(0, Data.GetAssetAmount(asset));
     }
 

@@ -26,7 +26,7 @@ public sealed class HeroTabTests : IDisposable
 
         play.Touch(levelUpButton);
         Assert.Equal(2, Party[1].level);
-        Assert.Contains(row.GetComponentsInChildren<Label>(), label => label.Text == Phrase.ShortLevel(2));
+        Assert.Contains(Phrase.ShortLevel(2), row.GetVisibleTexts());
         Assert.DoesNotContain(heroTab.Object.GetComponentsInChildren<HeroRow>(), other => other.FirstLevelUpButton.GetRequiredComponent<PriceButton>().IsPayable);
         Assert.Same(Party[0], heroTab.GetSelectedHero());
 
@@ -219,7 +219,7 @@ public sealed class HeroTabTests : IDisposable
         play.Touch(Captions.FindIconButton(page, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
         string newAttack = Party[2].GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal).ToAbbFormat();
-        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(2).Object.GetComponentsInChildren<Label>(), label => label.Text == newAttack);
+        Assert.Contains(newAttack, HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(2).Object.GetVisibleTexts());
 
         bool IsShown<T>() where T : Component => page.GetComponentsInChildren<T>().Any(row => row.Object.IsActive);
     }
@@ -308,7 +308,7 @@ public sealed class HeroTabTests : IDisposable
         HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
         PressBack();
         Assert.Equal(Kind.SimpleConfirm, ShellPlay.Windows.GetTopWindowType());
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("게임을 종료할까요?"));
+        Assert.Contains(Locale.Text("게임을 종료할까요?"), Window.GetVisibleTexts());
 
         void OpenScreen()
         {
@@ -339,11 +339,11 @@ public sealed class HeroTabTests : IDisposable
         SceneObject page = HeroInfoUI.Instance.Object;
         SceneObject skillRow = page.GetComponentsInChildren<HeroSkillRow>().First().Object;
         Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(1)}", skillRow.GetComponentsInChildren<Label>().First().Text);
-        Assert.Contains(skillRow.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("+{0} 레벨업", 1));
+        Assert.Contains(Locale.Text("+{0} 레벨업", 1), skillRow.GetVisibleTexts());
 
         foreach (SceneObject parent in (SceneObject[])[page, skillRow])
             parent.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
-        Assert.Contains(page.GetComponentsInChildren<Label>(), label => label.Text == "+1");
+        Assert.Contains("+1", page.GetVisibleTexts());
         Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(2)}", skillRow.GetComponentsInChildren<Label>().First().Text);
         Assert.InRange(unit.GetStatLongValue(eStatType.Attack), previousAttack + 1, long.MaxValue);
     }

@@ -62,12 +62,12 @@ public sealed class RebirthTests : IDisposable
         Assert.Equal(previousPoints + gainedPoints, Data.GetAssetAmount(eAssetType.RebirthPoint));
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
-        Assert.Contains(HeroUI.Instance.GetSelectedRow()!.Object.GetComponentsInChildren<Label>(), label => label.Text == Phrase.ShortLevel(1));
+        Assert.Contains(Phrase.ShortLevel(1), HeroUI.Instance.GetSelectedRow()!.Object.GetVisibleTexts());
         Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         play.Step(0.1f);
         string countedPoints = $"{Util.GetAssetName(eAssetType.RebirthPoint)} {previousPoints.ToNumberFormat()}";    // before the number begins to rise
-        Assert.Contains(CelebrationScreen.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == countedPoints);
+        Assert.Contains(countedPoints, CelebrationScreen.Instance.Object.GetVisibleTexts());
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));    // so that others can congratulate
     }
 
