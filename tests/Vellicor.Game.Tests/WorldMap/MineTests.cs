@@ -236,7 +236,7 @@ public class MineTests
         play.Step(0.7f);
         Assert.Equal(0.5f, WorldMapMine.Instance.Object.GetComponentsInChildren<ProgressBar>().First().Value, tolerance: 0.02f);
         LetMinersWork(seconds: 150f);
-        Assert.Contains(WorldMapMine.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == $"+{goldPerFind}");
+        Assert.Contains($"+{goldPerFind}", WorldMapMine.Instance.Object.GetVisibleTexts());
 
         static void LetMinersWork(float seconds)
         {
