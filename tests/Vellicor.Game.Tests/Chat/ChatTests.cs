@@ -164,6 +164,10 @@ public sealed class ChatTests : IDisposable
         play.Step(1f);
         CheckThatNewestMessageIsShown();
 
+        // Without a limit, the messages of some weeks would fill the memory.
+        ReceiveMessages([.. Enumerable.Range(102, 300)]);
+        Assert.Equal(200, NormalChatManager.Instance.GetChannel("EN").Messages.Count);
+
         void ScrollUp()
         {
             play.World.Pointer.TurnWheel(10f);

@@ -266,8 +266,17 @@ public class JourneyTests
     public void The_screen_ignores_clicks_until_the_first_battle_has_begun()
     {
         using Headless game = Headless.NewGame(seed: 1);
-        WaitForTitle(game);
+        List<string> statuses = [];
+        game.StepUntil(() =>
+        {
+            if (statuses.LastOrDefault() != TitleStatus)
+                statuses.Add(TitleStatus);
+            return StartManager.Instance.CanGoBackToMainServers();
+        }, seconds: 20f);
+        Assert.Equal(["Connecting", "Loading", ""], statuses);
+
         StartManager.Instance.OnClick_TouchToStart();
+        Assert.Equal("Loading", TitleStatus);
         WaitWhileLoadingBarFills(game);
         game.Step(0.1f);
         IEnumerable<TabButton> otherTabs = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent);
@@ -284,6 +293,16 @@ public class JourneyTests
             game.World.Pointer.Release();
             game.Step(game.World.FixedStepTime);
             return MainMenu.Instance.GetCurrentMenu() != eMainMenu.Hero;
+        }
+    }
+
+    /// <summary>What the game waits for, as the title screen says it, without the moving dots. Empty while the game waits for the player.</summary>
+    static string TitleStatus
+    {
+        get
+        {
+            Label status = StartManager.Instance.Object.GetComponentsInChildren<StatusLine>().Single().Object.GetRequiredComponent<Label>();
+            return status.Object.IsActive ? status.Text.TrimEnd('.') : "";
         }
     }
 

@@ -101,6 +101,7 @@ public sealed class TitleTests : IDisposable
         play.World.Pointer.Release();
         play.Step(0.1f);
         Assert.Equal((expectedServer, ""), (ChosenMainServer, ShownMainServers));
+        Assert.Single(FindVisible<StatusLine>());    // says that the game connects
     }
 
     /// <summary>Only a player whose saved game is damaged is asked whether to begin anew. For all other troubles, the server must keep what it has.</summary>
