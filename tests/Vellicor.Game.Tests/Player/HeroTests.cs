@@ -112,7 +112,7 @@ public sealed class HeroTests : IDisposable
     {
         const int lostHealth = 7;
 
-        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Knight.unitID, eUnitPosition.B, Knight, eUnitRank.Hero, -1);
+        Unit unit = ShellPlay.PlaceHero(Knight);
         unit.SetHP(unit.GetMaxHP() - lostHealth);
         Knight.DoLevelUp(10);
         Assert.Equal((Knight.MaxHP, Knight.MaxHP - lostHealth), (unit.GetMaxHP(), unit.GetCurHP()));

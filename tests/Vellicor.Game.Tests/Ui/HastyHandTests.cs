@@ -164,7 +164,7 @@ public sealed class HastyHandTests : IDisposable
             DeviceManager.Instance.ApplyOptions();
 
             Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[1];
-            Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, -1);
+            Unit unit = ShellPlay.PlaceHero(hero);
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
             SceneObject closeButton = FindIconButton(TopWindow, "close").Object;

@@ -113,6 +113,10 @@ sealed class ShellPlay : iWindowListener, IDisposable
         return false;
     }
 
+    /// <summary>Puts one of the player's heroes on the battlefield.</summary>
+    public static Unit PlaceHero(Hero hero, eUnitPosition position = eUnitPosition.B) =>
+        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, position, hero, eUnitRank.Hero, group: -1);
+
     public void GiveAsset(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
 
     public void Dispose() => Server.Dispose();

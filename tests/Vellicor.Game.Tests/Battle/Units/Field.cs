@@ -42,10 +42,9 @@ sealed class Field : IDisposable
     /// <summary>Creates one of the player's heroes, without the others of the formation.</summary>
     public Unit CreateHero(eUnitID unitID, int level = 1)
     {
-        const int noGroup = -1;
         Hero hero = DataManager.Instance.userData.heroData.GetHero(unitID)!;
         hero.level = level;
-        return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitRank.Hero, noGroup);
+        return ShellPlay.PlaceHero(hero);
     }
 
     /// <summary>Puts heroes with different jobs into the player's formation, one at each position from A on. All others leave it.</summary>

@@ -16,7 +16,7 @@ public class TouchTests
         HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
         GameManager.Instance.SetCurrentGameType(battle);
         Hero hero = DataManager.Instance.userData.heroData.GetHero(eUnitID.Horseman)!;
-        Unit heroUnit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, group: -1);
+        Unit heroUnit = ShellPlay.PlaceHero(hero);
         Unit monster = UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, hero: null, eUnitRank.Normal, group: -1);
         if (isCovered)
             HeroEquipmentUI.Instance.ShowOrHide();

@@ -64,7 +64,7 @@ public sealed class WearingTests : IDisposable
     {
         ItemInfo hat = AddToBag(PlateHat, S);
         ItemInfo armor = AddToBag(PlateArmor, S);
-        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Knight.unitID, eUnitPosition.B, Knight, eUnitRank.Hero, -1);
+        Unit unit = ShellPlay.PlaceHero(Knight);
         unit.SetHP(unit.GetMaxHP() / 2);
 
         Knight.EquipFromBag(hat, eEquipSlotType.Helmet);

@@ -39,7 +39,7 @@ public sealed class HeroPromotionTests : IDisposable
     public void A_promotion_shows_its_progress_and_then_the_next_one_and_the_new_skill_can_be_used_at_once()
     {
         FirstHero.grade = 2;
-        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, FirstHero.unitID, eUnitPosition.B, FirstHero, eUnitRank.Hero, -1);
+        Unit unit = ShellPlay.PlaceHero(FirstHero);
         int previousSkills = unit.GetSkillList().Count;
         GiveGold(FirstHero.GetPromotionPrice());
         GiveMaterials(FirstHero);

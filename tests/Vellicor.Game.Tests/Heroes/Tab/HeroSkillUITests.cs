@@ -38,7 +38,7 @@ public sealed class HeroSkillUITests : IDisposable
     public void Queued_skills_are_shown_in_the_order_in_which_they_will_be_cast(int queuedSkills, float[] expectedPositions)
     {
         Party[0].grade = 5;
-        Unit unit = CreateUnit(Party[0]);
+        Unit unit = ShellPlay.PlaceHero(Party[0]);
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
         SkillData[] skills = [.. unit.GetSkillList().Reverse().Take(queuedSkills)];
         foreach (SkillData skill in skills)
@@ -53,7 +53,7 @@ public sealed class HeroSkillUITests : IDisposable
 
         // After a lost stage, the hero has a new unit.
         unit.Remove();
-        unit = CreateUnit(Party[0]);
+        unit = ShellPlay.PlaceHero(Party[0]);
         skills = [.. unit.GetSkillList().Take(queuedSkills)];
         foreach (SkillData skill in skills)
         {
@@ -73,7 +73,7 @@ public sealed class HeroSkillUITests : IDisposable
     [Fact]
     public void Buttons_show_which_skills_are_ready_and_a_long_press_switches_automatic_casting()
     {
-        Unit unit = CreateUnit(Party[0]);
+        Unit unit = ShellPlay.PlaceHero(Party[0]);
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
         SkillData readySkill = unit.GetSkillList()[0];
         SkillData otherSkill = unit.GetSkillList()[1];
@@ -120,12 +120,6 @@ public sealed class HeroSkillUITests : IDisposable
 
     /// <summary>How much of a skill's icon is dark.</summary>
     static float GetCoveredRatio(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount;
-
-    static Unit CreateUnit(Hero hero)
-    {
-        const int noGroup = -1;
-        return UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, noGroup);
-    }
 
     static IEnumerable<float> GetPositions(IEnumerable<Component> skills) => skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.X);
 

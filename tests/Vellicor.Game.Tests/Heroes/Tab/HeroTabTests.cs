@@ -56,7 +56,7 @@ public sealed class HeroTabTests : IDisposable
     {
         Hero fightingHero = Heroes.GetHero(eUnitID.Druid)!;
         GameManager.Instance.EnterBattle(eGameType.ResourcesIslandVSCom);
-        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, fightingHero.unitID, eUnitPosition.B, fightingHero, eUnitRank.Hero, -1);
+        ShellPlay.PlaceHero(fightingHero);
         play.Step(0.2f);
         Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
 
@@ -68,7 +68,7 @@ public sealed class HeroTabTests : IDisposable
 
         Hero strongerHero = Heroes.GetHero(eUnitID.Champion)!;
         strongerHero.SetLevel(500);
-        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, strongerHero.unitID, eUnitPosition.C, strongerHero, eUnitRank.Hero, -1);
+        ShellPlay.PlaceHero(strongerHero, eUnitPosition.C);
         play.Step(0.2f);
         Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
     }
@@ -113,7 +113,7 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void A_second_touch_on_a_fighting_hero_leads_from_any_tab_to_his_page()
     {
-        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Party[1].unitID, eUnitPosition.B, Party[1], eUnitRank.Hero, -1);
+        Unit unit = ShellPlay.PlaceHero(Party[1]);
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         unit.OnTouched();
         Assert.Same(Party[1], HeroSkillUI.Instance.Hero);
@@ -133,7 +133,7 @@ public sealed class HeroTabTests : IDisposable
         GameManager.Instance.EnterBattle(battle);
         Hero hero = Heroes.GetHeroList().Find(hero => !hero.purchased)!;
         hero.userNo = isOwnHero ? DataManager.GetUserNo() : DataManager.GetUserNo() + 1;
-        UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitRank.Hero, -1);
+        ShellPlay.PlaceHero(hero);
         HeroUI.Instance.SelectHero(hero, opensPageIfSelected: false);
         Assert.Equal(isShown, HeroSkillUI.Instance.Hero == hero);
     }
@@ -330,7 +330,7 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void A_heros_page_shows_each_purchase_at_once_and_the_hero_is_stronger_in_the_present_battle()
     {
-        Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, Party[0].unitID, eUnitPosition.B, Party[0], eUnitRank.Hero, -1);
+        Unit unit = ShellPlay.PlaceHero(Party[0]);
         long previousAttack = unit.GetStatLongValue(eStatType.Attack);
         SkillData skill = Party[0].GetSkillList()[0];
         DataManager.Instance.UpdateAsset(eAssetType.RebirthPoint, Party[0].GetReinforcePrice(1));
