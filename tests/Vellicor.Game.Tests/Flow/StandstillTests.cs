@@ -113,7 +113,10 @@ public class StandstillTests
         Assert.Contains(labels, label => label.Text == expectedPoints.ToNumberFormat());
     }
 
-    /// <summary>A miner has 12 finds an hour with 8 gold each. A booster only counts if the player already had it when he left.</summary>
+    /// <summary>
+    /// A miner has 12 finds an hour with 8 gold each. A booster only counts if the player already had it when he left. Victories bring five times as much silver
+    /// as gold.
+    /// </summary>
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
@@ -129,7 +132,9 @@ public class StandstillTests
         game.World.Step(Hour);
         User.userSaveData.finishGoldBuffTime = Util.GetAddDayTime(1);
         UnattendedTime.Instance.RecordActivity();
-        Assert.Equal((12 * 8, 100 + goldFactor * goldOfVictories), (DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore, GetPaidAmount(eAssetType.Gold)));
+        Assert.Equal(12 * 8, DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore);
+        int paidGold = 100 + goldFactor * goldOfVictories;
+        Assert.Equal((paidGold, 5 * paidGold), (GetPaidAmount(eAssetType.Gold), GetPaidAmount(eAssetType.Silver)));
     }
 
     /// <summary>The guide of a new player opens by itself after the day's gift was claimed, and pauses the game. The player is away for an hour then.</summary>

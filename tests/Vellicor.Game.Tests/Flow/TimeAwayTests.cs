@@ -193,9 +193,6 @@ public class TimeAwayTests
         Assert.Equal((1_000, 400, 800), (away.Total, away.SecondsRewardedWithResources, away.SecondsRewardedWithQuestSilver));
     }
 
-    [Fact]
-    public void Victories_bring_five_times_as_much_silver_as_gold() => Assert.Equal(7 + 5 * 300, TimeAway.AddSilverForGold(silverOfQuests: 7, gold: 300));
-
     [Theory]
     [InlineData(1_199,  0)]
     [InlineData(1_200,  39)]

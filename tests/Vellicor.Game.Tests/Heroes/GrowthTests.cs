@@ -258,14 +258,6 @@ public sealed class GrowthTests : IDisposable
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
     }
 
-    [Fact]
-    public void A_button_can_show_the_same_price_in_another_currency()
-    {
-        PriceButton button = Kit.PriceButton(HeroUI.Instance.Object, new Rect(0f, 0f, 100f, 80f), "", eAssetType.Silver, price: 5, onClicked: null);
-        button.ShowPrice(eAssetType.Jewel, 5);
-        Assert.Equal((eAssetType.Jewel, 5), (button.Asset, button.Price));
-    }
-
     static void AssertListShowsPresentStats()
     {
         string[] shownTexts = GetTexts();

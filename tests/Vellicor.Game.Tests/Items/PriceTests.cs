@@ -141,4 +141,12 @@ public sealed class PriceTests : ItemWindowPlay
             Assert.Contains("*", ItemTooltip.GetText(material));    // the tooltip says where else the material comes from
         Assert.Equal(expectedWindow, WindowType);
     }
+
+    [Fact]
+    public void A_button_can_show_the_same_price_in_another_currency()
+    {
+        PriceButton button = Kit.PriceButton(play.World.Root, new Rect(0f, 0f, 100f, 80f), "", eAssetType.Silver, price: 5, onClicked: null);
+        button.ShowPrice(eAssetType.Jewel, 5);
+        Assert.Equal((eAssetType.Jewel, 5), (button.Asset, button.Price));
+    }
 }

@@ -450,17 +450,6 @@ public sealed class RecordTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Three_languages_have_characters_of_several_bytes()
-    {
-        IEnumerable<eSupportLanguage> languages = Language.All.Where((_, index) =>
-        {
-            GameOption.SetOptionValue(eOptionType.GameLanguage, index + 1);
-            return DataManager.IsMultibyteLanguage();
-        }).Select(language => language.ID);
-        Assert.Equal([eSupportLanguage.Korean, eSupportLanguage.Japanese, eSupportLanguage.ChineseSimplified], languages.ToHashSet());
-    }
-
     /// <summary>A new version of the game can store its options in another way, and removes the old ones. It must still find the account, and deliver what the player has paid for.</summary>
     [Fact]
     public void A_new_version_removes_old_options_and_keeps_accounts_and_purchases()

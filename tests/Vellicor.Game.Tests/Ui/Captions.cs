@@ -38,6 +38,7 @@ static class Captions
     public const string ConvertAll = "모두 변환";
     public const string CreateSocket = "소켓 생성";
     public const string DamageRadius = "데미지 반경";
+    public const string Credits = "크레딧";
     public const string Deactivate = "비활성화";
     public const string DefenceLog = "방어 로그";
     public const string DeleteAccount = "계정 삭제";

@@ -98,6 +98,19 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(30, play.World.GetService<IWindow>().MaxFrameRate);
     }
 
+    [Theory]
+    [InlineData(eSupportLanguage.English, true)]
+    [InlineData(eSupportLanguage.Korean, false)]
+    [InlineData(eSupportLanguage.Japanese, false)]
+    [InlineData(eSupportLanguage.ChineseSimplified, false)]
+    public void The_credits_are_not_offered_in_the_languages_of_East_Asia(eSupportLanguage language, bool areOffered)
+    {
+        int indexOfLanguage = Language.All.Index().First(entry => entry.Item.ID == language).Index;
+        GameOption.SetOptionValue(eOptionType.GameLanguage, indexOfLanguage + 1);
+        ShellPlay.Windows.Show(play, Kind.Setting);
+        Assert.Equal(areOffered, Window.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Credits)));
+    }
+
     /// <summary>Otherwise the next start would look for the deleted account.</summary>
     [Fact]
     public void The_name_of_a_deleted_account_is_forgotten()
