@@ -142,7 +142,8 @@ public class BasementDungeonTests
         HashSet<string> opponents = [];
         for (int floor = 1; floor <= floors; floor++)
         {
-            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
+            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: floor == 1 ? 12f : 6f);
+            Game.SetGameSpeed(5f);    // so that the next floor follows sooner
             string[] shownTexts = [.. FloorRunDisplay.Instance.Object.GetVisibleTexts()];
             Assert.Equal([$"{floor - 1}", Data.otherUserData!.GetNickName()], shownTexts);    // boxes so far, and the opponent
             Assert.Contains(

@@ -50,7 +50,11 @@ public class InfinityDungeonTests
         else
             play.StepUntil(Game.IsBattleOver, seconds: 60f);
         if (end == "given up")
+        {
+            Game.SetGameSpeed(5f);
+            play.StepUntil(() => Game.GetCurrentStage() == 2, seconds: 3f);
             Game.GiveUp();
+        }
         else if (end == "cut off")
         {
             play.Step(1.1f);    // until the counter has reached the gold for the first floor

@@ -42,7 +42,8 @@ public class MaterialDungeonTests
         GetWindow<GuildBattleSearch>().OnClick_Save();
         for (int floor = 1; floor <= 2; floor++)
         {
-            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 15f);
+            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: floor == 1 ? 15f : 6f);
+            Game.SetGameSpeed(5f);    // so that the next floor follows sooner
             int members = guild.GetGuildMemberList().Length;
             Assert.Equal(members, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
             Assert.Equal(members, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Count());
