@@ -59,6 +59,18 @@ public class FormTests
         Assert.Equal(GetExpectedPage(mode), request.Page.ToString());
     }
 
+    /// <summary>A repeated request uses its form again. If the game kept all forms, they would fill the memory within weeks.</summary>
+    [Fact]
+    public void The_five_latest_forms_of_a_kind_are_kept()
+    {
+        using var play = new ServerPlay();
+        var cache = new FormCache();
+        for (int page = 1; page <= 7; page++)
+            if (cache.Find(GetIslandDetailInfo, $"page {page}") is null)
+                cache.Add(GetIslandDetailInfo, $"page {page}", new WWWForm());
+        Assert.Equal([3, 4, 5, 6, 7], Enumerable.Range(1, 7).Where(page => cache.Find(GetIslandDetailInfo, $"page {page}") is not null));
+    }
+
     [Fact]
     public void Data_that_cannot_be_read_are_not_sent()
     {

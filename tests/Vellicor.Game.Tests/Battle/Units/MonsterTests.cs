@@ -405,4 +405,23 @@ public class MonsterTests
         }
         Assert.DoesNotContain(field.Units.GetAllyList(), hero => hero.IsRaidLeader());
     }
+
+    /// <summary>The same heroes fight in thousands of battles, for each of which they get new units. A game that runs for weeks must forget the old ones.</summary>
+    [Fact]
+    public void Heroes_forget_their_units_of_former_battles()
+    {
+        using var field = new Field();
+        Field.SetParty(level: 1, count: 3);
+        List<WeakReference> formerUnits = CreateUnits();
+        CreateUnits();
+        field.Play.Step(1f);
+        GC.Collect();
+        Assert.Equal(0, formerUnits.Count(unit => unit.IsAlive));
+
+        List<WeakReference> CreateUnits()
+        {
+            field.Units.CreateAllUnits();
+            return field.Units.GetAllyList().ConvertAll(unit => new WeakReference(unit));
+        }
+    }
 }
