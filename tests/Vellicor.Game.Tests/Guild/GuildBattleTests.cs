@@ -159,6 +159,12 @@ public sealed class GuildBattleTests : IDisposable
         play.Step(1f);
         Assert.True(searchButton.IsEnabled);
         Assert.False(IsLoadingShown);
+
+        // The members' heroes become stronger, so they are loaded again every minute.
+        requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildArmy);
+        for (int second = 0; second < 60; second++)
+            play.World.Step(1f);
+        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildArmy));
     }
 
     [Fact]
