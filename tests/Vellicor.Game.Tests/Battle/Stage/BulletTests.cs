@@ -67,6 +67,20 @@ public sealed class BulletTests : IDisposable
             Assert.Equal((hits * Damage, hits * Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
     }
 
+    [Fact]
+    public void An_arrow_still_hits_the_neighbours_of_a_target_that_has_died_meanwhile()
+    {
+        BulletInfo arrow = AimAtTarget(FlyToGoal, eGamePrefabType.Bullet);
+        arrow.duration = 2f;
+        arrow.affectRange = 1.5f;
+        arrow.affectRangeDamageFactor = 0.5f;
+        BulletManager.Instance.CreateBullet(arrow);
+        Wait(1f);
+        target.SetHP(0);
+        Wait(2f);
+        Assert.Equal(Damage / 2, GetLoss(neighbour));
+    }
+
     [Theory]
     [InlineData(eGamePrefabType.Bullet, 0)]         // a sprite hits nobody any more after its longest distance
     [InlineData(eGamePrefabType.Effect, Damage)]
