@@ -147,6 +147,21 @@ public class SkillCastTests
             .Where(info => info.skillEffectType == effect && info.parentObject is not null).DistinctBy(info => info.target);
     }
 
+    /// <summary>Only the same buff replaces an older one. With the best graphics, the shields have effects of their own.</summary>
+    [Fact]
+    public void Different_buffs_hold_side_by_side()
+    {
+        using var field = new Field();
+        GameOption.SetOptionValue(eOptionType.GameGraphics, 2);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        foreach (eSkillID skill in new[] { GodShield, HolyDefense, eSkillID.DotHeal, PhysicsShield, eSkillID.BloodLust, eSkillID.Gigantic, SpikyAura })
+            Cast(field, skill, caster, seconds: 0f);
+        eSkillEffectType[] buffs = [InvincibleAll, ReduceDamage, InvinciblePhysics, eSkillEffectType.BloodLust, eSkillEffectType.Gigantic, DamageReflect];
+        Assert.All(buffs, buff => Assert.True(caster.HasEffect(buff)));
+    }
+
     [Theory]
     [InlineData(BigFireBall)]
     [InlineData(Meteo)]
