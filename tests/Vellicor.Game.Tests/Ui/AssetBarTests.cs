@@ -12,6 +12,7 @@ public sealed class AssetBarTests : IDisposable
     {
         const int maxSeconds = 3;    // until a number has counted to its new value
 
+        GameOption.SetOptionValue(eOptionType.GameFPS, 2);    // a lower frame rate switches the effects beside the counters off
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         play.Step(0.1f);
         ItemInfo egg = ItemData.Instance.GetItem(eItemID.StrangeEgg)!;
@@ -19,7 +20,11 @@ public sealed class AssetBarTests : IDisposable
         (Action Change, string Eggs)[] changes =
         [
             (() => bag.AddItem(egg, 20), "20"),
-            (() => Util.TryGiveReward(Reward.Item(egg.itemID, egg.itemQuality, 7)), "27"),
+            (() =>
+            {
+                Util.TryGiveReward(Reward.Item(egg.itemID, egg.itemQuality, 7));
+                Assert.Equal(["+7"], AssetUpdateEffectManager.Instance.Object.GetVisibleTexts());
+            }, "27"),
             (() => bag.ConsumeItem(egg, 2), "25"),
             (() => bag.ConsumeFromStack(bag.GetItems()[0], 4), "21"),
         ];
