@@ -80,7 +80,10 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(expectedText, field.Text);
     }
 
-    /// <summary>The field keeps an unfinished letter when the window loses the focus. Only the late report of this letter is ignored, and not the same letter anew.</summary>
+    /// <summary>
+    /// The field keeps an unfinished letter when the window loses the focus. A late report of this letter is ignored, but the player can write the same letter
+    /// again.
+    /// </summary>
     [Theory]
     [InlineData("", "가")]
     [InlineData("가", "가가")]

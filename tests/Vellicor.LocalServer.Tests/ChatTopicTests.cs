@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>What citizens talk about.</summary>
 public class ChatTopicTests
 {
-    /// <summary>They mention round stages, items from level 10 on, and the first rebirths.</summary>
+    /// <summary>Citizens mention round stages, items from level 10 on, and the first rebirths.</summary>
     /// <param name="value">A stage, or the level of an item before it was reinforced.</param>
     [Theory]
     [InlineData(eEventType.StageClear, 90, eEventResult.None, null, 0)]

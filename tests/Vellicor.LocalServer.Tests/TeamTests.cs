@@ -70,13 +70,14 @@ public class TeamTests
         Assert.Equal(index > 0, team.Max(hero => hero.GetSkillList()[0].level) > 1);
 
         UserSaveData record = player.userSaveData;
-        Assert.Equal(
-            (GetStageIn(iceKingdomDivisor, record.realMaxStageLevel), GetStageIn(iceKingdomDivisor, record.maxStageLevel), GetStageIn(iceKingdomDivisor, record.maxStageLevel)),
-            (record.iceRealMaxStageLevel, record.iceMaxStageLevel, record.iceCurrentStageLevel));
-        Assert.Equal(
-            (GetStageIn(hellfireDivisor, record.realMaxStageLevel), GetStageIn(hellfireDivisor, record.maxStageLevel), GetStageIn(hellfireDivisor, record.maxStageLevel)),
-            (record.hellRealMaxStageLevel, record.hellMaxStageLevel, record.hellCurrentStageLevel));
+        CheckLadder(iceKingdomDivisor, record.iceRealMaxStageLevel, record.iceMaxStageLevel, record.iceCurrentStageLevel);
+        CheckLadder(hellfireDivisor, record.hellRealMaxStageLevel, record.hellMaxStageLevel, record.hellCurrentStageLevel);
 
-        static int GetStageIn(int divisor, int stageInForest) => divisor == 0 ? 1 : stageInForest / divisor;
+        void CheckLadder(int divisor, int highestStageEver, int highestStageSinceRebirth, int currentStage)
+        {
+            int[] stagesInForest = [record.realMaxStageLevel, record.maxStageLevel, record.maxStageLevel];
+            IEnumerable<int> expectedStages = stagesInForest.Select(stage => divisor == 0 ? 1 : stage / divisor);
+            Assert.Equal(expectedStages, [highestStageEver, highestStageSinceRebirth, currentStage]);
+        }
     }
 }

@@ -108,7 +108,8 @@ public class BattleMenuTests
         SceneObject boss = levels.GetComponentsInChildren<DungeonMonsterRow>().Single().Object;
         long[] bossStats = UnitManager.Instance.GetDungeonBossStats(swamp, level: 10);
         Assert.Equal([swamp.GetName(), .. bossStats.Select(stat => stat.ToAbbFormat())], boss.GetVisibleTexts());
-        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], levels.GetComponentsInChildren<DungeonLevelRow>().First().Object.GetVisibleTexts().Where(text => text.Contains('%')));
+        SceneObject firstLevel = levels.GetComponentsInChildren<DungeonLevelRow>().First().Object;
+        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], firstLevel.GetVisibleTexts().Where(text => text.Contains('%')));
 
         // The raid's boss has no fixed stats.
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];

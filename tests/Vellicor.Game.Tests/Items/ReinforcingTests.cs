@@ -213,7 +213,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Contains("연속 강화 불가능(재료 부족)", Window.GetVisibleTexts());
     }
 
-    /// <summary>Otherwise the player would be paid for ten minutes of absence while he watches a long series of attempts.</summary>
+    /// <summary>A long series of attempts needs no touch. The player who watches it isn't paid for an absence.</summary>
     [Fact]
     public void Whoever_watches_attempts_is_not_away()
     {

@@ -196,7 +196,9 @@ public sealed class InventoryTests : IDisposable
         static (int, int) GetVersions() => (Bag.Version, RuneInventoryManager.Instance.Version);
     }
 
-    /// <summary>A save contains two sets of runes. Older ones have only one, and those of materials can have a reinforce level, which would keep them from stacking.</summary>
+    /// <summary>
+    /// Older saves contain only one set of runes, and not two. In some of them, materials have a reinforce level, which would keep them from stacking.
+    /// </summary>
     [Fact]
     public void Items_of_older_saves_are_adapted()
     {

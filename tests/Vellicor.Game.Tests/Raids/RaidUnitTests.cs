@@ -104,7 +104,7 @@ public class RaidUnitTests
         Unit nearHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         field.Play.Step(0.5f);
-        Assert.Equal((IDLE, farHero), (boss.unitState, boss.GetTarget()));    // It waits for a moment before it walks.
+        Assert.Equal((IDLE, farHero), (boss.unitState, boss.GetTarget()));    // The boss waits for a moment before it walks.
         field.Play.Step(0.3f);
         Assert.Equal((MOVE, farHero), (boss.unitState, boss.GetTarget()));
         nearHero.SetCurPos(boss.GetCurPos() + new Vector2(0f, 5f));
@@ -164,7 +164,7 @@ public class RaidUnitTests
         Assert.Equal(IDLE, follower.unitState);    // Only then can it fight again.
     }
 
-    /// <summary>Otherwise the whole party would wait for a hero who can't reach its place, because others stand there.</summary>
+    /// <summary>The whole party waits for its followers, and others may stand at the place of one of them.</summary>
     [Fact]
     public void A_follower_that_comes_no_nearer_gives_up()
     {

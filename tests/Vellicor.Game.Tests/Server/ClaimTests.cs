@@ -76,7 +76,7 @@ public sealed class ClaimTests : IDisposable
         Assert.NotEqual(play.Requests[0].Key, play.Requests[2].Key);
     }
 
-    /// <summary>Otherwise, whoever loses power right after the request would pay for something and never get it.</summary>
+    /// <summary>The power may fail right after the request. Only the key on the disk then brings what the player has paid for.</summary>
     [Fact]
     public void A_request_is_written_to_the_disk_before_it_is_sent()
     {

@@ -49,7 +49,7 @@ public class ReviewTests
         Assert.False(IsSaleAnnounced(play));
     }
 
-    /// <summary>It is noon of the 1st of March.</summary>
+    /// <summary>The server's clock says noon of the 1st of March.</summary>
     [Theory]
     [InlineData("2026-03-10 12:00:00", "남은 시간: 9일")]
     [InlineData("2026-03-11 12:00:00", "")]

@@ -99,7 +99,7 @@ public class StoreTests
         Assert.Equal(materialsInBox, materialBox is null ? 0 : RandomBoxes.PickContents(materialBox).Count);
     }
 
-    /// <summary>These boxes are for players who have cleared more than 3000 stages, but the oldest main servers sell them to everybody.</summary>
+    /// <summary>Random boxes are for players who have cleared more than 3000 stages, but the oldest main servers sell them to everybody.</summary>
     [Theory]
     [InlineData(1,  0,    true)]
     [InlineData(20, 3000, false)]

@@ -48,7 +48,7 @@ public partial class ReopeningTests
             Assert.True(rows.DistinctBy(row => row.LocalPosition).Count() == rows.Count, $"Some rows of {type} cover each other.");
         }
         Assert.Empty(LayoutCheck.FindFaults(play.World));
-        return [.. window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => $"{type}: {WhatChangesWithTime().Replace(label.Text, "0")}")];
+        return [.. window.GetVisibleTexts().Select(text => $"{type}: {WhatChangesWithTime().Replace(text, "0")}")];
     }
 
     /// <summary>Remaining seconds, and the dots of a waiting time.</summary>

@@ -111,7 +111,7 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(areOffered, Window.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Credits)));
     }
 
-    /// <summary>Otherwise the next start would look for the deleted account.</summary>
+    /// <summary>By this name, each start of the game looks for the account.</summary>
     [Fact]
     public void The_name_of_a_deleted_account_is_forgotten()
     {
@@ -194,7 +194,8 @@ public sealed class SettingsTests : IDisposable
         Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text.EndsWith("설정", StringComparison.Ordinal) is true).Button.Click();
         Assert.Equal(["Sandra", "Sandra", "Sandra"],
             [player.userSaveData.nickName, player.userGuildData.GetGuildMemberList().Single().userNickName, Util.GetAccountNickname()]);
-        Assert.Contains(play.World.Root.GetComponentsInChildren<OwnMarker>(), marker => marker.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Contains("Sandra", StringComparison.Ordinal)));
+        SceneObject marker = play.World.Root.GetComponentsInChildren<OwnMarker>().Single().Object;
+        Assert.Contains(marker.GetComponentsInChildren<Label>(), label => label.Text.Contains("Sandra", StringComparison.Ordinal));
         Assert.Equal((price, expectedPortrait), (jewelsBefore - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), player.userSaveData.portraitIndex));
         Assert.Equal((false, window == Kind.SettingUserInfo), (ShellPlay.Windows.IsAnyWindowOpen(), player.userSaveData.settingNickname));
     }

@@ -409,7 +409,8 @@ public sealed class HeroTabTests : IDisposable
         skill.level = 777;
         play.Step(1.1f);
         string[] texts = [.. play.World.Root.GetVisibleTexts()];
-        Assert.Equal((shownLevels, shownNumbers), (texts.Count(text => text.EndsWith(Phrase.ShortLevel(777), StringComparison.Ordinal)), texts.Count(text => text == "777")));
+        Assert.Equal(shownLevels, texts.Count(text => text.EndsWith(Phrase.ShortLevel(777), StringComparison.Ordinal)));
+        Assert.Equal(shownNumbers, texts.Count(text => text == "777"));
         Assert.Equal(screen == eHeroMenu.HeroInfo ? 1 : 2, texts.Count(text => text == "+55"));
         Assert.DoesNotContain("+0", texts);
     }

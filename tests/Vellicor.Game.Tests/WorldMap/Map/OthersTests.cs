@@ -217,7 +217,7 @@ public sealed class OthersTests : IDisposable
         // Each face is only near to itself.
         Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
 
-        // They stand as near to this stage as they can. The path ends at stage 4800.
+        // The other players stand as near to this stage as they can. The path ends at stage 4800.
         const int maxDistance = 48 + 36 * playerCount;
         int pathStage = Math.Min(stage, 4799);
         Assert.All(OtherPlayers, player => Assert.InRange(player.stage, pathStage - maxDistance, pathStage + maxDistance));
