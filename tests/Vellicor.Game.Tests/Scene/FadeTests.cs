@@ -17,6 +17,12 @@ public sealed class FadeTests : IDisposable, iFadeInOut
         fade.FadeOut(this, needToDestroy: false, duration: 0.4f);
         Assert.InRange(SecondsUntilTold(), 0.88f, 0.96f);
         Assert.Equal((eFadeType.FadeOut, eFadeEffectType.Screen), told);
+        Assert.True(fade.IsDark);
+
+        told = null;
+        fade.FadeIn(this, needToDestroy: false, duration: 0.4f);
+        SecondsUntilTold();
+        Assert.False(fade.IsDark);
 
         told = null;
         fade.FadeIn(this, needToDestroy: false, duration: 0.4f);

@@ -46,6 +46,13 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SimpleOK, "글");
         play.Step(1f);
         Assert.All(upperWindow.GetComponentsInChildren<KitButton>(), button => Assert.NotNull(play.World.DescribeMiss(button.Object)));
+
+        // The screen behind an open window is dark, and becomes bright again.
+        Panel cover = Windows.Object.FindChild("cover")!.GetRequiredComponent<Panel>();
+        Assert.Equal(1f, cover.Alpha);
+        Windows.CloseAll();
+        play.Step(1f);
+        Assert.False(cover.Object.IsActive);
     }
 
     /// <summary>The player touches the map twice, and the first touch opens a question there.</summary>
