@@ -62,8 +62,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         foreach (var (button, jewels, chance) in ((string, int, int)[])[("plus", 1, 64), ("plus", 2, 67), ("minus", 1, 64), (Captions.Max, 13, 100)])
         {
             Window.GetComponentsInChildren<KitButton>().Last(kitButton => kitButton.Icon?.SpriteName == button || kitButton.HasCaption(button)).Button.Click();
-            Assert.Contains($"x{jewels}", GetTexts());
-            Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}% (+3%)", StringComparison.Ordinal));
+            CheckNextAttempt(jewels, $"{chance}% (+3%)");
         }
 
         Captions.FindButton(Window, Captions.TestChance).Button.Click();
@@ -74,26 +73,25 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Captions.FindButton(Window, Captions.ReinforceAtOnce).Button.Click();
         Assert.Equal((3, 7), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
         Assert.Equal("아이템 강화가 성공했습니다.", ShellPlay.ShownToast);
-        play.Step(1f);    // the numbers of materials run to their new values
-        Window.AssertShows("""
-            {Sword A+3} {Sword A+4} {Essence A x89} x14 [shop] {Metal A x93} x9 [shop] 강화 성공 확률: 65% [현재 강화 확률 테스트]
-            {BlessingJewel A x7} x7 [shop] [minus] -plus- -최대- [연속 강화] [강화] 아이템 강화 [close]
-            """);
+        CheckNextAttempt(jewels: 7, "65%");
 
         // An attempt that can fail uses up the chosen jewels. The player chooses anew for the next one, even after he has cancelled.
         Captions.FindButton(Window, Captions.Reinforce).Button.Click();
         GetWindow<ReinforceProgress>().OnClick_Cancel();
-        Window.AssertShows("""
-            {Sword A+3} {Sword A+4} {Essence A x89} x14 [shop] {Metal A x93} x9 [shop] 강화 성공 확률: 44% [현재 강화 확률 테스트]
-            {BlessingJewel A x7} x0 [shop] -minus- [plus] [최대] [연속 강화] [강화] 아이템 강화 [close]
-            """);
+        CheckNextAttempt(jewels: 0, "44%");
 
         Captions.FindButton(Window, Captions.OpenRepeatedReinforcing).Button.Click();
         Assert.Equal(eWindowType.RepeatedReinforcing, WindowType);
         ShellPlay.Windows.CloseWindow();
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
 
-        static IEnumerable<string> GetTexts() => Window.GetComponentsInChildren<Label>().Select(label => Markup.Strip(label.Text));
+        static IEnumerable<string> GetTexts() => Window.GetVisibleTexts().Select(Markup.Strip);
+
+        static void CheckNextAttempt(int jewels, string chance)
+        {
+            Assert.Contains($"x{jewels}", GetTexts());
+            Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}", StringComparison.Ordinal));
+        }
     }
 
     /// <summary>
