@@ -36,7 +36,7 @@ public partial class ReopeningTests
         {
             ShellPlay.Windows.Show(play, type);
         }
-        catch (ArgumentException)
+        catch (ArgumentException exception) when (exception is not ArgumentOutOfRangeException)    // which would be a mistake of the window
         {
             return null;
         }
