@@ -12,6 +12,7 @@ public class ResultBannerTests
     {
         using var play = new ShellPlay();
         SceneObject banner = ShowBanner(play, result, rewardCount);
+        Assert.Equal(1f, banner.LocalScale.X);
         Assert.Contains(banner.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == icon);
         SceneObject[] rewards = [.. banner.GetComponentsInChildren<RewardCell>().Select(cell => cell.Object).Where(cell => cell.IsActive)];
         Assert.Equal(rewardCount, rewards.Length);
