@@ -51,11 +51,24 @@ public class ProfileTests
             people.ShowProfile(DataManager.GetUserNo());
             int rank = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
             Assert.Contains(Phrase.Rank(rank), PeoplePlay.WindowText, StringComparison.Ordinal);
+            CheckThatFactsCanBeRead();
 
             PeoplePlay.Windows.CloseAll();
             DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 5000);
             DataManager.Instance.SaveNow();
             people.Play.Step(5f);
+        }
+
+        // Each line lies in the panel, and none covers another.
+        static void CheckThatFactsCanBeRead()
+        {
+            const float minDistance = 24f;
+            SceneObject panel = PeoplePlay.Window.GetComponentsInChildren<ProfileFacts>().Single().Object;
+            float[] lines = [.. panel.Children.Where(child => child.Name == "fact" && child.IsActive).Select(line => line.GetCanvasBounds().Centre.Y)];
+            Assert.NotEmpty(lines);
+            Assert.InRange(lines[0], panel.GetCanvasBounds().Y, lines[^1]);
+            Assert.InRange(lines[^1], lines[0], panel.GetCanvasBounds().Bottom);
+            Assert.All(lines.Zip(lines.Skip(1)), pair => Assert.True(pair.Second - pair.First > minDistance));
         }
     }
 
