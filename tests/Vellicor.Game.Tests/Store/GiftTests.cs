@@ -24,7 +24,8 @@ public class GiftTests
                 DataManager.Instance.userData.userGuildData.guildInfo.guildExperience = day % 2 == 0 ? 0 : 127_573;
                 AttendanceWindow window = Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>();
                 window.Show();
-                IEnumerable<RewardCell> cells = window.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
+                RewardCell[] cells = [.. window.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive)];
+                Assert.All(cells.Zip(cells.Skip(1)), pair => Assert.InRange(pair.Second.Object.X - pair.First.Object.X, 60f, 200f));    // side by side
                 var shownRewards = cells.Select(cell => (cell.GetAsset().assetType, cell.GetAsset().amount)).ToList();
                 window.OnClick_Get();
                 play.StepUntil(() => Mails.Count > mailsBefore && !AttendanceReward.Instance.CanGet, seconds: 5f);
@@ -277,7 +278,9 @@ public class GiftTests
             Windows.CloseAll();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = offer });
             Assert.Equal(["보석 D", "1,350 코인"], Windows.GetTopWindow()!.GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
-            Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<ItemCell>(), cell => cell.Icon.SpriteName == offer.GetSprite());
+            ItemCell offeredItem = Windows.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single(cell => cell.Icon.SpriteName == offer.GetSprite());
+            float offerY = offeredItem.Object.GetCanvasBounds().Y;
+            Assert.All(Windows.GetTopWindow()!.GetComponentsInChildren<RewardCell>(), cell => Assert.InRange(cell.Object.GetCanvasBounds().Bottom, 0f, offerY));
             Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
             Assert.False(Windows.IsAnyWindowOpen());
         }
