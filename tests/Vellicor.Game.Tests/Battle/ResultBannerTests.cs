@@ -4,10 +4,10 @@ namespace Vellicor.Game.Tests.Battle;
 public class ResultBannerTests
 {
     [Theory]
-    //          result              rewards title   icon
-    [InlineData(eBattleResult.Win,  1,      "승리", "victory")]
-    [InlineData(eBattleResult.Win,  12,     "승리", "victory")]
-    [InlineData(eBattleResult.Lose, 0,      "패배", "defeat")]
+    //          result              rewards title             icon
+    [InlineData(eBattleResult.Win,  1,      Messages.Victory, "victory")]
+    [InlineData(eBattleResult.Win,  12,     Messages.Victory, "victory")]
+    [InlineData(eBattleResult.Lose, 0,      Messages.Defeat,  "defeat")]
     public void The_banner_has_room_for_all_rewards_and_says_where_they_are(eBattleResult result, int rewardCount, string title, string icon)
     {
         using var play = new ShellPlay();

@@ -44,7 +44,7 @@ public class InfinityDungeonTests
         if (end.StartsWith("lost", StringComparison.Ordinal))
         {
             play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
-            Assert.Contains(gold > 0 ? "승리" : "패배", BattleResultBanner.Instance.Object.GetVisibleTexts());
+            Assert.Contains(gold > 0 ? Messages.Victory : Messages.Defeat, BattleResultBanner.Instance.Object.GetVisibleTexts());
             Assert.Empty(UnitManager.Instance.GetUnitList());
         }
         else

@@ -114,7 +114,7 @@ public class MaterialDungeonTests
         int clearedFloors = Game.GetCurrentStage() - 1;
         Assert.InRange(clearedFloors, minFloors, 100);
         Assert.Equal(clearedFloors, StoredBoxes);
-        Assert.Contains(clearedFloors > 0 ? "승리" : "패배", BattleResultBanner.Instance.Object.GetVisibleTexts());
+        Assert.Contains(clearedFloors > 0 ? Messages.Victory : Messages.Defeat, BattleResultBanner.Instance.Object.GetVisibleTexts());
         Assert.Empty(UnitManager.Instance.GetUnitList());
 
         Data.userData.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);

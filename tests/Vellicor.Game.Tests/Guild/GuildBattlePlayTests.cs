@@ -67,7 +67,7 @@ public sealed class GuildBattlePlayTests : IDisposable
             Game.GiveUp();
 
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 10f);
-        string result = Locale.Text(isWon ? "승리" : "패배");
+        string result = Locale.Text(isWon ? Messages.Victory : Messages.Defeat);
         Assert.Contains(result, BattleResultBanner.Instance.Object.GetVisibleTexts());
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);

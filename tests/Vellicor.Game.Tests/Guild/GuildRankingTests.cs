@@ -49,7 +49,7 @@ public class GuildRankingTests
         foreach (PersonRow row in log.GetComponentsInChildren<PersonRow>())
         {
             string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-            bool isWon = texts.Contains(Locale.Text("승리"));
+            bool isWon = texts.Contains(Locale.Text(Messages.Victory));
             Assert.Contains(isWon ? "+5" : "0", texts);
         }
     }

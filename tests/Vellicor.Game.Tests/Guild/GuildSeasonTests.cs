@@ -155,7 +155,7 @@ public sealed class GuildSeasonTests : IDisposable
             Game.GiveUp();
 
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
-        bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
+        bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(Messages.Victory));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
         Assert.True(WorldMapGuild.Instance.IsShown());

@@ -5,8 +5,6 @@ namespace Vellicor.Game.Tests;
 /// <summary>The research tab of the guild's home. The test itself answers for the server.</summary>
 public sealed class ResearchTabTests : GuildWindowPlay
 {
-    const string NotEnough = "필요한 재화가 부족합니다.";
-
     static MasterResearchInfo MasterResearch => Guild.masterResearchList[0];
     static MemberResearchInfo MemberResearch => Guild.memberResearchList[0];
 
@@ -15,7 +13,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
     /// <param name="pointsLeft">The points that the server's answer contains. Another member's news can have come first.</param>
     [Theory]
     [InlineData(eResultLevelUpResult.Ok, 300, 1, 300, null)]
-    [InlineData(eResultLevelUpResult.NotEnoughGuildPoint, 100, 0, 100, NotEnough)]
+    [InlineData(eResultLevelUpResult.NotEnoughGuildPoint, 100, 0, 100, Messages.NotEnough)]
     [InlineData(eResultLevelUpResult.Error, 0, 0, 500, Messages.Error)]
     [InlineData(null, 0, 0, 500, Messages.Error)]
     public void The_master_raises_a_research_only_if_the_server_agrees(
@@ -40,7 +38,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
     }
 
     [Theory]
-    [InlineData(true, 199, NotEnough)]
+    [InlineData(true, 199, Messages.NotEnough)]
     [InlineData(false, 200, "길드 마스터만 적용이 가능합니다.")]
     public void A_level_that_the_player_cant_pay_isnt_requested(bool isMaster, int points, string refusal)
     {

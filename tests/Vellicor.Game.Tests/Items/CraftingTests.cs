@@ -48,7 +48,7 @@ public sealed class CraftingTests : ItemWindowPlay
     [Theory]
     [InlineData(25, 100, 2, 90, 5,  "")]
     [InlineData(9, 100,  0, 100, 9, "잠금이 설정된 아이템입니다.")]    // too little essence
-    [InlineData(25, 9,   0, 9, 25,  "필요한 재화가 부족합니다.")]      // gold for one piece is missing too
+    [InlineData(25, 9,   0, 9, 25,  Messages.NotEnough)]               // gold for one piece is missing too
     public void All_of_a_material_but_its_locked_stacks_is_converted_at_once(
         int essenceCount, long gold, int expectedProducts, long expectedGold, int expectedEssence, string expectedToast)
     {

@@ -153,7 +153,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
     static bool IsToldAboutStrongerSet(Hero hero, int setNumber)
     {
         string toast = Locale.Text("{0}: {1}번 장비 슬롯의 장비가 훨씬 강합니다.", hero.GetHeroName(), setNumber);
-        return Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == toast);
+        return Toast.Instance.Object.GetVisibleTexts().Contains(toast);
     }
 
     /// <param name="caption">The text that the player reads.</param>

@@ -102,8 +102,7 @@ sealed partial class BattleStrategy
             Balance.Update();
             return false;
         }, MaxBattleTime);
-        bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>()
-            .Any(label => label.Object.IsActive && label.Text == Locale.Text("승리"));
+        bool isWon = BattleResultBanner.Instance.Object.GetVisibleTexts().Contains(Locale.Text(Messages.Victory));
         Balance.FinishBattle(name, isWon);
         ReturnToLadder();
         AddToStatistics(name, isWon, game.World.ElapsedTime.TotalSeconds - startTime);

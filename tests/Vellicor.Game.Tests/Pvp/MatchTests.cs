@@ -161,6 +161,6 @@ public class MatchTests
     static eBattleResult GetShownResult()
     {
         IEnumerable<Label> bannerTexts = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>();
-        return bannerTexts.Any(label => label.Text == Locale.Text("승리")) ? eBattleResult.Win : eBattleResult.Lose;
+        return bannerTexts.Any(label => label.Text == Locale.Text(Messages.Victory)) ? eBattleResult.Win : eBattleResult.Lose;
     }
 }

@@ -240,7 +240,7 @@ public sealed class PeopleWindowTests : IDisposable
             Assert.Contains(Phrase.NameAndValue(Locale.Text(rateName), Phrase.Percent(66)), Texts);
 
             string[] shownResults = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', row.Object.GetVisibleTexts().TakeLast(2)))];
-            string won = Locale.Text("승리"), lost = Locale.Text("패배");
+            string won = Locale.Text(Messages.Victory), lost = Locale.Text(Messages.Defeat);
             Assert.Equal([$"{won} {ratingChanges[0]}", $"{won} {ratingChanges[1]}", $"{lost} {ratingChanges[2]}"], shownResults);
         }
     }

@@ -67,13 +67,13 @@ public sealed class QuestOfferTests : IDisposable
         QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
         OpenTab(eMainMenu.Quest);
         Try(FindRow(1), Captions.OpenQuest, "앞의 퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
-        Try(FindRow(0), Captions.OpenQuest, "필요한 재화가 부족합니다.", silver: 21);
+        Try(FindRow(0), Captions.OpenQuest, Messages.NotEnough, silver: 21);
         Try(QuestUI.Instance.Object, Captions.AutomateQuest, "퀘스트를 먼저 오픈해주세요.", silver: 1_000_000);
         Assert.False(firstQuest.isOpen);
 
         firstQuest.Open();
         QuestUI.Instance.UpdateAll();
-        Try(FindRow(0), "최대 레벨업", "필요한 재화가 부족합니다.", silver: 3);
+        Try(FindRow(0), "최대 레벨업", Messages.NotEnough, silver: 3);
         Assert.Equal(1, firstQuest.level);
 
         void Try(SceneObject parent, string caption, string refusal, long silver)

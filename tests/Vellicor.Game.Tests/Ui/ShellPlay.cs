@@ -106,7 +106,7 @@ sealed class ShellPlay : iWindowListener, IDisposable
         string text = Locale.Text(source, values);
         for (int i = 0; i < 60; i++)
         {
-            if (Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == text))
+            if (Toast.Instance.Object.GetVisibleTexts().Contains(text))
                 return true;
             Step(0.1f);
         }

@@ -654,7 +654,7 @@ public class IslandTests
         PersonRow[] rows = [.. Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
         play.Step(0.5f);    // until the window has its full size
         Assert.Empty(LayoutCheck.FindFaults(play.World));
-        Assert.Equal(["Oda 승리", "Iven 패배"], rows.Select(row => $"{GetText(row, "Oda", "Iven")} {GetText(row, "승리", "패배")}"));
+        Assert.Equal([$"Oda {Messages.Victory}", $"Iven {Messages.Defeat}"], rows.Select(row => $"{GetText(row, "Oda", "Iven")} {GetText(row, Messages.Victory, Messages.Defeat)}"));
         play.Touch(rows[1].Object);
         Assert.True(Windows.IsTopWindow(eWindowType.PlayerProfile));
 

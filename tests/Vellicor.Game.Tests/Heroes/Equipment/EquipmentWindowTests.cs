@@ -332,7 +332,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
     /// <summary>Whether the window shows its title, and not the sums of reinforce levels.</summary>
     static bool IsTitleShown() =>
-        Equipment.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text("캐릭터 정보"));
+        Equipment.Object.GetVisibleTexts().Contains(Locale.Text("캐릭터 정보"));
 
     void Touch(string caption) => TouchButton(button => button.HasCaption(caption));
 
