@@ -87,6 +87,11 @@ public class DungeonBattleTests
         Assert.Equal((ticketsBefore - 1, 4, eGameType.Stage), (Tickets, Swamp.maxClearLevel, Game.GetCurrentGameType()));
         play.StepUntil(() => !BattleResultBanner.Instance.IsShown(), seconds: 7f);
         Assert.False(Game.IsPause());
+
+        // The next battle is at the level that the player chooses, and not at the swept one.
+        Touch(play, GetEnterButton(row: 0).Object);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        Assert.Equal(4, Game.GetDungeonLevel());
     }
 
     static void DoubleClick(Headless play, SceneObject touchedObject)
