@@ -111,6 +111,7 @@ public class MatchTests
         for (int week = 0; week < 9; week++)
         {
             Assert.Equal(grade, (await game.Load()).badgeLevel);
+            await game.WinMatch(ePvPType.Season);    // a single victory in a week brings no better grade
             game.Clock.Now += TimeSpan.FromDays(7);
         }
     }

@@ -135,12 +135,15 @@ public class SecondAccountTests
         async Task CheckMarekFightsForElite() => Assert.Equal(3, (await game.SearchGuildBattle(eGuildBattleType.Elite)).ally!.Length);
     }
 
-    /// <summary>Both accounts fight side by side. If only the weak one counted, the strong one would win every battle alone.</summary>
+    /// <summary>
+    /// Both accounts fight side by side. If only the weak one counted, the strong one would win every battle alone. A rebirth has just made the strong one weaker.
+    /// </summary>
     [Fact]
     public async Task The_team_of_the_other_account_counts_for_the_strength_of_opponents()
     {
         await using GameWithServer game = await GameWithServer.StartAsync();
         await SwitchToLenka(game);
+        await game.SaveWithTeam(highestStage: 500, battlePower: 30_000_000);
         await game.SaveWithTeam(highestStage: 500, battlePower: 3_000_000);
         await game.CreateGuild(GuildName);
         await SwitchToMarek(game);

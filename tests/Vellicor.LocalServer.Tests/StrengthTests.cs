@@ -258,7 +258,9 @@ public class StrengthTests(ITestOutputHelper output)
         {
             await game.SaveWithTeam(highestStage: 3000, battlePower: 300_000);
             long strength = await game.SaveWithTeam(highestStage: 3000, battlePower: 3_000);
+            ArmyUserInfoClass[] citizensOnMap = (await game.GetStageMap()).armyUserList!;
             var opponent = new UserData((await game.SearchMatch(ePvPType.IntermediateDaily)).opponent!);
+            Assert.DoesNotContain(citizensOnMap, citizen => citizen.userNo == opponent.GetUserNo());    // the player knows how strong they are
             Assert.InRange((float)GameWithServer.GetStrength(opponent) / strength, 0.9f * 0.9f, 0.9f * 1.1f);
             Assert.Equal(GetVisibleValues(opponent), GetVisibleValues(await game.GetProfile(opponent.GetUserNo())));
         }
