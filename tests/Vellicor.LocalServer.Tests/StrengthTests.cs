@@ -276,7 +276,9 @@ public class StrengthTests(ITestOutputHelper output)
             var ranking = await game.Get<RankingDataClass>(Api.RankingList, new RequestRankingClass { pvpType = ePvPType.Season });
             foreach (RankingInfoClass row in ranking.rankingList!.Take(3))
             {
-                UserSaveData citizen = (await game.GetProfile(row.userNo)).userSaveData;
+                UserData profile = await game.GetProfile(row.userNo);
+                Assert.Contains(profile.heroData.GetAllocatedHeroList(Formation.InUse), hero => hero.GetWornItems().OfType<ItemInfo>().Any());
+                UserSaveData citizen = profile.userSaveData;
                 Assert.Equal((row.nickName, row.ranking, row.rating, row.rankGrade),
                     (citizen.nickName, citizen.GetRanking(ePvPType.Season), citizen.GetRating(ePvPType.Season), citizen.GetRankGrade(ePvPType.Season)));
                 Assert.InRange(citizen.badgeLevel, row.rankGrade, eRankGrade.Challenger);
