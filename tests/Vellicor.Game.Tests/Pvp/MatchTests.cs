@@ -72,6 +72,8 @@ public class MatchTests
     public void A_match_counts_once_however_the_game_ends(string end, ePvPType league, int expectedVictories, int expectedDefeats, int expectedGold)
     {
         Headless play = StartGame(highestStage: 50, tickets: 5);
+        // The game saves when the welcome gift comes. During the match, this could hide that the game doesn't save the match itself.
+        play.StepUntil(() => Data.userData.mailData.mailList.Exists(mail => mail.title == "선물"), seconds: 30f);
         long previousGold = Data.GetAssetAmount(Gold);
         StartMatch(play, league);
         Assert.Equal(Locale.Text("PvP"), UIManager.Instance.StageLabel.Text);
