@@ -10,7 +10,7 @@ public class TeamTests
         const long powerForMatch = 5;
         await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
         await game.GetGuild();
-        await game.SaveWithTeam(highestStage: 5000, battlePower: 100_000);
+        await game.SaveWithTeam(highestStage: 5000, battlePower: 10_000_000);
         await game.GetGuild();    // the members keep up with the player
         int companion = (await game.GetStageMap()).armyUserList![0].userNo;
         RequestContext context = game.CreateContext().ForPlayer(1);

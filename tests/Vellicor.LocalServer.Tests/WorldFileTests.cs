@@ -102,13 +102,14 @@ public class WorldFileTests
         {
             Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
             database.Execute("INSERT INTO meta VALUES ('now', $1)", new string('x', textLength));
+            database.Execute("INSERT INTO meta VALUES ('then', 'x')");    // only in the journal: SQLite moves large changes to the world's file at once
             File.WriteAllText(Path.Combine(folder.Path, emptiedFile), "");
             worldFolder.ReopenIfFilesWereDeleted(database, new DateTime(2026, 3, 4)).Dispose();
             Assert.ThrowsAny<Exception>(() => database.Execute("PRAGMA user_version"));    // closed: Windows moves no open files
         }
 
         using var restoredWorld = new Database($"{folder.Path}/world.db");
-        Assert.Equal([textLength, textLength], restoredWorld.Read("SELECT length(value) FROM meta", row => row.GetInt32(0)));
+        Assert.Equal([textLength, textLength, 1], restoredWorld.Read("SELECT length(value) FROM meta ORDER BY name", row => row.GetInt32(0)));
     }
 
     /// <summary>The disk is full, or another program has locked the file. Here, a folder is in the way of the journal.</summary>
