@@ -18,24 +18,29 @@ public sealed class HeroSkillUITests : IDisposable
     {
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
         play.RunBattle(0.1f);
-        Assert.Equal([128f, 200f, 272f], GetPositions(Buttons));
+        Rect[] threeButtons = GetBoxes(Buttons);
+        Assert.Equal(3, threeButtons.Length);
+        Assert.InRange(threeButtons[^1].Right, Canvas.Width - 50f, Canvas.Width);
 
         HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
         Party[1].grade = 5;    // brings two more skills
         play.RunBattle(0.1f);
-        Assert.Equal([-16f, 56f, 128f, 200f, 272f], GetPositions(Buttons));
+        Rect[] fiveButtons = GetBoxes(Buttons);
+        Assert.Equal(threeButtons, fiveButtons[2..]);
+        Assert.Equal(fiveButtons.OrderBy(button => button.X), fiveButtons);
+        Assert.All(fiveButtons, button => Assert.Single(fiveButtons, button.Overlaps));    // Each of them overlaps only itself.
         Assert.Equal(Party[1].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
 
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);    // The tab is open already.
-        Assert.Equal([128f, 200f, 272f], GetPositions(Buttons));
+        Assert.Equal(threeButtons, GetBoxes(Buttons));
     }
 
-    /// <summary>There is room for three icons side by side. More of them overlap.</summary>
+    /// <summary>To the left of the buttons, there is room for three icons side by side. More of them overlap.</summary>
     [Theory]
-    [InlineData(2, new[] { -288f, -216f })]
-    [InlineData(5, new[] { -288f, -238f, -188f, -138f, -88f })]
-    public void Queued_skills_are_shown_in_the_order_in_which_they_will_be_cast(int queuedSkills, float[] expectedPositions)
+    [InlineData(2, false)]
+    [InlineData(5, true)]
+    public void Queued_skills_are_shown_in_the_order_in_which_they_will_be_cast(int queuedSkills, bool doIconsOverlap)
     {
         Party[0].grade = 5;
         Unit unit = ShellPlay.PlaceHero(Party[0]);
@@ -48,7 +53,11 @@ public sealed class HeroSkillUITests : IDisposable
             HeroUI.Instance.BattleUpdate();
         }
         QueuedSkillIcon[] icons = [.. HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive)];
-        Assert.Equal(expectedPositions, GetPositions(icons));
+        Rect[] boxes = GetBoxes(icons);
+        Assert.Equal((queuedSkills, doIconsOverlap), (boxes.Length, boxes[0].Overlaps(boxes[1])));
+        Assert.Equal(boxes.OrderBy(box => box.X), boxes);
+        float unusedWidth = GetBoxes(Buttons)[0].X - boxes[^1].Right;
+        Assert.InRange(unusedWidth, 0f, doIconsOverlap ? 20f : Canvas.Width);
         Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
 
         // After a lost stage, the hero has a new unit.
@@ -121,7 +130,9 @@ public sealed class HeroSkillUITests : IDisposable
     /// <summary>How much of a skill's icon is dark.</summary>
     static float GetCoveredRatio(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount;
 
-    static IEnumerable<float> GetPositions(IEnumerable<Component> skills) => skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.X);
+    /// <summary>Where the backgrounds of the skills' icons are on the canvas.</summary>
+    static Rect[] GetBoxes(IEnumerable<Component> skills) =>
+        [.. skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds())];
 
     /// <summary>The names of the skills' pictures. Each icon stands on a background.</summary>
     static IEnumerable<string> GetIcons(IEnumerable<Component> skills) =>
