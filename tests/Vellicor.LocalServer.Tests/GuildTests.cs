@@ -33,6 +33,11 @@ public class GuildTests
         UserGuildInfo guild = await game.GetGuild();
         Assert.Equal(1, guild.guildMemerList![0].userNo);
         Assert.InRange(guild.guildExperience, 300, 3000);
+
+        // Nobody but the founder spends the guild's points.
+        game.Clock.Now += TimeSpan.FromDays(14);
+        Assert.InRange((await game.GetGuild()).guildPoint, guild.guildPoint + 1, int.MaxValue);
+        Assert.All((await GetResearch(game)).masterResearchList!, research => Assert.Equal(0, research.level));
     }
 
     /// <summary>A guild that citizens have founded gets one new member on some evenings.</summary>
