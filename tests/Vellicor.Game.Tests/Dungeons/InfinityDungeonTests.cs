@@ -46,6 +46,10 @@ public class InfinityDungeonTests
             play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
             Assert.Contains(gold > 0 ? Messages.Victory : Messages.Defeat, BattleResultBanner.Instance.Object.GetVisibleTexts());
             Assert.Empty(UnitManager.Instance.GetUnitList());
+
+            // Only in the guild's dungeon do fallen heroes weaken the others, which a badge shows there.
+            IEnumerable<KitButton> shownBadges = BattleHints.Instance.Object.GetComponentsInChildren<KitButton>().Where(badge => badge.Object.IsActive);
+            Assert.DoesNotContain("team", shownBadges.Select(badge => badge.Icon!.SpriteName));
         }
         else
             play.StepUntil(Game.IsBattleOver, seconds: 60f);
