@@ -168,8 +168,12 @@ public class StandstillTests
     public void Ten_minutes_without_a_click_are_an_absence(int[] minutesOfClicks, int paidMinutes)
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
+        string boosterEnd = User.userSaveData.finishGoldBuffTime;
+        User.userSaveData.finishGoldBuffTime = "";
+        game.Step(1f);
         HeroEquipmentUI.Instance.ShowOrHide();
         game.Step(1f);
+        User.userSaveData.finishGoldBuffTime = boosterEnd;    // A booster also counts if the player gets it while the window is open.
         int previousMinute = 0;
         foreach (int minute in minutesOfClicks)
         {

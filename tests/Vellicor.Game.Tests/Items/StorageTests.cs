@@ -139,7 +139,7 @@ public sealed class StorageTests : ItemWindowPlay
     {
         SceneObject storage = StorageUI.Instance.Object;
         play.Touch(Captions.FindIconButton(storage, "close").Object);
-        Assert.False(storage.IsActive);
+        Assert.False(storage.IsActive || WorldMap.Instance.worldMapUI.IsStorageShown());
         WorldMap.Instance.worldMapUI.ShowStorage();
         Assert.True(storage.IsActive);
     }
