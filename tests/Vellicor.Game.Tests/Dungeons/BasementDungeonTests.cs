@@ -158,7 +158,9 @@ public class BasementDungeonTests
             Assert.Equal(Math.Min(floor, boxes), Boxes.Count);
         }
         Assert.Equal(floors, opponents.Count);
-        Assert.NotEqual(SearchMessage, ShellPlay.ShownToast);    // the server has found each opponent at once
+
+        // The server has found each opponent at once. The toast keeps the text of its last message.
+        Assert.DoesNotContain(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == SearchMessage);
 
         IEnumerable<RewardCell> shownRewards = BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
         Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(cell => cell.GetAsset().amount));
@@ -201,11 +203,11 @@ public class BasementDungeonTests
         IWeb server = play.World.GetService<IWeb>();
         play.World.SetService<IWeb>(new FailingWeb(server, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
         window.OnClick_BattleStart();
-        play.Step(10f);
+        play.StepUntil(() => ShellPlay.ShownToast == Messages.Error, seconds: 10f);
+        play.Step(8f);    // until the party is back on the stage ladder
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
         Assert.False(window.IsBusy);
         Assert.Equal(answeredRequests == 0, WindowManager.Instance.IsAnyWindowOpen());
-        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
         Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
     }
 

@@ -332,7 +332,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Assert.Equal(Messages.Error, ShellPlay.ShownToast);
         play.Step(2.5f);
         Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
-        Assert.Equal(Messages.Error, ShellPlay.ShownToast);    // and no message that the attempt has succeeded
+        Assert.Equal("", ShellPlay.ShownToast);    // There is no message that the attempt has succeeded.
     }
 
     [Fact]

@@ -213,14 +213,14 @@ public sealed class StationTests : ItemWindowPlay
         Bag.ConsumeItem(LivingFire, materialsLost);
         if (answer is not null)
             play.Server.Answer(answer);
+        if (materialsLost > 0)
+            Assert.True(play.WaitForToast("재료가 부족합니다."));
         play.Step(6f);
 
         Assert.Equal(expectedJewels, Jewels);
         Assert.Equal(expectedMaterials, Bag.GetItemCount(LivingFire));
         Assert.Equal(expectedScrolls, Mails.Count);
         Assert.Equal(expectedScrolls > 0 ? eWindowType.ProductionWindow : eWindowType.Enchantress, WindowType);
-        if (materialsLost > 0)
-            Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
         foreach (MailInfo mail in Mails)
         {
             AssetInfoClass scroll = mail.assetList[0];

@@ -25,9 +25,6 @@ public sealed class StoreScreenTests : IDisposable
 
     static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
 
-    static Label ToastLabel => Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-    static string ToastText => ToastLabel.Object.IsActive ? ToastLabel.Text : "";
-
     static void TouchButtonOf(eStoreItemID id) => StoreUI.Instance.BuyOrUse(GetOffer(id));
 
     [Fact]
@@ -43,7 +40,7 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1.1f);
         TouchButtonOf(RandomArmorB);
         play.Step(1.1f);
-        Assert.Equal((Messages.CheckConnection, 0, true), (ToastText, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
+        Assert.Equal((Messages.CheckConnection, 0, true), (ShellPlay.ShownToast, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
 
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         play.World.SetService(server);
@@ -87,7 +84,7 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1.1f);
         StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
-        Assert.StartsWith(message, ToastText, StringComparison.Ordinal);
+        Assert.StartsWith(message, ShellPlay.ShownToast, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -115,7 +112,7 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(GoldBuff);
         TouchButtonOf(GoldBuff);
         Assert.Equal((300, 4), (jewelsBefore - Jewels, GetOffer(GoldBuff).purchaseCount));
-        Assert.Equal("골드 버프 2배 1일을 구입했습니다.", ToastText);
+        Assert.Equal("골드 버프 2배 1일을 구입했습니다.", ShellPlay.ShownToast);
     }
 
     [Fact]
@@ -134,7 +131,7 @@ public sealed class StoreScreenTests : IDisposable
         Assert.False(User.IsFinishedSave());    // What was given is saved at once.
         Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
         play.Step(0.2f);
-        Assert.Equal("보상을 받았습니다.", ToastText);
+        Assert.Equal("보상을 받았습니다.", ShellPlay.ShownToast);
         Assert.Equal([0, 10], offers.Select(id => GetOffer(id).purchaseCount));
         Assert.Equal(31, GetOffer(AdvertisementJewel).GetSoldAmount());    // There is another jewel after each ten uses.
     }
@@ -163,7 +160,7 @@ public sealed class StoreScreenTests : IDisposable
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.Equal(rowsBefore - 1, VisibleRows);
         play.Step(0.2f);
-        Assert.Equal("월드맵던전 리셋 티켓 1개를 구입했습니다.", ToastText);
+        Assert.Equal("월드맵던전 리셋 티켓 1개를 구입했습니다.", ShellPlay.ShownToast);
     }
 
     /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
@@ -183,7 +180,7 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
         TouchButtonOf(id);
-        Assert.Equal((false, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ToastText));
+        Assert.Equal((false, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShellPlay.ShownToast));
     }
 
     [Theory]
@@ -207,13 +204,13 @@ public sealed class StoreScreenTests : IDisposable
         string toast = hasEnoughCoins ? "" : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
         if (!hasEnoughCoins)
             confirmedPrice.KitButton.Button.Click();
-        Assert.Equal((true, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ToastText));
+        Assert.Equal((true, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShellPlay.ShownToast));
         foreach (PriceButton price in (PriceButton[])[marketPrice, storePrice])
         {
             Windows.CloseWindow(eWindowResult.Close);
-            play.StepUntil(() => ToastText.Length == 0, seconds: 5f);
+            play.StepUntil(() => ShellPlay.ShownToast.Length == 0, seconds: 5f);
             price.KitButton.Button.Click();
-            Assert.Equal((hasEnoughCoins, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ToastText));
+            Assert.Equal((hasEnoughCoins, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShellPlay.ShownToast));
             Windows.CloseAll();
         }
 
@@ -230,6 +227,6 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.Step(0.2f);
-        Assert.Equal((jewelsBefore, false, "구매할 아이템이 없습니다."), (Jewels, Windows.IsAnyWindowOpen(), ToastText));
+        Assert.Equal((jewelsBefore, false, "구매할 아이템이 없습니다."), (Jewels, Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
     }
 }

@@ -42,8 +42,8 @@ sealed class ShellPlay : iWindowListener, IDisposable
 
     public static WindowManager Windows => WindowManager.Instance;
 
-    /// <summary>The short message above the battle.</summary>
-    public static string ShownToast => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+    /// <summary>The short message above the battle, or an empty text while there is none.</summary>
+    public static string ShownToast => Toast.Instance.Object.GetVisibleTexts().FirstOrDefault("");
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => ClosedWindows.Add((windowType, result));
 
