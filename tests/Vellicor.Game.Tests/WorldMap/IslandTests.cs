@@ -186,15 +186,17 @@ public class IslandTests
         ShowSea();
         Windows.Show(null, eWindowType.IslandBattleFormation);
         Assert.Contains(noHeroes, play.World.Root.GetVisibleTexts());
-        foreach (var (index, hero) in User.heroData.GetHeroList().Take(positions).Index())
+        Hero[] team = [.. User.heroData.GetHeroList().Take(positions)];
+        foreach (var (index, hero) in team.Index())
         {
             hero.purchased = true;
             hero.islandPosition = (eUnitPosition)(index + 1);
         }
         for (int i = 0; i < 2; i++)
             Windows.Show(null, eWindowType.IslandBattleFormation);
-        Assert.Equal(positions, Windows.GetTopWindow()!.GetComponentsInChildren<HeroIcon>().Count());
-        Assert.DoesNotContain(noHeroes, play.World.Root.GetVisibleTexts());
+        string[] texts = [.. Windows.GetTopWindow()!.GetVisibleTexts()];
+        Assert.All(team, hero => Assert.Single(texts, hero.GetHeroName()));
+        Assert.DoesNotContain(noHeroes, texts);
         Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>().OnClick_GoToFormationMenu();
         play.Step(0.2f);
         Assert.False(Windows.IsAnyWindowOpen());
