@@ -114,6 +114,7 @@ public class TimeAwayTests
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
         int previousCount = storage.GetItems().Sum(item => item.count);
         AwayReward reward = AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0));
+        Assert.NotEmpty(reward.Found);
         Assert.Distinct(reward.Found.Select(found => (found.Item.itemID, found.Item.itemQuality)));
         ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);
         ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);    // a window that opens again shows nothing twice

@@ -150,14 +150,14 @@ public sealed class OfferRowTests : IDisposable
             Assert.Equal(tab == eStoreType.CashShop, StoreUI.Instance.Object.GetVisibleTexts().Contains("실제 돈은 들지 않습니다."));
         }
 
-        StoreUI.Open(eStoreType.GoldShop);
+        StoreUI.Open(eStoreType.FreeShop);
         MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
         play.Step(0.1f);
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
         play.Step(0.1f);
         Assert.Equal([true, true, false],
             new[] { eAssetType.HonorPoint, eAssetType.ResetTicket, eAssetType.RebirthPoint }.Select(asset => AssetUI.Instance.FindCounter(asset) is not null));
-        Assert.Equal(rowsOfTabs[eStoreType.GoldShop], StoreRows.Select(Describe));
+        Assert.Equal(rowsOfTabs[eStoreType.FreeShop], StoreRows.Select(Describe));
     }
 
     [Fact]
