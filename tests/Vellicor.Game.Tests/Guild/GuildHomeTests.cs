@@ -59,7 +59,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
     [Fact]
     public void The_yard_shows_the_present_members_with_the_heroes_that_represent_them()
     {
-        JoinGuild(memberCount: 5, squad: [DataManager.GetUserNo(), 101, 102]);
+        JoinGuild(memberCount: 5, squad: [DataManager.GetUserNo(), 101, 102, 103]);
         Guild.guildInfo.guildName = "LanternOak";
         foreach (GuildUserInfo absentMember in Guild.GetGuildMemberList())
             absentMember.lastSaveTime = Util.GetAddDayTime(-1);
@@ -72,7 +72,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         EnterHome(eGuildMenu.Main);
         Assert.Contains("LanternOak", HomeTexts);
         Assert.Contains("Mirael", HomeTexts);
-        Assert.Equal((5, 2, 1), (CountFigures(), CountSprites("ground ring"), CountSprites("round")));
+        Assert.Equal((5, 3, 1), (CountFigures(), CountSprites("ground ring"), CountSprites("round")));
         MapFigure[] figures = [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>()];
         Assert.Contains($"/{ownHero}/", figures[0].ClipName, StringComparison.Ordinal);
         Assert.Contains($"/{otherHero}/", figures[1].ClipName, StringComparison.Ordinal);
