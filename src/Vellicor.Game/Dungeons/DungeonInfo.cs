@@ -37,11 +37,6 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     public eUnitID GetBoss() => row.Boss;
     public string GetBossIcon() => GetBoss().ToString().ToLowerInvariant();
 
-    /// <summary>
-    /// The highest level that the player may enter. He must win a battle there. Lower levels give him their rewards for tickets, without a battle.
-    /// </summary>
-    int HighestOpenLevel { get => maxClearLevel; set => maxClearLevel = value; }
-
     /// <summary>The dungeon tickets that a battle or a sweep costs.</summary>
     public int TicketPrice => isDungeon ? 1 : 2;
 
@@ -54,7 +49,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         get
         {
             bool isLikelyToWin = neededStrength == 0 || PartyStrength >= neededStrength;
-            return isLikelyToWin ? HighestOpenLevel : HighestOpenLevel - 1;
+            return isLikelyToWin ? maxClearLevel : maxClearLevel - 1;
         }
     }
 
@@ -83,12 +78,12 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <param name="sendEvent">Whether other players read about the victory in the chat.</param>
     public void OpenNextLevel(int clearedLevel, bool sendEvent)
     {
-        bool wasHighestLevel = clearedLevel == HighestOpenLevel;
+        bool wasHighestLevel = clearedLevel == maxClearLevel;
         if (!wasHighestLevel)
             return;
         if (sendEvent)
             SendVictoryNews(clearedLevel);
-        HighestOpenLevel = clearedLevel + 1;
+        maxClearLevel = clearedLevel + 1;
         SetNeededStrengthAfterVictory();
     }
 

@@ -12,9 +12,8 @@ public sealed partial class ItemInfo
         JewelNumbers = GetSocketNumbers();
     }
 
-    I1 SavedNumbers { get => i1; set => i1 = value; }
-    long[] ItemNumbers { get => SavedNumbers.a; set => SavedNumbers.a = value; }
-    long[] JewelNumbers { get => SavedNumbers.b; set => SavedNumbers.b = value; }
+    long[] ItemNumbers { get => i1.a; set => i1.a = value; }
+    long[] JewelNumbers { get => i1.b; set => i1.b = value; }
 
     /// <summary>
     /// The numbers that save the jewel in the item's socket, in the order of <see cref="SavedNumber"/>. Without a jewel, all are 0. If attempts to reinforce

@@ -64,7 +64,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public ItemInfo Copy()
     {
         var copy = (ItemInfo)MemberwiseClone();
-        copy.SavedNumbers = CopySavedNumbers();
+        copy.i1 = CopySavedNumbers();
         copy.statLines = CopyStatLines();
         return copy;
     }
