@@ -55,7 +55,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         }
     }
 
-    /// <summary>The member Mirael is online. The member 101 fights the elite battles with the master, and so stands in a gold ring.</summary>
+    /// <summary>The member Mirael is online. Three members fight the elite battles with the master, and so stand in a gold ring.</summary>
     [Fact]
     public void The_yard_shows_the_present_members_with_the_heroes_that_represent_them()
     {
