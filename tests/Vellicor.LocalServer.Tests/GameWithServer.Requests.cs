@@ -71,6 +71,12 @@ sealed partial class GameWithServer
         return heartbeat.mailList!;
     }
 
+    /// <summary>Whether a mail contains the player's reward for a season of guild battles. Its title names the ranking and the rank.</summary>
+    public static bool IsGuildReward(MailInfoClass mail) => mail.title.EndsWith('위') && !IsMatchReward(mail);
+
+    /// <summary>Whether a mail contains the reward for a season of matches.</summary>
+    public static bool IsMatchReward(MailInfoClass mail) => mail.title.EndsWith('위') && mail.title.Contains("PvP", StringComparison.Ordinal);
+
     /// <summary>The profile of a citizen.</summary>
     public async Task<UserData> GetProfile(int userNo) => new(await Get<SaveDataClass>(Api.GetUserInfo, new RequestUserInfoClass { userNo = userNo }));
 

@@ -173,7 +173,7 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromDays(28);
         const int seasons = 10 + 4, minPoints = 50, maxPoints = 2000;
         int pointsBefore = (await game.GetGuild()).guildPoint;
-        Assert.Equal(seasons, (await game.GetMails()).Count(mail => mail.title == "길드전 보상"));
+        Assert.Equal(seasons, (await game.GetMails()).Count(GameWithServer.IsGuildReward));
         Assert.InRange((await game.GetGuild()).guildPoint - pointsBefore, seasons * minPoints, seasons * maxPoints);
 
         // Members win a little more than half of their battles.
@@ -208,7 +208,7 @@ public class GuildBattleTests
         game.Clock.Now += TimeSpan.FromMinutes(7);
         Assert.True(await HasReward());
 
-        async Task<bool> HasReward() => (await game.GetMails()).Any(mail => mail.title == "길드전 보상");
+        async Task<bool> HasReward() => (await game.GetMails()).Any(GameWithServer.IsGuildReward);
     }
 
     /// <summary>The log doesn't change when the player grows stronger.</summary>
@@ -305,6 +305,25 @@ public class GuildBattleTests
             Assert.InRange(Math.Abs(Array.IndexOf(guildsByExperience, battle.guildNo) - ownRank), 1, neighbours + growthWithinDay));
     }
 
+    /// <summary>The player chooses a squad at the beginning of a season, and none for the next one.</summary>
+    [Fact]
+    public async Task The_players_elite_squad_fights_until_the_season_ends()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        game.Clock.Now = new(2026, 3, 6, 8, 0, 0, TimeSpan.Zero);
+        await ChooseEliteSquad(game);
+        int[] squad = (await game.GetGuild()).eliteSquad!;
+
+        game.Clock.Now += TimeSpan.FromDays(1.5);
+        GuildBattleLogInfoClass[] battles = await game.GetGuildBattleLog(eBattleLogType.Attack);
+        game.Clock.Now += TimeSpan.FromDays(5);
+        GuildBattleLogInfoClass[] battlesOfNextSeason = await game.GetGuildBattleLog(eBattleLogType.Attack);
+
+        Assert.Contains(battles, battle => battle.battleType == eGuildBattleType.Elite);
+        Assert.All(battles, battle => Assert.Equal(battle.battleType == eGuildBattleType.Elite, squad.Contains(battle.attacker!.userNo)));
+        Assert.DoesNotContain(battlesOfNextSeason, battle => battle.battleType == eGuildBattleType.Elite);
+    }
+
     /// <summary>The elite fights four against four. In other battles, the player's guild meets at most as many opponents as it has members.</summary>
     [Fact]
     public async Task Both_sides_of_a_battle_have_about_as_many_fighters()
@@ -361,7 +380,7 @@ public class GuildBattleTests
         Assert.Contains((await game.GetGuild()).guildPoint - pointsBefore, possiblePoints);
     }
 
-    /// <summary>In a guild that the player leads, only the player fights for the elite, with five tickets on each of the season's four days.</summary>
+    /// <summary>The player has five tickets on each of the season's four days.</summary>
     [Fact]
     public async Task A_player_who_wins_every_battle_of_the_elite_is_among_the_first()
     {
@@ -379,7 +398,8 @@ public class GuildBattleTests
         // Whoever has fought for the elite gets a tenth more than the 20, 15 or 10 items of these ranks.
         game.Clock.Now += TimeSpan.FromHours(3);
         int reward = rank switch { 1 => 22, <= 3 => 17, _ => 11 };
-        Assert.Contains(await game.GetMails(), mail => mail.title == "길드전 보상" && mail.assetList![0].amount == reward);
+        MailInfoClass mail = Assert.Single(await game.GetMails(), mail => mail.title == $"길드 엘리트전: {rank}위");
+        Assert.Equal(reward, mail.assetList[0].amount);
     }
 
     /// <summary>

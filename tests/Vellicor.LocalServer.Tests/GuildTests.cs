@@ -401,7 +401,7 @@ public class GuildTests
                 await StartResearch(game);
             game.Clock.Now += TimeSpan.FromHours(hoursBetweenLooks);
         }
-        return (await game.GetMails()).Where(mail => mail.title == "길드전 보상").Sum(mail => mail.assetList![0].amount);
+        return (await game.GetMails()).Where(GameWithServer.IsGuildReward).Sum(mail => mail.assetList![0].amount);
     }
 
     static Task StartResearch(GameWithServer game) =>

@@ -3,8 +3,6 @@ namespace Vellicor.LocalServer.Tests;
 /// <summary>Matches against other players, and what comes of them: ratings, rewards, badges and respect.</summary>
 public class MatchTests
 {
-    const string RewardTitle = "PvP 보상";
-
     /// <summary>The connection breaks after the server has created the match. The game sends the request again by itself.</summary>
     [Fact]
     public async Task A_repeated_request_creates_no_second_match()
@@ -47,14 +45,14 @@ public class MatchTests
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         await game.WinMatch(ePvPType.BeginnerDaily);
         game.Clock.Now += TimeSpan.FromDays(2);
-        Assert.Single(await game.GetMails(), mail => mail.title == RewardTitle);
+        Assert.Single(await game.GetMails(), GameWithServer.IsMatchReward);
         game.Clock.Now += TimeSpan.FromDays(30);
-        MailInfoClass reward = Assert.Single(await game.GetMails(), mail => mail.title == RewardTitle);
+        MailInfoClass reward = Assert.Single(await game.GetMails(), GameWithServer.IsMatchReward);
 
         await game.Forms.Save(await game.Load(), goods: new() { claims = [reward.claim!] });
         game.Clock.Now += TimeSpan.FromDays(1);
         MailInfoClass[] mails = await game.GetMails();
-        Assert.DoesNotContain(mails, mail => mail.title == RewardTitle);
+        Assert.DoesNotContain(mails, GameWithServer.IsMatchReward);
         MailInfoClass welcomeGift = Assert.Single(mails, mail => mail.title == "선물");    // no save names it
         Assert.Equal((eAssetType.Jewel, 300), (welcomeGift.assetList![0].assetType, welcomeGift.assetList[0].amount));
     }
@@ -94,7 +92,7 @@ public class MatchTests
         await game.ReportWin(matchNo);
         game.Clock.Now += TimeSpan.FromMinutes(10);
         Assert.InRange((await GetSeasonRanking(game, season)).myRanking!.ranking, 1001, 1500);
-        MailInfoClass reward = Assert.Single(await game.GetMails(), mail => mail.title == RewardTitle);
+        MailInfoClass reward = Assert.Single(await game.GetMails(), GameWithServer.IsMatchReward);
         Assert.Equal(80, reward.assetList![0].amount);
     }
 

@@ -241,14 +241,12 @@ public class SecondAccountTests
         await SwitchToLenka(game);
         int points = (await game.GetGuild()).guildPoint;
         Assert.InRange(points - pointsBefore, 50 * rewardCount, 2000 * rewardCount);
-        Assert.Equal(rewardCount, (await game.GetMails(lenka)).Count(IsReward));
+        Assert.Equal(rewardCount, (await game.GetMails(lenka)).Count(GameWithServer.IsGuildReward));
         Assert.Equal(points, (await game.GetGuild()).guildPoint);
         game.Clock.Now += TimeSpan.FromDays(8);
         await game.GetMails(lenka);
         await SwitchToMarek(game);
-        Assert.Equal(rewardCount, (await game.GetMails(marek)).Count(IsReward));
-
-        static bool IsReward(MailInfoClass mail) => mail.title == "길드전 보상";
+        Assert.Equal(rewardCount, (await game.GetMails(marek)).Count(GameWithServer.IsGuildReward));
     }
 
     /// <summary>Marek is in Lenka's guild. Its life is also calculated while Marek plays, but then nobody can accept the citizens who apply.</summary>

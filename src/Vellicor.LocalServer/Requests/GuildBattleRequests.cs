@@ -234,17 +234,13 @@ static partial class GuildBattleRequests
         Guilds.Store(context, guild);
     }
 
-    /// <summary>
-    /// Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it. A guild with a simulated player as its
-    /// master always stays, because other simulated players fight for its elite squad as well.
-    /// </summary>
+    /// <summary>Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it.</summary>
     static void RemoveEmptyEliteSeason(RequestContext context, Guild guild, Match deletedMatch)
     {
-        bool isMasterSimulated = context.Citizens.Contains(guild.master);
-        bool canCitizensFightForSquad = isMasterSimulated;
-        if (deletedMatch.Type != (int)eGuildBattleType.Elite || canCitizensFightForSquad)
+        if (deletedMatch.Type != (int)eGuildBattleType.Elite)
             return;
-        bool hasOtherBattleInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber);
+        bool hasOtherBattleInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber)
+            || GuildLife.HasSquadFought(context, guild, deletedMatch.SeasonNumber);
         if (!hasOtherBattleInSeason)
             guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == deletedMatch.SeasonNumber);
     }

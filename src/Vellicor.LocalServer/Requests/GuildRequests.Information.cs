@@ -31,6 +31,7 @@ static partial class GuildRequests
             masterResearchLevel = guild.masterResearch,
             battleTicketCount = GuildBattleRequests.GetTicketsLeft(context, guildPart),
             eliteSquad = guild.eliteSquad,
+            applicantCount = guild.applicants.Count,
         };
     }
 

@@ -43,7 +43,7 @@ static partial class GuildLife
     /// <summary>Calculates a battle that a simulated player fights for the guild.</summary>
     static void SimulateBattle(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
-        eGuildBattleType type = GetBattleType(context, guild, citizen);
+        eGuildBattleType type = GetBattleType(context, guild, citizen, time);
         Guild opponent = ChooseOpponent(context, guild, citizen, time);
         bool isWon = IsBattleWon(citizen, time);
         AddToLog(guild.battles, MaxBattles, new MemberBattle
@@ -65,14 +65,31 @@ static partial class GuildLife
     }
 
     /// <summary>
-    /// The type of battle that a simulated player fights for the guild: Elite for a member of the elite squad, otherwise RepresentativeHero. If the master is a
-    /// real player, only real players fight for the squad.
+    /// The type of battle that a simulated player fights for the guild: Elite for a member of the elite squad, otherwise RepresentativeHero.
     /// </summary>
-    static eGuildBattleType GetBattleType(RequestContext context, Guild guild, Citizen citizen)
+    static eGuildBattleType GetBattleType(RequestContext context, Guild guild, Citizen citizen, DateTime time)
+    {
+        bool fightsForElite = guild.eliteSquad.Contains(citizen.UserNo) && IsEliteSquadValidAt(context, guild, time);
+        return fightsForElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
+    }
+
+    /// <summary>
+    /// Whether the elite squad may fight at a given time. A real player chooses it for one season. A simulated master only chooses the next squad when somebody
+    /// looks at the guild, so the last one fights on until then.
+    /// </summary>
+    static bool IsEliteSquadValidAt(RequestContext context, Guild guild, DateTime time)
     {
         bool isMasterSimulated = context.Citizens.Contains(guild.master);
-        bool fightsForElite = isMasterSimulated && guild.eliteSquad.Contains(citizen.UserNo);
-        return fightsForElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
+        Season season = Season.GetAt(context.Realm, Season.GetLengthInDays(eGuildBattleType.Elite), time);
+        return isMasterSimulated || guild.eliteSeason == season.Number;
+    }
+
+    /// <summary>Whether the guild's log contains a battle that a simulated player has fought for the elite squad in a season.</summary>
+    public static bool HasSquadFought(RequestContext context, Guild guild, int seasonNumber)
+    {
+        Season season = Season.GetCurrent(context.Realm, eGuildBattleType.Elite).WithNumber(seasonNumber);
+        return guild.battles.Exists(battle =>
+            battle.type == eGuildBattleType.Elite && battle.date.ToDateTime() >= season.Start && battle.date.ToDateTime() < season.End);
     }
 
     static Guild ChooseOpponent(RequestContext context, Guild guild, Citizen citizen, DateTime time)

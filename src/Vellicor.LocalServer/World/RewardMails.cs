@@ -54,7 +54,7 @@ static class RewardMails
             Season endedSeason = currentSeason.WithNumber(result.season);
             int rank = Ranking.CreateByMatches(context, standing, result.type, endedSeason).PlayerRank;
             PvPRewardAsset reward = Rewards.GetMatchReward(result.type, rank);
-            Mails.SendOnce(context, mailKey, title: "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
+            Mails.SendOnce(context, mailKey, Util.GetRewardMailTitle(result.type, rank), [.. reward.asset.Zip(reward.amount, CreateAsset)]);
         }
     }
 
@@ -148,7 +148,7 @@ static class RewardMails
             AssetInfoClass item = CreateAsset(reward.asset[0], amount);
             item.itemID = eItemID.BlessingJewel;
             item.itemQuility = eItemQuality.A;
-            Mails.SendOnce(context, mailKey, "길드전 보상", item);
+            Mails.SendOnce(context, mailKey, Util.GetRewardMailTitle(result.type, rank), item);
 
             // The guild gets its points only once, even if several accounts are members.
             if (!result.isPaid)

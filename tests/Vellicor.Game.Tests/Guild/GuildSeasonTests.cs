@@ -124,16 +124,12 @@ public sealed class GuildSeasonTests : IDisposable
         Assert.Equal(ticketsBefore - 1, Guild.guildInfo.battleTicketCount);
 
         // Other members have fought meanwhile, too.
-        eBattleResult[] results = [ownResult, .. LoadOtherMembersResults(startTime)];
-        int wins = results.Count(result => result == eBattleResult.Win);
-        int defeats = results.Length - wins;
+        GuildBattleLogInfoClass[] othersBattles = LoadOtherMembersBattles(startTime);
+        (int wins, int defeats) = CountResults([ownResult, .. othersBattles.Select(battle => battle.result)]);
         Assert.Equal((winsBefore + wins, defeatsBefore + defeats), (Standing.totalWin, Standing.totalLose));
 
-        if (type == Elite)    // other members only fight with their representative heroes
-        {
-            wins = isWon ? 1 : 0;
-            defeats = isWon ? 0 : 1;
-        }
+        // Each kind of battle has a rating of its own.
+        (wins, defeats) = CountResults([ownResult, .. othersBattles.Where(battle => battle.battleType == type).Select(battle => battle.result)]);
         int firstRating = ratingBefore == 0 ? 1000 : ratingBefore;
         Assert.Equal(firstRating + 5 * wins - 3 * defeats, Standing.rankRating[(int)type]);
         GuildRankingInfoClass rankingEntry = LoadOwnRanking(type, GetSeason(type));
@@ -187,10 +183,15 @@ public sealed class GuildSeasonTests : IDisposable
         return play.Request<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, request.ToJson()).battleLogList!;
     }
 
-    /// <summary>The results of the battles that other members have fought since a point in time.</summary>
-    IEnumerable<eBattleResult> LoadOtherMembersResults(string startTime) => LoadLog()
-        .Where(battle => battle.attacker!.userNo != DataManager.GetUserNo() && string.CompareOrdinal(battle.date, startTime) > 0)
-        .Select(battle => battle.result);
+    /// <summary>The battles that other members have fought since a point in time.</summary>
+    GuildBattleLogInfoClass[] LoadOtherMembersBattles(string startTime) =>
+        [.. LoadLog().Where(battle => battle.attacker!.userNo != DataManager.GetUserNo() && string.CompareOrdinal(battle.date, startTime) > 0)];
+
+    static (int Wins, int Defeats) CountResults(eBattleResult[] results)
+    {
+        int wins = results.Count(result => result == eBattleResult.Win);
+        return (wins, results.Length - wins);
+    }
 
     /// <summary>Checks that the guild's log contains the battles of this day, and that the list of members shows no ticket for the player.</summary>
     void CheckLogs()
@@ -254,5 +255,5 @@ public sealed class GuildSeasonTests : IDisposable
         play.Step(1f);
     }
 
-    static IEnumerable<MailInfo> FindRewardMails() => Player.mailData.mailList.Where(mail => mail.title == "길드전 보상");
+    static IEnumerable<MailInfo> FindRewardMails() => Player.mailData.mailList.Where(mail => mail.title.EndsWith('위') && !mail.title.Contains("PvP", StringComparison.Ordinal));
 }

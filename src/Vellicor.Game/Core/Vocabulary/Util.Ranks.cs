@@ -22,6 +22,15 @@ public static partial class Util
 
     public static string GetPvPName(ePvPType pvpType) => Locale.Text(GetOrEmpty(pvpNames, (int)pvpType));
     public static string GetGuildBattleName(eGuildBattleType battleType) => Locale.Text(GetOrEmpty(guildBattleNames, (int)battleType));
+
+    /// <summary>The Korean title of a mail with the reward of a season: the ranking and the rank. The player reads it translated.</summary>
+    public static string GetRewardMailTitle(eGuildBattleType battleType, int rank) => GetRewardMailTitle(guildBattleNames[(int)battleType], rank);
+
+    /// <inheritdoc cref="GetRewardMailTitle(eGuildBattleType, int)"/>
+    public static string GetRewardMailTitle(ePvPType pvpType, int rank) => GetRewardMailTitle(pvpNames[(int)pvpType], rank);
+
+    static string GetRewardMailTitle(string ranking, int rank) => $"{ranking}: {rank}위";
+
     public static string GetLadderTitle(eStageMode ladder) => Locale.Text(GetOrEmpty(ladderTitles, (int)ladder));
     public static string GetRankName(eRankGrade rank) => Locale.Text(GetOrEmpty(rankNames, (int)rank));
 

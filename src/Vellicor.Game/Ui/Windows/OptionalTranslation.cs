@@ -16,6 +16,10 @@ static partial class OptionalTranslation
         if (LocaleData.Find(text) is not null)
             return Locale.Text(text);
 
+        Match rankInRanking = RankInRanking().Match(text);
+        if (rankInRanking.Success && int.TryParse(rankInRanking.Groups["rank"].Value, out int rank))
+            return Phrase.NameAndValue(TranslateIfKnown(rankInRanking.Groups["ranking"].Value), Phrase.Rank(rank));
+
         List<string> numbers = [];
         string textWithPlaceholders = WholeNumber().Replace(text, number =>
         {
@@ -26,6 +30,10 @@ static partial class OptionalTranslation
         bool isKnown = LocaleData.Find(textWithPlaceholders) is not null;
         return isKnown ? Locale.Text(textWithPlaceholders, [.. numbers]) : text;
     }
+
+    /// <summary>The title of a mail with the reward of a season, such as "시즌 PvP: 12위".</summary>
+    [GeneratedRegex("^(?<ranking>.+): (?<rank>[0-9]+)위$")]
+    private static partial Regex RankInRanking();
 
     [GeneratedRegex("[0-9]+")]
     private static partial Regex WholeNumber();

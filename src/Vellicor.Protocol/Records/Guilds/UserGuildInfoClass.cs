@@ -32,6 +32,9 @@ public class UserGuildInfoClass
     /// <summary>User numbers of the members who fight the elite battles. Null or empty if none have been chosen.</summary>
     public int[]? eliteSquad;
 
+    /// <summary>Number of players who wait until the guild's master accepts or denies them.</summary>
+    public int applicantCount;
+
     public GuildUserInfo? GetMemberInfo(int userNo)
     {
         foreach (GuildUserInfo member in guildMemerList ?? [])
