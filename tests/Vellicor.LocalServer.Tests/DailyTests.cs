@@ -27,6 +27,30 @@ public class DailyTests
         Assert.Equal(HttpStatusCode.Conflict, status);
     }
 
+    /// <summary>The player takes no reward at first. Each day on which he was here counts, and each reward can be claimed later, but only once.</summary>
+    [Fact]
+    public async Task Attendance_rewards_of_earlier_days_can_still_be_claimed()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 1);
+        await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+
+        game.Clock.Now += TimeSpan.FromDays(4);
+        var fifthDay = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+        Assert.Equal(1, fifthDay.attendanceCount);
+        Assert.Equal([1, 2], fifthDay.earlierDays.Select(day => day.attendanceCount));
+
+        foreach (CheckAttendanceResult day in fifthDay.earlierDays)
+        {
+            await game.Send(Api.SetGetAttendanceReward, Json.Write(day));
+            await game.ExpectRefusal(Api.SetGetAttendanceReward, Json.Write(day));
+        }
+        var afterwards = await game.Get<CheckAttendanceResult>(Api.CheckAttendance);
+        Assert.Empty(afterwards.earlierDays);
+        Assert.True(afterwards.canGetReward);
+    }
+
     [Fact]
     public async Task A_coupon_works_once()
     {

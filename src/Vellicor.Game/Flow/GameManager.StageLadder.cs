@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The stage ladder. A victory leads to the next stage, a defeat leads back by four stages or more.</summary>
-public sealed partial class GameManager : iWindowListener
+public sealed partial class GameManager
 {
     /// <summary>The number of stages by which the party goes back after its first defeat and at each start of the game.</summary>
     public const int MinStagesBack = 4;
@@ -173,19 +173,6 @@ public sealed partial class GameManager : iWindowListener
             ShowBackground(index: 0);
     }
 
-    public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => OfferGiftAfter(windowType);
-
-    public void OnNoAnswer(eWindowType windowType) => OfferGiftAfter(windowType);
-
-    /// <summary>Offers the gift of the day when the window with the reward for the time away has closed.</summary>
-    static void OfferGiftAfter(eWindowType closedWindow)
-    {
-        if (closedWindow == eWindowType.AutoBattleResult)
-            OfferGiftOfDay();
-    }
-
-    static void OfferGiftOfDay() => AttendanceReward.Instance.CheckAttendance();
-
     IEnumerator coStartFirstStage(float delay)
     {
         LetGameBegin();
@@ -200,6 +187,7 @@ public sealed partial class GameManager : iWindowListener
         player.worldMapMinerData.FillBasketAndStartMining();
         SetCurrentStage(player.GetHighestStageSinceRebirth(currentLadder) - MinStagesBack);
         RewardTimeAway(player);
+        AttendanceReward.Instance.CheckAttendance();
 
         ShowTasksOfPlayer();
         player.CheckResetInfinityDungeon();
@@ -235,25 +223,17 @@ public sealed partial class GameManager : iWindowListener
         cover.Object.Destroy();
     }
 
-    /// <summary>
-    /// Opens the window that hands out the reward for the time away. The gift of the day follows when this window has closed, or at once after a short time
-    /// away.
-    /// </summary>
+    /// <summary>Opens the window that hands out the reward for the time away, unless that time was too short.</summary>
     void RewardTimeAway(UserData player)
     {
         int minutesAway = player.GetMinutesSinceLastSave();
         player.SetLastSaveTime();
         if (minutesAway >= TimeAway.MinMinutes)
-            ShowRewardAndThenOfferGift(minutesAway);
-        else
-            OfferGiftOfDay();
+            WindowManager.Instance.Show(null, eWindowType.AutoBattleResult, minutesAway);
 
         IsTimeAwayUnrewarded = false;
         UnattendedTime.Instance.RestartMeasurement();
     }
-
-    void ShowRewardAndThenOfferGift(int minutesAway) =>
-        WindowManager.Instance.Show(caller: this, eWindowType.AutoBattleResult, minutesAway);    // OnResult then offers the gift
 
     static void CreateBothSides()
     {

@@ -5,14 +5,17 @@ namespace Vellicor.LocalServer;
 /// </summary>
 sealed class Daily
 {
-    /// <summary>The number of days with an attendance reward that are stored. Older ones are forgotten.</summary>
+    /// <summary>The number of days that <see cref="cameOn"/> contains at most. Older ones are forgotten.</summary>
     const int MaxAttendanceDays = 30;
 
     /// <summary>The number of the day on which the player last paid respect to somebody.</summary>
     public int respectedOn;
 
-    /// <summary>The numbers of the days for which the player has got the attendance reward.</summary>
+    /// <summary>The numbers of the days on which the player was here.</summary>
     public List<int> cameOn = [];
+
+    /// <summary>The days of <see cref="cameOn"/> for which the player hasn't claimed the attendance reward yet.</summary>
+    public List<int> unrewardedDays = [];
 
     /// <summary>When the player got the last gift. Empty for never.</summary>
     public string lastGift = "";
@@ -28,7 +31,23 @@ sealed class Daily
     /// </summary>
     public List<double> ledOn = [];
 
-    public void AddAttendance(int day) => cameOn = [.. cameOn.Append(day).TakeLast(MaxAttendanceDays)];
+    /// <summary>Notes that the player is here on a day. This gives him the right to the day's reward, but only once.</summary>
+    public void AddAttendance(int day)
+    {
+        if (cameOn.Contains(day))
+            return;
+        cameOn = [.. cameOn.Append(day).TakeLast(MaxAttendanceDays)];
+        unrewardedDays.Add(day);
+    }
+
+    /// <summary>The number of days in a row on which the player was here, up to the given one.</summary>
+    public int CountDaysInRow(int lastDay)
+    {
+        int firstDay = lastDay;
+        while (cameOn.Contains(firstDay - 1))
+            firstDay--;
+        return lastDay - firstDay + 1;
+    }
 
     public bool HasLedOn(DateTime day) => ledOn.Exists(startOfLead => (int)startOfLead == day.ToDayNumber());
 

@@ -11,33 +11,43 @@ static class DailyRequests
     /// <summary>The type of a coupon for which the game itself sends the rewards to the player's mail box, and not the server.</summary>
     const int CouponRewardedByGame = 1;
 
-    /// <summary>Tells whether the player can get today's attendance reward, and which day in a row it is.</summary>
+    /// <summary>
+    /// Counts the player as present today. Tells whether he can get today's attendance reward, which day in a row it is, and which earlier rewards he hasn't
+    /// taken.
+    /// </summary>
     public static CheckAttendanceResult CheckAttendance(RequestContext context)
     {
-        List<int> rewardedDays = State.Read<Daily>(context).cameOn;
         int today = context.Now.ToDayNumber();
-        int firstDayInRow = today;
-        while (rewardedDays.Contains(firstDayInRow - 1))
-            firstDayInRow--;
-        int daysInRow = today - firstDayInRow + 1;
-        return new()
-        {
-            canGetReward = !rewardedDays.Contains(today),
-            checkAttendanceDate = context.Now.Date.ToStringTime(),
-            attendanceCount = Math.Min(daysInRow, CommonDefinition.MAX_ATTENDANCE_COUNT),
-        };
+        var daily = State.Read<Daily>(context);
+        daily.AddAttendance(today);
+        State.Write(context, daily);
+
+        CheckAttendanceResult answer = DescribeDay(daily, today);
+        // A day can lie in the future if the machine's clock was wrong. Its reward has to wait.
+        answer.earlierDays = [.. daily.unrewardedDays.Where(day => day < today).Select(day => DescribeDay(daily, day))];
+        return answer;
     }
 
+    static CheckAttendanceResult DescribeDay(Daily daily, int day) => new()
+    {
+        canGetReward = daily.unrewardedDays.Contains(day),
+        checkAttendanceDate = ServerTimes.GetStartOfDay(day).ToStringTime(),
+        attendanceCount = Math.Min(daily.CountDaysInRow(day), CommonDefinition.MAX_ATTENDANCE_COUNT),
+    };
+
     /// <summary>
-    /// Stores that the player gets today's attendance reward. The request names the day, and is refused if that day has ended in the meantime.
+    /// Stores that the player gets the attendance reward of a day. The request names the day: today, or an earlier one on which the player was here without
+    /// taking the reward.
     /// </summary>
     public static string ClaimAttendanceReward(RequestContext context)
     {
-        CheckAttendanceResult today = CheckAttendance(context);
-        string requestedDate = context.ReadData<CheckAttendanceResult>().checkAttendanceDate;
-        if (!today.canGetReward || requestedDate != today.checkAttendanceDate)
-            throw new Refusal("That day is over, or was claimed.");
-        Daily.StoreClaim(context, daily => daily.AddAttendance(context.Now.ToDayNumber()));
+        int claimedDay = context.ReadData<CheckAttendanceResult>().checkAttendanceDate.ToDateTime().ToDayNumber();
+        int today = context.Now.ToDayNumber();
+        var daily = State.Read<Daily>(context);
+        daily.AddAttendance(today);
+        if (claimedDay > today || !daily.unrewardedDays.Remove(claimedDay))
+            throw new Refusal("The player wasn't here on that day, or has got its reward.");
+        State.Write(context, daily);
         return "OK";
     }
 

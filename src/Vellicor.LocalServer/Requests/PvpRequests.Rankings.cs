@@ -199,7 +199,7 @@ static partial class PvpRequests
     static IEnumerable<(Citizen Citizen, DateTime Time)> GetPossibleRespects(RequestContext context, int dayNumber)
     {
         const int minCitizens = 3, maxCitizens = 10, firstHour = 8;
-        var midnight = new DateTime(dayNumber * TimeSpan.TicksPerDay);
+        DateTime midnight = ServerTimes.GetStartOfDay(dayNumber);
         var randomOfPlayer = new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, dayNumber);
         int count = minCitizens + randomOfPlayer.GetInt(maxCitizens - minCitizens + 1);
         for (int i = 0; i < count; i++)

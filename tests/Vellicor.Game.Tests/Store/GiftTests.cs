@@ -52,16 +52,50 @@ public class GiftTests
         Assert.False(TopAssetUI.Instance.IsShown());
         Windows.CloseWindow(eWindowResult.Close);
         play.Step(2f);
-        Assert.False(AttendanceNotice.Instance.IsShown());    // The notice waits until the beginner's missions are finished.
-
-        MissionManager.Instance.SkipAllMissions();
-        play.Step(2f);
         Assert.True(AttendanceNotice.Instance.IsShown());
         AttendanceNotice.Instance.OnClick_Notice();
         play.Step(2f);
         Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().OnClick_Get();
         play.Step(2f);
         Assert.Equal((false, false), (Windows.IsAnyWindowOpen(), AttendanceNotice.Instance.IsShown()));
+    }
+
+    /// <summary>The player closes the window with the reward on both days, and never touches the card that leads back to it.</summary>
+    [Fact]
+    public void An_attendance_reward_that_was_not_taken_comes_by_mail_on_the_next_day()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
+        Windows.CloseWindow(eWindowResult.Close);
+        play.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
+
+        using Headless nextDay = play.StartAgain(hoursLater: 24f);
+        nextDay.TouchToStart();
+        nextDay.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
+        nextDay.Step(2f);
+
+        Assert.Single(Mails, mail => mail.title == "출석 1회 보상");
+        Assert.Contains("연속 출석 2회 보상", Windows.GetTopWindow()!.GetVisibleTexts());
+    }
+
+    /// <summary>The player closes the game while it still shows the reward for the time away.</summary>
+    [Fact]
+    public void Whoever_only_looks_in_has_the_day_in_his_row()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        play.Step(10f);
+        play = play.StartAgain(hoursLater: 24f);
+        play.TouchToStart();
+        play.PlayUntil(() => Windows.IsTopWindow(eWindowType.AutoBattleResult), seconds: 60f);
+        play.Step(1f);
+
+        using Headless thirdDay = play.StartAgain(hoursLater: 24f);
+        thirdDay.TouchToStart();
+        thirdDay.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
+
+        Assert.Contains("연속 출석 3회 보상", Windows.GetTopWindow()!.GetVisibleTexts());
     }
 
     [Fact]

@@ -92,7 +92,7 @@ public sealed partial class GameManager
     {
         if (ServerAddress.IsReachable(DataManager.URL))
             yield break;
-        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("인터넷 연결을 확인하세요."));
+        WindowManager.Instance.Show(null, eWindowType.SimpleOK, Locale.Text("인터넷 연결을 확인하세요."));
         yield return Wait.Until(() => ServerAddress.IsReachable(DataManager.URL));
     }
 

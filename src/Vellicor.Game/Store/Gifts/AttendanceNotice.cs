@@ -6,13 +6,11 @@ public sealed class AttendanceNotice : Notice<AttendanceNotice>
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <summary>Shows the notice, unless the player is still busy with the beginner's missions.</summary>
     public void Show()
     {
         Card.HasReward = true;
         Card.Title = Locale.Text("출석 보상을 받으세요.");
-        if (MissionManager.Instance.AreAllMissionsDone())
-            Appear();
+        Appear();
     }
 
     public override void OnClick_Notice()

@@ -101,15 +101,25 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
             retry = CallAfter(RetryDelay, CheckAttendance);
     }
 
-    /// <summary>Stores the server's answer. After the first one, the reward's window opens by itself. On later days, a notice leads to the window.</summary>
+    /// <summary>
+    /// Stores the server's answer. After the first one, the reward's window opens by itself. On later days, a notice leads to the window. What the player
+    /// hasn't taken on earlier days comes by mail.
+    /// </summary>
     void SetAttendance(CheckAttendanceResult answer)
     {
         bool isFirstAnswer = latestAnswer is null;
         latestAnswer = answer;
+        ClaimEarlierDays(answer.earlierDays);
         if (WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward))
             RefreshOpenWindow();
         else if (answer.canGetReward && isFirstAnswer)
             NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
+    }
+
+    static void ClaimEarlierDays(CheckAttendanceResult[] days)
+    {
+        foreach (CheckAttendanceResult day in days)
+            WWWManager.Instance.SendUntilAnswered(eServerAPIType.SetGetAttendanceReward, Json.Write(day));
     }
 
     static void RefreshOpenWindow() => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().Show();
@@ -123,7 +133,7 @@ public sealed class AttendanceReward : SingletonComponent<AttendanceReward>, iWW
     void FinishClaim(eServerResult result, object answer)
     {
         bool isGranted = result == eServerResult.OK;
-        bool wasRefused = answer is Refused;    // The server refuses a claim if that day is over or its reward was already claimed.
+        bool wasRefused = answer is Refused;    // The server refuses a claim if the reward of that day was already claimed.
         Action<bool>? tellCaller = onClaimEnded;
         onClaimEnded = null;
         if (!isGranted)
