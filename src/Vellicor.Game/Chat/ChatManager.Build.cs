@@ -52,7 +52,7 @@ public sealed partial class ChatManager
     {
         const float rowY = 12f, buttonSize = 52f, buttonPitch = 64f;
 
-        tabs = Kit.Tabs(screen, new Rect(Margin, rowY, ContentWidth - 2f * buttonPitch, TabControl.Height), "일반", "길드");
+        tabs = Kit.Tabs(screen, new Rect(Margin, rowY, ContentWidth - 2f * buttonPitch, TabControl.Height), "일반@탭", "길드");
         tabs.Init(this, tabControlIndex: 0);
         tabs.CanEnter = RequireCanEnter;
         for (int i = 0; i < hasUnreadMessages.Length; i++)

@@ -39,7 +39,7 @@ public static partial class Util
         new(Haste, "공격속도",
             "공격속도는 공격 후 다음 공격까지의 대기 시간을 줄이며, 최대 {0}초까지 감소시킬 수 있습니다. 공격 동작 시간은 별도입니다.",
             "예) 내 공격 속도가 50% 일 경우 기본 대기 시간인 3초에서 50%가 적용되어 1.5초로 줄어듭니다.", [DataManager.GetMinTime(Haste)]),
-        new(Cooltime, "쿨타임",
+        new(Cooltime, "쿨타임@능력치",
             "쿨타임은 스킬의 재사용 대기 시간을 줄이는 비율입니다. 항상 최소 {0}초가 줄어들며, 최대 {1}초까지 감소시킬 수 있습니다.",
             "예) 내 쿨타임이 50%일 경우 20초의 쿨타임을 지닌 스킬은 10초의 쿨타임으로 줄어듭니다.", [SkillData.MinReduction, DataManager.GetMinTime(Cooltime)]),
         new(CriticalDamage, "크리티컬 데미지",

@@ -103,7 +103,7 @@ public sealed class StatData : Singleton<StatData>
 
         int decimalPlaces = statType == CriticalDamage ? 0 : GetDecimalPlaces(percent);
         string shownPercent = Phrase.Percent(GetShownValue(statType, percent).ToDecimalPointFormat(decimalPlaces));
-        return AddColor(statType == Cooltime ? $"-{shownPercent}" : shownPercent, applyColor);
+        return AddColor(shownPercent, applyColor);
     }
 
     /// <summary>Formats the seconds between two attacks. The coloured text also says by how many percent haste shortens them.</summary>

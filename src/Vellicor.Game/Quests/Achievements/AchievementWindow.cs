@@ -51,7 +51,7 @@ public sealed class AchievementWindow : Component, iShow, iTabControl
     public static SceneObject Build() => Kit.Window<AchievementWindow>("업적", (window, body) =>
     {
         window.dailyQuestUI = DailyQuestUI.Build(body.Object, body.ReserveBox(DailyQuestUI.Height));
-        window.tabControl = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "일반", "스테이지 클리어");
+        window.tabControl = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "일반@탭", "스테이지 클리어");
         Rect box = body.ReserveBox(ListHeight);
         for (int i = 0; i < window.lists.Length; i++)
             window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
