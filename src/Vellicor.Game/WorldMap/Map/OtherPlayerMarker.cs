@@ -97,6 +97,9 @@ public sealed class OtherPlayerMarker : PlayerMarker
     /// <param name="tip">The pin's tip, with y going down.</param>
     internal static Rect GetPinBounds(Vector2 tip) => new(tip.X - FaceSize / 2f, tip.Y - PinHeight * Size, FaceSize, PinHeight * Size);
 
+    /// <summary>Gets the area on the land, with y going down, that the pin covers when it stands at a position on the land.</summary>
+    internal Rect GetPinBounds(Vector3 position) => GetPinBounds(MapScroll.WithYDown(KeepBesideButtons(position)));
+
     /// <summary>The area of the marker's portrait, and of the coin above it if there is one. It is an area of the land, with y going down.</summary>
     internal Rect FaceBounds
     {

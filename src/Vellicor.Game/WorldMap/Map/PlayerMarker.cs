@@ -148,12 +148,17 @@ public abstract class PlayerMarker : Component
     void MoveTo(Vector3 pathPosition)
     {
         PathPosition = pathPosition;
-        Vector3 markerPosition = pathPosition + offsetFromPath;
-        float minMarkerX = minNameX + panel.Width / 2f;
-        markerPosition.X = MathF.Max(markerPosition.X, minMarkerX);
+        Vector3 markerPosition = KeepBesideButtons(pathPosition + offsetFromPath);
         MapScroll.PlaceOnLand(Object, markerPosition);
         Object.DrawOrder = MapFigure.GetDrawOrder(markerPosition);
         OnMoved();
+    }
+
+    /// <summary>Moves a position to the right if the buttons on the left would cover a marker there.</summary>
+    private protected Vector3 KeepBesideButtons(Vector3 markerPosition)
+    {
+        float minMarkerX = minNameX + panel.Width / 2f;
+        return markerPosition with { X = MathF.Max(markerPosition.X, minMarkerX) };
     }
 
     /// <summary>Gets the area of a name on the land, with y going down. The area is moved sideways if buttons or the view's edge would cut it off.</summary>

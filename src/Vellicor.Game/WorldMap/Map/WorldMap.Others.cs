@@ -141,47 +141,44 @@ public sealed partial class WorldMap
             .. SpreadMarkers(ascendingStages[..countBehindPlayer], min: 0f, max: ownStage - MinStagesFromPlayer),
             .. SpreadMarkers(ascendingStages[countBehindPlayer..], min: ownStage + MinStagesFromPlayer, max: LastStage),
         ];
+        bool isPathFound = GetNode(ownStage) is not null;
+        if (!isPathFound)
+            return;
+        Rect[] dragonSigns = [.. dragonSignContainer.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand)];
         for (int i = 0; i < positions.Length; i++)
-        {
-            int markerStage = MoveBesideDragon((int)positions[i]);
-            Vector3? directionToLeft = GetDirectionToLeftEdge(markerStage);
-            if (directionToLeft is null)
-                return;    // the forest's path hasn't been found yet
+            PlaceMarker(otherMarkersByStage[i], (int)positions[i], isOnLeft: i % 2 == 0, dragonSigns);
+    }
 
-            bool isOnLeft = i % 2 == 0;
-            Vector3 offsetToPathEdge = directionToLeft.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
-            PlaceMarker(otherMarkersByStage[i], markerStage, offsetToPathEdge);
+    /// <summary>Puts a marker at the edge of the path, as near to a stage as it can stand without covering the sign of a dragon.</summary>
+    void PlaceMarker(OtherPlayerMarker marker, int wantedStage, bool isOnLeft, Rect[] dragonSigns)
+    {
+        const int maxDistance = 60;
+        IEnumerable<int> possibleStages = Enumerable.Range(wantedStage - maxDistance, 2 * maxDistance + 1).Where(stage => stage is >= 0 and <= LastStage);
+        int freeStage = possibleStages.OrderBy(stage => Math.Abs(stage - wantedStage)).FirstOrDefault(CoversNoSign, defaultValue: wantedStage);
+        marker.MoveToStage(freeStage, GetOffsetFromPath(freeStage, isOnLeft));
+
+        bool CoversNoSign(int stage)
+        {
+            Rect pin = marker.GetPinBounds(GetNode(stage)!.Position + GetOffsetFromPath(stage, isOnLeft));
+            return !Array.Exists(dragonSigns, pin.Overlaps);
         }
     }
 
-    /// <summary>Returns the given stage, or the nearest one at which a marker doesn't cover the sign of a stage with a dragon.</summary>
-    static int MoveBesideDragon(int markerStage)
+    /// <summary>The vector from the middle of the path to one of its edges at a stage. It is zero if a marker would cover a worker at the edge.</summary>
+    Vector3 GetOffsetFromPath(int stage, bool isOnLeft)
     {
-        const int stagesBesideSign = 18;
-        int nearestDragonStage = (int)MathF.Round(markerStage / (float)UnitManager.StagesPerBoss) * UnitManager.StagesPerBoss;
-        int stagesFromDragon = markerStage - nearestDragonStage;
-        bool coversSign = nearestDragonStage > 0 && Math.Abs(stagesFromDragon) < stagesBesideSign;
-        if (!coversSign)
-            return markerStage;
-        return nearestDragonStage + (stagesFromDragon < 0 ? -stagesBesideSign : stagesBesideSign);
+        Vector3 offsetToEdge = GetDirectionToLeftEdge(stage) * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
+        bool wouldCoverWorker = CoversWorker(GetNode(stage)!.Position + offsetToEdge);
+        return wouldCoverWorker ? Vector3.Zero : offsetToEdge;
     }
 
-    /// <summary>Puts a marker at the edge of the path, or in the middle of the path if it would cover a worker at the edge.</summary>
-    void PlaceMarker(OtherPlayerMarker marker, int stage, Vector3 offsetToPathEdge)
-    {
-        bool wouldCoverWorker = CoversWorker(GetNode(stage)!.Position + offsetToPathEdge);
-        marker.MoveToStage(stage, offsetFromPath: wouldCoverWorker ? Vector3.Zero : offsetToPathEdge);
-    }
-
-    /// <summary>Gets the direction from the middle of the path to its left edge at a stage, or null while the path hasn't been found yet.</summary>
-    Vector3? GetDirectionToLeftEdge(int stage)
+    /// <summary>Gets the direction from the middle of the path to its left edge at a stage.</summary>
+    Vector3 GetDirectionToLeftEdge(int stage)
     {
         const int stagesToNeighbor = 16;
-        Node? previousNode = GetNode(stage - stagesToNeighbor);
-        Node? nextNode = GetNode(stage + stagesToNeighbor);
-        if (previousNode is null || nextNode is null)
-            return null;
-        Vector3 pathDirection = Vector3.Normalize(nextNode.Position - previousNode.Position);
+        Vector3 previousPosition = GetNode(stage - stagesToNeighbor)!.Position;
+        Vector3 nextPosition = GetNode(stage + stagesToNeighbor)!.Position;
+        Vector3 pathDirection = Vector3.Normalize(nextPosition - previousPosition);
         return TurnToLeft(pathDirection);
     }
 

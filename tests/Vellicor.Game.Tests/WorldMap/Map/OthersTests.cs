@@ -126,6 +126,23 @@ public sealed class OthersTests : IDisposable
         Assert.All(OtherPlayers, player => Assert.Contains(dragons, dragon => Vector2.Distance(player.FaceBounds.Centre, dragon.BoundsOnLand.Centre) < 100f));
     }
 
+    /// <summary>The path winds, so a pin can also cover the sign of a stage that is far away along the path.</summary>
+    [Fact]
+    public void No_pin_covers_the_sign_of_a_dragon()
+    {
+        const int lastDragon = 4500, stagesBetweenDragons = 500;
+        Rect[] signs = [.. map.TabContent.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand)];
+        for (int dragonStage = stagesBetweenDragons; dragonStage <= lastDragon; dragonStage += stagesBetweenDragons)
+        {
+            for (int stage = dragonStage - 60; stage <= dragonStage + 60; stage += 5)
+            {
+                ReceiveList(CreateList((7, stage)));
+                Rect pin = OtherPlayers.Single().FaceBounds;
+                Assert.False(Array.Exists(signs, pin.Overlaps), $"stage {stage}");
+            }
+        }
+    }
+
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
     [Fact]
     public void No_face_covers_the_name_of_a_building()
