@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides what makes the player's party stronger. All features use the same decisions: the red dots that recommend something, "equip the best", dismantling
-/// and synthesis. So dismantling never destroys a piece that a red dot recommends.
+/// Decides what makes the player's party stronger. The red dots that recommend something, dismantling and synthesis all use the same decisions. So dismantling
+/// never destroys a piece that a red dot recommends.
 /// </summary>
 public sealed partial class Advisor : SingletonComponent<Advisor>
 {
@@ -25,26 +25,6 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     /// <summary>Whether a reward in a mail is gear that somebody should wear, or a material that the party lacks for its next promotions.</summary>
     public bool IsMailedRewardUseful(AssetInfoClass reward) => PlanAfterCheapUpgrades.IsMailedPieceUseful(reward) || IsMissingForPromotion(reward);
 
-    /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
-    public List<SelectItemInfo> GetBetterGear(Hero hero) => TryOnBetterGear(hero).NewPieces;
-
-    /// <summary>
-    /// Finds a piece in the bag that would make the hero stronger, although <see cref="GetBetterGear"/> leaves it out: either it helps somebody else more, or
-    /// its wearer should get it after it has been upgraded. Null if there is no such piece.
-    /// </summary>
-    public (ItemInfo Piece, Hero Wearer, bool NeedsUpgrade)? FindReservedPiece(Hero hero)
-    {
-        Outfit outfitFromWholeBag = new GearPlan([hero], Bag, CombatStats.GetStats).FindOutfit(hero)!;
-        foreach (ItemInfo piece in outfitFromWholeBag.Pieces.Where(Bag.Contains))
-        {
-            if (PlanAtPresentLevels.FindWearer(piece) is { } wearerNow)
-                return (piece, wearerNow.Hero, NeedsUpgrade: false);
-            if (PlanAfterCheapUpgrades.FindWearer(piece) is { } laterWearer)
-                return (piece, laterWearer.Hero, NeedsUpgrade: true);
-        }
-        return null;
-    }
-
     /// <summary>
     /// Whether a red dot tells the player that the bag contains better gear for a hero: gear that makes the hero clearly stronger, fills an empty slot, or
     /// helps to clear a full bag.
@@ -53,7 +33,7 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     {
         if (!hero.IsInParty || hero.IsEmptySetViewed)
             return false;
-        (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnBetterGear(hero);
+        (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnPlannedGear(hero);
         if (newPieces.Count == 0)
             return false;
 
@@ -80,20 +60,23 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     }
 
     /// <summary>Creates the outfit that a hero would have with all planned pieces from the bag. The hero's real gear stays as it is.</summary>
-    (Outfit Outfit, List<SelectItemInfo> NewPieces) TryOnBetterGear(Hero hero)
+    (Outfit Outfit, List<SelectItemInfo> NewPieces) TryOnPlannedGear(Hero hero)
     {
         var outfit = new Outfit(hero, CombatStats.GetStats);
-        Outfit plannedOutfit = PlanAtPresentLevels.FindOutfit(hero) ?? PlanOutfitFromSparePieces(hero);
         List<SelectItemInfo> newPieces = [];
-        bool hasChanged;
+        Outfit? plannedOutfit = PlanAtPresentLevels.FindOutfit(hero);
+        bool hasJustJoinedParty = plannedOutfit is null;
+        if (hasJustJoinedParty)
+            return (outfit, newPieces);
 
         // Each new piece changes how much the others add, so all slots are checked again until no piece makes the hero stronger.
+        bool hasChanged;
         do
         {
             hasChanged = false;
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             {
-                ItemInfo? piece = plannedOutfit[slot];
+                ItemInfo? piece = plannedOutfit![slot];
                 if (piece is null || piece == outfit[slot] || !Bag.Contains(piece))
                     continue;
                 CombatStats stats = CombatStats.GetStats(piece);
@@ -108,8 +91,4 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
         while (hasChanged);
         return (outfit, newPieces);
     }
-
-    /// <summary>Plans the gear for a hero outside the party, from pieces that nobody in the party should wear.</summary>
-    Outfit PlanOutfitFromSparePieces(Hero hero) =>
-        new GearPlan([hero], Bag.FindAll(IsSpare), CombatStats.GetStats).FindOutfit(hero)!;
 }

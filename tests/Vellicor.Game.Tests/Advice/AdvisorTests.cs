@@ -81,13 +81,15 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(marked, string.Join(", ", marks));
     }
 
-    /// <summary>The knight and the lord are the party. A better sword in the bag that isn't proposed to the lord must have a reason that he can be told.</summary>
+    /// <summary>The knight and the lord are the party. The knight has more stars, so each sword makes more of him.</summary>
     [Theory]
-    //          knight     lord       in the bag  gold     reason
-    [InlineData("SwordB5", "SwordC5", "SwordA0",  500_000, "SwordA0 for GrandKnight after upgrades")]
-    [InlineData("SwordB0", "SwordC0", "SwordA5",  0,       "SwordA5 for GrandKnight")]
-    [InlineData("SwordB5", "SwordB5", "SwordC5",  0,       "")]
-    public void A_better_piece_that_a_hero_does_not_get_is_kept_for_somebody(string knightGear, string lordGear, string bag, int gold, string reason)
+    //          knight     lord       in the bag            gold     offered to the lord
+    [InlineData("SwordB5", "SwordC5", "SwordA0",            500_000, "SwordA0")]    // the knight would wear it after upgrades
+    [InlineData("SwordB0", "SwordC0", "SwordA5",            0,       "SwordA5")]
+    [InlineData("SwordB5", "SwordB5", "SwordC5",            0,       "")]
+    [InlineData("",        "SwordA0", "SwordB5 RingMageB0", 0,       "RingMageB0")]    // no lower grade replaces a higher one
+    public void Auto_equip_offers_the_shown_hero_the_best_although_marks_give_it_to_another(
+        string knightGear, string lordGear, string bag, int gold, string offered)
     {
         SetKnightAndLord();
         SetAsset(eAssetType.Gold, gold);
@@ -95,11 +97,8 @@ public sealed class AdvisorTests : IDisposable
         CreateGear(lordGear).ForEach(Lord.EquipItem);
         SetBag(CreateGear(bag));
 
-        Assert.Empty(Advisor.GetBetterGear(Lord));
-        string foundReason = "";
-        if (Advisor.FindReservedPiece(Lord) is var (piece, wearer, needsUpgrade))
-            foundReason = $"{GetNotation(piece)} for {wearer.unitID}{(needsUpgrade ? " after upgrades" : "")}";
-        Assert.Equal(reason, foundReason);
+        Assert.Equal(offered, string.Join(' ', Advisor.GetBetterGear(Lord).Select(proposal => GetNotation(proposal.item))));
+        Assert.False(Advisor.ShouldEquipBetterGear(Lord));
     }
 
     /// <summary>The bag contains what the first missions give: less than a weapon for each hero of a new player.</summary>

@@ -4,9 +4,11 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>"Equip the best" makes a hero stronger, or offers nothing. The hero is the whole party, and all items have grade S.</summary>
+/// <summary>"Auto Equip" makes a hero stronger, or offers nothing. If a test doesn't say otherwise, the hero is the whole party, and all items have grade S.</summary>
 public class EquipBestTests
 {
+    const int RandomRounds = 100;
+
     static InventoryManager Bag => InventoryManager.Instance;
     static Hero Hero => DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!;
     static bool IsAnythingOffered => Advisor.Instance.GetBetterGear(Hero).Count > 0;
@@ -80,42 +82,76 @@ public class EquipBestTests
         Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).slot);
     }
 
-    /// <summary>Each round fills the bag with random gear, much of it nearly equal, with items from raids and jewels in sockets among it.</summary>
+    /// <summary>Each round fills the bag with random gear. The other hero of the party would make more of it.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(20)]
     public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
     {
-        const int rounds = 100;
-        using Headless play = StartWithOneHero(mainServer);
+        using Headless play = StartBesideStrongerHero(mainServer);
         Gifts.FillRuneSlots(ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == S)!);
-        eItemID[] fittingItems = [.. ItemData.Instance.itemList.Where(item => item.itemQuality == S && Hero.CanWear(item)).Select(item => item.itemID)];
-        for (int i = 0; i < rounds; i++)
+        for (int i = 0; i < RandomRounds; i++)
         {
-            Bag.GetItems().Clear();
-            Array.Clear(Hero.GetWornItems());
-            AddRandomGear(play.World.Random, fittingItems);
-
-            List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);
+            SetRandomGear(play.World.Random);
             long strengthBefore = GetStrength();
-            proposals.ForEach(proposal => Hero.EquipFromBag(proposal.item, proposal.slot));
-            Assert.True(proposals.Count == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
+
+            int pieces = EquipAutomatically();
+
+            Assert.True(pieces == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
             Assert.False(IsAnythingOffered);
             float expectedStrength = new Outfit(Hero, CombatStats.GetStats).Strength;
             Assert.InRange(expectedStrength / GetStrength(), 0.99f, 1.01f);
         }
     }
 
-    /// <summary>Gives the hero a random level and a set of gear, and leaves ten other pieces in the bag.</summary>
-    static void AddRandomGear(RandomSource random, eItemID[] fittingItems)
+    /// <summary>Each round fills the bag with random gear. The other hero of the party would make more of it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Who_takes_everything_off_is_as_strong_again_after_one_touch(ulong seed)
+    {
+        using Headless play = StartBesideStrongerHero(seed: seed);
+        for (int i = 0; i < RandomRounds; i++)
+        {
+            SetRandomGear(play.World.Random);
+            EquipAutomatically();
+            long strengthBefore = GetStrength();
+
+            foreach (ItemInfo piece in Hero.GetWornItems().OfType<ItemInfo>().ToList())
+                Assert.True(Hero.UnequipIntoBag(piece));
+            EquipAutomatically();
+
+            Assert.InRange(GetStrength(), strengthBefore, long.MaxValue);
+        }
+    }
+
+    /// <summary>Puts on all that is offered, and returns the number of pieces.</summary>
+    static int EquipAutomatically()
+    {
+        List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);
+        proposals.ForEach(proposal => Hero.EquipFromBag(proposal.item, proposal.slot));
+        return proposals.Count;
+    }
+
+    /// <summary>
+    /// Gives the hero a random level and a set of gear of all grades, and leaves at least ten other pieces in the bag. Much of it is nearly equal, and items from
+    /// raids and jewels in sockets are among it.
+    /// </summary>
+    static void SetRandomGear(RandomSource random)
     {
         const int pieces = 25, wornPieces = 15;
+        Bag.GetItems().Clear();
+        Array.Clear(Hero.GetWornItems());
         Hero.level = random.Range(1, 5000);
         int minReinforceLevel = random.Range(0, 75);
+        ItemInfo[] kinds = [.. ItemData.Instance.itemList.Where(Hero.CanWear)];
         for (int i = 0; i < pieces; i++)
         {
-            ItemInfo item = AddToBag(fittingItems[random.Range(0, fittingItems.Length)], minReinforceLevel + random.Range(0, 6));
+            ItemInfo kind = kinds[random.Range(0, kinds.Length)];
+            int additionalLevels = random.Range(0, 6);
+            ItemInfo item = AddToBag(kind.itemID, kind.itemQuality == S ? minReinforceLevel + additionalLevels : additionalLevels, kind.itemQuality);
             if (item.IsRaidItem())
                 ItemData.Instance.RerollRaidValues(item);
             if (random.Range(0, 3) == 0)
@@ -125,6 +161,15 @@ public class EquipBestTests
         }
     }
 
+    static Headless StartBesideStrongerHero(int mainServer = 20, ulong seed = 5)
+    {
+        Headless play = Headless.NewPlayer(seed, mainServer);
+        Hero strongerHero = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+        strongerHero.grade = 5;
+        GearSetup.SetParty(Hero, strongerHero);
+        return play;
+    }
+
     static Headless StartWithOneHero(int mainServer = 20)
     {
         Headless play = Headless.NewPlayer(seed: 5, mainServer);
@@ -132,9 +177,9 @@ public class EquipBestTests
         return play;
     }
 
-    static ItemInfo AddToBag(eItemID id, int reinforceLevel)
+    static ItemInfo AddToBag(eItemID id, int reinforceLevel, eItemQuality grade = S)
     {
-        ItemInfo item = ItemData.Instance.GetItem(id, S)!;
+        ItemInfo item = ItemData.Instance.GetItem(id, grade)!;
         item.reinforceLevel = reinforceLevel;
         Assert.True(Bag.AddNewItem(item));
         return item;

@@ -8,7 +8,7 @@ public sealed partial class HeroEquipmentUI
         Hide();
     }
 
-    /// <summary>Opens a window that proposes better gear from the bag for the shown hero. If there is none, a toast says why.</summary>
+    /// <summary>Opens a window that proposes better gear from the bag for the shown hero.</summary>
     void OnClick_AutoEquip()
     {
         SoundManager.PlayButtonClick();
@@ -16,18 +16,7 @@ public sealed partial class HeroEquipmentUI
         if (betterGear.Count > 0)
             WindowManager.Instance.Show(this, eWindowType.AutoEquipItem, betterGear);
         else
-            ExplainWhyNothingIsProposed();
-    }
-
-    void ExplainWhyNothingIsProposed()
-    {
-        if (Advisor.Instance.FindReservedPiece(selectedHero!) is not var (piece, wearer, needsUpgrade))
-        {
             Toast.Show("인벤토리에 더 좋은 장비가 없습니다.");
-            return;
-        }
-        string reason = needsUpgrade ? "강화한 뒤 {0}에게 장착할 장비: {1}" : "{0}에게 더 필요한 장비: {1}";
-        Toast.Show(reason, wearer.GetHeroName(), piece.GetItemNameBBCode(needShort: false));
     }
 
     /// <summary>Takes off all items, as far as they fit into the bag.</summary>

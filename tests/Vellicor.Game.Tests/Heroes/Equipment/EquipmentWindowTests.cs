@@ -85,24 +85,17 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
-    [Theory]
-    //          knight     lord       in the bag  toast
-    [InlineData("SwordC0", "SwordC0", "BowS5",    "인벤토리에 더 좋은 장비가 없습니다.")]
-    [InlineData("SwordB0", "SwordC0", "SwordA5",  "{0}에게 더 필요한 장비: {1}")]
-    public void If_no_better_gear_is_proposed_a_message_says_why(string knightGear, string lordGear, string bag, string reason)
+    [Fact]
+    public void If_the_bag_contains_no_better_gear_a_message_says_so()
     {
         Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
-        Hero lord = Player.heroData.GetHero(eUnitID.Lord)!;
-        lord.purchased = true;
-        knight.grade = 5;    // The stronger hero gets the better sword.
-        GearSetup.SetParty(knight, lord);
-        GearSetup.CreateGear(knightGear).ForEach(knight.EquipItem);
-        GearSetup.CreateGear(lordGear).ForEach(lord.EquipItem);
-        GearSetup.SetBag(GearSetup.CreateGear(bag));
-        Open(lord);
+        knight.EquipItem(GearSetup.CreateGear("SwordC0")[0]);
+        GearSetup.SetBag(GearSetup.CreateGear("BowS5"));
+        Open(knight);
+
         Touch(Captions.EquipAutomatically);
-        string pieceName = InventoryManager.Instance.GetItems()[0].GetItemNameBBCode(needShort: false);
-        Assert.Equal(Locale.Text(reason, knight.GetHeroName(), pieceName), ShellPlay.ShownToast);
+
+        Assert.Equal("인벤토리에 더 좋은 장비가 없습니다.", ShellPlay.ShownToast);
     }
 
     /// <summary>Nine heroes fit into the list. The tenth is only partly visible at first.</summary>
