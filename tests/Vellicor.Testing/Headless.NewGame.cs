@@ -1,5 +1,5 @@
 using System.Reflection;
-using Vellicor.Game;
+using System.Runtime.CompilerServices;
 using Vellicor.LocalServer;
 
 namespace Vellicor.Testing;
@@ -83,12 +83,12 @@ public sealed partial class Headless
     /// Lets the game run until the condition is true, and fails if that takes longer than the given number of seconds.
     /// When the guide appears, its pages are turned at once.
     /// </summary>
-    public void PlayUntil(Func<bool> condition, float seconds) => StepUntil(() =>
+    public void PlayUntil(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "") => StepUntil(() =>
     {
         if (GuideManager.Instance.IsShown())
             GuideManager.Instance.OnClick_Guide();
         return condition();
-    }, seconds);
+    }, seconds, description);
 
     /// <summary>Closes the window and waits until the game has ended.</summary>
     public void CloseWindow()

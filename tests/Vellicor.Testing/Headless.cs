@@ -1,8 +1,6 @@
 using System.Reflection;
-using Roveru77;
-using Vellicor.Game;
+using System.Runtime.CompilerServices;
 using Vellicor.LocalServer;
-using Vellicor.Protocol;
 
 namespace Vellicor.Testing;
 
@@ -89,30 +87,18 @@ public sealed partial class Headless : IDisposable
         return (T)answer.Data!;
     }
 
-    /// <summary>Lets the game run for some seconds. Each frame has exactly one fixed step.</summary>
+    /// <inheritdoc cref="PlayersWords.Wait"/>
     public void Step(float seconds)
     {
-        for (double remainingTime = seconds; remainingTime > 0.0; remainingTime -= World.FixedStepTime)
-            StepFrame();
+        World.MakeCurrent();
+        PlayersWords.Wait(seconds);
     }
 
-    /// <summary>Lets the game run until the condition is true, and fails if that takes longer than the given number of seconds.</summary>
-    public void StepUntil(Func<bool> condition, float seconds)
+    /// <inheritdoc cref="PlayersWords.WaitUntil"/>
+    public void StepUntil(Func<bool> condition, float seconds, [CallerArgumentExpression(nameof(condition))] string description = "")
     {
-        for (double remainingTime = seconds; !condition(); remainingTime -= World.FixedStepTime)
-        {
-            if (remainingTime <= 0.0)
-                throw new TimeoutException($"The condition hasn't become true within {seconds} played seconds.");
-            StepFrame();
-        }
-    }
-
-    /// <summary>Runs one frame. The answers of a server on a network need real time, so the played time must not run ahead of them.</summary>
-    void StepFrame()
-    {
-        if (World.GetService<IWeb>() is Web { OpenRequestCount: > 0 })
-            Task.Delay(1).GetAwaiter().GetResult();
-        World.Step(World.FixedStepTime);
+        World.MakeCurrent();
+        PlayersWords.WaitUntil(condition, seconds, description);
     }
 
     public void Dispose()

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Game;
 
 namespace Vellicor.Testing;
 

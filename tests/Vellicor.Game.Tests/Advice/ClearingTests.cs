@@ -32,7 +32,7 @@ public class ClearingTests
         SetBag([.. Enumerable.Range(0, chosen).SelectMany(_ => CreateGear("StaffC0")), .. Enumerable.Range(0, others).SelectMany(_ => CreateGear("StaffB0"))]);
         Assert.False(bag.IsClearingDue);
 
-        Gifts.FillBag(eItemID.Powder, eItemQuality.S);
+        FillBag(eItemID.Powder, eItemQuality.S);
         Assert.Equal((isClearingDue, isFilterDue), (bag.IsClearingDue, bag.FindItemToAddToFilter() is not null));
     }
 }

@@ -15,8 +15,6 @@ static class Gifts
     /// <summary>Fills all empty slots of the bag with copies of an item.</summary>
     public static void FillBag(ItemInfo item) => Fill(InventoryManager.Instance.AddNewItem, item);
 
-    public static void FillBag(eItemID id, eItemQuality quality) => FillBag(ItemData.Instance.GetItem(id, quality)!);
-
     /// <summary>Fills all slots for runes with copies of a rune.</summary>
     public static void FillRuneSlots(ItemInfo rune) => Fill(RuneInventoryManager.Instance.AddItem, rune);
 

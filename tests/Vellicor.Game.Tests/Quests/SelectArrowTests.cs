@@ -1,4 +1,4 @@
-using static Vellicor.Game.Tests.Captions;
+using static Vellicor.Testing.Captions;
 using static Vellicor.Game.Tests.MissionProgress;
 
 namespace Vellicor.Game.Tests;

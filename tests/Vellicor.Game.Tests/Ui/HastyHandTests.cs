@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Vellicor.Game.Tests.Captions;
+using static Vellicor.Testing.Captions;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 using Kind = Vellicor.Game.eWindowType;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Vellicor.Game.Tests.Captions;
+using static Vellicor.Testing.Captions;
 
 namespace Vellicor.Game.Tests;
 

@@ -1,7 +1,7 @@
-namespace Vellicor.Game.Tests;
+namespace Vellicor.Testing;
 
 /// <summary>A world without a server: it records all requests, and the test answers them.</summary>
-sealed class ServerPlay : iWWWResult, IDisposable
+public sealed class ServerPlay : iWWWResult, IDisposable
 {
     /// <summary>The simulated seconds of one step.</summary>
     const float StepTime = 0.1f;
@@ -76,6 +76,12 @@ sealed class ServerPlay : iWWWResult, IDisposable
         SentRequest lastRequest = Requests.Last(request => request.IsFor(mode));
         Answer(text, error, Requests.IndexOf(lastRequest));
     }
+
+    /// <summary>Answers the last request of a kind with a record.</summary>
+    public void Answer(eServerAPIType mode, object record) => Answer(mode, Json.Write(record).ToZip());
+
+    /// <summary>Lets the last request of a kind fail, as if the connection were lost before its answer.</summary>
+    public void LoseAnswer(eServerAPIType mode) => Answer(mode, "", error: "gone");
 
     public void Step(float seconds)
     {

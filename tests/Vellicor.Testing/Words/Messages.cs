@@ -1,7 +1,7 @@
-namespace Vellicor.Game.Tests;
+namespace Vellicor.Testing;
 
 /// <summary>Texts other than captions that many tests expect. Like all of the game's texts, they are written in Korean and translated for the player.</summary>
-static class Messages
+public static class Messages
 {
     public const string CheckConnection = "인터넷 연결을 확인하세요.";
     public const string Defeat = "패배";

@@ -1,9 +1,8 @@
-using Vellicor.Testing;
 
-namespace Vellicor.Game.Tests;
+namespace Vellicor.Testing;
 
 /// <summary>Plays a new game whose missions are done, with the game's own server. Touches the buttons of windows by their captions.</summary>
-sealed class PeoplePlay : IDisposable
+public sealed class PeoplePlay : IDisposable
 {
     public PeoplePlay() => Start(Headless.NewGame(seed: 11));
 

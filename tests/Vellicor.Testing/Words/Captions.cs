@@ -1,9 +1,9 @@
-namespace Vellicor.Game.Tests;
+namespace Vellicor.Testing;
 
 /// <summary>
 /// The captions by which tests find buttons. The game's texts are written in Korean, and <see cref="Locale.Text(string)"/> translates them for the player.
 /// </summary>
-static class Captions
+public static class Captions
 {
     public const string Achievements = "업적";
     public const string Activate = "활성화";
@@ -124,14 +124,18 @@ static class Captions
     /// <summary>Whether a button bears a caption in the player's language.</summary>
     public static bool HasCaption(this KitButton button, string caption) => button.Caption?.Text == Locale.Text(caption);
 
+    // The methods below find the first button, whatever follows. The player's words take their place: part.Touch(…) and part.FindButton(…).
+
     /// <summary>Finds the first button with a caption, visible or not.</summary>
-    public static KitButton FindButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.HasCaption(caption));
+    public static KitButton FindButton(SceneObject parent, string caption) => FindFirst(parent, caption, button => button.HasCaption(caption));
 
     /// <summary>Finds the first visible button with a picture instead of a caption.</summary>
     public static KitButton FindIconButton(SceneObject parent, string icon) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Icon?.SpriteName == icon);
+        FindFirst(parent, icon, button => button.Object.IsActive && button.Icon?.SpriteName == icon);
 
     public static KitButton FindVisibleButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.HasCaption(caption));
+        FindFirst(parent, caption, button => button.Object.IsActive && button.HasCaption(caption));
+
+    static KitButton FindFirst(SceneObject parent, string name, Func<KitButton, bool> isWanted) =>
+        parent.GetComponentsInChildren<KitButton>().FirstOrDefault(isWanted) ?? throw PlayersWords.CreateMissingButtonException(parent, name);
 }

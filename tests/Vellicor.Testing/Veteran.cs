@@ -1,10 +1,9 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eUnitPosition;
 
-namespace Vellicor.Game.Tests;
+namespace Vellicor.Testing;
 
 /// <summary>A player who has come far and has nine heroes in his party, one of each job.</summary>
-static class Veteran
+public static class Veteran
 {
     /// <summary>The positions of the heroes in the formation, in the order of their jobs.</summary>
     static readonly eUnitPosition[] positions = [B, D, F, H, E, A, C, G, I];

@@ -1,0 +1,41 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>What somebody reads when a test touches something that isn't there any more.</summary>
+public sealed class PlayersWordsTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Whoever_touches_a_missing_button_learns_which_ones_there_are()
+    {
+        OpenWindow(eWindowType.SimpleConfirm, "?");
+
+        var failure = Assert.Throws<InvalidOperationException>(() => Touch(Captions.EquipAutomatically));
+
+        Assert.StartsWith("There is no button 'Auto Equip'", failure.Message);
+        Assert.EndsWith("Visible are: 'Cancel', 'OK'", failure.Message);
+    }
+
+    [Fact]
+    public void A_touch_scrolls_a_list_to_the_touched_row()
+    {
+        MissionRow lastRow = OpenWindow(eWindowType.Mission).GetComponentsInChildren<MissionRow>().Last();
+        Wait(seconds: 1f);
+        Assert.EndsWith("hits nothing.", play.World.DescribeMiss(lastRow.Object));
+
+        Touch(lastRow);
+
+        Assert.Null(play.World.DescribeMiss(lastRow.Object));
+    }
+
+    [Fact]
+    public void A_button_behind_a_window_cant_be_touched()
+    {
+        KitButton mail = play.World.Root.FindButton("mail");
+        OpenWindow(eWindowType.SimpleConfirm, "?");
+
+        Assert.Throws<InvalidOperationException>(() => Touch(mail));
+    }
+}
