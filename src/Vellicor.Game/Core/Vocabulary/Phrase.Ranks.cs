@@ -8,7 +8,7 @@ public static partial class Phrase
     /// <summary>A rank: "3rd", "第3名".</summary>
     public static string Rank(int ranking) => Locale.Text("{0}위", ranking.ToNumberFormat() + GetOrdinalSuffix(ranking));
 
-    /// <summary>The player's own rank: "3rd", "Not Joined", or "-" while the server hasn't told it.</summary>
+    /// <summary>The player's own rank: "3rd", "Unranked", or "-" while the server hasn't told it.</summary>
     public static string OwnRank(int ranking) => ranking switch
     {
         <= 0 => "-",

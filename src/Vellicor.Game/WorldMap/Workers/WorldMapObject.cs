@@ -14,7 +14,7 @@ public sealed class WorldMapObject : Component
     /// <summary>The size of the wagon, the lumber box and the flower box on the map, in relation to their pictures.</summary>
     const float BoxScale = 1.4f;
 
-    /// <summary>The Korean for "{0} stacks make one material."</summary>
+    /// <summary>The Korean for "{0} stacks make 1 material."</summary>
     const string StacksPerMaterialText = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
 
     /// <summary>How a kind of object looks, and what it produces.</summary>
