@@ -65,6 +65,9 @@ static class GameStart
         using (game)
         {
             RunUntilClosed(window);
+            // When the game is disposed, its server copies the world. On a slow disk that takes seconds, in which the window would stand still.
+            if (!Quitting.StartsAgain)
+                window.Hide();
             return Quitting.StartsAgain;
         }
     }

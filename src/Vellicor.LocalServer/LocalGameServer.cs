@@ -57,10 +57,12 @@ public sealed class LocalGameServer : IAsyncDisposable
     public void Answer(ServerRequest request, Action<ServerAnswer> onAnswered) => queue.Add(() => onAnswered(Answer(request)));
 
     /// <summary>Stops the server after it has answered all requests.</summary>
-    public Task StopAsync() => Task.Run(() =>
+    /// <param name="copiesWorld">Whether to copy the world's file, so that the copy contains the last request as well.</param>
+    public Task StopAsync(bool copiesWorld = true) => Task.Run(() =>
     {
         queue.Dispose();
-        Realm.MakeFinalCopy();
+        if (copiesWorld)
+            Realm.MakeFinalCopy();
         Realm.Dispose();
     });
 

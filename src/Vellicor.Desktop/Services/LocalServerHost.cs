@@ -21,11 +21,14 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
         return start;
     }
 
-    /// <summary>Stops the server after the last request has been answered.</summary>
+    /// <summary>
+    /// Stops the server after the last request has been answered. If the game starts again at once, the server makes no copy of the world, because the window
+    /// would stand still meanwhile.
+    /// </summary>
     public void Dispose()
     {
         startTask.GetAwaiter().GetResult();
-        server?.StopAsync().GetAwaiter().GetResult();
+        server?.StopAsync(copiesWorld: !Quitting.StartsAgain).GetAwaiter().GetResult();
     }
 
     async Task StartServer(ServerStart start, string region, bool beginAnew)

@@ -128,12 +128,18 @@ public sealed partial class ProgramWindow : IDisposable
     /// <summary>Closes the window after this frame, without asking the player. Any thread may call it.</summary>
     public void Close() => isClosingRequested = true;
 
+    /// <summary>Hides the window and ends all sounds, because the game is over and only its last data are still being written.</summary>
+    public void Hide()
+    {
+        Sdl.HideWindow(device.Window.Handle);
+        mixer.FadeOutAndStop();
+    }
+
     public void Dispose()
     {
         if (!IsOpen)
             return;
-        Sdl.HideWindow(device.Window.Handle);
-        mixer.FadeOutAndStop();
+        Hide();
         batcher.Dispose();
         textures.Dispose();
         MonoGameDevice.WaitForOpenGL();
