@@ -52,28 +52,30 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
     /// <summary>The bonus as the player reads it: in percent, or as a number of tickets. The result has no meaning at level 0.</summary>
     public float GetShownBonus() => row.Value + (level - 1) * row.ValueIncrease;
 
+    string FormatBonus(float bonus) => bonus.ToShortestFormat(row.Decimals);
+
     /// <param name="bonus">In percent, or as a number of tickets.</param>
-    string DescribeBonus(float bonus)
+    string DescribeBonus(string bonus)
     {
         if (row.BonusText.Length == 0)
             return "";
 
         // Only the text about triple game speed has a {1}, which these minutes replace.
         int minutesOfTripleSpeed = StoreDefinition.FreeSpeedMinutes;
-        return Locale.Text(row.BonusText, bonus.ToShortestFormat(row.Decimals), minutesOfTripleSpeed);
+        return Locale.Text(row.BonusText, bonus, minutesOfTripleSpeed);
     }
 
     /// <summary>Describes the bonus of this research.</summary>
-    /// <param name="previewsFirstLevel">Whether a research at level 0 is described with what its first level would bring, and with the level that the required
-    /// research must reach before. Otherwise it is described with a bonus of 0.</param>
-    public string Describe(bool previewsFirstLevel)
+    /// <param name="previewsNextLevel">Whether the description also says what the next level would bring. At level 0, it then names the level that the required
+    /// research must reach before.</param>
+    public string Describe(bool previewsNextLevel)
     {
+        if (!previewsNextLevel || !CanLevelUp())
+            return DescribeBonus(FormatBonus(level > 0 ? GetShownBonus() : 0f));
         if (level > 0)
-            return DescribeBonus(GetShownBonus());
-        if (!previewsFirstLevel)
-            return DescribeBonus(0f);
+            return DescribeBonus($"{FormatBonus(GetShownBonus())} → {FormatBonus(GetShownBonus() + row.ValueIncrease)}");
 
-        string preview = Phrase.BonusOfFirstLevel(DescribeBonus(row.Value));
+        string preview = Phrase.BonusOfFirstLevel(DescribeBonus(FormatBonus(row.Value)));
         return IsWaitingForRequiredResearch ? $"{preview}\n{Phrase.RequiredResearch(requiredResearch!.title, row.RequiredLevel)}" : preview;
     }
 

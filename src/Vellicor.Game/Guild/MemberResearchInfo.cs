@@ -102,21 +102,22 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
         return ownLog is not null && GetRemainingSeconds(ownLog) <= 0;
     }
 
-    string DescribeBonus(int percent) => $"{GetBonusName()} +{Phrase.Percent(percent)}";
+    /// <param name="percent">A number, or two numbers with an arrow between them.</param>
+    string DescribeBonus(object percent) => $"{GetBonusName()} +{Phrase.Percent(percent)}";
 
     /// <summary>Says which stat is raised in which battles.</summary>
     public string GetBonusName() => Locale.Text(row.BonusName);
 
     /// <summary>
-    /// Describes the bonus and the time that a contribution takes. If the level of the required research is too low, describes what the first level would bring,
-    /// and names the level that the required research must reach.
+    /// Describes the bonus, what it will be at the next level, and the time that a contribution takes. If the level of the required research is too low, describes
+    /// what the first level would bring, and names the level that the required research must reach.
     /// </summary>
     internal string DescribeBonusAndTime()
     {
         if (!CanResearch())
             return $"{Phrase.BonusOfFirstLevel(DescribeBonus(baseValue))}\n{Phrase.RequiredResearch(requiredResearch!.title, row.RequiredLevel)}";
 
-        string bonus = DescribeBonus(GetBonusPercent());
+        string bonus = DescribeBonus($"{GetBonusPercent()} → {GetBonusPercent() + baseValue}");
         string time = IsPlayerResearching()
             ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainingTimeText())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));

@@ -51,6 +51,12 @@ public sealed partial class UserGuildData
         }
     }
 
+    /// <summary>Whether the player is the guild's master and can let somebody in who waits for it.</summary>
+    public bool HasApplicants => IsJoinedGuild() && IsPlayerMaster() && guildInfo.applicantCount > 0 && GetGuildMemberList().Length < MaxMembers;
+
+    /// <summary>Whether the button that leads to the guild's home has a red dot, because the player can start a research there or let somebody in.</summary>
+    public bool HasMark => CanStartResearch || HasApplicants;
+
     public bool IsPlayerResearching() => memberResearchList.Exists(research => research.IsPlayerResearching());
 
     /// <summary>

@@ -34,6 +34,18 @@ public class ResultBannerTests
         Label? FindLabel(string text) => banner.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Text == text);
     }
 
+    [Theory]
+    [InlineData(eBattleResult.Win,  "점수 +5점")]
+    [InlineData(eBattleResult.Lose, "점수 -3점")]
+    public void The_result_of_a_ranked_battle_names_the_points(eBattleResult result, string points)
+    {
+        using var play = new ShellPlay();
+
+        BattleResultBanner.Instance.ShowRankedResult(result, rewards: []);
+
+        Assert.Contains(points, BattleResultBanner.Instance.Object.GetVisibleTexts());
+    }
+
     [Fact]
     public void The_button_counts_the_seconds_until_the_player_touches_the_banner()
     {

@@ -8,6 +8,44 @@ public class EliteSquadTests
     static WindowManager Windows => WindowManager.Instance;
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
+    /// <summary>A season of the elite war lasts four days.</summary>
+    [Fact]
+    public void The_master_is_told_to_choose_the_squad_of_each_season()
+    {
+        Headless play = OwnGuild.StartWithMembers(strength: 100);
+        play.Step(2f);
+        Assert.True(EliteSquadNotice.Instance.IsShown());
+
+        EliteSquadNotice.Instance.OnClick_Notice();
+        play.Step(2f);
+        Assert.False(EliteSquadNotice.Instance.IsShown());
+        Assert.True(IsEliteBattleMarked());
+
+        ChooseSquad(play);
+        play.Step(1f);
+        Assert.False(IsEliteBattleMarked());
+
+        using Headless playInNextSeason = OwnGuild.Restart(play, hoursLater: 96f);
+        playInNextSeason.Step(2f);
+        Assert.True(EliteSquadNotice.Instance.IsShown());
+    }
+
+    static bool IsEliteBattleMarked()
+    {
+        GuildBattleCard eliteCard = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)eGuildBattleType.Elite - 1);
+        return eliteCard.Object.ShowsMark();
+    }
+
+    static void ChooseSquad(Headless play)
+    {
+        Windows.Show(null, eWindowType.GuildEliteBattleSelectMember);
+        GuildEliteBattleSelectMember window = Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
+            toggle.IsOn = true;
+        window.ConfirmChosenMembers();
+        play.Step(1f);
+    }
+
     [Fact]
     public void The_master_has_to_choose_three_members_and_the_server_keeps_the_choice()
     {

@@ -140,7 +140,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     public void A_player_who_isnt_accepted_at_once_can_apply_for_other_guilds(eRequestGuildJoinResult result, string toast)
     {
         GuildList window = OpenGuildList(new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 });
-        KitButton[] joinButtons = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "button price")];
+        IEnumerable<KitButton> buttonsOfRows = window.Object.GetComponentsInChildren<GuildListRow>().SelectMany(row => row.Object.GetComponentsInChildren<KitButton>());
+        KitButton[] joinButtons = [.. buttonsOfRows.Where(button => button.BackgroundName == "button price")];
         bool[] hasRoom = [true, false, true];
         Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
 
@@ -349,20 +350,69 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         }
     }
 
-    /// <param name="warning">What the question says besides the hours until the player can join another guild; null for nothing.</param>
+    /// <param name="warning">What becomes of the guild; null if nothing changes there.</param>
     [Theory]
     [InlineData(1, true, "마지막 길드원이 탈퇴하면 길드가 사라집니다.")]
     [InlineData(2, true, "가장 강한 길드원이 새 길드 마스터가 됩니다.")]
     [InlineData(2, false, null)]
-    public void A_player_who_wants_to_leave_reads_what_becomes_of_the_guild(int memberCount, bool isMaster, string? warning)
+    public void A_player_who_wants_to_leave_reads_what_it_costs_and_what_becomes_of_the_guild(int memberCount, bool isMaster, string? warning)
     {
         JoinGuild(memberCount, isMaster);
         ShellPlay.Windows.Show(play, eWindowType.GuildManage);
         GetWindow<GuildManage>().ShowTab(1);
+
         Captions.FindButton(GetWindow<GuildManage>().Object, Captions.LeaveGuild).Button.Click();
-        string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", 10);
-        string expectedText = warning is null ? question : $"{question}\r\n{Locale.Text(warning)}";
-        Assert.Contains(expectedText, GetWindow<SimpleConfirm>().Object.GetVisibleTexts());
+
+        Assert.Contains("10시간", WindowText, StringComparison.Ordinal);
+        Assert.Contains("길드 보너스와 진행 중인 시즌의 보상을 잃습니다.", WindowText, StringComparison.Ordinal);
+        Assert.Contains("새 길드를 창설하려면 보석 1,000개가 필요합니다.", WindowText, StringComparison.Ordinal);
+        if (warning is not null)
+            Assert.Contains(warning, WindowText, StringComparison.Ordinal);
+    }
+
+    /// <summary>The elite squad consists of the player, the members 101 and 102, and one who has left the guild.</summary>
+    [Theory]
+    [InlineData(101, true)]
+    [InlineData(103, false)]
+    public void A_master_reads_that_an_expelled_fighter_of_the_elite_isnt_replaced(int expelledMember, bool isWarned)
+    {
+        JoinGuild(memberCount: 5, squad: [DataManager.GetUserNo(), 101, 102, 999]);
+        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
+        GetWindow<GuildManage>().ShowTab(1);
+        int row = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == expelledMember);
+
+        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().ElementAt(row).AskToLeaveOrExpel();
+
+        const string warning = "추방하면 이번 시즌 길드 정예전에는 2명만 출전할 수 있습니다.";
+        Assert.Equal(isWarned, WindowText.Contains(warning, StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Marks_lead_the_master_to_those_who_want_to_join_until_all_are_decided_about()
+    {
+        JoinGuild(memberCount: 5);
+        Guild.guildInfo.applicantCount = 1;
+        EnterHome(eGuildMenu.Info);
+        play.Step(0.5f);
+        Assert.True(WorldMap.Instance.HasMark(eMapRegion.Forest));
+        KitButton manageButton = Captions.FindIconButton(WorldMapGuild.Instance.Object, "settings");
+        Assert.True(manageButton.Object.ShowsMark());
+
+        manageButton.Button.Click();
+        GuildManage window = GetWindow<GuildManage>();
+        play.Step(0.5f);
+        Assert.True(window.Object.ShowsMark());
+        window.ShowTab(2);
+        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }] });
+        play.Step(0.5f);
+        KitButton acceptButton = Captions.FindVisibleButton(window.Object, Captions.Approve);
+        Assert.True(acceptButton.Object.ShowsMark());
+
+        acceptButton.Button.Click();
+        Answer(RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionResultClass { result = eRequestGuildRequestJoinDecisionResult.SuccessAccept });
+        play.Step(0.5f);
+        Assert.False(window.Object.ShowsMark());
+        Assert.False(manageButton.Object.ShowsMark());
     }
 
     /// <summary>The request of a player who leaves the guild contains a user ID instead. An empty ID could be taken for that of the player.</summary>

@@ -103,7 +103,20 @@ public class ResearchTests
         using var play = new ShellPlay();
         Guild.masterResearchList[(int)eMasterResearchType.DungeonTicketMaxHoldIncrease].level = ticketLevel;
         MasterResearchInfo research = Guild.masterResearchList[(int)eMasterResearchType.PvPTicketMaxHoldIncrease];
-        Assert.Equal(description, research.Describe(previewsFirstLevel: true));
+        Assert.Equal(description, research.Describe(previewsNextLevel: true));
+    }
+
+    [Theory]
+    [InlineData(1, "스테이지 골드 획득 1 → 1.2% 증가")]
+    [InlineData(100, "스테이지 골드 획득 20.8% 증가")]    // the highest level
+    public void A_research_says_what_its_next_level_brings(int level, string description)
+    {
+        using var play = new ShellPlay();
+        MasterResearchInfo research = Guild.masterResearchList[(int)eMasterResearchType.StageGoldIncrease];
+
+        research.level = level;
+
+        Assert.Equal(description, research.Describe(previewsNextLevel: true));
     }
 
     static void FoundGuild()

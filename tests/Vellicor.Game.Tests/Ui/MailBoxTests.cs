@@ -353,12 +353,15 @@ public sealed class MailBoxTests : IDisposable
         Player.missionData.SkipAllMissions();
         AttendanceReward.SendClaimedReward(Json.Write(new CheckAttendanceResult { attendanceCount = 3 }), new object());
 
+        Player.AddMail(new() { title = Util.GetRewardMailTitle(eGuildBattleType.RepresentativeHero, rank: 12), assetList = [Reward.Asset(eAssetType.Jewel, 5)] });
+
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "de" });
         OpenMailBox();
         string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Contains("Belohnung", texts);
         Assert.Contains("Schließe Etappe 20 ab", texts);
         Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
+        Assert.Contains("Championkrieg: 12.", texts);
     }
 
     MailBox OpenMailBox()

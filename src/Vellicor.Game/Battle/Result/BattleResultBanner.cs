@@ -118,18 +118,25 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
     /// <param name="rewards">The rewards that the banner shows. They have already been given or sent.</param>
     /// <param name="whereabouts">A text that says where the rewards are, such as in the mail. Empty if the player already has them.</param>
     public void ShowBattleResult(eBattleResult result, IReadOnlyList<AssetInfoClass> rewards, string whereabouts = "") =>
-        Show(result, rewards, isSweep: false, whereabouts);
+        Show(result, rewards, isSweep: false, GetNote(rewards, whereabouts));
+
+    /// <summary>Shows the result of a battle that counts for a ranking, and the points that it has brought or cost there.</summary>
+    public void ShowRankedResult(eBattleResult result, IReadOnlyList<AssetInfoClass> rewards)
+    {
+        string change = result == eBattleResult.Win ? $"+{CommonDefinition.PVP_WIN_RATING}" : $"-{CommonDefinition.PVP_LOSE_RATING}";
+        Show(result, rewards, isSweep: false, Locale.Text("점수 {0}점", change));
+    }
 
     /// <summary>Shows the rewards of a swept level. The present battle continues when the banner closes.</summary>
     /// <param name="whereabouts">A text that says where the rewards are.</param>
     public void ShowSweepResult(IReadOnlyList<AssetInfoClass> rewards, string whereabouts) =>
-        Show(eBattleResult.Win, rewards, isSweep: true, whereabouts);
+        Show(eBattleResult.Win, rewards, isSweep: true, GetNote(rewards, whereabouts));
 
     /// <param name="rewards">The rewards that the banner shows. They have already been given or sent.</param>
     /// <param name="isSweep">Whether the rewards are for a level that was cleared without a battle. The present battle then continues when the banner
     /// closes.</param>
-    /// <param name="whereabouts">A text that says where the rewards are, such as in the mail. Empty if the player already has them.</param>
-    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewards, bool isSweep, string whereabouts = "")
+    /// <param name="note">A line above the button, in the player's language. Empty for none.</param>
+    public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewards, bool isSweep, string note = "")
     {
         bool isVictory = battleResult == eBattleResult.Win;
         this.isSweep = isSweep;
@@ -143,9 +150,8 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         rays.Object.SetActive(isVictory);
         ShowRewards(rewards);
         float height = GetHeightWithoutNote(rewards.Count);
-        bool hasNote = whereabouts.Length > 0 && rewards.Count > 0;
-        noteLabel.Text = hasNote ? Locale.Text(whereabouts) : "";
-        if (hasNote)
+        noteLabel.Text = note;
+        if (note.Length > 0)
         {
             const float gapBelowNote = 4f;
             noteLabel.Object.Y = height - Inset - FooterHeight - gapBelowNote;
@@ -160,6 +166,12 @@ public sealed class BattleResultBanner : SingletonComponent<BattleResultBanner>
         Object.SetActive(true);
         SetScale(0f);
         SoundManager.Instance.PlaySound(isVictory ? "battle_win" : "battle_lose");
+    }
+
+    static string GetNote(IReadOnlyList<AssetInfoClass> rewards, string whereabouts)
+    {
+        bool needsNote = rewards.Count > 0 && whereabouts.Length > 0;
+        return needsNote ? Locale.Text(whereabouts) : "";
     }
 
     public void Hide() => Object.SetActive(false);

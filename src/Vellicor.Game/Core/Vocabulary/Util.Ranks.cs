@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Vellicor.Game;
 
 /// <summary>Names and icons of battles against players, ranks, portraits and guilds.</summary>
@@ -29,7 +31,11 @@ public static partial class Util
     /// <inheritdoc cref="GetRewardMailTitle(eGuildBattleType, int)"/>
     public static string GetRewardMailTitle(ePvPType pvpType, int rank) => GetRewardMailTitle(pvpNames[(int)pvpType], rank);
 
-    static string GetRewardMailTitle(string ranking, int rank) => $"{ranking}: {rank}위";
+    static string GetRewardMailTitle(string ranking, int rank)
+    {
+        string rankText = string.Format(CultureInfo.InvariantCulture, "{0}위", rank);
+        return $"{ranking}: {rankText}";
+    }
 
     public static string GetLadderTitle(eStageMode ladder) => Locale.Text(GetOrEmpty(ladderTitles, (int)ladder));
     public static string GetRankName(eRankGrade rank) => Locale.Text(GetOrEmpty(rankNames, (int)rank));

@@ -101,7 +101,7 @@ public sealed partial class GameManager
         StopBattleAndClearField();
         if (result == eBattleResult.Win)
             ReportGuildBattleWin();
-        BattleResultBanner.Instance.ShowBattleResult(result, rewards: []);
+        BattleResultBanner.Instance.ShowRankedResult(result, rewards: []);
     }
 
     void ReportGuildBattleWin()

@@ -47,6 +47,18 @@ public sealed class GuildBattleBoard : Component, iWindowListener
         }
     }
 
+    /// <summary>Whether the player is the guild's master and hasn't chosen yet who fights this season's elite battles.</summary>
+    internal static bool MustChooseSquad
+    {
+        get
+        {
+            bool hasSquad = Guild.guildInfo.eliteSquad?.Length > 0;
+            if (hasSquad || !Guild.IsJoinedGuild() || !Guild.IsPlayerMaster())
+                return false;
+            return Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.AreAllMissionsDone();
+        }
+    }
+
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     public static GuildBattleBoard Build(SceneObject parent, Rect area, eGuildBattleScreen screen)

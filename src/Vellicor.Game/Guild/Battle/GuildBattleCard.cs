@@ -76,8 +76,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
         priceButton.SetPrice(Kit.Icons, "ticket battle", price: 1);
         searchButton = priceButton.KitButton;
         searchButton.IsClickableWhenDisabled = true;
-        if (battleType == RepresentativeHero)
-            searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
+        searchButton.MarkWhile(() => battleType == Elite ? GuildBattleBoard.MustChooseSquad : GuildBattleBoard.ShouldFight);
     }
 
     public void UpdateRankAndButton()

@@ -25,6 +25,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         body.Label(Locale.Text(note, ChosenMemberCount)).Style = Theme.Hint;
         window.list = body.List(ListHeight, PersonRow.Pitch);
         window.confirmButton = body.MainButton("정예 멤버 설정", window.ConfirmChosenMembers);
+        window.confirmButton.MarkWhile(() => !window.confirmButton.IsLocked && GuildBattleBoard.MustChooseSquad);
     }, WindowSize.Tall);
 
     /// <summary>Lists all members but the master. Those who have cleared the highest stages come first.</summary>

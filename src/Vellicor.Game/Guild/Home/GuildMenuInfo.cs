@@ -50,7 +50,9 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iWindowListener
         {
             var button = buttons[i];
             Rect box = row with { X = row.X + i * (buttonWidth + Gap), Width = buttonWidth };
-            Kit.IconButton(Object, box, button.Icon, button.Caption, () => Open(button.Window));
+            KitButton kitButton = Kit.IconButton(Object, box, button.Icon, button.Caption, () => Open(button.Window));
+            if (button.Window == eWindowType.GuildManage)
+                kitButton.MarkWhile(() => Guild.HasApplicants);
         }
         Kit.SquareButton(Object, row with { X = row.Right - helpWidth, Width = helpWidth }, "question", OnClick_GuildHelp, "button secondary");
     }

@@ -34,6 +34,18 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
     /// <summary>The name of a tab, as the player reads it.</summary>
     public static string GetTabName(eGuildMenu tab) => Locale.Text(captions[(int)tab]);
 
+    /// <summary>Leads from any screen to a tab of the guild's home. Returns whether that was possible.</summary>
+    internal static bool TryOpenFromAnywhere(eGuildMenu tab)
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+
+        bool canEnterGuildFromRegion = WorldMap.Instance.CurrentRegion != eMapRegion.Island;
+        if (!canEnterGuildFromRegion)
+            WorldMap.Instance.ShowRegion(eMapRegion.Forest);
+        WorldMap.Instance.EnterGuild((int)tab);
+        return Instance.IsShown();
+    }
+
     public void Show(int tabIndex)
     {
         if (tabs is null)
@@ -72,6 +84,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
 
         tabs = Kit.Tabs(Object, new Rect(Left, TabsTop, Width - MapButtonSize - Gap, 0f), captions);
         tabs.Init(this, tabControlIndex: 0);
+        tabs.MarkWhile((int)eGuildMenu.Info, () => Guild.HasApplicants);
         tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.CanStartResearch);
         var mapButtonBox = new Rect(Left + Width - MapButtonSize, TabsTop - 2f, MapButtonSize, MapButtonSize);
         Kit.SquareButton(Object, mapButtonBox, "map", OnClick_Map, "button secondary");

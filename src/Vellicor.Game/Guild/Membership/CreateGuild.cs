@@ -19,7 +19,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iWindowListener, 
     [Window(eWindowType.CreateGuild, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
     {
-        window.guildNameInput = GuildSettings.AddInput(body, "길드명");
+        window.guildNameInput = GuildSettings.AddInput(body, "길드명", GuildTextRules.DescribeNameRules());
         window.settings = new GuildSettings(body, emblemsHeight: 350f);
         window.createButton = body.PriceButton("길드 생성", eAssetType.Jewel, GetPrice(), window.OnClick_Create);
     }, WindowSize.Tall);

@@ -28,6 +28,9 @@ public sealed class GuildApplicantRow : Component, iWWWResult
         return applicantRow;
     }
 
+    /// <summary>Shows a red dot on the button that accepts the applicant, as long as the condition is met.</summary>
+    public void MarkWhile(Func<bool> isUseful) => acceptButton.MarkWhile(isUseful);
+
     public void OnClick_Accept()
     {
         SoundManager.PlayButtonClick();

@@ -15,7 +15,8 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
 
     readonly List<GuildListRow> rows = [];
     ListPanel list = null!;    // assigned by Build
-    KitButton searchButton = null!, createButton = null!, reloadButton = null!;
+    KitButton searchButton = null!, reloadButton = null!;
+    PriceButton createButton = null!;
 
     /// <summary>The part of a name by which the shown guilds were searched; empty if the server has chosen them.</summary>
     string searchedText = "";
@@ -36,7 +37,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
         window.list.EmptyNote = Locale.Text("길드가 없습니다.");
         window.reloadButton = body.TitleButton("refresh", window.OnClick_Reload);
         window.searchButton = body.Button("길드 검색", window.OnClick_Search);
-        window.createButton = body.MainButton("길드 창설", window.OnClick_Create);
+        window.createButton = body.PriceButton("길드 창설", eAssetType.Jewel, CreateGuild.GetPrice(), window.OnClick_Create);
     }, WindowSize.Tall);
 
     /// <summary>Opens the window, or names the stage that the player has to clear before joining a guild.</summary>
@@ -233,8 +234,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iWindowListener
         bool canJoin = !isJoining && !Guild.IsJoinedGuild();
         searchButton.IsEnabled = !isJoining;
         reloadButton.IsEnabled = !isJoining && CanReload;
-        createButton.IsEnabled = canJoin;
-        createButton.IsClickableWhenDisabled = !isJoining;
+        createButton.ShowPrice(eAssetType.Jewel, CreateGuild.GetPrice(), isOffered: !isJoining, isReady: () => canJoin);
         foreach (GuildListRow row in rows)
             row.SetJoinEnabled(canJoin, explainsWhenDisabled: !isJoining);
     }

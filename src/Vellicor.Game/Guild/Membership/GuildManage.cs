@@ -34,6 +34,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
         window.tabs.Init(window, tabControlIndex: 0);
+        window.tabs.MarkWhile(ApplicantsTab, () => Guild.HasApplicants);
         Rect area = body.ReserveBox(TabHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), area);
 
@@ -170,10 +171,11 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 
     void ShowApplicants()
     {
+        Guild.guildInfo.applicantCount = applicants?.Count ?? 0;
         applicantList.Clear();
         applicantList.IsLoading = false;
-        foreach (GuildUserInfo applicant in applicants ?? [])
-            GuildApplicantRow.Build(applicantList, window: this, applicant);
+        List<GuildApplicantRow> rows = [.. (applicants ?? []).Select(applicant => GuildApplicantRow.Build(applicantList, window: this, applicant))];
+        rows.FirstOrDefault()?.MarkWhile(() => Guild.HasApplicants);
         applicantList.Reposition();
         ShowApplicantCount();
     }

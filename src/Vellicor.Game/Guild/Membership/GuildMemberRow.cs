@@ -44,7 +44,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
     public void AskToLeaveOrExpel()
     {
         SoundManager.PlayButtonClick();
-        string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");
+        string question = IsOwn ? GetLeavingQuestion() : GetExpellingQuestion();
         Question.Ask(question, onConfirmed: IsOwn ? RequestToLeave : RequestToExpelMember);
     }
 
@@ -52,9 +52,9 @@ public sealed class GuildMemberRow : Component, iWWWResult
     {
         SoundManager.PlayButtonClick();
         var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = member.userNo };
-        Question.Ask(
-            AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?"),
-            onConfirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
+        string question = AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?");
+        string consequence = Locale.Text("새 길드 마스터만 권한을 되돌려줄 수 있습니다.");
+        Question.Ask($"{question}\r\n{consequence}", onConfirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
     }
 
     /// <summary>
@@ -107,10 +107,25 @@ public sealed class GuildMemberRow : Component, iWWWResult
     /// <summary>Puts the member's name above a question, because the window with the question covers the row in which the name stands.</summary>
     string AddNickname(string question) => $"[b]{Markup.Escape(member.userNickName ?? "")}[/b]\r\n{Locale.Text(question)}";
 
+    /// <summary>Asks whether the member shall be expelled. For a member of the elite squad, says how many can fight on until the season ends.</summary>
+    string GetExpellingQuestion()
+    {
+        string question = AddNickname("해당 길드원을 추방할까요?");
+        int[] squad = Guild.guildInfo.eliteSquad ?? [];
+        if (!squad.Contains(member.userNo))
+            return question;
+
+        int remainingFighters = squad.Count(userNo => userNo != member.userNo && Guild.GetGuildMember(userNo) is not null);
+        return $"{question}\r\n{Locale.Text("추방하면 이번 시즌 길드 정예전에는 {0}명만 출전할 수 있습니다.", remainingFighters)}";
+    }
+
     /// <summary>Asks whether the player wants to leave, and says what that means for the player and for the guild.</summary>
     static string GetLeavingQuestion()
     {
-        string question = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", UserGuildData.RejoinDelayHours);
+        string wait = Locale.Text("길드를 탈퇴할까요?\r\n길드를 탈퇴하면 {0}시간 동안 길드 개설 및 가입이 불가능합니다.", UserGuildData.RejoinDelayHours);
+        string losses = Locale.Text("길드 보너스와 진행 중인 시즌의 보상을 잃습니다.");
+        string price = Locale.Text("새 길드를 창설하려면 보석 {0}개가 필요합니다.", CreateGuild.GetPrice().ToNumberFormat());
+        string question = $"{wait}\r\n{losses}\r\n{price}";
         bool isLastMember = Guild.GetGuildMemberList().Length <= 1;
         if (isLastMember)
             return $"{question}\r\n{Locale.Text("마지막 길드원이 탈퇴하면 길드가 사라집니다.")}";

@@ -25,7 +25,7 @@ public sealed class GuildSettings
         const string approvalWithTranslatorNote = "승인@가입 방식";
         const float gap = 8f;
 
-        welcomeInput = AddInput(body, "길드 소개");
+        welcomeInput = AddInput(body, "길드 소개", GuildTextRules.DescribeWelcomeRules());
         if (hasMessage)
             MessageInput = AddInput(body, "길드 메시지");
         AddCaption(body, "길드 마크");
@@ -90,13 +90,18 @@ public sealed class GuildSettings
     }
 
     /// <summary>Adds a text field with its name above.</summary>
-    public static InputField AddInput(Body body, string caption)
+    /// <param name="rules">Says which texts the field accepts, in the player's language. Empty if it accepts all.</param>
+    public static InputField AddInput(Body body, string caption, string rules = "")
     {
-        AddCaption(body, caption);
+        const float gap = 16f;
+        Label captionLabel = AddCaption(body, caption);
+        float rulesX = captionLabel.TextSize.X + gap;
+        var rulesBox = new Rect(captionLabel.Object.X + rulesX, captionLabel.Object.Y, body.Width - rulesX, CaptionHeight);
+        Kit.Label(body.Object, rulesBox, rules, Theme.Hint, TextAlign.Right);
         return body.Input("", GuildTextRules.MaxLetters);
     }
 
-    static void AddCaption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.ReserveBox(CaptionHeight), text, Theme.ValueName);
+    static Label AddCaption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.ReserveBox(CaptionHeight), text, Theme.ValueName);
 
     void OnClick_Join(bool requiresApproval)
     {

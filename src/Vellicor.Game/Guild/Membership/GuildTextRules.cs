@@ -14,6 +14,22 @@ static class GuildTextRules
     /// <summary>Limits for the width of names and introductions at <see cref="FontSize"/>, in units of the canvas.</summary>
     const float MinWidth = 20f, MaxNameWidth = 114f, MaxWelcomeWidth = 300f;
 
+    /// <summary>Says how long a guild's name may be, and what it can't contain.</summary>
+    public static string DescribeNameRules() => Locale.Text("{0}자 정도, 공백과 특수 문자 불가", GetLetterCounts(MaxNameWidth));
+
+    /// <summary>Says how long a guild's introduction may be.</summary>
+    public static string DescribeWelcomeRules() => Locale.Text("{0}자 정도", GetLetterCounts(MaxWelcomeWidth));
+
+    /// <summary>
+    /// About how many letters of the player's language are neither too short nor too long, such as "3~12". A usual word tells how wide a letter is.
+    /// </summary>
+    static string GetLetterCounts(float maxWidth)
+    {
+        string usualWord = Locale.Text("길드명");
+        float letterWidth = Kit.MeasureText(usualWord, FontSize) / usualWord.Length;
+        return Phrase.Range((int)MathF.Ceiling(MinWidth / letterWidth), (int)(maxWidth / letterWidth));
+    }
+
     /// <summary>Whether the text can be the name of a new guild.</summary>
     public static bool RequireValidName(InputField input)
     {

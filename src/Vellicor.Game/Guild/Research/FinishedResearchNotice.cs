@@ -54,13 +54,7 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
     {
         SoundManager.PlayButtonClick();
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-
-        bool canEnterGuildFromRegion = WorldMap.Instance.CurrentRegion != eMapRegion.Island;
-        if (!canEnterGuildFromRegion)
-            WorldMap.Instance.ShowRegion(eMapRegion.Forest);
-        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        bool hasEntered = WorldMapGuild.Instance.IsShown();
+        bool hasEntered = WorldMapGuild.TryOpenFromAnywhere(eGuildMenu.Research);
         if (!hasEntered)
             return;    // the card stays for another try
 

@@ -49,9 +49,9 @@ public sealed class MasterResearchRow : Component, iWWWResult
     {
         cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(research.level) });
 
-        // Only the rows in the guild's home offer the next level. At level 0, they describe what level 1 would bring.
+        // Only the rows in the guild's home offer the next level, and describe what it would bring.
         bool offersNextLevel = levelUpButton is not null;
-        bonusLabel.Text = research.Describe(previewsFirstLevel: offersNextLevel);
+        bonusLabel.Text = research.Describe(previewsNextLevel: offersNextLevel);
         if (levelUpButton is not null)
             UpdateButton(levelUpButton);
     }

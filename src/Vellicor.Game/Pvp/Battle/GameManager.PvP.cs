@@ -82,7 +82,7 @@ public sealed partial class GameManager : iWWWResult
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? RewardAndReportPvPVictory() : [];
-        BattleResultBanner.Instance.ShowBattleResult(result, rewards);
+        BattleResultBanner.Instance.ShowRankedResult(result, rewards);
 
         // The server counts a match as lost unless it gets the report of a victory. So after a defeat, the new standing can be requested at once.
         bool isDefeatCountedSinceStart = result == eBattleResult.Lose;

@@ -17,8 +17,9 @@ static partial class OptionalTranslation
             return Locale.Text(text);
 
         Match rankInRanking = RankInRanking().Match(text);
-        if (rankInRanking.Success && int.TryParse(rankInRanking.Groups["rank"].Value, out int rank))
-            return Phrase.NameAndValue(TranslateIfKnown(rankInRanking.Groups["ranking"].Value), Phrase.Rank(rank));
+        string ranking = rankInRanking.Groups["ranking"].Value;
+        if (LocaleData.Find(ranking) is not null && int.TryParse(rankInRanking.Groups["rank"].Value, out int rank))
+            return Phrase.NameAndValue(Locale.Text(ranking), Phrase.Rank(rank));
 
         List<string> numbers = [];
         string textWithPlaceholders = WholeNumber().Replace(text, number =>
@@ -31,8 +32,8 @@ static partial class OptionalTranslation
         return isKnown ? Locale.Text(textWithPlaceholders, [.. numbers]) : text;
     }
 
-    /// <summary>The title of a mail with the reward of a season, such as "시즌 PvP: 12위".</summary>
-    [GeneratedRegex("^(?<ranking>.+): (?<rank>[0-9]+)위$")]
+    /// <summary>The title of a mail with the reward of a season, such as "시즌 PvP: 12위". The letter behind the number is the Korean word for a rank.</summary>
+    [GeneratedRegex(@"^(?<ranking>.+): (?<rank>[0-9]+)\p{L}$")]
     private static partial Regex RankInRanking();
 
     [GeneratedRegex("[0-9]+")]

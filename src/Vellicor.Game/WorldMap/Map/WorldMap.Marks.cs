@@ -19,7 +19,7 @@ public sealed partial class WorldMap
     /// </summary>
     readonly List<MarkRule> markRules =
     [
-        new(Forest,     LandY: null, user => user.userGuildData.CanStartResearch),
+        new(Forest,     LandY: null, user => user.userGuildData.HasMark),
         new(Island,     LandY: null, user => user.islandStorageData.HasMark),
         new(IceKingdom, LandY: null, user => HasFullMine(user, firstMine: 0)),
         new(Hellfire,   LandY: null, user => HasFullMine(user, firstMine: IceKingdomMineInfo.MinesPerRegion)),

@@ -44,7 +44,7 @@ public sealed partial class WorldMapUI
         buildingsMenu = new SceneObject("buildings", menuContainer);
         AddSideButton(buildingsMenu, row: 1, "chest", "창고", OnClick_OpenStorage);
         KitButton guildButton = AddSideButton(buildingsMenu, row: 2, "guild", "길드", OnClick_GuildList);
-        guildButton.MarkWhile(() => DataManager.Instance.userData.userGuildData.CanStartResearch);
+        guildButton.MarkWhile(() => DataManager.Instance.userData.userGuildData.HasMark);
         AddSideButton(buildingsMenu, row: 3, "hammer", "대장간", OnClick_Forge);
         AddSideButton(buildingsMenu, row: 4, "flask", "연금술", OnClick_OpenAlchemistShop);
         AddSideButton(buildingsMenu, row: 5, "shop", "시장", OnClick_OpenSpecialMarket);

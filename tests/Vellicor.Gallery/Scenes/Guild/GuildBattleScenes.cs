@@ -22,6 +22,18 @@ static class GuildBattleScenes
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
     }
 
+    /// <summary>A new season has begun, and the player has to choose the elite squad. A card over the battle says so, and a red dot leads there.</summary>
+    [Scene("battle menu, guild battles, new season")]
+    static void NewSeason(SceneObject canvas)
+    {
+        BattleMenuTab(canvas);
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
+            mission.SetDone();
+        MissionManager.Instance.UpdateCurrentMission();
+        Guild.guildInfo.eliteSquad = [];
+        DataManager.Instance.commonData.guildBattleInfo.seasonCount = [8, 7, 6];
+    }
+
     [Scene("guild battle search")]
     static void Search(SceneObject canvas) => OpenSearch();
 
@@ -54,6 +66,15 @@ static class GuildBattleScenes
     /// <summary>Four members of each guild fight with all heroes of their parties.</summary>
     [Scene("battle of guilds, elite")]
     static void EliteBattle(SceneObject canvas) => StartBattle(eGuildBattleType.Elite, members: 4, seconds: 4f);
+
+    /// <summary>The result names the points that the guild has lost.</summary>
+    [Scene("battle of guilds, defeat")]
+    static void Defeat(SceneObject canvas)
+    {
+        StartBattle(eGuildBattleType.RepresentativeHero, members: 20, seconds: 4f);
+        GameManager.Instance.GiveUp();
+        Fight.Run(seconds: 1f);
+    }
 
     /// <summary>Starts a battle against a guild whose members have the same heroes as those of the player's guild.</summary>
     /// <param name="seconds">How long the battle has run when the scene is shown.</param>

@@ -88,6 +88,19 @@ static class GuildScenes
     [Scene("guild management, members")]
     static void MemberList(SceneObject canvas) => OpenManagement(tab: 1);
 
+    [Scene("guild management, question before leaving")]
+    static void LeavingQuestion(SceneObject canvas) => AskAboutMember(index: 0);
+
+    /// <summary>The master is about to expel a member of the elite squad.</summary>
+    [Scene("guild management, question before expelling")]
+    static void ExpellingQuestion(SceneObject canvas) => AskAboutMember(index: 1);
+
+    static void AskAboutMember(int index)
+    {
+        GuildManage window = OpenManagement(tab: 1);
+        window.Object.GetComponentsInChildren<GuildMemberRow>().ElementAt(index).AskToLeaveOrExpel();
+    }
+
     /// <summary>Four players want to join the guild.</summary>
     [Scene("guild management, requests")]
     static void Applicants(SceneObject canvas)
