@@ -51,6 +51,18 @@ public sealed partial class UserGuildData
         }
     }
 
+    /// <summary>The cheapest research of the guild's master, if the player is the master and the guild has enough points for its next level; otherwise null.</summary>
+    public MasterResearchInfo? ResearchToRaise
+    {
+        get
+        {
+            if (!IsJoinedGuild() || !IsPlayerMaster() || !IsResearchLoaded)
+                return null;
+            MasterResearchInfo? cheapest = masterResearchList.Where(research => research.IsNextLevelUnlocked()).MinBy(research => research.GetLevelUpPrice());
+            return cheapest is not null && HasEnoughGuildPoints(cheapest.GetLevelUpPrice()) ? cheapest : null;
+        }
+    }
+
     /// <summary>Whether the player is the guild's master and can let somebody in who waits for it.</summary>
     public bool HasApplicants => IsJoinedGuild() && IsPlayerMaster() && guildInfo.applicantCount > 0 && GetGuildMemberList().Length < MaxMembers;
 

@@ -37,6 +37,27 @@ public sealed class ResearchTabTests : GuildWindowPlay
             Assert.True(WaitForToast(refusal));
     }
 
+    /// <summary>The points are just enough for the first level of the first research.</summary>
+    [Fact]
+    public void Marks_lead_the_master_to_a_research_until_the_points_are_spent()
+    {
+        JoinGuild(memberCount: 5, points: 200);
+        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+        EnterHome(eGuildMenu.Main);
+        play.Step(0.5f);
+        Assert.True(WorldMapGuild.Instance.Object.ShowsMark());
+
+        EnterHome(eGuildMenu.Research);
+        play.Step(0.5f);
+        Assert.True(FindRow<MasterResearchRow>().ShowsMark());
+
+        FindRow<MasterResearchRow>().GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
+        Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { remainGuildPoint = 0 });
+        play.Step(0.5f);
+        Assert.False(WorldMapGuild.Instance.Object.ShowsMark());
+    }
+
     [Theory]
     [InlineData(true, 199, Messages.NotEnough)]
     [InlineData(false, 200, "길드 마스터만 적용이 가능합니다.")]

@@ -85,7 +85,7 @@ public sealed class WorldMapGuild : SingletonComponent<WorldMapGuild>, iTabContr
         tabs = Kit.Tabs(Object, new Rect(Left, TabsTop, Width - MapButtonSize - Gap, 0f), captions);
         tabs.Init(this, tabControlIndex: 0);
         tabs.MarkWhile((int)eGuildMenu.Info, () => Guild.HasApplicants);
-        tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.CanStartResearch);
+        tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.CanStartResearch || Guild.ResearchToRaise is not null);
         var mapButtonBox = new Rect(Left + Width - MapButtonSize, TabsTop - 2f, MapButtonSize, MapButtonSize);
         Kit.SquareButton(Object, mapButtonBox, "map", OnClick_Map, "button secondary");
 

@@ -76,6 +76,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         tabButtons[MasterTab] = Kit.Button(Object, masterBox, "길드 마스터 연구", () => OnClick_Tab(MasterTab));
         tabButtons[MemberTab] = Kit.Button(Object, memberBox, "길드원 연구", () => OnClick_Tab(MemberTab));
         tabButtons[MemberTab].MarkWhile(() => currentTabIndex != MemberTab && Guild.CanStartResearch);
+        // As long as the player can start a research, which is quickly done, no mark leads away from it.
+        tabButtons[MasterTab].MarkWhile(() => currentTabIndex != MasterTab && !Guild.CanStartResearch && Guild.ResearchToRaise is not null);
         Kit.EqualizeSizes(tabButtons.Select(tab => tab.Caption!));
 
         BuildPoints(row with { X = memberBox.Right + Gap, Width = pointsWidth });
@@ -186,6 +188,15 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             lists[i].Object.SetActive(i == tabIndex);
             lists[i].Scroll.ResetView();
         }
+        if (tabIndex == MasterTab)
+            ScrollToMarkedResearch();
+    }
+
+    void ScrollToMarkedResearch()
+    {
+        int markedIndex = Guild.masterResearchList.FindIndex(research => research == Guild.ResearchToRaise);
+        if (markedIndex >= 0)
+            lists[MasterTab].ScrollTo(masterRows[markedIndex].Object);
     }
 
     void OnClick_Tab(int tabIndex)

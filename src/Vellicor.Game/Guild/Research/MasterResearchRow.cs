@@ -39,6 +39,7 @@ public sealed class MasterResearchRow : Component, iWWWResult
         {
             researchRow.levelUpButton = row.AddPriceButton("레벨업", NoAsset, price: 0, researchRow.TryRaiseLevel);
             researchRow.levelUpButton.AbbreviateFrom = LongPrice;
+            researchRow.levelUpButton.KitButton.MarkWhile(() => !tab.IsLocked && research == Guild.ResearchToRaise);
         }
         researchRow.UpdateRow();
         return researchRow;
