@@ -15,13 +15,25 @@ sealed partial class GameWithServer
         bool isSent = answer is not null || web.OpenRequestCount > 0;
         Assert.True(isSent, $"The game doesn't send {mode} {(data is null ? "without" : "with")} data.");
         while (answer is null)
-        {
-            await Task.Delay(1);
-            world.Step(1f / 1000f);
-        }
+            await StepFrame();
         // After waiting, the test may run on another thread, which doesn't know the game's world yet.
         world.MakeCurrent();
         return answer.Value;
+    }
+
+    /// <summary>
+    /// Runs one frame of the game. The server works in real time, so hardly any time passes in the game meanwhile. Whatever else the game waits for takes the
+    /// test no longer than the computer needs for these frames.
+    /// </summary>
+    async Task StepFrame()
+    {
+        const float timeWhileServerWorks = 1f / 1000f;
+        const float usualTime = 1f / 50f;
+
+        bool isServerWorking = web.OpenRequestCount > 0;
+        if (isServerWorking)
+            await Task.Delay(1);
+        world.Step(isServerWorking ? timeWhileServerWorks : usualTime);
     }
 
     /// <summary>Sends a request that has to succeed.</summary>
@@ -102,6 +114,16 @@ sealed partial class GameWithServer
     /// <param name="needsApproval">Whether the player decides who may join.</param>
     public Task CreateGuild(string name = "우리길드", bool needsApproval = false) =>
         Send(Api.CreateGuild, new RequestCreateGuildClass { guildName = name, joinManual = needsApproval });
+
+    /// <summary>Lets days pass until citizens have taken all places in the player's guild.</summary>
+    public async Task WaitUntilGuildIsFull()
+    {
+        for (int day = 0; (await GetGuildMembers()).Length < CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT; day++)
+        {
+            Assert.InRange(day, 0, 7);
+            Clock.Now += TimeSpan.FromDays(1);
+        }
+    }
 
     public async Task<GuildListInfoClass[]> GetGuildList(string search = "") => (await Get<GuildListDataClass>(Api.RequestGuildList, search)).guildList!;
 

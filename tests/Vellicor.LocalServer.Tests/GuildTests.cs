@@ -207,10 +207,14 @@ public class GuildTests
     [Fact]
     public async Task A_full_guild_is_found_by_its_name()
     {
-        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
-        game.Clock.Now += TimeSpan.FromDays(8);
-        await game.GetGuild();
-        GuildListInfoClass guild = Assert.Single(await game.GetGuildList("우리길드"));
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        await game.CreateGuild("Night Owls");
+        await game.WaitUntilGuildIsFull();
+
+        GuildListInfoClass[] foundGuilds = await game.GetGuildList(search: "Night Owls");
+
+        GuildListInfoClass guild = Assert.Single(foundGuilds);
+        Assert.Equal("Night Owls", guild.guildName);
         Assert.Equal(CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT, guild.guildMemberCount);
     }
 

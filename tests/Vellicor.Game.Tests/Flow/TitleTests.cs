@@ -7,6 +7,9 @@ public sealed class TitleTests : IDisposable
 {
     const int NoMainServer = -1;
 
+    /// <summary>Answers to the request for the list of main servers.</summary>
+    const string Maintenance = "@2026-03-01 13:00:00", OnlyServer20 = "20,0,0,0";
+
     readonly ServerPlay play = new();
 
     public TitleTests()
@@ -56,13 +59,24 @@ public sealed class TitleTests : IDisposable
     }
 
     [Fact]
+    public void During_a_maintenance_the_title_screen_says_so()
+    {
+        ReceiveMainServers(Maintenance);
+
+        Assert.True(SystemPopupManager.IsShown());
+    }
+
+    /// <summary>It asks every 20 seconds whether the maintenance is over.</summary>
+    [Fact]
     public void After_a_maintenance_the_title_screen_goes_on_by_itself()
     {
-        ReceiveMainServers("@2026-03-01 13:00:00");
-        Assert.True(SystemPopupManager.IsShown());
-        play.Step(21f);
-        play.Answer("20,0,0,0");
-        Assert.Equal((false, 20), (SystemPopupManager.IsShown(), ChosenMainServer));
+        ReceiveMainServers(Maintenance);
+
+        play.Step(seconds: 21f);
+        play.Answer(OnlyServer20);
+
+        Assert.False(SystemPopupManager.IsShown());
+        Assert.Equal(20, ChosenMainServer);
     }
 
     /// <summary>New main servers stand on the first tab. When most of the old ones have closed, the tab for old servers has room for later ones.</summary>

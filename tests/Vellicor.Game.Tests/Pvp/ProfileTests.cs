@@ -3,9 +3,12 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the profiles of players, and what the player can do there: block somebody, show respect, or start a test match.</summary>
 public class ProfileTests
 {
-    const int Stranger = 20_001_500;
+    const int Stranger = 20_001_500, OtherStranger = 20_001_501;
 
     static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
+
+    /// <summary>The player against whom the current match is.</summary>
+    static UserData Opponent => PeoplePlay.Data.otherUserData!;
 
     static long HonorPoints => PeoplePlay.Data.GetAssetAmount(eAssetType.HonorPoint);
 
@@ -16,7 +19,7 @@ public class ProfileTests
         var opponent = new UserData();
         PeoplePlay.Data.otherUserData = opponent;
         people.ShowProfile(Stranger);
-        people.Click(Captions.Block);
+        Touch(Captions.Block);
 
         // A profile must not replace the opponent of the current match.
         Assert.Same(opponent, PeoplePlay.Data.otherUserData);
@@ -25,8 +28,8 @@ public class ProfileTests
         BlockedPlayer blockedPlayer = Assert.Single(BlockListManager.Instance.GetBlockedPlayers());
         Assert.Equal(Stranger, blockedPlayer.userNo);
         people.ShowProfile(Stranger);
-        Assert.Contains(blockedPlayer.nickname, PeoplePlay.WindowText, StringComparison.Ordinal);
-        people.Click(Captions.Unblock);
+        Assert.Contains(blockedPlayer.nickname, WindowText, StringComparison.Ordinal);
+        Touch(Captions.Unblock);
         Assert.Empty(BlockListManager.Instance.GetBlockedPlayers());
     }
 
@@ -50,13 +53,13 @@ public class ProfileTests
         {
             people.ShowProfile(DataManager.GetUserNo());
             int rank = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
-            Assert.Contains(Phrase.Rank(rank), PeoplePlay.WindowText, StringComparison.Ordinal);
+            Assert.Contains(Phrase.Rank(rank), WindowText, StringComparison.Ordinal);
             CheckThatFactsCanBeRead();
 
-            PeoplePlay.Windows.CloseAll();
+            CloseWindows();
             DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 5000);
             DataManager.Instance.SaveNow();
-            people.Play.Step(5f);
+            Wait(seconds: 5f);
         }
 
         // Each line lies in the panel, and none covers another.
@@ -81,9 +84,9 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eWindowType.GuildDetailInfo, guild.no + 1);
         people.ShowProfile(guild.guildMasterUserNo);
         string emblem = Util.GetGuildIcon(guild.guildMark);
-        people.Touch(Captions.FindIconButton(PeoplePlay.Window, emblem).Object);
+        Touch(Captions.FindIconButton(PeoplePlay.Window, emblem).Object);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
-        Assert.Contains(guild.guildName!, PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.Contains(guild.guildName!, WindowText, StringComparison.Ordinal);
     }
 
     /// <summary>Computers that are set to the Spanish of Latin America give 419 as their region, for which there is no flag.</summary>
@@ -118,38 +121,38 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
-        people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().Any(), seconds: 5f);
+        WaitUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().Any(), seconds: 5f);
         OtherPlayerMarker army = people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().First();
         army.OnClick_Marker();
         CheckProfile(army.OtherPlayer.nickname!);
 
-        people.Play.StepUntil(Toast.Instance.IsNewsLineShown, seconds: 90f);
-        people.Play.Step(3.5f);
+        WaitUntil(Toast.Instance.IsNewsLineShown, seconds: 90f);
+        Wait(seconds: 3.5f);
         Label message = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
         SceneObject underlinedName = message.Object.FindChild("name")!;
         Rect nameBounds = underlinedName.GetCanvasBounds();
         people.Play.World.Pointer.Press(nameBounds.Centre with { X = nameBounds.Right + 20f });
         people.Play.World.Pointer.Release();
-        people.Play.Step(0.1f);
+        Wait(seconds: 0.1f);
         Assert.False(PeoplePlay.Windows.IsAnyWindowOpen());
-        people.Touch(underlinedName);
+        Touch(underlinedName);
         CheckProfile(message.Text.Split(["[u]", "[/u]"], StringSplitOptions.None)[1]);
 
         // In eight hours, somebody attacks the player.
         people.StartAgain(hoursLater: 8f);
         PeoplePlay.Windows.Show(null, eWindowType.BattleLog);
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
+        Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
         PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
         string attackerName = attacker.Object.GetComponentsInChildren<Label>().First().Text;
-        people.Touch(attacker.Object);
+        Touch(attacker.Object);
         CheckProfile(attackerName);
 
         void CheckProfile(string name)
         {
-            people.Play.Step(0.5f);
+            Wait(seconds: 0.5f);
             Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
-            Assert.Contains($"] {name}\n", PeoplePlay.WindowText, StringComparison.Ordinal);
-            PeoplePlay.Windows.CloseAll();
+            Assert.Contains($"] {name}\n", WindowText, StringComparison.Ordinal);
+            CloseWindows();
         }
     }
 
@@ -162,51 +165,82 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
         PlayerProfile profile = PeoplePlay.Window.GetRequiredComponent<PlayerProfile>();
         profile.ShowHeroPage(PeoplePlay.Data.userData.GetHeadHero());
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<ProfileSkillRow>().First().Object);
+        Touch(PeoplePlay.Window.GetComponentsInChildren<ProfileSkillRow>().First().Object);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.SkillInfo));
         DeviceManager.Instance.HandleBackKey();
         Assert.True(profile.IsHeroPageShown());
 
-        people.Play.Step(backKeyPause);
+        Wait(seconds: backKeyPause);
         DeviceManager.Instance.HandleBackKey();
         Assert.Equal((false, true), (profile.IsHeroPageShown(), PeoplePlay.Windows.IsAnyWindowOpen()));
 
-        people.Play.Step(backKeyPause);
+        Wait(seconds: backKeyPause);
         DeviceManager.Instance.HandleBackKey();
         Assert.False(PeoplePlay.Windows.IsAnyWindowOpen());
     }
 
-    /// <summary>While the match is starting, the player opens another profile and touches its button too. That must neither cost a jewel nor change the opponent.</summary>
+    [Fact]
+    public void Without_a_jewel_the_player_gets_no_test_match()
+    {
+        using PeoplePlay people = ShowStranger(jewels: 0);
+
+        Touch(Captions.StartTestMatch);
+
+        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShownMessage);
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
+    }
+
     [Fact]
     public void A_test_match_costs_a_jewel_and_is_against_the_player_of_the_profile()
     {
-        using var people = new PeoplePlay();
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, -PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
-        people.ShowProfile(Stranger);
-        people.Click(Captions.StartTestMatch);
+        using PeoplePlay people = ShowStranger(jewels: 20);
 
-        // Without a jewel, only a toast appears.
-        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
-        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShellPlay.ShownToast);
+        Touch(Captions.StartTestMatch);
+        WaitForTestMatch();
 
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
-        long previousJewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
-        people.Click(Captions.StartTestMatch);
-        Assert.False(PeoplePlay.Windows.IsAnyWindowOpen());
-        people.ShowProfile(Stranger + 1);
-        people.Click(Captions.StartTestMatch);
-        PeoplePlay.Windows.CloseAll();
-        people.Play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsPause(), seconds: 5f);
-        Assert.Equal((eGameType.TestMatch, previousJewels - 1), (GameManager.Instance.GetCurrentGameType(), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
+        Assert.Equal(19, CountOwned(eAssetType.Jewel));
+        Assert.Equal(Stranger, Opponent.GetUserNo());
+        Assert.Equal(eWindowType.None, ShownWindow);    // The profile has made room for the battle.
+    }
 
-        // The first button beside the battle shows the opponent's profile.
-        people.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First().Object);
-        Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.Equal(Stranger, PeoplePlay.Data.otherUserData.GetUserNo());
-        people.Click(Captions.StartTestMatch);
-        Assert.Equal(Locale.Text("전투가 끝난 후 이용할 수 있습니다."), ShellPlay.ShownToast);
-        PeoplePlay.Windows.CloseAll();
-        people.Play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 200f);
+    [Fact]
+    public void While_a_test_match_starts_the_button_in_another_profile_neither_costs_a_jewel_nor_changes_the_opponent()
+    {
+        using PeoplePlay people = ShowStranger(jewels: 20);
+
+        Touch(Captions.StartTestMatch);
+        people.ShowProfile(OtherStranger);
+        Touch(Captions.StartTestMatch);
+        CloseWindows();
+        WaitForTestMatch();
+
+        Assert.Equal(19, CountOwned(eAssetType.Jewel));
+        Assert.Equal(Stranger, Opponent.GetUserNo());
+    }
+
+    [Fact]
+    public void During_a_test_match_a_button_shows_the_opponents_profile_which_offers_no_second_match()
+    {
+        using PeoplePlay people = ShowStranger(jewels: 20);
+        Touch(Captions.StartTestMatch);
+        WaitForTestMatch();
+
+        Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First());
+        Touch(Captions.StartTestMatch);
+
+        Assert.Contains(Opponent.GetNickName(), WindowText, StringComparison.Ordinal);
+        Assert.Equal(Locale.Text(Messages.OnlyAfterBattle), ShownMessage);
+    }
+
+    [Fact]
+    public void After_a_test_match_the_party_goes_on_with_its_stage()
+    {
+        using PeoplePlay people = ShowStranger(jewels: 20);
+
+        Touch(Captions.StartTestMatch);
+        WaitForTestMatch();
+
+        WaitUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 200f);
     }
 
     /// <summary>The game remembers the time of the last payment, but the server decides.</summary>
@@ -219,12 +253,28 @@ public class ProfileTests
         long previousPoints = HonorPoints;
         int leader = people.Play.Request<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
         people.ShowProfile(leader);
-        people.Click(Captions.ShowRespect);
+        Touch(Captions.ShowRespect);
         Assert.Equal(previousPoints + reward, HonorPoints);
 
-        people.Click(Captions.ShowRespect);
+        Touch(Captions.ShowRespect);
         Player.respectTime = "";
-        people.Click(Captions.ShowRespect);
+        Touch(Captions.ShowRespect);
         Assert.Equal((previousPoints + reward, ""), (HonorPoints, Player.respectTime));
+    }
+
+    /// <summary>Opens the profile of a player with whom the player can have a test match for a jewel.</summary>
+    static PeoplePlay ShowStranger(int jewels)
+    {
+        var people = new PeoplePlay();
+        Own(eAssetType.Jewel, jewels);
+        people.ShowProfile(Stranger);
+        return people;
+    }
+
+    /// <summary>Waits until the opponent's heroes have come. An open window would keep them away.</summary>
+    static void WaitForTestMatch()
+    {
+        WaitUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsPause(), seconds: 5f);
+        Assert.Equal(eGameType.TestMatch, GameManager.Instance.GetCurrentGameType());
     }
 }

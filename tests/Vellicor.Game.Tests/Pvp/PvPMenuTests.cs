@@ -75,69 +75,66 @@ public class PvPMenuTests
             Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = userNo, nickname = nickname }).ToZip());
     }
 
-    /// <summary>The first answer gets lost. The second still describes the old season, because the server's clock is a little behind.</summary>
-    [Fact]
-    public void The_game_requests_the_next_season_until_the_server_sends_it()
+    /// <summary>The answer gets lost, or it still describes the old season, because the server's clock is a little behind.</summary>
+    [Theory]
+    [InlineData("lost")]
+    [InlineData("old season")]
+    public void If_the_next_season_hasnt_come_the_game_asks_for_it_again_after_a_pause(string answer)
     {
-        const int maxSecondsBetweenRequests = 65;
+        using ShellPlay play = StartAtEndOfSeason();
 
-        using var play = new ShellPlay();
-        string oldSeason = CreateSeason(remainingSeconds: 30);
-        string nextSeason = CreateSeason(remainingSeconds: 900);
-        Answer(play, eServerAPIType.GetPvPInfo, oldSeason);
-        int requests = CountRequests();
-        play.Step(30f);
-        foreach (string? answer in (ReadOnlySpan<string?>)[null, oldSeason, nextSeason])
-        {
-            for (int second = 0; second < maxSecondsBetweenRequests && CountRequests() == requests; second++)
-                play.Step(1f);
-            requests++;
-            Assert.Equal(requests, CountRequests());
-            Answer(play, eServerAPIType.GetPvPInfo, answer ?? "", answer is null ? "gone" : null);
-            play.Step(10f);
-            Assert.Equal(requests, CountRequests());    // the server gets some time
-        }
-        play.Step(maxSecondsBetweenRequests);
-        Assert.Equal(requests, CountRequests());
+        if (answer == "lost")
+            Answer(play, eServerAPIType.GetPvPInfo, "", error: "gone");
+        else
+            SendSeason(play, remainingSeconds: 0);
 
-        int CountRequests() => play.Server.CountRequests(eServerAPIType.GetPvPInfo);
-
-        static string CreateSeason(int remainingSeconds) =>
-            Json.Write(new PvPInfoClass { seasonFinishDate = RepeatForLeagues(Util.GetAddTime(remainingSeconds)) }).ToZip();
+        Assert.False(AsksForSeason(play, withinSeconds: 10));
+        Assert.True(AsksForSeason(play, withinSeconds: 65));
     }
 
-    /// <summary>The season of the daily leagues ends while the player looks at the list. The long season goes on.</summary>
+    [Fact]
+    public void As_soon_as_the_game_knows_the_next_season_it_stops_asking()
+    {
+        using ShellPlay play = StartAtEndOfSeason();
+
+        SendSeason(play, remainingSeconds: 900);
+
+        Assert.False(AsksForSeason(play, withinSeconds: 75));
+    }
+
+    /// <summary>The daily leagues begin anew, the long season goes on.</summary>
     [Fact]
     public void The_players_rank_in_a_league_disappears_with_the_leagues_season()
     {
-        const int rank = 3;
+        using ShellPlay play = OpenMatchesWithRank(3);
 
-        using var play = new ShellPlay();
-        OpenMatches(highestStage: 30);
-        Answer(play, eServerAPIType.GetPvPInfo, CreateSeasons(dailySeason: 8));
-        Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] });
-        int requests = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
+        BeginNextDailySeason(play);
 
-        Data.commonData.pvpInfo.RequestSeasons();
-        Answer(play, eServerAPIType.GetPvPInfo, CreateSeasons(dailySeason: 9));
-        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.Equal([Phrase.Rank(rank), Phrase.Rank(rank), "-"], Leagues.Take(3).Select(GetShownRank));
-        Assert.Equal(requests + 1, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+        Assert.Equal("-", GetShownRank(BeginnerDaily));
+        Assert.Equal(Phrase.Rank(3), GetShownRank(Season));
+        Assert.Equal(Phrase.Rank(3), GetShownRank(Normal));    // has no seasons
+    }
 
-        // A new rank appears while the list is open.
-        Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank + 1, 9)] });
+    [Fact]
+    public void When_a_season_begins_the_game_asks_once_for_the_players_new_ranks()
+    {
+        using ShellPlay play = OpenMatchesWithRank(3);
+        int previousRequests = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
+
+        BeginNextDailySeason(play);
+
+        Assert.Equal(previousRequests + 1, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+    }
+
+    [Fact]
+    public void A_new_rank_appears_while_the_player_looks_at_the_list()
+    {
+        using ShellPlay play = OpenMatchesWithRank(3);
+
+        ReceiveRank(4);
         play.RunBattle(seconds: 1f);
-        Assert.Equal(Phrase.Rank(rank + 1), GetShownRank(Leagues.First()));
 
-        static string CreateSeasons(int dailySeason) =>
-            Json.Write(new PvPInfoClass { seasonCount = [2, dailySeason, dailySeason, dailySeason, 1, dailySeason, dailySeason] }).ToZip();
-
-        // The second label begins with a line such as "Rank: 3".
-        static string GetShownRank(PvPRow league)
-        {
-            string firstLine = league.Object.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0];
-            return firstLine.Split(": ")[1];
-        }
+        Assert.Equal(Phrase.Rank(4), GetShownRank(Normal));
     }
 
     /// <summary>A guild's master can admit or dismiss the player at any time, also while the player looks at the tabs.</summary>
@@ -289,5 +286,68 @@ public class PvPMenuTests
     {
         play.Server.Answer(mode, text, error);
         play.Step(0.2f);
+    }
+
+    /// <summary>Starts the game, and waits until it asks for the season after the one that has just ended.</summary>
+    static ShellPlay StartAtEndOfSeason()
+    {
+        var play = new ShellPlay();
+        SendSeason(play, remainingSeconds: 30);
+        play.Step(30f);
+        Assert.True(AsksForSeason(play, withinSeconds: 65));
+        return play;
+    }
+
+    static void SendSeason(ShellPlay play, int remainingSeconds)
+    {
+        string[] ends = RepeatForLeagues(Util.GetAddTime(remainingSeconds));
+        Answer(play, eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonFinishDate = ends }).ToZip());
+    }
+
+    /// <summary>Waits until the game asks the server for the season, or until the time is over.</summary>
+    static bool AsksForSeason(ShellPlay play, int withinSeconds)
+    {
+        int previousRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
+        for (int second = 0; second < withinSeconds; second++)
+        {
+            play.Step(1f);
+            if (play.Server.CountRequests(eServerAPIType.GetPvPInfo) > previousRequests)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Opens the list of leagues for a player who has the same rank in all of them.</summary>
+    static ShellPlay OpenMatchesWithRank(int rank)
+    {
+        var play = new ShellPlay();
+        OpenMatches(highestStage: 30);
+        SendSeasonNumbers(play, dailySeason: 8);
+        ReceiveRank(rank);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        return play;
+    }
+
+    static void ReceiveRank(int rank) => Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] });
+
+    static void BeginNextDailySeason(ShellPlay play)
+    {
+        Data.commonData.pvpInfo.RequestSeasons();
+        SendSeasonNumbers(play, dailySeason: 9);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+    }
+
+    static void SendSeasonNumbers(ShellPlay play, int dailySeason)
+    {
+        int[] numbers = [2, dailySeason, dailySeason, dailySeason, 1, dailySeason, dailySeason];
+        Answer(play, eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonCount = numbers }).ToZip());
+    }
+
+    /// <summary>Reads the rank from a line such as "Rank: 3" above the league's other facts.</summary>
+    static string GetShownRank(ePvPType league)
+    {
+        SceneObject row = Leagues.Single(row => row.PvPType == league).Object;
+        string firstLine = row.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0];
+        return firstLine.Split(": ")[1];
     }
 }

@@ -14,8 +14,9 @@ public class PurchaseTests
 
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.FindOffer(CashToJewel1)!;
-    static long MailedJewels =>
-        User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
+    static long MailedJewels => CountMailed(eAssetType.Jewel);
+    static long CountMailed(eAssetType type) =>
+        User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == type).Sum(asset => asset.amount));
 
     /// <summary>A purchase service whose payments end as a test says.</summary>
     /// <param name="ends">The results that the service reports for each payment. It reports none for an empty list.</param>
@@ -246,20 +247,54 @@ public class PurchaseTests
         Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일", ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
     }
 
-    /// <summary>The note of the purchase is lost with the settings, but the server knows the paid product.</summary>
+    /// <summary>The settings with the note of the purchase are lost. The server still knows the product, which several offers may sell.</summary>
     [Theory]
-    //          product         title of the delivery
-    [InlineData("jewel1",       "보석 A")]
-    [InlineData("speed2",       "게임속도 3배속 28일")]
-    [InlineData("specialitema", "월드맵던전 리셋 티켓 5개")]    // only the special market sells it
-    [InlineData("speed1",       "게임속도 3배속 2일")]
-    [InlineData("unknown",      null)]
-    public void A_paid_product_without_a_note_gives_the_first_offer_that_sells_it(string productID, string? title)
+    //          product   offer
+    [InlineData("jewel1", CashToJewel1)]
+    [InlineData("speed1", Speed3x1)]
+    [InlineData("speed2", Speed3x2)]    // and not the later CashGoldBuff
+    public void A_paid_product_without_a_note_gives_the_first_offer_that_sells_it(string product, eStoreItemID offer)
     {
         using Headless play = Headless.NewPlayer(seed: 3);
-        Assert.Equal(title, IAPManager.Instance.Deliver(billingNo: 5, productID)?.Title);
-        Assert.Equal(title is not null, !User.IsFinishedSave());    // Whatever was delivered is saved at once.
-        Assert.Null(IAPManager.Instance.Deliver(billingNo: 5, productID));
+
+        Delivery? delivery = IAPManager.Instance.Deliver(billingNo: 5, product);
+
+        Assert.Equal(User.storeData.FindOffer(offer)!.GetTitle(), delivery?.Title);
+    }
+
+    [Fact]
+    public void A_paid_product_that_only_the_special_market_sells_is_delivered_too()
+    {
+        using Headless play = Headless.NewPlayer(seed: 3);
+
+        Delivery? delivery = IAPManager.Instance.Deliver(billingNo: 5, "specialitema");
+
+        Assert.Equal(User.specialMarketData.FindOffer(eSpecialMarketItemID.WorldMapResetTicket5)!.GetTitle(), delivery?.Title);
+        Assert.Equal(5, CountMailed(eAssetType.ResetTicket));
+    }
+
+    [Fact]
+    public void A_delivery_is_saved_at_once_and_doesnt_come_twice()
+    {
+        using Headless play = Headless.NewPlayer(seed: 3);
+
+        Delivery? first = IAPManager.Instance.Deliver(billingNo: 5, "jewel1");
+        Delivery? second = IAPManager.Instance.Deliver(billingNo: 5, "jewel1");
+
+        Assert.NotNull(first);
+        Assert.Null(second);
+        Assert.False(User.IsFinishedSave());    // is being saved
+    }
+
+    [Fact]
+    public void A_paid_product_that_the_game_doesnt_know_gives_nothing()
+    {
+        using Headless play = Headless.NewPlayer(seed: 3);
+
+        Delivery? delivery = IAPManager.Instance.Deliver(billingNo: 5, "unknown");
+
+        Assert.Null(delivery);
+        Assert.True(User.IsFinishedSave());    // there is nothing to save
     }
 
     /// <summary>Without the sale, the jewels cost twice as much. The game asks for the prices and the sale when it starts.</summary>

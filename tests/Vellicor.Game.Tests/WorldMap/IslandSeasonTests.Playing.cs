@@ -13,6 +13,18 @@ public partial class IslandSeasonTests
         return play;
     }
 
+    /// <summary>Midnight after the first Sunday of the game.</summary>
+    static readonly DateTime SeasonEnd = new(2026, 1, 12);
+
+    /// <summary>Starts the game with a strong party shortly before the season ends.</summary>
+    static Headless StartBeforeSeasonEnd(int minutes)
+    {
+        Headless play = Veteran.Start(stage: 1284, strength: 1000);
+        return Restart(play, GetHoursUntil(SeasonEnd.AddMinutes(-minutes)));
+    }
+
+    static void WaitFor(DateTime time) => WaitUntil(() => Now >= time, seconds: 300f);
+
     /// <summary>Closes the game and starts it again. Windows that open by themselves afterwards are closed.</summary>
     static Headless Restart(Headless play, float hoursLater)
     {

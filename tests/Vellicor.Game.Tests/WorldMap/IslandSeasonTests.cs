@@ -197,20 +197,21 @@ public partial class IslandSeasonTests
         play.Dispose();
     }
 
-    /// <summary>The battle begins in the last seconds of the season and is won after midnight. No other player has taken the place.</summary>
+    /// <summary>The battle begins in time and is won after midnight. No other player has taken the place.</summary>
     [Fact]
     public void A_victory_after_the_end_of_the_season_doesnt_count()
     {
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play = Restart(play, GetHoursUntil(new DateTime(2026, 1, 11, 23, 55, 0)));
+        using Headless play = StartBeforeSeasonEnd(minutes: 5);
         JoinSeason(play);
-        play.StepUntil(() => Now >= new DateTime(2026, 1, 11, 23, 59, 54), seconds: 300f);
+        WaitFor(SeasonEnd.AddSeconds(-6));
+
         StartBattleWithMonsters(play, islandLevel: 2);
-        play.StepUntil(() => Now.Day == 12, seconds: 12f);
+        WaitFor(SeasonEnd);
         KillEnemies(play);
-        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
-        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), PeoplePlay.WindowText, StringComparison.Ordinal);
-        play.Dispose();
+        WaitUntil(() => ShownWindow == eWindowType.SimpleOK, seconds: 12f);
+
+        Assert.Contains(Locale.Text(Messages.SeasonIsOver), WindowText);
+        Assert.Null(OwnIsland);
     }
 
     /// <summary>The server knows that the player has joined and has an island, but the game is killed before it can save this.</summary>

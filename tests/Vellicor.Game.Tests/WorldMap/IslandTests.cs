@@ -116,29 +116,48 @@ public class IslandTests
             play.Server.Answer(request, Json.Write(new IslandAllInfoClass { season = 6, seasonFinishDate = "2026-03-01 13:00:00" }).ToZip());
     }
 
-    /// <summary>A red dot leads to the islands while their storage contains something and gets nothing more, because it is full or the island is lost.</summary>
     [Theory]
-    [InlineData(1, true, false)]
-    [InlineData(18, true, true)]
-    [InlineData(1, false, true)]
-    [InlineData(0, false, false)]
-    public void The_map_marks_islands_whose_storage_gets_nothing_more(int boxCount, bool hasIsland, bool isMarked)
+    //          entries  has island  has mark
+    [InlineData(1,       true,       false)]    // The storage gets more.
+    [InlineData(18,      true,       true)]     // It is full.
+    [InlineData(1,       false,      true)]     // The island is lost.
+    [InlineData(0,       false,      false)]    // There is nothing to fetch.
+    public void A_red_dot_leads_to_the_islands_storage_when_it_gets_nothing_more(int entries, bool hasIsland, bool hasMark)
     {
         using var play = new ShellPlay();
-        var box = new IslandStorageInfoClass { islandLevel = 3, assets = [Reward.Asset(eAssetType.Silver, 70)] };
-        User.islandStorageData.LoadSave(Json.Write(Enumerable.Repeat(box, boxCount)));
-        ReceiveSeason(6, new() { hasDomination = hasIsland, islandLevel = 3 });
 
-        WorldMap map = WorldMap.Instance;
-        Assert.Equal([isMarked, false], new[] { eMapRegion.Island, eMapRegion.IceKingdom }.Select(map.HasMark));
-        Assert.Equal((isMarked, isMarked), (map.HasMark(), map.ShouldMarkRegionList()));
-        map.ShowRegion(eMapRegion.Island);
-        Assert.False(map.ShouldMarkRegionList());    // the player already sees the button of the storage
+        ReceiveStorage(entries, hasIsland);
 
-        // The gate of the infinity dungeon may lie in another part of the forest, so the list of regions leads there.
-        map.ShowRegion(eMapRegion.Forest);
-        User.SetHighestStageEver(eStageMode.Forest, WorldMap.INFINITY_DUNGEON_STAGE);
-        Assert.True(map.ShouldMarkRegionList());
+        Assert.Equal(hasMark, WorldMap.Instance.HasMark());
+        Assert.Equal(hasMark, WorldMap.Instance.ShouldMarkRegionList());
+        Assert.Equal(hasMark, WorldMap.Instance.HasMark(eMapRegion.Island));
+        Assert.False(WorldMap.Instance.HasMark(eMapRegion.IceKingdom));
+    }
+
+    [Fact]
+    public void The_list_of_regions_has_no_red_dot_while_the_player_sees_the_storage_itself()
+    {
+        using var play = new ShellPlay();
+        ReceiveStorage(entries: 18);
+
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
+
+        Assert.False(WorldMap.Instance.ShouldMarkRegionList());
+    }
+
+    /// <summary>The gate may lie in a part of the forest that the player doesn't see.</summary>
+    [Theory]
+    //          cleared stage                          has mark
+    [InlineData(WorldMap.INFINITY_DUNGEON_STAGE - 1,   false)]
+    [InlineData(WorldMap.INFINITY_DUNGEON_STAGE,       true)]
+    public void In_the_forest_the_list_of_regions_leads_to_the_gate_of_the_infinity_dungeon_once_it_is_open(int clearedStage, bool hasMark)
+    {
+        using var play = new ShellPlay();
+        WorldMap.Instance.ShowRegion(eMapRegion.Forest);
+
+        User.SetHighestStageEver(eStageMode.Forest, clearedStage);
+
+        Assert.Equal(hasMark, WorldMap.Instance.ShouldMarkRegionList());
     }
 
     [Fact]
@@ -711,5 +730,13 @@ public class IslandTests
     {
         var answer = new IslandAllInfoClass { season = season, seasonFinishDate = seasonEnd, myIslandInfo = ownIsland };
         User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, answer);
+    }
+
+    /// <summary>Gives the player an island, or takes it away, and puts entries into its storage. There is room for 18.</summary>
+    static void ReceiveStorage(int entries, bool hasIsland = true)
+    {
+        var entry = new IslandStorageInfoClass { islandLevel = 3, assets = [Reward.Asset(eAssetType.Silver, 70)] };
+        User.islandStorageData.LoadSave(Json.Write(Enumerable.Repeat(entry, entries)));
+        ReceiveSeason(6, new() { hasDomination = hasIsland, islandLevel = 3 });
     }
 }

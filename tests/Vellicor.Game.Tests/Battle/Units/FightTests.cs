@@ -244,19 +244,30 @@ public class FightTests
     }
 
     [Fact]
-    public void A_paused_unit_waits_until_it_gets_another_state()
+    public void A_paused_unit_stands_still_and_hits_nobody()
     {
         using var field = new Field(eGameType.Dungeon);
-        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        target.AddBullet(CreateStun());
-        field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
-        fighter.SetPause(1f);
+        var (fighter, target) = StartAttack(field);
         Vector2 position = fighter.GetCurPos();
-        field.Play.Step(5f);
-        Assert.Equal((PAUSE, position, true), (fighter.unitState, fighter.GetCurPos(), target.IsMaxHp()));
+
+        fighter.SetPause(duration: 1f);
+        field.Play.Step(seconds: 5f);
+
+        Assert.Equal(PAUSE, fighter.unitState);    // Only another state ends it, whatever the duration is.
+        Assert.Equal(position, fighter.GetCurPos());
+        Assert.True(target.IsMaxHp());
+    }
+
+    [Fact]
+    public void A_paused_unit_fights_on_when_it_gets_another_state()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        var (fighter, target) = StartAttack(field);
+        fighter.SetPause(duration: 1f);
+        field.Play.Step(seconds: 5f);
 
         fighter.SetCurState(IDLE);
+
         field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 5f);
     }
 
@@ -433,4 +444,14 @@ public class FightTests
     static long GetHash(Unit unit) =>
         unit.GetCurHP() * 31 + (int)unit.unitState + BitConverter.SingleToInt32Bits(unit.GetCurPos().X) * 17L
             + BitConverter.SingleToInt32Bits(unit.GetCurPos().Y);
+
+    /// <summary>Lets a unit run to an enemy who can't fight back.</summary>
+    static (Unit Fighter, Unit Target) StartAttack(Field field)
+    {
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        target.AddBullet(CreateStun());
+        field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
+        return (fighter, target);
+    }
 }

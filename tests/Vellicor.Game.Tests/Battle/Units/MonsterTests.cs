@@ -326,25 +326,41 @@ public class MonsterTests
         Assert.Equal(Enumerable.Range(0, 4).Select(stat => field.Units.GetEnemyList()[0].GetStatLongValue((eStatType)stat)), shownAmounts);
     }
 
-    /// <summary>The front position goes to the hero whose job comes first in the list of priorities.</summary>
     [Fact]
-    public void An_opponent_with_few_heroes_sends_all_of_them_to_the_basement()
+    public void In_the_basement_an_opponent_without_heroes_is_no_opponent()
+    {
+        using var field = new Field(eGameType.BasementDungeon);
+        ChooseOpponent(heroes: []);
+
+        bool hasBattle = field.Units.TryCreateAllUnitsOfBasement();
+
+        Assert.False(hasBattle);
+    }
+
+    [Fact]
+    public void In_the_basement_all_heroes_of_a_small_party_fight_and_stand_in_the_order_of_their_jobs()
     {
         using var field = new Field(eGameType.BasementDungeon, stage: 30);
-        DataManager data = DataManager.Instance;
-        data.otherUserData = new UserData();
-        foreach (Hero hero in data.otherUserData.heroData.GetHeroList())
-            hero.allPosition = eUnitPosition.None;
-        Assert.False(field.Units.TryCreateAllUnitsOfBasement());
+        ChooseOpponent(eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord);
 
-        eUnitID[] opponents = [eUnitID.Archmagef, eUnitID.Horseman, eUnitID.Lord];
-        for (int i = 0; i < opponents.Length; i++)
-            data.otherUserData.heroData.GetHero(opponents[i])!.allPosition = (eUnitPosition)(i + 1);
-        Assert.True(field.Units.TryCreateAllUnitsOfBasement());
-        Assert.True(field.Units.TryCreateAllUnitsOfBasement());    // Those of the next floor replace them.
+        field.Units.TryCreateAllUnitsOfBasement();
+
         Assert.Equal([(eUnitID.Lord, eUnitPosition.B), (eUnitID.Horseman, eUnitPosition.D), (eUnitID.Archmagef, eUnitPosition.F)],
             field.Units.GetEnemyList().Select(enemy => (enemy.unitID, enemy.unitPosition)));
-        Assert.Equal(3, field.Units.GetAllyList().Count);
+    }
+
+    [Fact]
+    public void On_the_next_floor_of_the_basement_other_heroes_replace_those_of_the_last()
+    {
+        using var field = new Field(eGameType.BasementDungeon);
+        ChooseOpponent(eUnitID.Lord);
+        field.Units.TryCreateAllUnitsOfBasement();
+
+        ChooseOpponent(eUnitID.Horseman);
+        field.Units.TryCreateAllUnitsOfBasement();
+
+        Assert.Equal([eUnitID.Horseman], field.Units.GetEnemyList().Select(enemy => enemy.unitID));
+        Assert.Equal(3, field.Units.GetAllyList().Count);    // The player sends three of his heroes to each floor.
     }
 
     [Theory]
@@ -423,5 +439,14 @@ public class MonsterTests
             field.Units.CreateAllUnits();
             return field.Units.GetAllyList().ConvertAll(unit => new WeakReference(unit));
         }
+    }
+
+    /// <summary>Chooses a player whose party has these heroes.</summary>
+    static void ChooseOpponent(params eUnitID[] heroes)
+    {
+        var opponent = new UserData();
+        foreach (Hero hero in opponent.heroData.GetHeroList())
+            hero.allPosition = (eUnitPosition)(Array.IndexOf(heroes, hero.unitID) + 1);    // 0, which is none, for all others
+        DataManager.Instance.otherUserData = opponent;
     }
 }

@@ -42,27 +42,55 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void During_a_season_the_gear_of_the_islands_heroes_cannot_be_changed()
+    public void The_list_shows_who_fights_in_the_party_and_who_on_the_islands()
     {
-        Hero hero = BuyHero();
-        hero.islandPosition = eUnitPosition.A;
-        Player.userSaveData.participateIsland = true;
-        Hero lastHero = Party[^1];
-        Open(lastHero);
-        Assert.Equal(hero, Assert.Single(Portraits, portrait => portrait.Object.ShowsSprite("island")).Hero);
-        Assert.Equal(Party.ToHashSet(), Portraits.Where(portrait => portrait.Object.ShowsSprite("check")).Select(portrait => portrait.Hero!).ToHashSet());
-        TouchIcon("right");
-        Assert.Same(lastHero, ShownHero);
-        TouchIcon("left");
-        Assert.Same(Party[^2], ShownHero);
-        TouchIcon("right");
-        play.Touch(Portraits.Single(portrait => portrait.Hero == hero).Object);
-        Assert.Same(lastHero, ShownHero);
-        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
+        Hero islander = SendNewHeroToIslands();
 
-        Player.userSaveData.participateIsland = false;    // The player has left the season in this window.
+        Open(Party[0]);
+
+        Assert.Equal([islander], FindHeroesWithIcon("island"));
+        Assert.Equal(Party.ToHashSet(), FindHeroesWithIcon("check").ToHashSet());
+    }
+
+    /// <summary>He stands behind the last hero of the party.</summary>
+    [Fact]
+    public void The_arrows_dont_lead_to_a_hero_on_the_islands()
+    {
+        SendNewHeroToIslands();
+        Hero lastOfParty = Party[^1];
+        Open(lastOfParty);
+
+        TouchIcon("right");
+        Hero heroToTheRight = ShownHero;
+        TouchIcon("left");
+        Hero heroToTheLeft = ShownHero;
+
+        Assert.Same(lastOfParty, heroToTheRight);
+        Assert.Same(Party[^2], heroToTheLeft);
+    }
+
+    [Fact]
+    public void Before_the_gear_of_a_hero_on_the_islands_can_be_changed_the_player_must_leave_the_season()
+    {
+        Hero islander = SendNewHeroToIslands();
+        Open(Party[0]);
+
+        Touch(Portraits.Single(portrait => portrait.Hero == islander).Object);
+
+        Assert.Same(Party[0], ShownHero);
+        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);    // offers to leave the season for a ticket
+    }
+
+    [Fact]
+    public void When_the_player_leaves_the_season_his_heroes_come_back_from_the_islands()
+    {
+        SendNewHeroToIslands();
+        Open(Party[0]);
+
+        Player.userSaveData.participateIsland = false;
         Equipment.UpdateWindow();
-        Assert.DoesNotContain(Portraits, portrait => portrait.Object.ShowsSprite("island"));
+
+        Assert.Empty(FindHeroesWithIcon("island"));
     }
 
     [Fact]
@@ -363,4 +391,16 @@ public sealed class EquipmentWindowTests : IDisposable
         item.reinforceLevel = level;
         hero.EquipFromBag(item, slot);
     }
+
+    /// <summary>Gives the player a hero who isn't in the party, and lets him fight in the islands' season.</summary>
+    static Hero SendNewHeroToIslands()
+    {
+        Hero hero = BuyHero();
+        hero.islandPosition = eUnitPosition.A;
+        Player.userSaveData.participateIsland = true;
+        return hero;
+    }
+
+    static IEnumerable<Hero> FindHeroesWithIcon(string icon) =>
+        Portraits.Where(portrait => portrait.Object.ShowsSprite(icon)).Select(portrait => portrait.Hero!);
 }

@@ -15,29 +15,62 @@ public sealed class HeroStatTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <param name="price">The dust for the next level: level to the power of 1.2, twice as much for attack, five times as much for rates, rounded up.</param>
-    /// <param name="expectedBonus">What all levels together add: their square and 2 more, or 0.1 percentage points each.</param>
+    /// <summary>Most stats begin with 1 dust, attack with 2 and rates with 5. The price grows with the level to the power of 1.2, rounded up.</summary>
     [Theory]
-    [InlineData(Attack, 0, 2, "+3")]
-    [InlineData(Stamina, 1, 3, "+6")]
-    [InlineData(Tough, 199, 2886, "+20.0%")]
-    public void The_next_level_of_a_stat_costs_dust_and_the_table_shows_what_training_has_added(eStatType stat, int level, int price, string expectedBonus)
+    //          stat     next level  dust
+    [InlineData(Stamina, 1,          1)]
+    [InlineData(Attack,  1,          2)]
+    [InlineData(Tough,   1,          5)]
+    [InlineData(Stamina, 2,          3)]
+    [InlineData(Tough,   200,        2886)]
+    public void The_button_names_the_dust_that_the_next_level_costs(eStatType stat, int nextLevel, int dust)
     {
-        knight.statLevel[(int)stat] = level;
-        ItemInfo dust = Gifts.AddToBag(eItemID.DustOfSoul, eItemQuality.B);
-        dust.SetItemCount(price - 1);
-        ShowTable();
-        Assert.Equal(price, FindRow(stat).GetComponentsInChildren<PriceButton>().Single().Price);
-        Train(stat);
-        Assert.Equal(level, knight.GetStatLevel(stat));
-        Assert.True(ShellPlay.Windows.IsAnyWindowOpen());    // names the missing dust
+        knight.statLevel[(int)stat] = nextLevel - 1;
 
-        ShellPlay.Windows.CloseAll();
-        dust.SetItemCount(price);
+        ShowTable();
+
+        Assert.Equal(dust, GetPrice(stat));
+    }
+
+    [Fact]
+    public void Training_takes_the_dust_and_raises_the_stat_by_a_level()
+    {
+        ShowTable();
+        Own(eItemID.DustOfSoul, count: GetPrice(Attack));
+
+        Train(Attack);
+
+        Assert.Equal(1, knight.GetStatLevel(Attack));
+        Assert.Equal(0, CountOwned(eItemID.DustOfSoul));
+    }
+
+    [Fact]
+    public void Without_enough_dust_a_window_says_so_and_nothing_is_trained()
+    {
+        ShowTable();
+        Own(eItemID.DustOfSoul, count: GetPrice(Attack) - 1);
+
+        Train(Attack);
+
+        Assert.Equal(0, knight.GetStatLevel(Attack));
+        Assert.Equal(eWindowType.NotEnoughItemConfirm, ShownWindow);
+    }
+
+    /// <summary>Together, the levels of a stat add their square and 2 more. Each level of a rate adds 0.1 percentage points.</summary>
+    [Theory]
+    //          stat     level  added
+    [InlineData(Attack,  1,     "+3")]
+    [InlineData(Stamina, 2,     "+6")]
+    [InlineData(Tough,   200,   "+20.0%")]
+    public void After_training_the_table_shows_what_all_levels_have_added(eStatType stat, int level, string added)
+    {
+        knight.statLevel[(int)stat] = level - 1;
+        Own(eItemID.DustOfSoul, count: 5000);
+        ShowTable();
+
         Train(stat);
-        Assert.Equal(level + 1, knight.GetStatLevel(stat));
-        Assert.Equal(0, InventoryManager.Instance.GetItemCount(eItemID.DustOfSoul));
-        Assert.EndsWith($"({Phrase.Level(level + 1)}, {expectedBonus})", GetTexts(stat)[0]);
+
+        Assert.EndsWith($"({Phrase.Level(level)}, {added})", GetTexts(stat)[0]);
     }
 
     [Fact]
@@ -131,4 +164,7 @@ public sealed class HeroStatTests : IDisposable
     static string[] GetTexts(eStatType stat) => [.. FindRow(stat).GetComponentsInChildren<Label>().Select(label => label.Text)];
 
     static void Train(eStatType stat) => FindRow(stat).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
+
+    /// <summary>The dust of souls that the button for a stat's next level names.</summary>
+    static int GetPrice(eStatType stat) => (int)FindRow(stat).GetComponentsInChildren<PriceButton>().Single().Price;
 }

@@ -36,47 +36,71 @@ public sealed class HeroSkillUITests : IDisposable
         Assert.Equal(threeButtons, GetBoxes(Buttons));
     }
 
-    /// <summary>To the left of the buttons, there is room for three icons side by side. More of them overlap.</summary>
-    [Theory]
-    [InlineData(2, false)]
-    [InlineData(5, true)]
-    public void Queued_skills_are_shown_in_the_order_in_which_they_will_be_cast(int queuedSkills, bool doIconsOverlap)
+    [Fact]
+    public void Queued_skills_are_shown_in_the_order_in_which_they_will_be_cast()
     {
-        Party[0].grade = 5;
-        Unit unit = ShellPlay.PlaceHero(Party[0]);
-        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        SkillData[] skills = [.. unit.GetSkillList().Reverse().Take(queuedSkills)];
-        foreach (SkillData skill in skills)
-        {
-            skill.isReady = true;
-            unit.QueueSkill(skill);
-            HeroUI.Instance.BattleUpdate();
-        }
-        QueuedSkillIcon[] icons = [.. HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive)];
-        Rect[] boxes = GetBoxes(icons);
-        Assert.Equal((queuedSkills, doIconsOverlap), (boxes.Length, boxes[0].Overlaps(boxes[1])));
-        Assert.Equal(boxes.OrderBy(box => box.X), boxes);
-        float unusedWidth = GetBoxes(Buttons)[0].X - boxes[^1].Right;
-        Assert.InRange(unusedWidth, 0f, doIconsOverlap ? 20f : Canvas.Width);
-        Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
+        Unit unit = SelectHeroWithFiveSkills();
+        SkillData[] fromLastToFirst = [.. unit.GetSkillList().Reverse()];
 
-        // After a lost stage, the hero has a new unit.
-        unit.Remove();
-        unit = ShellPlay.PlaceHero(Party[0]);
-        skills = [.. unit.GetSkillList().Take(queuedSkills)];
-        foreach (SkillData skill in skills)
-        {
-            skill.isReady = true;
-            unit.QueueSkill(skill);
-        }
-        HeroUI.Instance.BattleUpdate();
-        icons = [.. HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive)];
-        Assert.Equal(skills.Select(skill => skill.icon), GetIcons(icons));
-        Assert.All(Buttons.Where(button => HasPicture(button, "skill queued")), button => Assert.Equal(1f, GetCoveredRatio(button)));
-        Assert.Equal(queuedSkills, Buttons.Count(button => HasPicture(button, "skill queued")));
+        foreach (SkillData skill in fromLastToFirst)
+            Queue(unit, skill);
+
+        Assert.Equal(fromLastToFirst.Select(skill => skill.icon), GetIcons(QueuedSkills));
+        Assert.Equal(GetBoxes(QueuedSkills).OrderBy(icon => icon.X), GetBoxes(QueuedSkills));
+    }
+
+    /// <summary>To the left of the buttons, there is room for three icons side by side.</summary>
+    [Theory]
+    //          skills  overlap
+    [InlineData(2,      false)]
+    [InlineData(5,      true)]
+    public void Icons_of_queued_skills_overlap_only_when_they_need_more_room_than_there_is(int skills, bool doOverlap)
+    {
+        Unit unit = SelectHeroWithFiveSkills();
+
+        Queue(unit, [.. unit.GetSkillList().Take(skills)]);
+
+        Rect[] icons = GetBoxes(QueuedSkills);
+        Assert.Equal(doOverlap, icons[0].Overlaps(icons[1]));
+        float roomBeforeButtons = GetBoxes(Buttons)[0].X - icons[^1].Right;
+        Assert.InRange(roomBeforeButtons, 0f, doOverlap ? 20f : Canvas.Width);
+    }
+
+    [Fact]
+    public void The_buttons_of_queued_skills_are_dark()
+    {
+        Unit unit = SelectHeroWithFiveSkills();
+
+        Queue(unit, [.. unit.GetSkillList().Take(2)]);
+
+        SkillButton[] buttons = [.. Buttons.Where(button => HasPicture(button, "skill queued"))];
+        Assert.Equal(2, buttons.Length);
+        Assert.All(buttons, button => Assert.Equal(1f, GetCoveredRatio(button)));
+    }
+
+    /// <summary>After a lost stage, the hero comes back as a new unit.</summary>
+    [Fact]
+    public void A_hero_who_comes_back_to_the_field_has_a_new_queue()
+    {
+        Unit lostUnit = SelectHeroWithFiveSkills();
+        Queue(lostUnit, lostUnit.GetSkillList()[0]);
+        lostUnit.Remove();
+
+        Unit newUnit = ShellPlay.PlaceHero(Party[0]);
+        Queue(newUnit, newUnit.GetSkillList()[1]);
+
+        Assert.Equal([newUnit.GetSkillList()[1].icon], GetIcons(QueuedSkills));
+    }
+
+    [Fact]
+    public void Queued_skills_disappear_when_the_player_selects_another_hero()
+    {
+        Unit unit = SelectHeroWithFiveSkills();
+        Queue(unit, unit.GetSkillList()[0]);
 
         HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
-        Assert.DoesNotContain(HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>(), icon => icon.Object.IsActive);
+
+        Assert.Empty(QueuedSkills);
     }
 
     [Fact]
@@ -137,4 +161,27 @@ public sealed class HeroSkillUITests : IDisposable
     /// <summary>The names of the skills' pictures. Each icon stands on a background.</summary>
     static IEnumerable<string> GetIcons(IEnumerable<Component> skills) =>
         skills.Where(skill => skill.Object.IsActive).Select(skill => skill.Object.GetComponentsInChildren<Sprite>().ElementAt(1).SpriteName);
+
+    static IEnumerable<QueuedSkillIcon> QueuedSkills =>
+        HeroSkillUI.Instance.Object.GetComponentsInChildren<QueuedSkillIcon>().Where(icon => icon.Object.IsActive);
+
+    static Unit SelectHeroWithFiveSkills()
+    {
+        Party[0].grade = 5;
+        Unit unit = ShellPlay.PlaceHero(Party[0]);
+        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
+        HeroUI.Instance.BattleUpdate();    // shows the buttons of his skills
+        return unit;
+    }
+
+    /// <summary>Makes skills ready, so that the unit will cast them one after another.</summary>
+    static void Queue(Unit unit, params SkillData[] skills)
+    {
+        foreach (SkillData skill in skills)
+        {
+            skill.isReady = true;
+            unit.QueueSkill(skill);
+        }
+        HeroUI.Instance.BattleUpdate();
+    }
 }
