@@ -75,7 +75,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero islander = SendNewHeroToIslands();
         Open(Party[0]);
 
-        Touch(Portraits.Single(portrait => portrait.Hero == islander).Object);
+        play.Touch(Portraits.Single(portrait => portrait.Hero == islander).Object);
 
         Assert.Same(Party[0], ShownHero);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);    // offers to leave the season for a ticket
