@@ -37,8 +37,12 @@ public sealed partial class ProgramWindow
 
         byte[] pixels = new byte[4 * width * height];
         target.GetData(pixels);
+        PresentToFreeMemory();
         return Task.Run(() => WritePng(file, pixels, width, height));
     }
+
+    /// <summary>Presents a frame, because MonoGame only frees the memory of disposed render targets afterwards.</summary>
+    void PresentToFreeMemory() => device.GraphicsDevice.Present();
 
     static void WritePng(string file, byte[] pixels, int width, int height)
     {
