@@ -42,12 +42,16 @@ public sealed class LocalGameServer : IAsyncDisposable
     /// Whether the player has agreed to a new world in case the present one is damaged and has no copy. The damaged file is kept.
     /// </param>
     /// <param name="seed">The number from which all simulated players of a new world follow. Without a seed, a random one is chosen.</param>
+    /// <param name="language">
+    /// The code of the chat channel in the language that the player has chosen, such as "EN". His guild speaks this language. By default, that of the region.
+    /// </param>
     /// <exception cref="WorldInUseException">Another server uses this folder.</exception>
     /// <exception cref="NewerWorldException">A later version of the game has written the world.</exception>
     /// <exception cref="IOException">The world can't be opened now, for example because the disk is full.</exception>
     /// <exception cref="DamagedWorldException">The world is damaged and has no copy.</exception>
-    public static Task<LocalGameServer> StartAsync(string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null) =>
-        Task.Run(() => new LocalGameServer(new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed)));
+    public static Task<LocalGameServer> StartAsync(
+        string folder, TimeProvider? time = null, string region = "", bool beginAnew = false, long? seed = null, string? language = null) =>
+        Task.Run(() => new LocalGameServer(new Realm(folder, time ?? TimeProvider.System, region, beginAnew, seed, language)));
 
     /// <summary>The folder in which the world file really lies. A symbolic link may lead out of the given folder.</summary>
     public static string GetWorldFolder(string folder) => Path.GetDirectoryName(WorldFolder.GetWorldFile(folder))!;

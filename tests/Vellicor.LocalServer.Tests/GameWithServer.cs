@@ -54,11 +54,12 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     /// <summary>Starts the server, and the game up to its title screen.</summary>
     /// <param name="folder">Where the world lies. By default, in a new folder that is deleted with the game.</param>
     /// <param name="clockError">How far the machine's clock is ahead.</param>
-    public static async Task<GameWithServer> StartAsync(string? folder = null, int mainServer = 20, TimeSpan clockError = default)
+    /// <param name="language">The chat channel of the language that the player has chosen. By default, that of his region, which is Korea.</param>
+    public static async Task<GameWithServer> StartAsync(string? folder = null, int mainServer = 20, TimeSpan clockError = default, string? language = null)
     {
         var game = new GameWithServer(folder);
         game.Clock.Now += clockError;
-        game.server = await LocalGameServer.StartAsync(game.Folder, game.Clock, "KR", beginAnew: false, Seed);
+        game.server = await LocalGameServer.StartAsync(game.Folder, game.Clock, "KR", beginAnew: false, Seed, language);
         game.world = new World(typeof(WWWManager).Assembly);
         game.web = new LocalWeb(game.world, game.server);
         game.Connection = new UnreliableServer(game.world, game.web);
@@ -75,9 +76,10 @@ sealed partial class GameWithServer : iWWWResult, IAsyncDisposable
     }
 
     /// <summary>Starts a game in which the player has cleared this stage and has a team that fits it.</summary>
-    public static async Task<GameWithServer> StartWithPlayerAsync(int highestStage, string? folder = null, TimeSpan clockError = default)
+    public static async Task<GameWithServer> StartWithPlayerAsync(
+        int highestStage, string? folder = null, TimeSpan clockError = default, string? language = null)
     {
-        GameWithServer game = await StartAsync(folder, clockError: clockError);
+        GameWithServer game = await StartAsync(folder, clockError: clockError, language: language);
         UserSaveDataOrgClass player = await game.Load();
         game.world.MakeCurrent();
         player.realMaxStageLevel = highestStage;

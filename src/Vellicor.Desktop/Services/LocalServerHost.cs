@@ -17,7 +17,8 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
     {
         var start = new ServerStart();
         string region = world.GetService<IMachine>().Region;
-        startTask = Task.Run(() => StartServer(start, region, beginAnew));
+        string language = Language.Current.ChatCode;
+        startTask = Task.Run(() => StartServer(start, region, language, beginAnew));
         return start;
     }
 
@@ -31,11 +32,11 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
         server?.StopAsync(copiesWorld: !Quitting.StartsAgain).GetAwaiter().GetResult();
     }
 
-    async Task StartServer(ServerStart start, string region, bool beginAnew)
+    async Task StartServer(ServerStart start, string region, string language, bool beginAnew)
     {
         try
         {
-            server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew).ConfigureAwait(false);
+            server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew, language: language).ConfigureAwait(false);
             Log.Info("The player's world is open.");
             world.RunInNextFrame(() =>
             {

@@ -16,9 +16,10 @@ sealed class Realm : IDisposable
     /// <summary>The day on which the daily copy was last made, and old saves were deleted.</summary>
     DateTime lastMaintenance;
 
-    public Realm(string folder, TimeProvider time, string region, bool beginAnew, long? seed)
+    public Realm(string folder, TimeProvider time, string region, bool beginAnew, long? seed, string? language = null)
     {
         Region = region.ToLowerInvariant();
+        Talk = Phrasebook.GetForCountry(language ?? region);
         try
         {
             this.folder = new WorldFolder(folder);
@@ -59,6 +60,9 @@ sealed class Realm : IDisposable
 
     /// <summary>The player's country, as two lower-case letters.</summary>
     public string Region { get; }
+
+    /// <summary>What simulated players say in the player's language.</summary>
+    public Phrasebook Talk { get; }
 
     /// <summary>Whether the world file was damaged or deleted, and its newest copy has taken its place.</summary>
     public bool IsRestored => folder.IsRestored;

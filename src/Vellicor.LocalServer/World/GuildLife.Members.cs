@@ -38,7 +38,6 @@ static partial class GuildLife
         guild.MarkSimulatedUntil(time);
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.PlayerStrength.BestPower;
-        Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
         int[] newMembers =
         [
             .. context.Citizens.All.Where(citizen => !unavailable.Contains(citizen.UserNo))
@@ -55,7 +54,7 @@ static partial class GuildLife
         {
             const float foreignLanguagePenalty = 0.7f;
             const float offlinePenalty = 0.5f;
-            bool speaksLanguage = Phrasebook.GetForCountry(citizen.Region) == language;
+            bool speaksLanguage = Phrasebook.GetForCountry(citizen.Region) == context.Realm.Talk;
             bool isOnline = citizen.IsOnlineAt(time);
             float powerMismatch = MathF.Abs(MathF.Log(new CitizenProfile(context, citizen).UsualPower / playerPower));
             return powerMismatch + (speaksLanguage ? 0f : foreignLanguagePenalty) + (isOnline ? 0f : offlinePenalty);

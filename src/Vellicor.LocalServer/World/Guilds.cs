@@ -43,9 +43,11 @@ static class Guilds
         for (int guildIndex = 0; guildIndex < CountFoundedByCitizens; guildIndex++)
         {
             int guildNo = GetGuildNo(context, guildIndex);
-            bool isStored = storedGuilds.Exists(guild => guild.no == guildNo);
-            if (!isStored)
+            Guild? storedGuild = storedGuilds.Find(guild => guild.no == guildNo);
+            if (storedGuild is null)
                 guilds.Add(CreateGuildOfCitizens(context, guildIndex));
+            else if (!MayHaveTextsOfPlayer(context, storedGuild))
+                SetTexts(context, storedGuild, guildIndex);
         }
         return guilds;
     }
@@ -132,9 +134,16 @@ static class Guilds
         int GetResearchHours(int userNo) => (int)(context.Citizens.Find(userNo)!.Value.ResearchHoursPerDay * (daysOfWorld + daysBeforeWorld));
     }
 
+    /// <summary>
+    /// Whether a player may have written the guild's texts. Only masters can do that. Guilds that were stored by older versions of the game don't say it, so all
+    /// texts of a guild that a player leads count as his.
+    /// </summary>
+    static bool MayHaveTextsOfPlayer(RequestContext context, Guild guild) => guild.hasTextsOfPlayer || !context.Citizens.Contains(guild.master);
+
+    /// <summary>Sets the guild's name, and its texts in the player's language.</summary>
     static void SetTexts(RequestContext context, Guild guild, int guildIndex)
     {
-        Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
+        Phrasebook book = context.Realm.Talk;
         IReadOnlyList<Dialogue> introductions = book["guild introduction"];
         int randomOffset = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(CountFoundedByCitizens);
         guild.name = GuildNames.GetName(guildIndex, firstNameIndex: randomOffset);
