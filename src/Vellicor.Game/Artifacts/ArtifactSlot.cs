@@ -111,7 +111,7 @@ public sealed class ArtifactSlot : Component
         if (artifact is null)
             return;
         titleLabel.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
-        descriptionLabel.Text = artifact.GetDescription();
+        descriptionLabel.Text = hasNextLevel ? artifact.GetDescriptionWithNextLevel() : artifact.GetDescription();
         canPayNextLevel = hasNextLevel && HasMaterials(artifact);
         levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
         levelUpButton.IsEnabled = hasNextLevel;

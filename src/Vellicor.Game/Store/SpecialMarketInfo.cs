@@ -28,6 +28,9 @@ public sealed class SpecialMarketInfo
     /// <summary>The item that the player gets. Null if the offer gives an asset that isn't an item.</summary>
     public ItemInfo? GetSoldItem() => soldItem ??= CreateSoldItem();
 
+    /// <summary>Says what the player must do before he can use the goods, in his language. Null if he can use them now.</summary>
+    public string? GetRequirement() => GoodsRequirement.GetText(GetSoldAsset(), goods.itemID);
+
     /// <summary>Whether this is one of today's offers and the player hasn't bought it yet.</summary>
     public bool IsOffered()
     {

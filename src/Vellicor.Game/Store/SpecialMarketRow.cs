@@ -30,7 +30,7 @@ public sealed class SpecialMarketRow : Component
         cell.SetTouchHandler(OnClick_Icon);
 
         listRow.AddTitle(offer.GetTitle());
-        listRow.AddLine(Locale.Text("{0}회 한정", 1));
+        listRow.AddLine(offer.GetRequirement() ?? Locale.Text("{0}회 한정", 1));
 
         buyButton = listRow.AddPriceButton("구매", offer.GetPriceAsset(), (long)offer.GetPriceAmount(), OnClick_Purchase);
         buyButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
@@ -40,7 +40,11 @@ public sealed class SpecialMarketRow : Component
             EnableButtonWhilePayable();
     }
 
-    void EnableButtonWhilePayable() => buyButton.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
+    void EnableButtonWhilePayable()
+    {
+        bool isUsable = offer.GetRequirement() is null;
+        buyButton.ShowPrice(offer.GetPriceAsset(), (long)offer.GetPriceAmount(), isOffered: isUsable);
+    }
 
     void ShowMoneyPrice()
     {
@@ -60,7 +64,7 @@ public sealed class SpecialMarketRow : Component
             UpdateIsPayable();
     }
 
-    void UpdateIsPayable() => buyButton.IsPayable = IAPManager.Instance.CanPay(offer.GetProduct());
+    void UpdateIsPayable() => buyButton.IsPayable = offer.GetRequirement() is null && IAPManager.Instance.CanPay(offer.GetProduct());
 
     public void OnClick_Icon()
     {
@@ -75,6 +79,12 @@ public sealed class SpecialMarketRow : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
+        string? requirement = offer.GetRequirement();
+        if (requirement is not null)
+        {
+            Toast.ShowTranslated(requirement);
+            return;
+        }
         string? refusal = CostsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetProduct()) : null;
         if (refusal is not null)
             Toast.Show(refusal);

@@ -34,10 +34,17 @@ public sealed partial class StoreInfo
     static bool IsUseless(Func<ItemInfo, bool> isOfKind) =>
         !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.WouldAnyoneWear(item));
 
+    /// <summary>Says what the player must do before he can use what the offer gives, in his language. Null if he can use it now.</summary>
+    public string? GetRequirement()
+    {
+        bool containsOnlyLateMaterials = storeItemID == RandomMaterialBoxC;
+        return GoodsRequirement.GetText(definition.SoldAsset, containsOnlyLateMaterials ? eItemID.PurifiedCrystal : definition.Item.ID);
+    }
+
     /// <summary>Whether an offer with a price can be bought now. Asked when the offer is shown, and again when it is bought.</summary>
     public bool IsBuyableNow()
     {
-        if (!IsBelowPurchaseLimit())
+        if (!IsBelowPurchaseLimit() || GetRequirement() is not null)
             return false;
         return storeItemID switch
         {

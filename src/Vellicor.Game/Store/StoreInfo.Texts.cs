@@ -6,7 +6,12 @@ namespace Vellicor.Game;
 public sealed partial class StoreInfo
 {
     /// <summary>The Korean text which says that a buff's time also runs while the game is closed.</summary>
-    internal const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+    const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+
+    /// <summary>
+    /// The Korean text about boosters that do nothing while the game is closed, though their time runs on. Speed and gold also count for the time away.
+    /// </summary>
+    internal const string HasNoEffectWithoutGameText = "게임을 종료하면 효과 없이 시간만 소모됩니다.";
 
     /// <summary>Shown in place of the price when a product can't be bought on this machine.</summary>
     public const string NoPrice = "-";

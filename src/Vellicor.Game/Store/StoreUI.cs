@@ -163,7 +163,10 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
     /// <summary>Tells why an offer can't be bought now, unless its row says so already.</summary>
     static void ShowWhyNotBuyable(StoreInfo offer)
     {
-        if (offer.GetStoreItemID() == PaidSpeed2X)
+        string? requirement = offer.GetRequirement();
+        if (requirement is not null)
+            Toast.ShowTranslated(requirement);
+        else if (offer.GetStoreItemID() == PaidSpeed2X)
             Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
     }
 

@@ -263,7 +263,8 @@ public sealed class ArtifactTabTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
         string[] shownTexts = [.. Slots[0].Object.GetVisibleTexts()];
         Assert.Contains($"{artifact.GetName()} {Phrase.ShortLevel(1)}", shownTexts);
-        Assert.Contains(artifact.GetDescription(), shownTexts);
+        string effectNowAndAtNextLevel = Phrase.WithoutLineBreaks("3 → 3.1");
+        Assert.Contains(Locale.Text("스테이지 클리어 시 체력 {0}% 회복", effectNowAndAtNextLevel), shownTexts);
         Assert.DoesNotContain(Locale.Text(invitation), shownTexts);
         Assert.Equal((true, false), (Slots[0].Object.ShowsSprite(artifact.GetIcon()), Slots[0].Object.ShowsSprite("plus")));
 

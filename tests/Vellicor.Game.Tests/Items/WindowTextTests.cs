@@ -326,7 +326,8 @@ public sealed class WindowTextTests : ItemWindowPlay
         ItemDetails.Instance.InsertOrRemoveSocketJewel();
         Window.AssertShows("파워의 보석 공격력 230 [선택] 소켓 장착 아이템 선택 [question] [close]");
         ItemDetails.Instance.OnClick_Enchant();
-        Window.AssertShows("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다. 마법 양피지 선택 [question] [close]");
+        Window.AssertShows("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다. 마법 부여사(풍요의 숲 7,000 스테이지 클리어 후)에서 획득 가능 "
+            + "마법 양피지 선택 [question] [close]");
 
         ShellPlay.Windows.Show(play, eWindowType.MagicCube);
         Window.GetComponentsInChildren<CubeSlot>().First().Object.GetComponentsInChildren<Button>().First().Click();

@@ -405,12 +405,13 @@ public class GiftTests
     static bool IsGift(MailInfo mail) =>
         mail.title is "이벤트 선물" or "출석 1회 보상" || mail is { title: "선물", assetList: not [{ assetType: eAssetType.Jewel, amount: 300 }] };
 
-    /// <summary>Buys the first of today's offers, whatever it costs.</summary>
+    /// <summary>Buys the first of today's offers that the player can use, whatever it costs.</summary>
     static void BuyAtMarket(Headless play)
     {
         Windows.Show(null, eWindowType.SpecialMarket);
-        SpecialMarketRow row = Windows.GetTopWindow()!.GetComponentsInChildren<SpecialMarketRow>().First();
-        SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetTodaysOffers()[0];
+        List<SpecialMarketInfo> offers = DataManager.Instance.userData.specialMarketData.GetTodaysOffers();
+        SpecialMarketInfo offer = offers.First(offer => offer.GetRequirement() is null);
+        SpecialMarketRow row = Windows.GetTopWindow()!.GetComponentsInChildren<SpecialMarketRow>().ElementAt(offers.IndexOf(offer));
         if (offer.GetPriceAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
         FullPurse.Give(play);

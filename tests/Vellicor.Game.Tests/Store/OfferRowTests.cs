@@ -90,6 +90,8 @@ public sealed class OfferRowTests : IDisposable
     public OfferRowTests()
     {
         User.userSaveData.realMaxStageLevel = 12_000;
+        MissionManager.Instance.SkipAllMissions();
+        Own(eItemID.Sword, eItemQuality.S, level: ItemInfo.MaxLevelWithoutLateMaterials);
         var gifts = new LastGetGiftDate { lastGetDate = Util.Now() };    // also says that the player has no monthly package yet
         EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, gifts);
     }

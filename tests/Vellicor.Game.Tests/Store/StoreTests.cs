@@ -126,6 +126,9 @@ public class StoreTests
     public void Only_the_first_box_of_materials_is_free()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 2);
+        ItemInfo gearThatTakesSuchMaterials = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
+        gearThatTakesSuchMaterials.reinforceLevel = ItemInfo.MaxLevelWithoutLateMaterials;
+        InventoryManager.Instance.AddNewItem(gearThatTakesSuchMaterials);
         StoreInfo box = GetOffer(RandomMaterialBoxC);
         play.World.Random.QueueValues(0f, 0.999f);
         StoreUI.Instance.BuyOrUse(box);

@@ -191,6 +191,7 @@ public class MineTests
         Assert.Equal((eAssetType.Jewel, hiringPrice), (priceButton.Asset, priceButton.Price));
         TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice, nextPrice: levelPrice);
         Assert.Single(WorldMapMine.Instance.Object.GetComponentsInChildren<MapFigure>());
+        Assert.Contains("5분당 / 8 → 11 골드 생산", row.Object.GetVisibleTexts());    // now and after the next level
         TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
         TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
         Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());

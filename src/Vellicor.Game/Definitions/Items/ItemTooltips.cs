@@ -106,7 +106,14 @@ static class ItemTooltips
     }
 
     /// <summary>Adds a smaller line to the text about the item's use, which says where the item is found.</summary>
-    static string FoundIn(string source, string use) => AddSmallLine(use, Locale.Text("{0}에서 획득 가능", source));
+    static string FoundIn(string source, string use) => AddSmallLine(use, GetSourceText(source));
+
+    /// <summary>Says that an item is found in this place, whose name is in the player's language.</summary>
+    internal static string GetSourceText(string place) => Locale.Text("{0}에서 획득 가능", place);
+
+    /// <summary>The name of a place, with a note on the stage of the Forest that the player must have cleared before.</summary>
+    internal static string GetPlaceAfterStage(string place, int forestStage) =>
+        Phrase.WithNote(place, Locale.Text("{0} {1} 스테이지 클리어 후", Util.GetLadderTitle(eStageMode.Forest), forestStage.ToNumberFormat()));
 
     /// <summary>
     /// Adds a line that says on which ladders the player finds the material, and which stage he must have cleared before. On some main servers, it isn't found
@@ -117,9 +124,7 @@ static class ItemTooltips
         eStageMode[] ladders = GameManager.GetLaddersWithMaterial(material);
         if (ladders.Length == 0)
             return use;
-        string firstStage = GameManager.FirstStageWithMaterials.ToNumberFormat();
-        string condition = Locale.Text("{0} {1} 스테이지 클리어 후", Util.GetLadderTitle(eStageMode.Forest), firstStage);
-        return FoundIn(Phrase.WithNote(Phrase.List(ladders.Select(Util.GetLadderTitle)), condition), use);
+        return FoundIn(GetPlaceAfterStage(Phrase.List(ladders.Select(Util.GetLadderTitle)), GameManager.FirstStageWithMaterials), use);
     }
 
     /// <param name="line">Says where the item is found.</param>

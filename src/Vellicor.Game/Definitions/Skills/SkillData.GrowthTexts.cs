@@ -52,6 +52,14 @@ public sealed partial class SkillData
         return Locale.Text("레벨업 시") + NewLine + string.Join(NewLine, lines);
     }
 
+    /// <summary>What the next level raises, in a few words. If it raises several things, the damage or healing comes first.</summary>
+    public string GetGrowthOfNextLevel()
+    {
+        IEnumerable<GrowthRule> shownRules = growthRules.Where(IsGrowthShown);
+        GrowthRule? mainRule = shownRules.OrderByDescending(rule => rule.increaseType is DamageIncrease or HealAmountIncrease).FirstOrDefault();
+        return mainRule is null ? "" : DescribeGrowth(mainRule).Split("\r\n")[0];
+    }
+
     /// <summary>
     /// Whether a kind of growth is shown to the player. The holy shield has a rule for its protection against damage, but only the number of its targets really
     /// grows.

@@ -41,6 +41,7 @@ public sealed class PotionSlots : Component
         List<ItemInfo> offeredPotions = storage.GetPotionItemList(excludeItemList: GetChosenPotions());
         var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), potion => PutIntoSlot(potion, slot))
         {
+            Source = Locale.Text("연금술사 캠프"),
             GetDescription = GetEffectText,
         };
         WindowManager.Instance.Show(null, eWindowType.SelectPotionUI, choice);

@@ -54,9 +54,16 @@ public sealed class Formation
 
     public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<Hero>(), GetPower);
 
-    /// <summary>Whether there is an empty position, and the player owns a hero that could fill it.</summary>
-    public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
-        && Player.heroData.GetPurchasedHeroList(sort: false, Index).Exists(hero => !HasHero(hero));
+    /// <summary>How many of the player's heroes could still fill an empty position.</summary>
+    public int ForgottenHeroCount
+    {
+        get
+        {
+            int emptyPositions = heroes.Count(hero => hero is null);
+            int unplacedHeroes = Player.heroData.GetPurchasedHeroList(sort: false, Index).Count(hero => !HasHero(hero));
+            return Math.Min(emptyPositions, unplacedHeroes);
+        }
+    }
 
     /// <summary>Replaces the shown heroes by those of a saved formation, so that the player can edit it. Changes that haven't been applied are lost.</summary>
     public void Load(int index)

@@ -17,8 +17,8 @@ public sealed partial class TeamManagementUI
     TeamManagementHeroList heroList = null!;
     Label battlePowerLabel = null!;
 
-    /// <summary>Says on which stage the party goes on after a change of its formation.</summary>
-    Label stageLabel = null!;
+    /// <summary>The line above the save button. It says what happens if the player saves the formation as it is.</summary>
+    Label consequenceLabel = null!;
 
     /// <summary>Contains the buttons that choose a formation. It is hidden while the player edits the islands' team.</summary>
     SceneObject formationButtonRow = null!;
@@ -74,7 +74,7 @@ public sealed partial class TeamManagementUI
         var powerHeadingBox = new Rect(left + textMargin, 910f, width - 2f * textMargin, 28f);
         var powerValueBox = new Rect(left + textMargin, 936f, width - 2f * textMargin, 30f);
         var autoButtonBox = new Rect(left, 980f, width, 64f);
-        var stageBox = new Rect(left, 1046f, width, 40f);
+        var consequenceBox = new Rect(left, 1046f, width, 40f);
         var saveButtonBox = new Rect(left, 1088f, width, 72f);
 
         board = PositionBoard.Build(Object, left, ContentTop, formation, OnClick_Position);
@@ -84,7 +84,7 @@ public sealed partial class TeamManagementUI
 
         KitButton autoButton = Kit.Button(Object, autoButtonBox, "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => IsPlacingHeroesDue);
-        stageLabel = Kit.Label(Object, stageBox, "", Theme.Hint with { Size = 16f }, TextAlign.Centre, TextFit.Wrap);
+        consequenceLabel = Kit.Label(Object, consequenceBox, "", Theme.Hint with { Size = 16f }, TextAlign.Centre, TextFit.Wrap);
         saveButton = Kit.MainButton(Object, saveButtonBox, "저장", OnClick_Apply);
         saveButton.MarkWhile(() => IsSavingDue);
     }
@@ -92,10 +92,10 @@ public sealed partial class TeamManagementUI
     /// <summary>
     /// Whether the button that places heroes automatically gets a red dot, because the party has an empty position and the edited formation has one, too.
     /// </summary>
-    bool IsPlacingHeroesDue => CanPartyGrow && formation.HasRoomForUnplacedHero;
+    bool IsPlacingHeroesDue => CanPartyGrow && formation.ForgottenHeroCount > 0;
 
     /// <summary>Whether the save button gets a red dot. It does if the party has an empty position, and saving the edited formation would fill it.</summary>
-    bool IsSavingDue => CanPartyGrow && !formation.HasRoomForUnplacedHero;
+    bool IsSavingDue => CanPartyGrow && formation.ForgottenHeroCount == 0;
 
     void OnClick_Close()
     {

@@ -209,16 +209,26 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         board.UpdateHeroes();
         heroList.UpdateSelectionAndPlacement();
         battlePowerLabel.Text = formation.GetBattlePower().ToNumberFormat();
-        UpdateStageLabel();
+        consequenceLabel.Text = GetConsequence();
     }
 
-    /// <summary>Says on which stage the party goes on if the player saves the formation. Empty if this wouldn't change the party.</summary>
-    void UpdateStageLabel()
+    /// <summary>
+    /// Says how many heroes would be left out if the player saved the formation, or otherwise on which stage the party would go on. Empty if neither matters.
+    /// </summary>
+    string GetConsequence()
     {
-        bool changesParty = formation.Index != Formation.Island && !formation.IsApplied;
+        if (formation.Index == Formation.Island)
+            return "";    // Heroes of the islands' team can't fight anywhere else, so it may be a small one.
+
+        int forgottenHeroes = formation.ForgottenHeroCount;
+        if (forgottenHeroes > 0)
+            return Locale.Text("더 배치할 수 있는 영웅: {0}명", forgottenHeroes);
+        if (formation.IsApplied)
+            return "";
+
         GameManager game = GameManager.Instance;
         int nextStage = game.GetStageBelowHighest(GetStagesBelowHighest(game.GetCurrentStage()));
-        stageLabel.Text = changesParty ? GetTextAboutStage(nextStage) : "";
+        return GetTextAboutStage(nextStage);
     }
 
     /// <summary>Called when the player has touched a hero in the list. Now a position has to be chosen.</summary>

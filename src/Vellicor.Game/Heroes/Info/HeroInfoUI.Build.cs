@@ -8,6 +8,10 @@ public sealed partial class HeroInfoUI
     const float Width = HeroCard.Width;
 
     readonly PriceButton[] reinforceButtons = new PriceButton[ReinforceSteps.Length];
+
+    /// <summary>The labels below the reinforce buttons, which say how much stronger the hero would become.</summary>
+    readonly Label[] gainLabels = new Label[ReinforceSteps.Length];
+
     HeroCard heroCard = null!;    // assigned by Build
     TabControl tabs = null!;
     KitButton promoteButton = null!, maxStatsButton = null!;
@@ -40,7 +44,10 @@ public sealed partial class HeroInfoUI
         Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
         heroCard = HeroCard.Build(row);
         for (int i = 0; i < ReinforceSteps.Length; i++)
+        {
             reinforceButtons[i] = BuildReinforceButton(row, i);
+            gainLabels[i] = BuildGainLabel(row, HeroCard.GetButtonBox(i));
+        }
 
         Label[] captions = [.. reinforceButtons.Select(button => button.KitButton.Caption!)];
         Kit.EqualizeSizes(captions);
@@ -50,6 +57,12 @@ public sealed partial class HeroInfoUI
         Label captionWithLargestNumber = captions[^1];
         if (HasTwoLines(captionWithLargestNumber))
             PutLevelsOnSecondLine(captions);
+    }
+
+    static Label BuildGainLabel(SceneObject row, Rect buttonBox)
+    {
+        const float height = 22f;
+        return Kit.Label(row, buttonBox with { Y = buttonBox.Bottom, Height = height }, "", Theme.Hint with { Color = Theme.Bonus, Size = 17f }, TextAlign.Centre);
     }
 
     static bool HasTwoLines(Label label)

@@ -96,7 +96,11 @@ public sealed partial class HeroInfoUI : SingletonComponent<HeroInfoUI>, iWindow
     public void UpdateReinforcePrices()
     {
         for (int i = 0; i < ReinforceSteps.Length; i++)
+        {
             reinforceButtons[i].ShowPrice(eAssetType.RebirthPoint, hero!.GetReinforcePrice(ReinforceSteps[i]));
+            float gainInPercent = 100f * hero.GetStrengthGain(ReinforceSteps[i], addedPower: 0);
+            gainLabels[i].Text = $"+{Phrase.Percent(gainInPercent.ToDecimalPointFormat())}";
+        }
     }
 
     public bool IsShown() => Object.IsActive;

@@ -37,7 +37,7 @@ public sealed class HeroSkillRow : Component, iWindowListener
     public void UpdateTextsAndPrice()
     {
         nameLabel.Text = skill.GetTitleWithLevel();
-        descriptionLabel.Text = skill.GetShortSkillDescription();
+        descriptionLabel.Text = skill.CanLevelUp(1) ? $"{skill.GetCoolTimeString()}    {skill.GetGrowthOfNextLevel()}" : skill.GetShortSkillDescription();
         levelUpButton.ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(1), skill.CanLevelUp(1));
         levelUpButton.ShowCaptionOrLimit(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", 1));
     }

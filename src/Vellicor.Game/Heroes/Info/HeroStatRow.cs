@@ -97,7 +97,7 @@ public sealed class HeroStatRow : Component, iWindowListener
 
         bool hasNextLevel = hero.CanStatLevelUp(stat);
         trainButton.ShowPrice(Dust, GetDustForNextLevel(hero), isOffered: hasNextLevel);
-        trainButton.ShowCaptionOrLimit(!hasNextLevel, Locale.Text("레벨업"));
+        trainButton.ShowCaptionOrLimit(!hasNextLevel, $"+{GetGainOfNextLevel(hero)}");
     }
 
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => UpdateValuesAndPrice();
@@ -134,9 +134,17 @@ public sealed class HeroStatRow : Component, iWindowListener
             return "";
         string trainingBonus = Util.IsWholeAmount(stat)
             ? hero.GetStatLevelLongValue(stat).ToNumberFormat()
-            : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
+            : FormatRate(hero.GetStatLevelFloatValue(stat));
         return $"\r\n({Phrase.Level(trainingLevel)}, +{trainingBonus})";
     }
+
+    /// <summary>What the next training level adds to the stat.</summary>
+    string GetGainOfNextLevel(Hero hero) => Util.IsWholeAmount(stat)
+        ? (hero.GetStatLevelLongValue(stat, addedLevels: 1) - hero.GetStatLevelLongValue(stat)).ToNumberFormat()
+        : FormatRate(hero.GetStatLevelFloatValue(stat, addedLevels: 1) - hero.GetStatLevelFloatValue(stat));
+
+    /// <param name="rate">0.01 stands for 1 %.</param>
+    static string FormatRate(float rate) => Phrase.Percent((rate * 100f).ToDecimalPointFormat(1));
 
     void RaiseTrainingLevelByOne(Hero hero) => hero.DoStatLevelUp(stat, increaseLevel: 0);    // one more than the given number
 

@@ -13,7 +13,7 @@ public sealed partial class HeroUI
         {
             body.TranslatedLabel("* 자동 레벨업은 필요한 실버가 모일때 마다 순차적으로\r\n영웅의 레벨을 + 1씩 증가시킵니다.");
             body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트의 실버는 남겨둡니다.");
-            body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
+            body.Label($"* {Locale.Text(StoreInfo.HasNoEffectWithoutGameText)}");
             body.AddSpace(8f);
             window.hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdatePrice);
             window.startButton = body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start);

@@ -52,10 +52,12 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     public void OnClick_DoubleRebirth()
     {
         SoundManager.PlayButtonClick();
-        long price = DataManager.Instance.userData.GetPriceOfDoubleRebirthPoints();
+        UserData user = DataManager.Instance.userData;
+        long price = user.GetPriceOfDoubleRebirthPoints();
         if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
-        string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";
+        string doublePoints = user.GetRebirthPoints(factor: 2).ToNumberFormat();
+        string question = $"{Locale.Text("환생하고 2배의 환생 포인트({0})를 받을까요?", doublePoints)}\r\n{Phrase.Amount(Jewel, price)}";
         Question.Ask(question, onConfirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => StartAnewForPoints(pointFactor: 2)));
     }
 

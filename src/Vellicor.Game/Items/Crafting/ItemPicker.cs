@@ -6,6 +6,9 @@ namespace Vellicor.Game;
 /// <param name="OnItemChosen">Called with the chosen item after the window has closed. The item still belongs to the player then.</param>
 public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> OnItemChosen)
 {
+    /// <summary>Where the player gets such items, in his language. The window says so if there is no item to choose. Empty if there is no certain place.</summary>
+    public string Source { get; init; } = "";
+
     /// <summary>Says which items the player can choose, in his language. This is only shown when he chooses items for an exchange on the world map.</summary>
     public string Requirement { get; init; } = "";
 
@@ -63,7 +66,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         helpButton.Object.SetActive(choice.HelpText.Length > 0);
 
         list.Clear();
-        list.EmptyNote = choice.EmptyNote;
+        list.EmptyNote = choice.Source.Length == 0 ? choice.EmptyNote : $"{choice.EmptyNote}\r\n{ItemTooltips.GetSourceText(choice.Source)}";
         foreach (ItemInfo item in choice.Items)
             AddRow(item);
         list.Reposition();

@@ -168,7 +168,7 @@ public sealed class MagicCube : Component, iShow, iWindowListener
         }
 
         List<ItemInfo> candidates = Recipe.GetCandidates(index, PlacedItems);
-        string emptyNote = Locale.Text("알맞은 아이템이 인벤토리에 없습니다.");
+        string emptyNote = $"{Locale.Text("알맞은 아이템이 인벤토리에 없습니다.")}\r\n\r\n{Recipe.Description}";
         var choice = new ItemChoice("아이템 선택", candidates, emptyNote, item => PlaceItem(index, item));
         WindowManager.Instance.Show(this, eWindowType.CubeItemSelect, choice);
     }

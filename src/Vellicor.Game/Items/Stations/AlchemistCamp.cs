@@ -72,7 +72,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     static StationRecipe GetRecipe(ItemInfo potion)
     {
         ItemData items = ItemData.Instance;
-        return new StationRecipe(potion, potion.GetItemName(needShort: false), potion.productTooltip, potion.GetAlchemyNeedJewelAmount(),
+        return new StationRecipe(potion, potion.GetItemName(needShort: false), potion.tooltip, potion.GetAlchemyNeedJewelAmount(),
             (items.GetItem(potion.GetAlchemyMaterial1())!, potion.GetAlchemyMaterialNeedAmount1()),
             (items.GetItem(potion.GetAlchemyMaterial2())!, potion.GetAlchemyMaterialNeedAmount2()));
     }

@@ -22,7 +22,7 @@ public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
     {
         body.TranslatedLabel("* 자동 아이템 분해는 스테이지 전투에서 아이템 획득 시 \r\n지정된 아이템 분해 필터에 해당하는 아이템을 자동 분해합니다.");
         body.TranslatedLabel("* 영웅에게 필요한 장비는 분해하지 않습니다.");
-        body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
+        body.Label($"* {Locale.Text(StoreInfo.HasNoEffectWithoutGameText)}");
         AddFilterRow(body);
         hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdatePrice);
         const long never = long.MaxValue;

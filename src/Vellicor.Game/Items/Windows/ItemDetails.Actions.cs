@@ -90,6 +90,7 @@ public sealed partial class ItemDetails
         List<ItemInfo> fittingJewels = InventoryManager.Instance.GetJewelsForSocketOf(item);
         var choice = new ItemChoice("소켓 장착 아이템 선택", fittingJewels, Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
         {
+            Source = Phrase.WithNote(Locale.Text("상점"), Locale.Text("랜덤 상자")),
             HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
         };
         WindowManager.Instance.Show(this, eWindowType.SocketItemSelect, choice);
@@ -123,6 +124,7 @@ public sealed partial class ItemDetails
         string emptyNote = Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다.");
         var choice = new ItemChoice("마법 양피지 선택", fittingScrolls, emptyNote, EnchantItem)
         {
+            Source = ItemTooltips.GetPlaceAfterStage(Locale.Text("마법 부여사"), CommonDefinition.CAN_ENTER_HELLFIRE),
             HelpText = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
             GetQuestion = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lossWarning,
         };

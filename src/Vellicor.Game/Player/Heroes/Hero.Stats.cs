@@ -80,14 +80,17 @@ public sealed partial class Hero
     }
 
     /// <summary>The amount that training adds to the hero's attack, stamina or defence.</summary>
-    public long GetStatLevelLongValue(eStatType stat)
+    /// <param name="addedLevels">The number of training levels above the present one.</param>
+    public long GetStatLevelLongValue(eStatType stat, int addedLevels = 0)
     {
-        float level = statLevel[(int)stat];
+        float level = statLevel[(int)stat] + addedLevels;
         return level == 0f ? 0 : Util.ToLong(MathF.Ceiling(level * level + 2f));
     }
 
     /// <summary>What training adds to one of the hero's rates, such as the critical rate: from 0 to 0.2, where 0.01 is one percentage point.</summary>
-    public float GetStatLevelFloatValue(eStatType stat) => Math.Clamp(statLevel[(int)stat] * 0.001f, 0f, MAX_FLOAT_STAT_LEVEL_UP_VALUE);
+    /// <param name="addedLevels">The number of training levels above the present one.</param>
+    public float GetStatLevelFloatValue(eStatType stat, int addedLevels = 0) =>
+        Math.Clamp((statLevel[(int)stat] + addedLevels) * 0.001f, 0f, MAX_FLOAT_STAT_LEVEL_UP_VALUE);
 
     public float GetDefaultStatFloatValue(eStatType stat) => defaultStat[(int)stat] + GetStatLevelFloatValue(stat);
     public float GetDefaultStatFloatValuePercentage(eStatType stat) => GetDefaultStatFloatValue(stat) * 100f;

@@ -14,7 +14,9 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     Definition CurrentDefinition => GetDefinition(artifactType);
 
     /// <summary>The artifact's effect. What the number means depends on the artifact.</summary>
-    public float GetValue()
+    public float GetValue() => GetValueAtLevel(level);
+
+    float GetValueAtLevel(int level)
     {
         Definition definition = CurrentDefinition;
         float firstValue = definition.Base * grade;
@@ -35,29 +37,44 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public Atlas? GetAtlas() => Util.GetAtlas(CurrentDefinition.Atlas);
     public string GetIcon() => CurrentDefinition.Icon;
 
-    public string GetDescription()
+    /// <summary>Describes the effect.</summary>
+    public string GetDescription() => Describe(GetShownNumbers(level));
+
+    /// <summary>Describes the effect, with its numbers at the present and at the next level, such as "6.3 → 6.4".</summary>
+    public string GetDescriptionWithNextLevel()
     {
-        float value = GetValue();
-        float hundredfoldValue = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
+        string[] presentNumbers = GetShownNumbers(level);
+        string[] nextNumbers = GetShownNumbers(level + 1);
+        return Describe([.. presentNumbers.Zip(nextNumbers, (present, next) => present == next ? present : Phrase.WithoutLineBreaks($"{present} → {next}"))]);
+    }
+
+    string Describe(string[] numbers)
+    {
         string description = CurrentDefinition.Description;
+        bool hasPlaceholders = artifactType != eArtifactType.WorldMapDungeonTimer;
+        return hasPlaceholders ? Locale.Text(description, numbers) : Phrase.NameAndValue(Locale.Text(description), numbers[0]);
+    }
+
+    /// <summary>The numbers that the description contains at a level of the artifact.</summary>
+    string[] GetShownNumbers(int level)
+    {
+        float value = GetValueAtLevel(level);
+        float hundredfoldValue = value * 100f;    // for most artifacts, the table contains hundredths of what the player reads
         switch (artifactType)
         {
             case eArtifactType.WorldMapDungeonTimer:
                 long minutes = Util.ToLong(hundredfoldValue);
-                return Phrase.NameAndValue(Locale.Text(description), Locale.Text("{0}분", minutes.ToNumberFormat()));
+                return [Locale.Text("{0}분", minutes.ToNumberFormat())];
             case eArtifactType.StageJump:
-                return Locale.Text(description, value);
+                return [value.ToNumberFormat()];
             case eArtifactType.HerosBook:
                 float maxLevel = value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
-                return Locale.Text(description, value.ToNumberFormat(), maxLevel.ToNumberFormat());
-            case eArtifactType.MagesHand:
-                long wholePercentage = Util.ToLong(hundredfoldValue);
-                return Locale.Text(description, wholePercentage.ToNumberFormat());
-            case eArtifactType.GoldenFishingNeedle:
-                long questLevel = Util.ToLong(hundredfoldValue);
-                return Locale.Text(description, questLevel.ToNumberFormat());
+                return [value.ToNumberFormat(), maxLevel.ToNumberFormat()];
+            case eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle:
+                long wholeNumber = Util.ToLong(hundredfoldValue);
+                return [wholeNumber.ToNumberFormat()];
             default:
-                return Locale.Text(description, hundredfoldValue.ToShortestFormat());
+                return [hundredfoldValue.ToShortestFormat()];
         }
     }
 

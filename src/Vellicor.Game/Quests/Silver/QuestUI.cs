@@ -141,7 +141,7 @@ public sealed class QuestUI : SingletonComponent<QuestUI>, iMenu, iWindowListene
         offer = row.Object;
         offer.Name = "offer";
         questIcon = row.AddIcon(Util.GetAtlas(eAtlasType.SpellIcon2), name: "", IconHeightRatio);
-        row.AddLine(Locale.Text("퀘스트 자동 실행"));
+        row.AddLine(Locale.Text("다음 환생까지 자동 실행"));
         titleLabel = row.AddTitle();
         automateForSilverButton = AddOfferButton(row, AutomateForSilver);
         automateForSilverButton.KitButton.MarkWhile(() => Quests.IsAutomationDue);

@@ -64,15 +64,18 @@ public sealed class AssetOfferRow : Component
         }
 
         string[] titleLines = offer.GetTitle().Split("\r\n");
-        List<string> details = [.. titleLines.Skip(1)];
-        if (offer.HasPurchaseLimit())
-            details.Add(Locale.Text("{0}회 한정", offer.GetRemainingPurchases()));
         titleLabel.Text = titleLines[0];
-        detailsLabel.Text = string.Join("  ·  ", details);
+        detailsLabel.Text = offer.GetRequirement() ?? GetDetails(remainingTitle: titleLines[1..]);
         if (priceButton is null)
             UpdateFreeButton();
         else
             UpdatePrice(priceButton);
+    }
+
+    string GetDetails(string[] remainingTitle)
+    {
+        string[] limit = offer.HasPurchaseLimit() ? [Locale.Text("{0}회 한정", offer.GetRemainingPurchases())] : [];
+        return string.Join("  ·  ", remainingTitle.Concat(limit));
     }
 
     void UpdateFreeButton()

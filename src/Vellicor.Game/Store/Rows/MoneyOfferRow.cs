@@ -213,6 +213,9 @@ public sealed class MoneyOfferRow : Component
 
     string GetDescription()
     {
+        string? requirement = offer.GetRequirement();
+        if (requirement is not null)
+            return requirement;
         if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
             return offer.IsBuyableNow() ? "" : Phrase.NameAndValue(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
 

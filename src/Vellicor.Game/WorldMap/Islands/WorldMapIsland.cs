@@ -3,12 +3,18 @@ namespace Vellicor.Game;
 /// <summary>The buttons over the sea: the player's tickets, shield and storage, and the windows that belong to the islands.</summary>
 public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 {
+    /// <summary>The Korean text which says from when on the player may visit islands.</summary>
+    internal const string RequirementText = "초보자 미션을 모두 완료해야합니다.";
+
     /// <summary>Whether the server hasn't answered yet to a request to join or leave the season.</summary>
     internal bool isChangingParticipation;
 
     readonly List<IslandPicture> islands = [];
 
     static UserData user => DataManager.Instance.userData;
+
+    /// <summary>Whether the player may visit islands. The beginner's missions must be completed first.</summary>
+    internal static bool CanEnter => MissionManager.Instance.AreAllMissionsDone();
 
     /// <summary>Updates everything that is shown over the sea, and the islands themselves.</summary>
     public void UpdateAll()
@@ -95,10 +101,9 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     /// <summary>Whether the player may visit islands. If not, a toast says that the beginner's missions must be completed first.</summary>
     internal static bool RequireCanEnter()
     {
-        bool canEnter = MissionManager.Instance.AreAllMissionsDone();
-        if (!canEnter)
-            Toast.Show("초보자 미션을 모두 완료해야합니다.");
-        return canEnter;
+        if (!CanEnter)
+            Toast.Show(RequirementText);
+        return CanEnter;
     }
 
     internal void OnClick_Island(int level) => RunIfTouchable(() =>

@@ -83,8 +83,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.NewPlayersPrice, "월드맵 유저 리스트 변경", "현재 월드맵의 유저 리스트를 변경할까요?", "변경",
-            () => map.RequestNewPlayers(isPaid: true), isPaidOnDelivery: true);
+        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.NewPlayersPrice, "월드맵 유저 리스트 변경",
+            "월드맵의 유저들을 내 역대 최고 스테이지 근처의 유저들로 변경할까요?", "변경", () => map.RequestNewPlayers(isPaid: true), isPaidOnDelivery: true);
     });
 
     /// <summary>Shows the guild's home, or the list of guilds if the player isn't in a guild.</summary>

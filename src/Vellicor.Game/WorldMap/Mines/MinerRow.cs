@@ -38,7 +38,10 @@ public sealed class MinerRow : Component, iWindowListener
         titleLabel.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
         int minutesPerFind = miner.GetSecondsPerFind() / SecondsPerMinute;
         string period = Locale.Text("{0}분당", minutesPerFind);
-        string product = Locale.Text("{0} 골드 생산", miner.GetGoldPerFind().ToNumberFormat());
+        string gold = miner.GetGoldPerFind().ToNumberFormat();
+        if (miner.purchased)
+            gold += $" → {miner.GetGoldPerFind(addedLevels: 1).ToNumberFormat()}";
+        string product = Locale.Text("{0} 골드 생산", gold);
         productLabel.Text = $"{period} / {product}";
         button.KitButton.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
         UpdateProgress();

@@ -58,9 +58,10 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public float GetProgress() => secondsSinceFind / kind.Interval;
 
     /// <summary>Gets the gold of a find. The player's guild may increase it.</summary>
-    public int GetGoldPerFind()
+    /// <param name="addedLevels">The number of levels above the present one.</param>
+    public int GetGoldPerFind(int addedLevels = 0)
     {
-        float halfAmount = MathF.Pow(level + 1f, kind.GoldExponent) + kind.BaseGold;
+        float halfAmount = MathF.Pow(level + addedLevels + 1f, kind.GoldExponent) + kind.BaseGold;
         float amount = Util.ToLong((halfAmount + halfAmount) * 1.3f);
         float guildRatio = DataManager.Instance.userData.userGuildData.guildInfo.GetMineGoldGain();
         return int.CreateSaturating(Util.ToLong(amount + amount * guildRatio));

@@ -42,6 +42,13 @@ static class HeroScenes
     [Scene("heroes rebirth")]
     static void Rebirth(SceneObject canvas) => Open(eWindowType.RebirthConfirm);
 
+    [Scene("heroes rebirth, question about double points")]
+    static void QuestionAboutDoublePoints(SceneObject canvas)
+    {
+        Rebirth(canvas);
+        TopWindow.Get<RebirthConfirm>().OnClick_DoubleRebirth();
+    }
+
     [Scene("heroes first rebirth")]
     static void FirstRebirth(SceneObject canvas) => Open(eWindowType.RebirthConfirm2);
 

@@ -64,6 +64,14 @@ static class CraftingScenes
         Open(eWindowType.SocketItemSelect, choice);
     }
 
+    [Scene("crafting, no scroll to choose")]
+    static void EmptyScrollChoice(SceneObject canvas)
+    {
+        ExampleBag.Show();
+        ItemDetails.Instance.Show(ExampleBag.Staff);
+        ItemDetails.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "magic").Button.Click();
+    }
+
     [Scene("cube, jewels")]
     static void Cube(SceneObject canvas)
     {

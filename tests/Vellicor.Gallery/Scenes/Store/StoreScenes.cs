@@ -27,6 +27,16 @@ static class StoreScenes
     [Scene("store, jewels")]
     static void JewelOffers(SceneObject canvas) => OpenStore(eStoreType.JewelShop);
 
+    /// <summary>A new player can't visit islands yet, and has no gear that he could transfer levels from.</summary>
+    [Scene("store, jewels, of a new player")]
+    static void JewelOffersOfNewPlayer(SceneObject canvas)
+    {
+        OpenStore(eStoreType.JewelShop);
+        Player.missionData.missionList[0].getReward = false;
+        MissionManager.Instance.UpdateCurrentMission();
+        ScrollOffersTo(312f);
+    }
+
     [Scene("store, money")]
     static void MoneyOffers(SceneObject canvas) => OpenStore(eStoreType.CashShop);
 

@@ -36,7 +36,8 @@ public sealed class SavedTeamTests : IDisposable
         foreach (string touch in touches)
             play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindTeamButton(number: touch));
         bool isNewTeam = expectedStage == StageOfNewTeam;
-        Assert.Equal(isNewTeam, IsStageAnnounced(StageOfNewTeam));
+        bool isHeroMissing = touches.Contains(FirstHero);    // Then the line above the button says that instead.
+        Assert.Equal(isNewTeam && !isHeroMissing, IsStageAnnounced(StageOfNewTeam));
         Player.loadingState = eLoadingDataResult.Done;
         play.Server.Requests.Clear();
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);

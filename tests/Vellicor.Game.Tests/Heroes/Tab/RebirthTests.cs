@@ -52,6 +52,7 @@ public sealed class RebirthTests : IDisposable
         {
             // The price depends on the stage, so the battle must stand still while the player is asked.
             Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Window));
+            Assert.Contains($"({gainedPoints})", WindowText);
             ShellPlay.Windows.OnClick_Confirm();
         }
 
