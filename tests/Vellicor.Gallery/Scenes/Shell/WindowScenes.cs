@@ -112,6 +112,7 @@ static class WindowScenes
         AddMail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
             Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
         AddMail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Sword, eItemQuality.B));
+        AddMail(Util.GetRewardMailTitle(eGuildBattleType.GuildExperience, rank: 44), Reward.Item(eItemID.BlessingJewel, eItemQuality.A, 3));
         Windows.Show(null, eWindowType.MailBox);
     }
 
