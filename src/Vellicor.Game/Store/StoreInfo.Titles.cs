@@ -46,6 +46,9 @@ public sealed partial class StoreInfo
 
     string AssetName => Util.GetAssetName(definition.SoldAsset);
 
+    /// <summary>The title of mails with the contents of a package. It isn't translated, because the mailbox does that.</summary>
+    internal string MailTitle => names[storeItemID];
+
     /// <param name="justTitle">Has no effect.</param>
     public string GetTitle(bool justTitle) => GetTitle();
 

@@ -31,7 +31,7 @@ public sealed class DeliveryTests : IDisposable
             if (offer.GetSoldAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
                 Assert.Contains(amount.ToNumberFormat(), title);
             if (offer.GetSoldItem() is { } goods && offer.GetSoldAsset() == eAssetType.Item)
-                Assert.Equal(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), User.mailData.mailList[^1].title);
+                Assert.Equal(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), User.mailData.mailList[^1].GetTranslatedTitle());
         }
     }
 

@@ -32,8 +32,7 @@ public sealed class GuildGiftOrder
     /// <summary>Puts the player's share into the mailbox, and sends the other shares to the server.</summary>
     public void Deliver()
     {
-        string mailTitle = Phrase.WithNote(Locale.Text("선물"), DataManager.Instance.userData.GetNickName());
-        Util.SendMail(mailTitle, Reward.Asset(eAssetType.Jewel, ownShare));
+        Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, ownShare));
         GuildGiftOutbox.Instance.Send(others);
         others = [];
     }

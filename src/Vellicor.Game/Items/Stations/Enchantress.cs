@@ -143,7 +143,7 @@ public sealed class Enchantress : Component, iShow
         bench.ChosenRecipe.PayCosts(1);
         int strength = enchantment.ChooseRandomStrength();
         ItemInfo scroll = enchantment.GetScroll(strength);
-        Util.SendMail(scroll.GetItemName(needShort: false), scroll);
+        Util.SendMail(MailInfo.NamedAfterReward, scroll);
         DataManager.Instance.SaveNow();
 
         var madeItem = new ItemProduction("마법 부여사", scroll, CraftingTime) { IsCelebrated = strength == EnchantInfo.Strong, IsMailed = true };

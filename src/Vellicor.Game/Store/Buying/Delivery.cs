@@ -57,8 +57,7 @@ public sealed class Delivery
 
     public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetTitle(), SentByMailMessage, boxContents: [], grant: () =>
     {
-        string mailTitle = offer.GetSoldItem()?.GetItemName(needShort: false) ?? offer.GetTitle();
-        Util.SendMail(mailTitle, offer.GetGoods().Clone());
+        Util.SendMail(MailInfo.NamedAfterReward, offer.GetGoods().Clone());
         offer.MarkAsBought();
     });
 
@@ -107,9 +106,7 @@ public sealed class Delivery
                 SendBoxContents(offer, boxContents);
                 break;
             case eAssetType.Item:
-                AssetInfoClass goods = offer.GetSoldItem()!.Clone();
-                ItemInfo item = ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!;
-                Util.SendMail(item.GetItemName(needShort: false), goods);
+                Util.SendMail(MailInfo.NamedAfterReward, offer.GetSoldItem()!.Clone());
                 break;
             case eAssetType.Package:
                 GivePackage(offer, boxContents);
@@ -142,7 +139,6 @@ public sealed class Delivery
 
     static void GivePackage(StoreInfo offer, List<ItemInfo> boxContents)
     {
-        string title = offer.GetTitle();
         switch (offer.GetStoreItemID())
         {
             case LiteDailyJewelPackage or DailyJewelPackage:
@@ -150,11 +146,11 @@ public sealed class Delivery
                 break;
             case StarterPackage1 or StarterPackage2:
                 StarterPackage package = StarterPackage.Find(offer.GetStoreItemID());
-                Util.SendMail(title, package.Weapons);
-                Util.SendMail(title, Reward.Asset(eAssetType.Jewel, package.Jewels));
+                Util.SendMail(offer.MailTitle, package.Weapons);
+                Util.SendMail(offer.MailTitle, Reward.Asset(eAssetType.Jewel, package.Jewels));
                 break;
             case MonthlyPackage:
-                Util.SendMail(title, [.. offer.GetPackageContents().Select(goods => goods.Clone())]);
+                Util.SendMail(offer.MailTitle, [.. offer.GetPackageContents().Select(goods => goods.Clone())]);
                 EventGift.Instance.RememberPackagePurchase();
                 break;
             case RandomMaterialBoxA or RandomMaterialBoxB or RandomMaterialBoxC:
@@ -168,19 +164,18 @@ public sealed class Delivery
     /// <summary>Sends bought jewels by mail. Every second purchase gives the same amount once more.</summary>
     static void SendBoughtJewels(StoreInfo offer)
     {
-        string title = offer.GetJewelPackTitle();
         int amount = offer.GetSoldAmount();
-        Util.SendMail(title, Reward.Asset(eAssetType.Jewel, amount));
+        Util.SendMail(MailInfo.NamedAfterReward, Reward.Asset(eAssetType.Jewel, amount));
         if (offer.IsNextPurchaseDoubled)
-            Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));
+            Util.SendMail("보너스", Reward.Asset(eAssetType.Jewel, amount));
     }
 
     static void SendBoxContents(StoreInfo offer, List<ItemInfo> boxContents)
     {
         bool isBoxWithOneItem = boxContents.Count == 1;
         if (isBoxWithOneItem)
-            Util.SendMail(boxContents[0].GetItemName(needShort: false), boxContents[0]);
+            Util.SendMail(MailInfo.NamedAfterReward, boxContents[0]);
         else
-            Util.SendMail(offer.GetTitle(), [.. boxContents.Select(material => Reward.Item(material.itemID, material.itemQuality, material.count))]);
+            Util.SendMail(offer.MailTitle, [.. boxContents.Select(material => Reward.Item(material.itemID, material.itemQuality, material.count))]);
     }
 }

@@ -24,7 +24,7 @@ public sealed class MailRow : Component
         mailRow.window = mailBox;
         mailRow.Mail = mail;
 
-        Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
+        Label title = row.AddTitle(mail.GetTranslatedTitle());
         title.HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
         for (int i = 0; i < MailInfo.MaxRewards; i++)
             mailRow.rewardCells.Add(row.AddReward());
