@@ -156,6 +156,23 @@ public sealed partial class Advisor
     bool IsMissingForPromotion(AssetInfoClass asset) =>
         asset.assetType == eAssetType.Item && missingPromotionMaterials.Contains((asset.itemID, asset.itemQuility));
 
+    /// <summary>
+    /// Whether a reward in a mail is worth more than any rare item: gear that makes a hero clearly stronger, or a material that the party lacks for its next
+    /// promotions.
+    /// </summary>
+    public bool IsMailedRewardUrgent(AssetInfoClass reward)
+    {
+        GearPlan plan = PlanAfterCheapUpgrades;
+        if (IsMissingForPromotion(reward))
+            return true;
+        if (!plan.MailedItems.TryGetValue(reward, out ItemInfo? piece) || plan.FindWearer(piece) is not (Hero futureWearer, eEquipSlotType slot))
+            return false;
+
+        var presentOutfit = new Outfit(futureWearer, GetStatsAfterCheapLevels);
+        float gain = presentOutfit.GetGain(slot, GetStatsAfterCheapLevels(piece));
+        return gain >= presentOutfit.Strength / ClearGainDivisor;
+    }
+
     /// <summary>A number that changes with the party's heroes, with all gear and runes of the player, and with the items in mails.</summary>
     static int GetGearHash()
     {

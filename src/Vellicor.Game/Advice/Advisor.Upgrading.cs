@@ -73,11 +73,23 @@ public sealed partial class Advisor
     }
 
     /// <summary>Whether the player can pay for upgrades that make the piece's wearer clearly stronger. A rune counts as worn by the whole party.</summary>
-    static bool IsWornPieceWorthUpgrading(ItemInfo piece)
+    bool IsWornPieceWorthUpgrading(ItemInfo piece)
     {
         List<Hero> wearers = piece.equippedHero is { } wearer ? [wearer] : Party;
         List<Outfit> outfits = wearers.ConvertAll(hero => new Outfit(hero, CombatStats.GetStats));
-        return CanPayForWorthwhileGain(piece, outfits, replacedPiece: piece);
+        bool wouldLoseLevels = !Reinforcing.CanBeReinforced(piece);
+        (ItemInfo, int)[] reservedMaterials = wouldLoseLevels ? GetMaterialsForBegunUpgrades() : [];
+        return CanPayForWorthwhileGain(piece, outfits, replacedPiece: piece, reservedMaterials);
+    }
+
+    /// <summary>
+    /// The materials that worn pieces still need for their cheap levels. A new quality takes all levels from a piece, so the player should only begin with the
+    /// next piece if he can also pay for these.
+    /// </summary>
+    (ItemInfo, int)[] GetMaterialsForBegunUpgrades()
+    {
+        IEnumerable<ItemInfo> begunPieces = piecesToUpgrade.Where(piece => piece.equipped && piece.reinforceLevel < LastCheapReinforceLevel);
+        return [.. begunPieces.SelectMany(UpgradePath.GetMaterialsToRecommendedLevel)];
     }
 
     /// <summary>
@@ -86,7 +98,8 @@ public sealed partial class Advisor
     /// </summary>
     /// <param name="outfits">What the wearers have on now.</param>
     /// <param name="replacedPiece">The piece in these outfits that the upgraded piece replaces. For a worn piece, this is the piece itself.</param>
-    static bool CanPayForWorthwhileGain(ItemInfo piece, List<Outfit> outfits, ItemInfo replacedPiece)
+    /// <param name="reservedMaterials">Materials that the player needs for something else as well.</param>
+    static bool CanPayForWorthwhileGain(ItemInfo piece, List<Outfit> outfits, ItemInfo replacedPiece, params (ItemInfo, int)[] reservedMaterials)
     {
         float minGain = outfits.Sum(outfit => outfit.Strength) / UpgradeGainDivisor;
         CombatStats replacedStats = CombatStats.GetStats(replacedPiece);
@@ -95,7 +108,7 @@ public sealed partial class Advisor
             CombatStats addedStats = CombatStats.GetStats(upgradedPiece) - replacedStats;
             bool isWorthwhile = outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain;
             if (isWorthwhile)
-                return ItemShop.CanObtainAll(totalPrice, Budget.ForGear);
+                return ItemShop.CanObtainAll([.. totalPrice, .. reservedMaterials], Budget.ForGear);
         }
         return false;
     }

@@ -36,6 +36,25 @@ public sealed class GearUpgradeTests : IDisposable
         Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
     }
 
+    /// <summary>The hero wears two pieces at the highest level of grade B, and the stones are there. The gold suffices for the new levels of one of them.</summary>
+    [Fact]
+    public void No_second_piece_is_marked_for_promotion_before_the_first_has_got_its_levels_back()
+    {
+        ItemInfo armor = Wear(B, level: 5, gold: 50_000, jewels: 0, heroLevel: 0);
+        ItemInfo helmet = ItemData.Instance.GetItem(eItemID.PlateHat, B)!;
+        helmet.reinforceLevel = 5;
+        Hero.EquipItem(helmet);
+        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.PromotionStone, B), 100);
+        play.Step(5f);    // until all worn pieces have been checked
+        Assert.True(UpgradePath.IsPromotionRecommended(armor));
+        Assert.True(UpgradePath.IsPromotionRecommended(helmet));
+
+        Assert.True(Upgrading.TryPromote(armor));
+
+        Assert.True(UpgradePath.IsReinforcingRecommended(armor));
+        Assert.False(UpgradePath.IsPromotionRecommended(helmet));
+    }
+
     /// <summary>The hero wears armour of grade A, and the bag contains new armour of grade S. The first five levels of that take 200,000 gold.</summary>
     [Theory]
     [InlineData(   250_000,      0, true)]

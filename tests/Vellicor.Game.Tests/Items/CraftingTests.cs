@@ -209,6 +209,23 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(B, staff.itemQuality);
     }
 
+    /// <summary>The new grade begins without levels, so the staff is weaker at first.</summary>
+    [Theory]
+    [InlineData(eWindowType.ItemPromotion)]
+    [InlineData(eWindowType.ItemSynthesis)]
+    public void Before_the_player_pays_for_a_new_grade_he_reads_what_becomes_of_the_stats(eWindowType upgradeWindow)
+    {
+        ItemInfo staff = Add(Staff, C, level: 5);
+        ItemInfo promotedStaff = Add(Staff, B);
+        string powerChange = $"{GetSpellPower(staff)} → {GetSpellPower(promotedStaff)}";
+
+        ShellPlay.Windows.Show(play, upgradeWindow, staff);
+
+        Assert.Contains(Window.GetVisibleTexts(), text => text.Contains(powerChange, StringComparison.Ordinal));
+
+        static long GetSpellPower(ItemInfo item) => item.GetStatLongValue(eStatType.Attack, eStatValueCalcType.Value);
+    }
+
     /// <summary>Asserts that the window shows an item of grade C, and beside it the same item with grade B.</summary>
     static void AssertUpgradeIsShown(eWindowType window, string title)
     {

@@ -111,6 +111,27 @@ public sealed class ItemWindowTests : ItemWindowPlay
             [.. new[] { eStatType.Attack, eStatType.Stamina, eStatType.Defence }.Select(stat => Heroes.GetHeroList()[0].GetTotalStatLongValue(stat, eUserInfoType.Normal))];
     }
 
+    /// <summary>The second set contains another rune. Without a word, the party would fight on with the empty first set.</summary>
+    [Fact]
+    public void Who_has_taken_out_the_last_rune_is_told_about_the_other_set_when_he_leaves_the_bag()
+    {
+        UserRuneInventoryData runes = DataManager.Instance.userData.userRuneInventoryData;
+        RuneInventoryManager.Instance.AddItem(GetItem(LegendRune0, S));
+        runes.SwitchTo(1);
+        RuneInventoryManager.Instance.AddItem(GetItem(LegendRune1, S));
+        runes.SwitchTo(0);
+        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        play.Step(0.5f);
+
+        ItemDetails.Instance.Show(RuneInventoryManager.Instance.GetItems()[0]);
+        play.Touch(FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Object);
+        play.Step(10f);    // until the message about the rune itself has gone
+        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        play.Step(0.1f);
+
+        Assert.Contains(Locale.Text("룬 {0}의 룬이 훨씬 강합니다.", 2), Toast.Instance.Object.GetVisibleTexts());
+    }
+
     /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is told about the ring, but only once.</summary>
     [Fact]
     public void Who_undresses_a_hero_on_purpose_is_told_about_the_other_set()

@@ -108,6 +108,23 @@ public sealed class MailBoxTests : IDisposable
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.itemID == eItemID.Sword);
     }
 
+    /// <summary>Nobody in the party wears gloves. They are a great help for a beginner, and next to nothing for heroes who have come far.</summary>
+    [Theory]
+    [InlineData(1,    eItemID.PlateGlove)]
+    [InlineData(3000, eItemID.BlessingJewel)]
+    public void What_is_rare_comes_before_gear_that_hardly_helps(int reinforceLevelOfHeroes, eItemID firstItem)
+    {
+        Player.heroData.GetHeroList().ForEach(hero => hero.reinforceLevel = reinforceLevelOfHeroes);
+        FillBag();
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+        SendMail(Reward.Item(eItemID.PlateGlove, eItemQuality.C));
+        SendMail(Reward.Item(eItemID.BlessingJewel, eItemQuality.A));
+
+        OpenMailBox().OnClick_TakeAll();
+
+        Assert.Equal(1, InventoryManager.Instance.GetItemCount(firstItem));
+    }
+
     /// <summary>
     /// The bag has two free slots and a stack of essence, and is full of better staffs. The newest mail contains only equipment of the lowest quality.
     /// </summary>

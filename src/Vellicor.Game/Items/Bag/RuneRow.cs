@@ -107,6 +107,17 @@ public sealed class RuneRow : Component
         UpdateSetButtons();
     }
 
+    /// <summary>Called when the player leaves the bag. If the set that isn't active contains much stronger runes than the active one, a toast says so.</summary>
+    protected override void OnDeactivate()
+    {
+        UserRuneInventoryData runes = Player.userRuneInventoryData;
+        int activeSet = runes.ShownSet;
+        int otherSet = SetCount - 1 - activeSet;
+        bool hasForgottenRunes = runes.GetPowerOfSet(otherSet) > HeroEquipmentUI.MuchStrongerSetRatio * runes.GetPowerOfSet(activeSet);
+        if (hasForgottenRunes)
+            Toast.Show("룬 {0}의 룬이 훨씬 강합니다.", otherSet + 1);
+    }
+
     void UpdateSetButtons()
     {
         int shownSet = Player.userRuneInventoryData.ShownSet;

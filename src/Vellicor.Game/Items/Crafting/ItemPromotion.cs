@@ -18,7 +18,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
 
     void Build(Body body)
     {
-        preview = ItemUpgradePreview.Build(body);
+        preview = ItemUpgradePreview.BuildWithStats(body);
         Rect box = body.ReserveBox(MaterialCell.Height);
         stoneCell = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");

@@ -28,7 +28,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iWindowListener
 
     void Build(Body body)
     {
-        preview = ItemUpgradePreview.Build(body);
+        preview = ItemUpgradePreview.BuildWithStats(body);
         BuildCosts(body);
         TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
         lossWarningLabel = Kit.Label(body.Object, body.ReserveBox(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);

@@ -5,11 +5,17 @@ public sealed class ItemUpgradePreview : Component
 {
     const float CellSize = 112f, Height = 128f, ArrowSize = 48f;
 
+    /// <summary>The height of the stats, which are at most four lines.</summary>
+    const float StatsHeight = 104f;
+
     /// <summary>The distance from the middle of the preview to the nearest edge of each cell.</summary>
     const float DistanceFromMiddle = 72f;
 
     ItemSlot currentItemSlot = null!, upgradedItemSlot = null!;    // assigned by Build
     Sprite arrow = null!;
+
+    /// <summary>The item's stats before and after the upgrade. Null in windows that don't show them.</summary>
+    Label? statsLabel;
 
     /// <summary>The horizontal middle of the preview.</summary>
     float middleX;
@@ -52,6 +58,8 @@ public sealed class ItemUpgradePreview : Component
         upgradedItemSlot.Object.SetActive(hasUpgrade);
         arrow.Object.SetActive(hasUpgrade);
         currentItemSlot.Object.X = hasUpgrade ? CurrentItemX : middleX - CellSize / 2f;
+        if (statsLabel is not null)
+            statsLabel.Text = hasUpgrade ? ItemStatLine.DescribeUpgrade(item, upgradedItem!) : "";
     }
 
     /// <summary>A copy of the item with the next reinforce level, or null if it has the highest one.</summary>
@@ -64,6 +72,14 @@ public sealed class ItemUpgradePreview : Component
         reinforcedItem.IncreaseReinforceLevel();
         reinforcedItem.ComputeStatLines();
         return reinforcedItem;
+    }
+
+    /// <summary>Builds a preview for an upgrade that also lowers some stats, with the item's stats before and afterwards below it.</summary>
+    public static ItemUpgradePreview BuildWithStats(Body body)
+    {
+        ItemUpgradePreview preview = Build(body);
+        preview.statsLabel = Kit.Label(body.Object, body.ReserveBox(StatsHeight), "", Theme.Value with { Size = 20f }, TextAlign.Centre, TextFit.Shrink);
+        return preview;
     }
 
     public static ItemUpgradePreview Build(Body body)

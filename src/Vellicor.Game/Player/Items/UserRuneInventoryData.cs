@@ -21,6 +21,9 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <summary>The runes of the active set. It stays the same while the player looks at an empty one, because the party fights on meanwhile.</summary>
     public List<ItemInfo> GetItemList() => GetSet(userData.userSaveData.activeRuneSlot);
 
+    /// <summary>The battle power of all runes in a set.</summary>
+    public long GetPowerOfSet(int set) => GetSet(set).Sum(rune => rune.GetItemBattlePower());
+
     List<ItemInfo> GetSet(int set) => set == 0 ? firstSet : secondSet;
 
     /// <summary>

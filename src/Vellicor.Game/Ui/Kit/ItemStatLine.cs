@@ -10,10 +10,30 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
     /// <param name="socketOwner">For a jewel: the item in whose socket it is. In a staff, attack is called spell power.</param>
     public static IEnumerable<ItemStatLine> GetLines(ItemInfo item, eItemID socketOwner = eItemID.None)
     {
+        foreach (var (stat, kind) in GetStats(item))
+            yield return new ItemStatLine(stat, GetName(item, stat, socketOwner, kind), GetValue(item, stat, kind, applyColor: true), GetRating(item, stat));
+    }
+
+    /// <summary>All stats that an item has after an upgrade, each in a line with its value before and afterwards: "Attack: 202 → 168".</summary>
+    public static string DescribeUpgrade(ItemInfo item, ItemInfo upgradedItem)
+    {
+        List<string> lines = [];
+        foreach (var (stat, kind) in GetStats(upgradedItem))
+        {
+            string valueBefore = item.HasStat(stat, kind) ? GetValue(item, stat, kind, applyColor: false) : "0";
+            string valueAfterwards = GetValue(upgradedItem, stat, kind, applyColor: false);
+            string name = GetName(upgradedItem, stat, socketOwner: eItemID.None, kind);
+            lines.Add(Phrase.NameAndValue(name, $"{valueBefore} → {valueAfterwards}"));
+        }
+        return string.Join("\r\n", lines);
+    }
+
+    static IEnumerable<(eStatType Stat, eStatValueCalcType Kind)> GetStats(ItemInfo item)
+    {
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             foreach (eStatValueCalcType kind in valueKinds)
                 if (item.HasStat(stat, kind))
-                    yield return new ItemStatLine(stat, GetName(item, stat, socketOwner, kind), GetValue(item, stat, kind), GetRating(item, stat));
+                    yield return (stat, kind);
     }
 
     static string GetName(ItemInfo item, eStatType stat, eItemID socketOwner, eStatValueCalcType kind)
@@ -24,13 +44,14 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
         return needsDetails ? Util.GetStatNameInDetail(stat) : Util.GetStatName(stat, item.itemID);
     }
 
-    static string GetValue(ItemInfo item, eStatType stat, eStatValueCalcType kind)
+    static string GetValue(ItemInfo item, eStatType stat, eStatValueCalcType kind, bool applyColor)
     {
         if (kind == eStatValueCalcType.Value)
-            return StatData.Instance.GetStatString(stat, item, kind, applyColor: true);
+            return StatData.Instance.GetStatString(stat, item, kind, applyColor);
         long percent = item.GetStatLongValue(stat, kind);
         long amount = Util.ToLong(item.GetStatLongValue(stat, eStatValueCalcType.Value) * (percent / 100f));
-        return $"[00FF00]+{Phrase.Percent(percent)}(+{amount.ToNumberFormat()})[-]";
+        string value = $"+{Phrase.Percent(percent)}(+{amount.ToNumberFormat()})";
+        return applyColor ? $"[00FF00]{value}[-]" : value;
     }
 
     static string GetRating(ItemInfo item, eStatType stat)
