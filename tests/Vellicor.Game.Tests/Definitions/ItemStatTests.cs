@@ -99,7 +99,7 @@ public class ItemStatTests
             stats.FormatStatValue(Attack, 1_234_567, applyColor: false, abbreviate: true),
             stats.FormatStatValue(Attack, 1_234_567, applyColor: false, abbreviate: false),
             stats.FormatStatValue(Attack, 100_000, applyColor: false, abbreviate: true)]);
-        Assert.Equal(["12.3%", "5.50%", "0.005%", "170%", "250%", "1.50초", "0.15초", "[00FF00]20.0%[-]"], [
+        Assert.Equal(["12.3%", "5.50%", "0.005%", "170%", "250%", "1.50초", "0.15초", "[00FF00]-20.0%[-]"], [
             stats.FormatStatValue(Critical, 12.345f, applyColor: false),
             stats.FormatStatValue(Critical, 5.5f, applyColor: false),
             stats.FormatStatValue(Critical, 0.005f, applyColor: false),

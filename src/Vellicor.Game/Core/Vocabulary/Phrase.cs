@@ -64,6 +64,11 @@ public static partial class Phrase
     /// <param name="number">A whole number, or a text from the methods that write numbers.</param>
     public static string Percent(object number) => Locale.Text("{0}%", number);
 
+    /// <summary>
+    /// The value of the stat that shortens cool-downs: "20%". Korean calls the stat "cool-down" and not "cool-down reduction", and therefore writes "-20%".
+    /// </summary>
+    public static string CooldownReduction(object number) => Locale.Text("-{0}%@쿨타임", number);
+
     /// <summary>A date with its time: "01-05 09:00:00", and "05.01. 09:00:00" in German. The year is only written when it isn't the present one.</summary>
     /// <param name="time">A time of the server's clock. A text that isn't a time is returned as it is.</param>
     public static string DateAndTime(string? time)

@@ -102,8 +102,8 @@ public sealed class StatData : Singleton<StatData>
             return FormatHaste(percent, GetSecondsBetweenAttacks(percent), applyColor);
 
         int decimalPlaces = statType == CriticalDamage ? 0 : GetDecimalPlaces(percent);
-        string shownPercent = Phrase.Percent(GetShownValue(statType, percent).ToDecimalPointFormat(decimalPlaces));
-        return AddColor(shownPercent, applyColor);
+        string number = GetShownValue(statType, percent).ToDecimalPointFormat(decimalPlaces);
+        return AddColor(statType == Cooltime ? Phrase.CooldownReduction(number) : Phrase.Percent(number), applyColor);
     }
 
     /// <summary>Formats the seconds between two attacks. The coloured text also says by how many percent haste shortens them.</summary>

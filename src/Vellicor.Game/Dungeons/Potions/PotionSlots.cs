@@ -129,7 +129,7 @@ public sealed class PotionSlots : Component
         bool isFirstStatCooldown = kind.FirstStat == eStatType.Cooltime;
         if (!isFirstStatCooldown)
             return $"{Phrase.List(firstStat, secondStat)} +{percent}";
-        string shorterCooldowns = $"{firstStat} -{percent}";
+        string shorterCooldowns = $"{firstStat} {Phrase.CooldownReduction(potion.GetPotionEffectPercentage())}";
         string higherStat = $"{secondStat} +{percent}";
         return Phrase.List(shorterCooldowns, higherStat);
     }
