@@ -77,14 +77,16 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
         bool wereSeasonsKnown = previousSeasonNumbers.Any(seasonNumber => seasonNumber > 0);
         bool hasNewSeason = !previousSeasonNumbers.SequenceEqual(newSeasonNumbers);
         if (wereSeasonsKnown && hasNewSeason)
-            RefreshGuildStanding();
+            RefreshGuild();
     }
 
-    /// <summary>Requests the rank and rating of the player's guild, which start anew with each season.</summary>
-    static void RefreshGuildStanding()
+    /// <summary>Requests what starts anew with each season: the rank and rating of the player's guild, and its elite squad.</summary>
+    static void RefreshGuild()
     {
         UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        if (guild.IsJoinedGuild())
-            guild.army.RefreshStanding();
+        if (!guild.IsJoinedGuild())
+            return;
+        guild.army.RefreshStanding();
+        guild.RequestGuildInfo(needToForceUpdate: true);
     }
 }

@@ -30,6 +30,22 @@ public class EliteSquadTests
         Assert.True(EliteSquadNotice.Instance.IsShown());
     }
 
+    /// <summary>The player is a member of a guild with another master.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_member_is_told_whether_the_master_has_chosen_him(bool isChosen)
+    {
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        int[] others = [.. Guild.guildMemerList!.Select(member => member.userNo).Where(userNo => userNo != DataManager.GetUserNo())];
+        Guild.guildMasterNo = others[0];
+
+        Guild.eliteSquad = [.. others[..3], isChosen ? DataManager.GetUserNo() : others[3]];
+        play.Step(2f);
+
+        Assert.Equal(isChosen, EliteSquadNotice.Instance.IsShown());
+    }
+
     static bool IsEliteBattleMarked()
     {
         GuildBattleCard eliteCard = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)eGuildBattleType.Elite - 1);
