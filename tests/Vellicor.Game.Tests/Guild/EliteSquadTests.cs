@@ -21,9 +21,10 @@ public class EliteSquadTests
         Assert.False(EliteSquadNotice.Instance.IsShown());
         Assert.True(IsEliteBattleMarked());
 
+        FindEliteCard().OnClick_Search();
         ChooseSquad(play);
-        play.Step(1f);
         Assert.False(IsEliteBattleMarked());
+        Assert.False(Windows.IsAnyWindowOpen());    // the choice costs no ticket, so no battle begins
 
         using Headless playInNextSeason = OwnGuild.Restart(play, hoursLater: 96f);
         playInNextSeason.Step(2f);
@@ -46,15 +47,14 @@ public class EliteSquadTests
         Assert.Equal(isChosen, EliteSquadNotice.Instance.IsShown());
     }
 
-    static bool IsEliteBattleMarked()
-    {
-        GuildBattleCard eliteCard = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)eGuildBattleType.Elite - 1);
-        return eliteCard.Object.ShowsMark();
-    }
+    static bool IsEliteBattleMarked() => FindEliteCard().Object.ShowsMark();
 
+    static GuildBattleCard FindEliteCard() =>
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)eGuildBattleType.Elite - 1);
+
+    /// <summary>Chooses the first three members in the open window.</summary>
     static void ChooseSquad(Headless play)
     {
-        Windows.Show(null, eWindowType.GuildEliteBattleSelectMember);
         GuildEliteBattleSelectMember window = Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;

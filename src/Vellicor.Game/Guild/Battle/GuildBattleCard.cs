@@ -155,8 +155,8 @@ public sealed class GuildBattleCard : Component, iWindowListener
     }
 
     /// <summary>
-    /// Searches for an opponent, or lets the master choose this season's squad first. The master needs no ticket to choose the squad. Only the search
-    /// checks whether the player has a ticket.
+    /// Searches for an opponent, or lets the master choose this season's squad. The master needs no ticket to choose the squad, so no battle begins after the
+    /// choice.
     /// </summary>
     void SearchWithSquad()
     {
@@ -167,14 +167,10 @@ public sealed class GuildBattleCard : Component, iWindowListener
             Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);
     }
 
-    /// <summary>
-    /// Called when a window that the card has opened is closed. If the player has just arranged the formation for a battle, or chosen the squad, searches for
-    /// an opponent.
-    /// </summary>
+    /// <summary>Called when a window that the card has opened is closed. If the player has just arranged the formation for a battle, searches for an opponent.</summary>
     public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window)
     {
-        bool isTeamWindow = windowType is eWindowType.GuildBattleSearch or eWindowType.GuildEliteBattleSelectMember;
-        if (isTeamWindow && result == eWindowResult.Confirm)
+        if (windowType == eWindowType.GuildBattleSearch && result == eWindowResult.Confirm)
             OpenSearchWindow();
     }
 
