@@ -12,89 +12,166 @@ public class MonsterTests
     static Unit CreateMonster(Field field, eUnitID unitID, eUnitRank rank) =>
         field.Units.CreateUnit(eUnitTeam.Enemy, unitID, eUnitPosition.B, null, rank, NoGroup);
 
+    /// <summary>The unit of measure for the strength of all monsters.</summary>
+    static (long Attack, long Health) OrdinaryMonsterOfStage100 { get; } = MeasureMonster(eGameType.Stage, level: 100, Normal);
+
+    /// <summary>How many ordinary monsters of stage 100 a monster outweighs. The level is that of the dungeon, the island or the raid, the floor or the stage.</summary>
     [Theory]
-    //          server ladder                 stage unit                   rank       attack  stamina  defence magic defence
-    [InlineData(7,     eStageMode.Forest,     100,  eUnitID.Fighter,       Normal,    167,    711,     88,     40)]
-    [InlineData(1,     eStageMode.Forest,     50,   eUnitID.Goldmage,      Elite,     138,    1472,    32,     68)]
-    [InlineData(7,     eStageMode.Forest,     500,  eUnitID.Ancientdragon, StageBoss, 3118,   446_136, 1953,   898)]
-    [InlineData(7,     eStageMode.IceKingdom, 100,  eUnitID.Fighter,       Normal,    715,    7615,    376,    173)]
-    [InlineData(7,     eStageMode.Hellfire,   100,  eUnitID.Fighter,       Normal,    2144,   45_687,  1128,   519)]
-    public void The_stats_of_monsters_follow_from_the_stage_and_their_rank(int server, eStageMode ladder, int stage, eUnitID unitID,
-        eUnitRank rank, long attack, long stamina, long defence, long magicDefence)
+    //          server  battle                          level  rank                 attack  health
+    [InlineData(20,     eGameType.Stage,                100,   Elite,               2,      4.8)]
+    [InlineData(20,     eGameType.Stage,                500,   StageBoss,           19,     630)]
+    [InlineData(2,      eGameType.Stage,                500,   StageBoss,           25,     1400)]
+    [InlineData(20,     eGameType.Dungeon,              1,     DungeonBoss,         0.072,  1.1)]
+    [InlineData(20,     eGameType.Dungeon,              19,    DungeonBoss,         97,     3700)]
+    [InlineData(2,      eGameType.Dungeon,              19,    DungeonBoss,         74,     2800)]
+    [InlineData(20,     eGameType.InfinityDungeon,      10,    Elite,               2300,   500_000)]
+    [InlineData(20,     eGameType.InfinityDungeon,      10,    InfinityDungeonBoss, 13_000, 4_600_000)]
+    [InlineData(20,     eGameType.MaterialDungeon,      7,     MaterialEnemy,       6.5,    14_000)]
+    [InlineData(20,     eGameType.ResourcesIslandVSCom, 1,     Elite,               4,      410)]
+    [InlineData(20,     eGameType.ResourcesIslandVSCom, 3,     InfinityDungeonBoss, 1900,   520_000)]
+    [InlineData(20,     eGameType.WorldMapDungeon,      4,     WorldMapDungeonBoss, 55,     24_000)]
+    [InlineData(2,      eGameType.WorldMapDungeon,      4,     WorldMapDungeonBoss, 120,    120_000)]
+    [InlineData(20,     eGameType.Raid,                 5,     RaidBoss,            47,     20_000)]
+    [InlineData(2,      eGameType.Raid,                 5,     RaidBoss,            160,    310_000)]
+    public void Each_kind_of_battle_has_monsters_of_its_own_strength(int server, eGameType battle, int level, eUnitRank rank, float attack, float health)
     {
-        using var field = new Field(eGameType.Stage, stage, mainServer: server);
-        field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
-        field.Game.SetCurrentStage(stage);
-        Unit monster = CreateMonster(field, unitID, rank);
-        long[] expectedAmounts = [attack, stamina, defence, magicDefence];
-        for (int stat = 0; stat < expectedAmounts.Length; stat++)
-        {
-            // Large amounts are rounded, because they are calculated in single precision.
-            long tolerance = expectedAmounts[stat] / 100_000;
-            Assert.InRange(monster.GetStatLongValue((eStatType)stat), expectedAmounts[stat] - tolerance, expectedAmounts[stat] + tolerance);
-        }
-        Assert.Equal(monster.GetMaxHP(), monster.GetCurHP());
+        var monster = MeasureMonster(battle, level, rank, server);
+
+        AssertIsAbout(attack, (float)monster.Attack / OrdinaryMonsterOfStage100.Attack, "attack");
+        AssertIsAbout(health, (float)monster.Health / OrdinaryMonsterOfStage100.Health, "health");
     }
 
-    /// <summary>The level is that of the dungeon or island, or the floor. Resistance, haste and cooldown are percentages.</summary>
     [Theory]
-    //          server battle                          level monster           rank                 attack     stamina        resistance haste    cooldown
-    [InlineData(1,     eGameType.Stage,                150,  eUnitID.Fighter,  Elite,               742,        8936,          0.399f,    3.363f,  4.735f)]
-    [InlineData(20,    eGameType.Dungeon,              1,    eUnitID.Fighter,  DungeonBoss,         12,        792,           1.1f,      1.1f,    0f)]
-    [InlineData(20,    eGameType.Dungeon,              5,    eUnitID.Fighter,  DungeonBoss,         1068,      117_288,       1.611f,    1.611f,  0.006f)]
-    [InlineData(20,    eGameType.Dungeon,              19,   eUnitID.Fighter,  DungeonBoss,         16_278,    2_659_344,     6.116f,    6.116f,  0.039f)]
-    [InlineData(20,    eGameType.Dungeon,              20,   eUnitID.Fighter,  DungeonBoss,         23_166,    5_905_624,     6.727f,    6.727f,  0.052f)]
-    [InlineData(2,     eGameType.Dungeon,              19,   eUnitID.Fighter,  DungeonBoss,         12_306,    1_960_960,     2.527f,    2.527f,  80f)]
-    [InlineData(2,     eGameType.Dungeon,              20,   eUnitID.Fighter,  DungeonBoss,         18_504,    3_405_312,     2.653f,    2.653f,  80f)]
-    [InlineData(20,    eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  Elite,               385_572,   355_273_332,   1.59f,     3.74f,   4.074f)]
-    [InlineData(20,    eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  InfinityDungeonBoss, 2_120_646, 3_256_672_200, 0.15f,     0.3f,    4.074f)]
-    [InlineData(2,     eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  Elite,               359_866,   276_323_704,   7.951f,    0f,      0f)]
-    [InlineData(2,     eGameType.InfinityDungeon,      10,   eUnitID.Fighter,  InfinityDungeonBoss, 1_812_186, 2_968_506_056, 0.15f,     0.3f,    0.3f)]
-    [InlineData(20,    eGameType.MaterialDungeon,      7,    eUnitID.Fighter,  MaterialEnemy,       1090,      9_710_814,     28f,       28f,     0.004f)]
-    [InlineData(20,    eGameType.ResourcesIslandVSCom, 1,    eUnitID.Fighter,  Elite,               660,       292_784,       0.025f,    0.04f,   0.042f)]
-    [InlineData(20,    eGameType.ResourcesIslandVSCom, 3,    eUnitID.Fighter,  InfinityDungeonBoss, 310_518,   373_089_440,   0.015f,    0.03f,   1.404f)]
-    [InlineData(20,    eGameType.WorldMapDungeon,      4,    eUnitID.Fighter,  WorldMapDungeonBoss, 9260,      17_179_438,    0.209f,    10.443f, 0.433f)]
-    [InlineData(20,    eGameType.WorldMapDungeon,      5,    eUnitID.Fighter,  WorldMapDungeonBoss, 22_813,    108_673_006,   0.268f,    13.385f, 0.569f)]
-    [InlineData(20,    eGameType.WorldMapDungeon,      5,    eUnitID.Goldmage, WorldMapDungeonBoss, 22_220,    70_566_887,    0.268f,    13.385f, 0.569f)]
-    [InlineData(2,     eGameType.WorldMapDungeon,      4,    eUnitID.Fighter,  WorldMapDungeonBoss, 19_327,    87_713_776,    1.621f,    16.209f, 23.046f)]
-    [InlineData(2,     eGameType.WorldMapDungeon,      5,    eUnitID.Fighter,  WorldMapDungeonBoss, 45_289,    406_293_541,   2.041f,    20.413f, 29.344f)]
-    [InlineData(20,    eGameType.Raid,                 5,    eUnitID.Fighter,  RaidBoss,            7857,      14_188_226,    0.162f,    8.117f,  0.328f)]
-    [InlineData(20,    eGameType.Raid,                 6,    eUnitID.Fighter,  RaidBoss,            15_503,    49_470_249,    0.194f,    9.713f,  0.399f)]
-    [InlineData(20,    eGameType.Raid,                 6,    eUnitID.Archer,   RaidBoss,            15_323,    37_611_549,    0.194f,    25.949f, 0.399f)]
-    [InlineData(2,     eGameType.Raid,                 5,    eUnitID.Fighter,  RaidBoss,            27_493,    217_079_123,   1.861f,    18.605f, 26.628f)]
-    [InlineData(2,     eGameType.Raid,                 6,    eUnitID.Fighter,  RaidBoss,            54_875,    828_607_993,   2.238f,    22.379f, 32.312f)]
-    public void Each_kind_of_battle_has_monsters_of_its_own_strength(int server, eGameType battle, int level, eUnitID unitID, eUnitRank rank,
-        long attack, long stamina, float resistance, float haste, float cooldown)
+    //          battle                          rank                 highest level
+    [InlineData(eGameType.Stage,                Normal,              1000)]
+    [InlineData(eGameType.Dungeon,              DungeonBoss,         20)]
+    [InlineData(eGameType.InfinityDungeon,      InfinityDungeonBoss, 20)]
+    [InlineData(eGameType.MaterialDungeon,      MaterialEnemy,       15)]
+    [InlineData(eGameType.ResourcesIslandVSCom, Elite,               10)]
+    [InlineData(eGameType.WorldMapDungeon,      WorldMapDungeonBoss, 5)]
+    [InlineData(eGameType.Raid,                 RaidBoss,            20)]
+    public void Monsters_are_stronger_on_each_level_than_on_the_one_before(eGameType battle, eUnitRank rank, int highestLevel)
     {
-        const double tolerance = 1e-5;
-        const float rateTolerance = 0.0006f;
+        foreach (int server in (ReadOnlySpan<int>)[2, 20])
+        {
+            var previous = MeasureMonster(battle, level: 1, rank, server);
+            int step = Math.Max(1, highestLevel / 20);
+            for (int level = 1 + step; level <= highestLevel; level += step)
+            {
+                var monster = MeasureMonster(battle, level, rank, server);
+                Assert.True(monster.Attack > previous.Attack && monster.Health > previous.Health, $"Level {level} on server {server} isn't harder: {previous}, {monster}");
+                previous = monster;
+            }
+        }
+    }
 
+    [Fact]
+    public void The_same_stage_is_much_harder_in_the_ice_kingdom_and_again_in_hellfire()
+    {
+        long[] attacks = [.. new[] { eStageMode.Forest, eStageMode.IceKingdom, eStageMode.Hellfire }.Select(MeasureAttack)];
+
+        Assert.InRange(attacks[1], 2 * attacks[0], 8 * attacks[0]);
+        Assert.InRange(attacks[2], 2 * attacks[1], 8 * attacks[1]);
+
+        static long MeasureAttack(eStageMode ladder)
+        {
+            using var field = new Field(stage: 100);
+            field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
+            field.Game.SetCurrentStage(100);
+            return CreateMonster(field, eUnitID.Fighter, Normal).GetStatLongValue(eStatType.Attack);
+        }
+    }
+
+    [Fact]
+    public void Fighters_resist_weapons_better_and_mages_magic()
+    {
+        using var field = new Field(stage: 100);
+
+        Unit fighter = CreateMonster(field, eUnitID.Fighter, Normal);
+        Unit mage = CreateMonster(field, eUnitID.Goldmage, Normal);
+
+        Assert.True(fighter.GetStatLongValue(eStatType.Defence) > fighter.GetStatLongValue(eStatType.MagicDefence));
+        Assert.True(mage.GetStatLongValue(eStatType.Defence) < mage.GetStatLongValue(eStatType.MagicDefence));
+    }
+
+    /// <summary>They stand in front, so they take most of the blows.</summary>
+    [Theory]
+    [InlineData(eGameType.WorldMapDungeon, WorldMapDungeonBoss, 5)]
+    [InlineData(eGameType.Raid,            RaidBoss,            6)]
+    public void Of_the_strongest_bosses_fighters_have_more_health_than_archers(eGameType battle, eUnitRank rank, int level)
+    {
+        var fighter = MeasureMonster(battle, level, rank, monster: eUnitID.Fighter);
+        var archer = MeasureMonster(battle, level, rank, monster: eUnitID.Archer);
+
+        Assert.True(fighter.Health > 1.2f * archer.Health, $"{fighter}, {archer}");
+    }
+
+    /// <summary>The rates in percent. Those of bosses follow from the level of their battle, those of other monsters from the stage.</summary>
+    [Theory]
+    //          server  battle                     level  rank                 resistance  haste  cooldown
+    [InlineData(1,      eGameType.Stage,           150,   Elite,               0.4f,       3.4f,  4.7f)]
+    [InlineData(20,     eGameType.Stage,           150,   Elite,               0.08f,      0.14f, 0.15f)]
+    [InlineData(20,     eGameType.Dungeon,         19,    DungeonBoss,         6.1f,       6.1f,  0.039f)]
+    [InlineData(2,      eGameType.Dungeon,         19,    DungeonBoss,         2.5f,       2.5f,  80f)]
+    [InlineData(20,     eGameType.InfinityDungeon, 10,    InfinityDungeonBoss, 0.15f,      0.3f,  4.1f)]
+    [InlineData(20,     eGameType.MaterialDungeon, 7,     MaterialEnemy,       28f,        28f,   0.004f)]
+    [InlineData(20,     eGameType.WorldMapDungeon, 5,     WorldMapDungeonBoss, 0.27f,      13f,   0.57f)]
+    [InlineData(2,      eGameType.Raid,            5,     RaidBoss,            1.9f,       19f,   27f)]
+    public void Stronger_monsters_are_also_harder_to_stun_and_faster(int server, eGameType battle, int level, eUnitRank rank,
+        float resistance, float haste, float cooldown)
+    {
         using Field field = ChooseBattle(battle, level, server);
-        Unit monster = CreateMonster(field, unitID, rank);
-        Assert.InRange((double)monster.GetStatLongValue(eStatType.Attack) / attack, 1 - tolerance, 1 + tolerance);
-        Assert.InRange((double)monster.GetStatLongValue(eStatType.Stamina) / stamina, 1 - tolerance, 1 + tolerance);
-        Assert.Equal(resistance, monster.GetStatFloatValuePercent(eStatType.Resist), rateTolerance);
-        Assert.Equal(haste, monster.GetStatFloatValuePercent(eStatType.Haste), rateTolerance);
-        Assert.Equal(cooldown, monster.GetStatFloatValuePercent(eStatType.Cooltime), rateTolerance);
-        bool canEvade = rank is not (WorldMapDungeonBoss or RaidBoss);
+
+        Unit monster = CreateMonster(field, eUnitID.Fighter, rank);
+
+        AssertIsAbout(resistance, monster.GetStatFloatValuePercent(eStatType.Resist), "resistance");
+        AssertIsAbout(haste, monster.GetStatFloatValuePercent(eStatType.Haste), "haste");
+        AssertIsAbout(cooldown, monster.GetStatFloatValuePercent(eStatType.Cooltime), "cooldown");
+    }
+
+    [Theory]
+    [InlineData(eGameType.Stage,           Normal,              true)]
+    [InlineData(eGameType.Dungeon,         DungeonBoss,         true)]
+    [InlineData(eGameType.WorldMapDungeon, WorldMapDungeonBoss, false)]
+    [InlineData(eGameType.Raid,            RaidBoss,            false)]
+    public void The_giants_of_the_world_map_and_of_raids_cant_evade(eGameType battle, eUnitRank rank, bool canEvade)
+    {
+        using Field field = ChooseBattle(battle, level: 5);
+
+        Unit monster = CreateMonster(field, eUnitID.Fighter, rank);
+
         Assert.Equal(canEvade, monster.GetStatFloatValue(eStatType.Evade) > 0f);
     }
 
-    /// <summary>The rates of a monster on stage 500 in percent.</summary>
+    /// <summary>The other rates of a monster on stage 500, in percent. Main servers 1 and 2 have their own.</summary>
     [Theory]
-    //          server stat                    percent
-    [InlineData(20,    eStatType.CriticalDamage, 0.246f)]
-    [InlineData(20,    eStatType.Hit,            0.507f)]
-    [InlineData(20,    eStatType.Tough,          0.434f)]
-    [InlineData(20,    eStatType.DamageReduce,   0.132f)]
-    [InlineData(2,     eStatType.Critical,       4.426f)]
-    [InlineData(2,     eStatType.Evade,          1.794f)]
-    [InlineData(7,     eStatType.Evade,          2.692f)]
+    //          server  stat                      percent
+    [InlineData(20,     eStatType.CriticalDamage, 0.25f)]
+    [InlineData(20,     eStatType.Hit,            0.51f)]
+    [InlineData(20,     eStatType.Tough,          0.43f)]
+    [InlineData(20,     eStatType.DamageReduce,   0.13f)]
+    [InlineData(2,      eStatType.Critical,       4.4f)]
+    [InlineData(2,      eStatType.Evade,          1.8f)]
+    [InlineData(7,      eStatType.Evade,          2.7f)]
     public void The_rates_of_monsters_grow_with_the_stage(int server, eStatType stat, float percent)
     {
         using var field = new Field(stage: 500, mainServer: server);
-        Assert.Equal(percent, CreateMonster(field, eUnitID.Fighter, Normal).GetStatFloatValuePercent(stat), 0.0006f);
+
+        Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
+
+        AssertIsAbout(percent, monster.GetStatFloatValuePercent(stat), $"{stat}");
     }
+
+    static (long Attack, long Health) MeasureMonster(eGameType battle, int level, eUnitRank rank, int server = 20, eUnitID monster = eUnitID.Fighter)
+    {
+        using Field field = ChooseBattle(battle, level, server);
+        Unit unit = CreateMonster(field, monster, rank);
+        return (unit.GetStatLongValue(eStatType.Attack), unit.GetMaxHP());
+    }
+
+    /// <summary>Allows a quarter more or less, so that the monsters can be balanced without new numbers here.</summary>
+    static void AssertIsAbout(float expected, float actual, string name) =>
+        Assert.True(MathF.Abs(actual - expected) <= expected / 4f, $"The monster's {name} is {actual:0.###}, and not about {expected:0.###}.");
 
     /// <summary>The attack and the rates of the opponent's heroes, in percent of what the same heroes have elsewhere.</summary>
     [Theory]
@@ -144,53 +221,85 @@ public class MonsterTests
         Assert.All(skills, skill => Assert.Equal(skillLevel, skill.level));
     }
 
-    /// <summary>In percent of what the hero has in a training. The heroes of guild members, who fight for a player without any research, lose 40 %.</summary>
-    [Theory]
-    //          battle                     cleared stage heroes is own  attack stamina
-    [InlineData(eGameType.PvP,             1000,         1,     true,   100,   100)]
-    [InlineData(eGameType.PvP,             1001,         1,     true,   100,   500)]
-    [InlineData(eGameType.PvP,             3000,         1,     true,   100,   1000)]
-    [InlineData(eGameType.PvP,             30_000,       1,     true,   100,   4000)]
-    [InlineData(eGameType.Dungeon,         3000,         1,     true,   100,   100)]
-    [InlineData(eGameType.MaterialDungeon, 1,            16,    true,   100,   100)]
-    [InlineData(eGameType.MaterialDungeon, 1,            15,    true,   80,    100)]
-    [InlineData(eGameType.MaterialDungeon, 1,            10,    true,   60,    100)]
-    [InlineData(eGameType.MaterialDungeon, 1,            5,     true,   50,    100)]
-    [InlineData(eGameType.MaterialDungeon, 1,            2,     true,   40,    100)]
-    [InlineData(eGameType.MaterialDungeon, 1,            16,    false,  60,    60)]
-    public void Some_kinds_of_battle_change_the_strength_of_heroes(eGameType battle, int clearedStage, int heroes, bool isOwn, int attack, int stamina)
+    [Fact]
+    public void In_matches_heroes_have_more_health_the_further_the_player_has_come_so_that_the_fight_lasts()
     {
-        long[] usualAmounts = GetAmounts(eGameType.Training);
-        long[] amounts = GetAmounts(battle);
-        Assert.Equal([attack, stamina], amounts.Select((amount, stat) => (int)MathF.Round(100f * amount / usualAmounts[stat])));
+        var usual = MeasureHero(eGameType.Training, clearedStage: 30_000);
+        var beginner = MeasureHero(eGameType.PvP, clearedStage: 1000);
+        var advanced = MeasureHero(eGameType.PvP, clearedStage: 3000);
+        var veteran = MeasureHero(eGameType.PvP, clearedStage: 30_000);
 
-        long[] GetAmounts(eGameType type)
-        {
-            using var field = new Field(type);
-            DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
-            Unit hero = field.CreateHero(eUnitID.Lord, level: 5000);
-            if (isOwn)
-                hero.hero!.MarkAsOwnHeroAmongAllies();
-            for (int i = 1; i < heroes; i++)
-                field.CreateMonster(eUnitTeam.Ally);
-            return [hero.GetStatLongValue(eStatType.Attack), hero.GetStatLongValue(eStatType.Stamina)];
-        }
+        Assert.Equal(usual, beginner);
+        Assert.InRange(advanced.Health, 5 * usual.Health, 20 * usual.Health);
+        Assert.InRange(veteran.Health, 2 * advanced.Health, 10 * advanced.Health);
+        Assert.Equal(usual.Attack, veteran.Attack);
     }
 
     [Fact]
-    public void Monsters_get_stronger_when_a_hero_has_died()
+    public void In_the_material_dungeon_heroes_hit_harder_the_more_of_them_live()
     {
-        using var field = new Field(stage: 100, mainServer: 7);
+        var usual = MeasureHero(eGameType.Training);
+
+        long[] attacks = [.. new[] { 2, 5, 10, 15, 16 }.Select(heroes => MeasureHero(eGameType.MaterialDungeon, livingHeroes: heroes).Attack)];
+
+        Assert.Equal(attacks.Order(), attacks);
+        Assert.Distinct(attacks);
+        Assert.Equal(usual.Attack, attacks[^1]);
+        Assert.InRange(attacks[0], usual.Attack / 4, usual.Attack / 2);
+    }
+
+    /// <summary>Guild members send their heroes, but their research doesn't count for the player.</summary>
+    [Fact]
+    public void In_the_material_dungeon_the_heroes_of_others_are_weaker_than_the_players()
+    {
+        var own = MeasureHero(eGameType.MaterialDungeon, livingHeroes: 16);
+        var borrowed = MeasureHero(eGameType.MaterialDungeon, livingHeroes: 16, isOwn: false);
+
+        Assert.InRange(borrowed.Attack, own.Attack / 2, own.Attack * 3 / 4);
+        Assert.InRange(borrowed.Health, own.Health / 2, own.Health * 3 / 4);
+    }
+
+    static (long Attack, long Health) MeasureHero(eGameType battle, int clearedStage = 1, int livingHeroes = 1, bool isOwn = true)
+    {
+        using var field = new Field(battle);
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 5000);
+        if (isOwn)
+            hero.hero!.MarkAsOwnHeroAmongAllies();
+        for (int i = 1; i < livingHeroes; i++)
+            field.CreateMonster(eUnitTeam.Ally);
+        return (hero.GetStatLongValue(eStatType.Attack), hero.GetStatLongValue(eStatType.Stamina));
+    }
+
+    [Fact]
+    public void Monsters_get_stronger_when_a_hero_has_died_but_keep_their_health()
+    {
+        using var field = new Field(stage: 100);
         Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
         Unit[] heroes = [.. Enumerable.Range(0, 3).Select(_ => field.CreateMonster(eUnitTeam.Ally))];
+        long previousAttack = monster.GetStatLongValue(eStatType.Attack);
+        long previousHealth = monster.GetMaxHP();
+
         heroes[0].DieAtOnce();
-        Assert.Equal(188, monster.GetStatLongValue(eStatType.Attack));    // the factor is 0.8 + 0.2 × 1 monster / 2 heroes instead of 0.8
-        long healthBefore = monster.GetMaxHP();
-        field.Play.Step(1f);
-        Assert.Equal(healthBefore, monster.GetMaxHP());    // A living monster keeps its health.
-        heroes[1].DieAtOnce();
-        heroes[2].DieAtOnce();
-        Assert.Equal(167, monster.GetStatLongValue(eStatType.Attack));    // without heroes, the factor is 0.8 again
+        Wait(seconds: 1f);
+
+        Assert.InRange(monster.GetStatLongValue(eStatType.Attack), previousAttack * 1.05, previousAttack * 1.3);
+        Assert.Equal(previousHealth, monster.GetMaxHP());
+    }
+
+    /// <summary>Their strength follows from the number of monsters for each living hero, which doesn't exist any more.</summary>
+    [Fact]
+    public void Monsters_are_as_strong_as_at_first_when_all_heroes_have_died()
+    {
+        using var field = new Field(stage: 100);
+        Unit monster = CreateMonster(field, eUnitID.Fighter, Normal);
+        Unit[] heroes = [.. Enumerable.Range(0, 3).Select(_ => field.CreateMonster(eUnitTeam.Ally))];
+        long previousAttack = monster.GetStatLongValue(eStatType.Attack);
+
+        foreach (Unit hero in heroes)
+            hero.DieAtOnce();
+
+        Assert.Equal(previousAttack, monster.GetStatLongValue(eStatType.Attack));
     }
 
     [Theory]
@@ -230,18 +339,51 @@ public class MonsterTests
             (field.Units.GetStageBoss(500), field.Units.GetStageBoss(1000), field.Units.GetStageBoss(1500)));
     }
 
-    [Theory]
-    [InlineData(eGameType.Stage,           eUnitTeam.Ally,  eUnitPosition.A, -1.07f, 4.33f)]
-    [InlineData(eGameType.Stage,           eUnitTeam.Enemy, eUnitPosition.I, 2.87f,  2.71f)]
-    [InlineData(eGameType.MaterialDungeon, eUnitTeam.Enemy, eUnitPosition.G, 4.07f,  4.93f)]
-    public void Each_position_of_the_formation_has_a_point_on_the_field(eGameType type, eUnitTeam team, eUnitPosition position, float x, float y)
+    [Fact]
+    public void The_teams_stand_opposite_each_other_like_mirror_images()
     {
-        using var field = new Field(type);
-        Unit unit = field.CreateMonster(team, position: position);
-        Assert.Equal(x, unit.GetCurPos().X, 0.001f);
-        Assert.Equal(y, unit.GetCurPos().Y, 0.001f);
-        Assert.Equal(team == eUnitTeam.Enemy, unit.IsFlipped());    // Both sides look at each other.
+        using var field = new Field();
+
+        Unit[] allies = CreateTeam(field, eUnitTeam.Ally);
+        Unit[] enemies = CreateTeam(field, eUnitTeam.Enemy);
+
+        Assert.All(allies, ally => Assert.True(ally.GetCurPos().X < 0f && !ally.IsFlipped()));
+        Assert.All(enemies, enemy => Assert.True(enemy.GetCurPos().X > 0f && enemy.IsFlipped()));
+        Assert.Equal(allies.Select(ally => ally.GetCurPos()), enemies.Select(enemy => enemy.GetCurPos() * new Vector2(-1f, 1f)));
     }
+
+    [Fact]
+    public void No_two_units_of_a_team_stand_in_each_other()
+    {
+        const float widthOfUnit = 0.7f;
+        using var field = new Field();
+
+        Vector2[] positions = [.. CreateTeam(field, eUnitTeam.Enemy).Select(monster => monster.GetCurPos())];
+
+        IEnumerable<float> distances = from position in positions from other in positions where other != position select Vector2.Distance(position, other);
+        Assert.True(distances.Min() > widthOfUnit);
+        Assert.Distinct(positions);
+    }
+
+    [Fact]
+    public void The_large_monsters_of_the_material_dungeon_stand_farther_apart()
+    {
+        float usualHeight = MeasureHeightOfTeam(eGameType.Stage);
+        float heightOfLargeTeam = MeasureHeightOfTeam(eGameType.MaterialDungeon);
+
+        Assert.True(heightOfLargeTeam > 1.5f * usualHeight);
+
+        static float MeasureHeightOfTeam(eGameType battle)
+        {
+            using var field = new Field(battle);
+            Unit[] monsters = CreateTeam(field, eUnitTeam.Enemy);
+            return monsters.Max(monster => monster.GetCurPos().Y) - monsters.Min(monster => monster.GetCurPos().Y);
+        }
+    }
+
+    /// <summary>Creates a unit at each of the nine positions, from the front to the back.</summary>
+    static Unit[] CreateTeam(Field field, eUnitTeam team) =>
+        [.. Enumerable.Range((int)eUnitPosition.A, 9).Select(position => field.CreateMonster(team, position: (eUnitPosition)position))];
 
     [Fact]
     public void The_wizard_of_the_prologue_is_much_tougher_than_his_followers()
