@@ -105,15 +105,16 @@ sealed partial record GameFeature
         Buy(eStoreItemID.CashToJewel1);
     }
 
-    /// <summary>Buys the first offer of the special market. The player gets enough of whatever it costs.</summary>
+    /// <summary>Buys the first offer of the special market that the player can use. He gets enough of whatever it costs.</summary>
     static void BuyAtMarket(Headless game)
     {
         FullPurse.Give(game);
-        SpecialMarketInfo offer = Data.userData.specialMarketData.GetTodaysOffers()[0];
+        List<SpecialMarketInfo> offers = Data.userData.specialMarketData.GetTodaysOffers();
+        SpecialMarketInfo offer = offers.First(offer => offer.GetRequirement() is null);
         bool costsAsset = offer.GetPriceAsset() < Max;
         if (costsAsset)
             Data.UpdateAsset(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
-        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketRow>().First().OnClick_Purchase();
+        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketRow>().ElementAt(offers.IndexOf(offer)).OnClick_Purchase();
         TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 

@@ -112,7 +112,7 @@ public class PossessionTests
         DataManager.SaveDismantledQualities([true, true, true, false]);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, yearInSeconds, is3xSpeed: false);
         for (int i = 0; i < 3; i++)
-            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, 1);
+            Own(eItemID.Sword, eItemQuality.S, level: LevelTransfer.MinLevel);    // With such gear, the store also sells tickets for transferring levels.
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1_000_000);
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 10_000);
         for (int i = 0; i < additionalBagRows; i++)

@@ -39,7 +39,7 @@ public class UsabilityTests
         using Headless play = StartNewcomer(mainServer);
         MissionManager.Instance.SkipAllMissions();
         Player.SetHighestStageEver(eStageMode.Forest, 1200);
-        AddGear(Sword, reinforceLevel: 10);
+        Own(Sword, eItemQuality.S, level: 10);
 
         Assert.Empty(FindUselessOffers());
         Assert.True(GetOffer(eStoreItemID.IslandTicket).IsBuyableNow());
@@ -56,7 +56,7 @@ public class UsabilityTests
         MissionManager.Instance.SkipAllMissions();
         Player.SetHighestStageEver(eStageMode.Forest, 12_000);
         foreach (eItemID gear in (eItemID[])[Sword, ClothHat, PlateHat, RingMage, LegendJewel6])
-            AddGear(gear, ItemInfo.MaxLevelWithoutLateMaterials);
+            Own(gear, eItemQuality.S, level: ItemInfo.MaxLevelWithoutLateMaterials);
 
         Assert.Empty(FindUselessOffers());
         Assert.DoesNotContain(GetStoreOffers(), offer => offer.GetRequirement() is not null);
@@ -70,13 +70,6 @@ public class UsabilityTests
         MissionManager.Instance.UpdateCurrentMission();
         Assert.False(MissionManager.Instance.AreAllMissionsDone());
         return play;
-    }
-
-    static void AddGear(eItemID id, int reinforceLevel)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id, eItemQuality.S)!;
-        item.reinforceLevel = reinforceLevel;
-        InventoryManager.Instance.AddNewItem(item);
     }
 
     static StoreInfo GetOffer(eStoreItemID id) => Player.storeData.FindOffer(id)!;

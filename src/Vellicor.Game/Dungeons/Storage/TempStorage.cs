@@ -40,6 +40,8 @@ public sealed class TempStorage : Component, iShow, iWindowListener
 
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
         window.list.EmptyNote = Locale.Text(kind.EmptyNote);
+        if (kind.Sources.Length > 0)
+            window.list.EmptyNote += $"\r\n{ItemTooltips.GetSourceText(Phrase.List(kind.Sources.Select(source => Locale.Text(source))))}";
 
         window.discardAllButton = body.DangerButton("모두 버리기", window.OnClick_DiscardAll);
         window.claimAllButton = body.MainButton("모두 받기", window.OnClick_ClaimAll);

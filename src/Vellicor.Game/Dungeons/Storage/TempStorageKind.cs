@@ -24,6 +24,7 @@ sealed class TempStorageKind
         Title = "임시 창고",
         ExpandTitle = "임시 창고 확장",
         EmptyNote = "저장된 아이템이 없습니다.",
+        Sources = ["월드맵 재료 던전", "월드맵 지하 던전"],
         DiscardQuestion = "정말 모든 아이템을 버릴까요?",
         BoxWindow = eWindowType.MaterialTempBox,
         GetBoxes = GetMaterialBoxes,
@@ -43,6 +44,11 @@ sealed class TempStorageKind
 
     /// <summary>The text in the window while the storage is empty, in Korean, from which it is translated.</summary>
     public required string EmptyNote { get; init; }
+
+    /// <summary>
+    /// The Korean names of the dungeons from which the contents come. The window names them while the storage is empty. Empty if the title says it already.
+    /// </summary>
+    public string[] Sources { get; init; } = [];
 
     /// <summary>The question before all boxes are discarded, in Korean, from which it is translated.</summary>
     public required string DiscardQuestion { get; init; }
