@@ -29,6 +29,15 @@ public sealed class TempStorage : Component, iShow, iWindowListener
     [Window(eWindowType.MaterialTempStorage)]
     public static SceneObject BuildForMaterials() => Build(TempStorageKind.Materials);
 
+    static string GetEmptyNote(TempStorageKind kind)
+    {
+        string note = Locale.Text(kind.EmptyNote);
+        if (kind.Sources.Length == 0)
+            return note;
+        string sources = Phrase.List(kind.Sources.Select(source => Locale.Text(source)));
+        return $"{note}\r\n{ItemTooltips.GetSourceText(sources)}";
+    }
+
     static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
     {
         window.kind = kind;
@@ -39,9 +48,7 @@ public sealed class TempStorage : Component, iShow, iWindowListener
         window.expandButton = Kit.PriceButton(body.Object, expandBox, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
 
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
-        window.list.EmptyNote = Locale.Text(kind.EmptyNote);
-        if (kind.Sources.Length > 0)
-            window.list.EmptyNote += $"\r\n{ItemTooltips.GetSourceText(Phrase.List(kind.Sources.Select(source => Locale.Text(source))))}";
+        window.list.EmptyNote = GetEmptyNote(kind);
 
         window.discardAllButton = body.DangerButton("모두 버리기", window.OnClick_DiscardAll);
         window.claimAllButton = body.MainButton("모두 받기", window.OnClick_ClaimAll);
