@@ -246,15 +246,15 @@ public sealed class WindowTextTests : ItemWindowPlay
         Add(PromotionStone, C, 4);
         Add(SynthesisMaterial, C);
         AssertShows(eWindowType.ItemPromotion, hat, """
-            {PlateHat C+5} {PlateHat B} {PromotionStone C x4} x4 [shop]
+            {PlateHat C+5} {PlateHat B} 체력: 720 → 600 물리 방어력: 0 → 112 {PromotionStone C x4} x4 [shop]
             * 아이템 승급 후 강화 레벨은 초기화됩니다. [취소] [승급] 아이템 승급 [close]
             """);
         AssertShows(eWindowType.ItemPromotion, Add(RareRune1, B, level: 5), """
-            {RareRune1 B+5} {EpicRune1 A} {PromotionStone B x0} x8 [shop]
+            {RareRune1 B+5} {EpicRune1 A} 체력: 300 → 250 물리 방어력: 0 → 125 {PromotionStone B x0} x8 [shop]
             * 아이템 승급 후 강화 레벨은 초기화됩니다. [취소] (승급) 아이템 승급 [close]
             """);
         AssertShows(eWindowType.ItemSynthesis, hat, """
-            {PlateHat C+5} {PlateHat B} {} 방어구(+5) 선택 [plus] {SynthesisMaterial C x1} x1 [shop]
+            {PlateHat C+5} {PlateHat B} 체력: 720 → 600 물리 방어력: 0 → 112 {} 방어구(+5) 선택 [plus] {SynthesisMaterial C x1} x1 [shop]
             * 아이템 합성 후 강화 레벨은 초기화됩니다. [취소] (합성) 아이템 합성 [close]
             """);
 
