@@ -1,6 +1,6 @@
 namespace Vellicor.LocalServer.Tests;
 
-/// <summary>What the game's event feed tells about citizens.</summary>
+/// <summary>What citizens do, and what the player's news line tells about it.</summary>
 public class CitizenEventTests
 {
     /// <summary>How many reinforce levels the item of an event may be above the gear in the profile.</summary>
@@ -13,7 +13,7 @@ public class CitizenEventTests
     [Fact]
     public async Task Events_agree_with_the_profiles_of_their_citizens()
     {
-        const int hours = 2, minutesBetweenLooks = 5;
+        const int hours = 16, minutesBetweenLooks = 4;
         await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
         var types = new HashSet<eEventType>();
         var results = new HashSet<eEventResult>();
@@ -37,20 +37,20 @@ public class CitizenEventTests
         Assert.Equal([eEventResult.ReinforceSuccess, eEventResult.ReinforceFail], results.Order());
     }
 
-    /// <summary>Every 40 seconds, the feed tells of another event. The further citizens have come, the more difficult are the dungeons that they win.</summary>
+    /// <summary>Every 40 seconds, something happens. The further citizens have come, the more difficult are the dungeons that they win.</summary>
     [Fact]
     public async Task Citizens_only_do_what_they_can()
     {
-        const int secondsPerEvent = 40, eventsInFeed = 7, looks = 300;
+        const int secondsPerEvent = 40, eventsPerLook = 15, looks = 140;
         await using GameWithServer game = await GameWithServer.StartAsync();
         game.Clock.Now = new(2026, 3, 5, 12, 0, 0, TimeSpan.Zero);
         List<EventInfoClass> events = [];
         for (int look = 0; look < looks; look++)
         {
-            game.Clock.Now += TimeSpan.FromSeconds(secondsPerEvent * eventsInFeed);
-            events.AddRange(CitizenEvents.GetRecentEvents(game.CreateContext()));
+            game.Clock.Now += TimeSpan.FromSeconds(secondsPerEvent * eventsPerLook);
+            events.AddRange(CitizenEvents.GetEventsBefore(game.CreateContext(), game.Clock.Now.DateTime));
         }
-        Assert.Equal(Enumerable.Range(events[0].eventNo, looks * eventsInFeed), events.Select(info => info.eventNo));
+        Assert.Equal(Enumerable.Range(events[0].eventNo, looks * eventsPerLook), events.Select(info => info.eventNo));
         Assert.InRange(game.Clock.Now.DateTime - GetTime(events[^1]), TimeSpan.Zero, TimeSpan.FromSeconds(2 * secondsPerEvent));
         Assert.All(events, info => Assert.True(game.Citizens.Find(info.userNo)!.Value.IsOnlineAt(GetTime(info))));
 
@@ -89,24 +89,38 @@ public class CitizenEventTests
         }
     }
 
-    /// <summary>In the evening, more than a thousand citizens are online, and the feed has 540 events. So hardly anybody is named again and again.</summary>
-    [Fact]
-    public async Task The_feed_names_many_different_citizens()
+    /// <summary>News about people who are far weaker or stronger tell the player nothing. Before stage 20, citizens do nothing worth telling.</summary>
+    [Theory]
+    [InlineData(1, 20, 40)]
+    [InlineData(500, 250, 1000)]
+    [InlineData(100_000, 50_000, 200_000)]
+    public async Task Every_four_minutes_the_player_gets_news_about_somebody_who_has_come_about_as_far(int playerStage, int minStage, int maxStage)
     {
-        const int hoursUntilEvening = 6, hours = 6, minutesInFeed = 5, maxEventsPerCitizen = 5;
-        const int eventsInFeed = minutesInFeed * 60 / 40;    // one every 40 seconds
-        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
-        game.Clock.Now += TimeSpan.FromHours(hoursUntilEvening);
-        var citizens = new Dictionary<int, int>();    // by the number of the event
-        for (int minutes = 0; minutes < hours * 60; minutes += minutesInFeed)
+        const int newsInTwoHours = 2 * 60 / 4, maxNewsPerCitizen = 4;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(playerStage);
+        WaitForEvening(game);
+
+        List<EventInfoClass> news = await ReadNewsForTwoHours(game);
+
+        Assert.Equal(newsInTwoHours, news.Count);
+        Assert.All(news, entry => Assert.InRange(game.Citizens.Find(entry.userNo)!.Value.HighestStage, minStage, maxStage * 1.01f));
+        Assert.InRange(news.CountBy(entry => entry.userNo).Max(entry => entry.Value), 1, maxNewsPerCitizen);
+    }
+
+    static void WaitForEvening(GameWithServer game) => game.Clock.Now = game.Clock.Now.Date.AddDays(1).AddHours(18);
+
+    /// <summary>Looks for news as often as the game does, and returns each of them once.</summary>
+    static async Task<List<EventInfoClass>> ReadNewsForTwoHours(GameWithServer game)
+    {
+        const int secondsBetweenLooks = 30, looks = 2 * 3600 / secondsBetweenLooks;
+        var news = new Dictionary<int, EventInfoClass>();    // by the number of the event
+        for (int look = 0; look < looks; look++)
         {
-            game.Clock.Now += TimeSpan.FromMinutes(minutesInFeed);
-            EventInfoClass[] events = (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!;
-            Assert.Equal(eventsInFeed, events.Length);
-            foreach (EventInfoClass info in events)
-                citizens[info.eventNo] = info.userNo;
+            foreach (EventInfoClass entry in (await game.Get<EventDataClass>(Api.GetEventList)).eventInfoList!)
+                news[entry.eventNo] = entry;
+            game.Clock.Now += TimeSpan.FromSeconds(secondsBetweenLooks);
         }
-        Assert.InRange(citizens.Values.CountBy(userNo => userNo).Max(entry => entry.Value), 1, maxEventsPerCitizen);
+        return [.. news.Values];
     }
 
     /// <summary>The event names the record, rounded down to 20 stages. Very high records have grown a little since.</summary>

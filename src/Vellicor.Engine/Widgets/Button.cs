@@ -61,6 +61,9 @@ public sealed class Button : TouchTarget
 
     public bool CanClick => isEnabled && !isLocked;
 
+    /// <summary>Whether a click calls <see cref="Clicked"/>. This is also true for a disabled button if <see cref="IsClickableWhenDisabled"/> is set.</summary>
+    public bool ReactsToClick => CanClick || (IsClickableWhenDisabled && !isLocked);
+
     /// <summary>The child object that moves when the button is pressed, or null if nothing does.</summary>
     public SceneObject? Face { get; set; }
 
@@ -70,8 +73,7 @@ public sealed class Button : TouchTarget
     /// </summary>
     public void Click()
     {
-        bool reactsThoughDisabled = IsClickableWhenDisabled && !isLocked;
-        if (CanClick || reactsThoughDisabled)
+        if (ReactsToClick)
             Clicked?.Invoke();
     }
 

@@ -9,6 +9,9 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     /// <summary>A red dot recommends better gear if it adds at least this part of the hero's strength: 10 stands for a tenth.</summary>
     public const int ClearGainDivisor = 10;
 
+    /// <summary>Better gear can't wait if it adds at least this part of the hero's strength: 4 stands for a quarter.</summary>
+    const int UrgentGainDivisor = 4;
+
     static UserData Player => DataManager.Instance.userData;
     static List<ItemInfo> Bag => InventoryManager.Instance.GetItems();
     static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
@@ -26,24 +29,32 @@ public sealed partial class Advisor : SingletonComponent<Advisor>
     public bool IsMailedRewardUseful(AssetInfoClass reward) => PlanAfterCheapUpgrades.IsMailedPieceUseful(reward) || IsMissingForPromotion(reward);
 
     /// <summary>
-    /// Whether a red dot tells the player that the bag contains better gear for a hero: gear that makes the hero clearly stronger, fills an empty slot, or
-    /// helps to clear a full bag.
+    /// Whether a red dot tells the player that the bag contains better gear for a hero: gear that makes the hero clearly stronger, or fills an empty slot.
     /// </summary>
     public bool ShouldEquipBetterGear(Hero hero)
     {
         if (!hero.IsInParty || hero.IsEmptySetViewed)
             return false;
         (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnPlannedGear(hero);
-        if (newPieces.Count == 0)
-            return false;
+        return IsStronger(hero, betterOutfit, ClearGainDivisor) || newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot));
+    }
 
+    /// <summary>Whether better gear from the bag can't wait: it makes the hero much stronger, or it is a weapon for a hero without one.</summary>
+    public bool IsBetterGearUrgent(Hero hero)
+    {
+        if (!ShouldEquipBetterGear(hero))
+            return false;
+        (Outfit betterOutfit, List<SelectItemInfo> newPieces) = TryOnPlannedGear(hero);
+        bool getsFirstWeapon = hero.GetItem(eEquipSlotType.Weapon) is null && newPieces.Exists(piece => piece.slot == eEquipSlotType.Weapon);
+        return getsFirstWeapon || IsStronger(hero, betterOutfit, UrgentGainDivisor);
+    }
+
+    /// <summary>Whether another outfit makes the hero stronger by at least a part of the present strength.</summary>
+    /// <param name="gainDivisor">What the present strength is divided by to get this part.</param>
+    static bool IsStronger(Hero hero, Outfit otherOutfit, int gainDivisor)
+    {
         float currentStrength = new Outfit(hero, CombatStats.GetStats).Strength;
-        bool isClearlyStronger = betterOutfit.Strength >= currentStrength + currentStrength / ClearGainDivisor;
-        if (isClearlyStronger)
-            return true;
-        bool fillsEmptySlot = newPieces.Exists(piece => WouldFillEmptySlot(hero, piece.slot));
-        bool helpsToClearFullBag = InventoryManager.Instance.IsFull();
-        return fillsEmptySlot || helpsToClearFullBag;
+        return otherOutfit.Strength >= currentStrength + currentStrength / gainDivisor;
     }
 
     /// <summary>

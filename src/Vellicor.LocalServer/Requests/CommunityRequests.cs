@@ -22,7 +22,7 @@ static class CommunityRequests
         return new() { no = lineNo };
     }
 
-    public static EventDataClass GetEventList(RequestContext context) => new() { eventInfoList = CitizenEvents.GetRecentEvents(context) };
+    public static EventDataClass GetEventList(RequestContext context) => new() { eventInfoList = CitizenEvents.GetNews(context) };
 
     public static CheckQuestPassableInfoClass CheckCanSkipMissions(RequestContext context) => new()
     {

@@ -1,14 +1,18 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// What simulated players have just done, as the game's event feed shows it. There is one event every 40 seconds, always by a simulated player who is online
-/// and strong enough for it.
+/// What simulated players have just done. There is one event every 40 seconds, always by a simulated player who is online and strong enough for it. The chat
+/// talks about these events. The player's news line has events of its own, which are rarer, and only about people who have come about as far as the player.
 /// </summary>
 static class CitizenEvents
 {
     const int SecondsPerEvent = 40;
 
-    const int SecondsInFeed = 300;
+    /// <summary>The player gets news as often as six events happen: every four minutes.</summary>
+    const int EventsPerNews = 6;
+
+    /// <summary>The lowest and the highest stage that somebody in the news may have cleared, as ratios of the player's own highest stage.</summary>
+    const float MinStageRatioInNews = 0.5f, MaxStageRatioInNews = 2f;
 
     /// <summary>How long simulated players talk about an event.</summary>
     const int SecondsAsTopic = 600;
@@ -34,26 +38,49 @@ static class CitizenEvents
         eItemID.LeatherArmor, eItemID.ClothArmor, eItemID.ChainHat, eItemID.RingDealer,
     ];
 
-    /// <summary>The events of the last five minutes, which the game's event feed shows.</summary>
-    public static EventInfoClass[] GetRecentEvents(RequestContext context) => [.. GetEventsBefore(context, context.Now, SecondsInFeed)];
+    /// <summary>The newest event for the player's news line. Empty if nobody who has come about as far as the player was online.</summary>
+    public static EventInfoClass[] GetNews(RequestContext context)
+    {
+        int lastEventNo = GetEventNoAt(context.Now);
+        int newsNo = lastEventNo - lastEventNo % EventsPerNews;
+        Citizen[] peers = GetPeersOnline(context, GetTime(newsNo));
+        if (peers.Length == 0)
+            return [];
+
+        var random = new StableRandom(context.Seed, RandomSubject.CitizenEvent, context.MainServer, newsNo);
+        return [CreateEvent(random.Pick(peers), newsNo)];
+    }
+
+    /// <summary>The simulated players who were online at a time, and who had come about as far as the player has by now.</summary>
+    static Citizen[] GetPeersOnline(RequestContext context, DateTime time)
+    {
+        int playerStage = Math.Max(context.Player.realMaxStageLevel, UserData.CAN_REBIRTH_STAGE);
+        float minStage = MathF.Max(playerStage * MinStageRatioInNews, UserData.CAN_REBIRTH_STAGE);
+        float maxStage = playerStage * MaxStageRatioInNews;
+        return [.. context.Citizens.All.Where(citizen => IsPeer(citizen.GetHighestStageAt(time)) && citizen.IsOnlineAt(time))];
+
+        bool IsPeer(int stage) => stage >= minStage && stage <= maxStage;
+    }
 
     /// <summary>The recent events that are special enough to talk about.</summary>
-    public static IEnumerable<ChatTopic> GetTopics(RequestContext context, DateTime time) => GetEventsBefore(context, time, SecondsAsTopic)
+    public static IEnumerable<ChatTopic> GetTopics(RequestContext context, DateTime time) => GetEventsBefore(context, time)
         .Select(news => ChatTopic.FromEvent(news.eventType, news.eventValue, news.eventResult, news.userNo, news.userNickName))
         .OfType<ChatTopic>();
 
-    static IEnumerable<EventInfoClass> GetEventsBefore(RequestContext context, DateTime time, int seconds)
+    /// <summary>The events of the ten minutes before a time.</summary>
+    internal static IEnumerable<EventInfoClass> GetEventsBefore(RequestContext context, DateTime time)
     {
-        int count = seconds / SecondsPerEvent;
-        int nextNo = (int)((time - firstDay).TotalSeconds / SecondsPerEvent);
-        return Enumerable.Range(nextNo - count, count).Select(eventNo => CreateEvent(context, eventNo));
+        const int count = SecondsAsTopic / SecondsPerEvent;
+        return Enumerable.Range(GetEventNoAt(time) - count, count).Select(eventNo => CreateEvent(ChooseCitizen(context, eventNo), eventNo));
     }
 
-    static EventInfoClass CreateEvent(RequestContext context, int eventNo)
+    static int GetEventNoAt(DateTime time) => (int)((time - firstDay).TotalSeconds / SecondsPerEvent);
+
+    static DateTime GetTime(int eventNo) => firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
+
+    static EventInfoClass CreateEvent(Citizen citizen, int eventNo)
     {
-        DateTime time = firstDay.AddSeconds((double)eventNo * SecondsPerEvent);
-        Citizen citizen = ChooseCitizen(context, eventNo, time);
-        int highestStage = citizen.GetHighestStageAt(time);
+        int highestStage = citizen.GetHighestStageAt(GetTime(eventNo));
 
         eEventType type = GetRandom(citizen, eventNo, EventDetail.Type).Pick(eventTypes);
         bool canWinMapDungeon = highestStage >= MinStageForMapDungeon;
@@ -66,7 +93,7 @@ static class CitizenEvents
         {
             case eEventType.StageClear: newEvent.eventValue = roundedStage; break;
             case eEventType.Rebirth: newEvent.eventValue = highestStage; break;
-            case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, context.Citizens, citizen, highestStage); break;
+            case eEventType.WorldMapDungeon: SetDetailsOfMapDungeon(newEvent, citizen, highestStage); break;
             case eEventType.Dungeon: SetDetailsOfDungeon(newEvent, citizen, highestStage); break;
             case eEventType.Reinforce: SetDetailsOfReinforcement(newEvent, citizen, highestStage); break;
         }
@@ -114,8 +141,9 @@ static class CitizenEvents
     /// Chooses the simulated player to whom an event happens: at random among those who are online and have come far enough for a first rebirth. Beginners do
     /// nothing worth telling.
     /// </summary>
-    static Citizen ChooseCitizen(RequestContext context, int eventNo, DateTime time)
+    static Citizen ChooseCitizen(RequestContext context, int eventNo)
     {
+        DateTime time = GetTime(eventNo);
         for (int attempt = 0; ; attempt++)
         {
             long saltOfAttempt = ((long)eventNo << 32) + attempt;
@@ -128,12 +156,12 @@ static class CitizenEvents
     }
 
     /// <summary>Sets the level of a won dungeon of the world map, and the names of three companions of similar strength who have helped.</summary>
-    static void SetDetailsOfMapDungeon(EventInfoClass newEvent, Citizens citizens, Citizen citizen, int highestStage)
+    static void SetDetailsOfMapDungeon(EventInfoClass newEvent, Citizen citizen, int highestStage)
     {
         newEvent.eventValue = GetMapDungeonLevel(highestStage);
 
         const int companionCount = 3;
-        IEnumerable<string> companionNames = Enumerable.Range(1, companionCount).Select(number => FindCompanion(citizens, citizen, number).Nickname);
+        IEnumerable<string> companionNames = Enumerable.Range(1, companionCount).Select(number => FindCompanion(citizen, number).Nickname);
         newEvent.addData = string.Join(',', companionNames);
     }
 
@@ -148,12 +176,12 @@ static class CitizenEvents
     /// <summary>
     /// Finds a companion for a simulated player: somebody of similar strength. The weakest simulated players get one of the strongest instead.
     /// </summary>
-    static Citizen FindCompanion(Citizens citizens, Citizen citizen, int companionNumber)
+    static Citizen FindCompanion(Citizen citizen, int companionNumber)
     {
         const int indexDistance = 4;
         int index = citizen.Index - companionNumber * indexDistance;
         bool isBelowWeakest = index < 0;
-        return citizens[isBelowWeakest ? index + Citizens.Count : index];
+        return citizen.Citizens[isBelowWeakest ? index + Citizens.Count : index];
     }
 
     /// <summary>The best gear of somebody who plays well and has come this far.</summary>

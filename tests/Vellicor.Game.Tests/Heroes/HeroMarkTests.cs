@@ -67,8 +67,8 @@ public sealed class HeroMarkTests
         Rows.Last().hero.reinforceLevel = 0;
         GiveAsset(eAssetType.RebirthPoint, hadTabMark ? 100 : 0);
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
-        play.Step(10f);
-        GiveAsset(eAssetType.RebirthPoint, 100);    // A tab that the player has just left without a mark doesn't get one at once.
+        play.SleepUntilTabsCallAgain();
+        GiveAsset(eAssetType.RebirthPoint, 100);    // The mark appears only with the next refresh, a moment later.
         new Newcomer(play).Touch(eMainMenu.Hero);
         Assert.Equal(hadTabMark, IsVisible(Rows.Last()));
     }

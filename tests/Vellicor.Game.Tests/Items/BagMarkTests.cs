@@ -54,13 +54,34 @@ public sealed class BagMarkTests
         MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
         GiveAsset(eAssetType.Gold, gold);
         Assert.False(HasMarkAfter(seconds: 60f));
-        Assert.True(HasMarkAfter(seconds: 900f));
+        play.SleepUntilTabsCallAgain();
+        Assert.True(HasMarkAfter(seconds: 10f));
 
         bool HasMarkAfter(float seconds)
         {
             play.Step(seconds);
             return MainMenu.Instance.Object.FindChild("bag")!.ShowsMark();
         }
+    }
+
+    /// <summary>The player has no materials, but enough gold to buy them.</summary>
+    [Theory]
+    [InlineData(0, "강화")]
+    [InlineData(5, "승급")]
+    public void A_marked_button_on_an_items_page_looks_as_if_it_can_be_touched(int reinforceLevel, string markedCaption)
+    {
+        using Headless play = Veteran.Start(Stage, 100);
+        GiveAsset(eAssetType.Gold, 1_000_000);
+        GiveAsset(eAssetType.Jewel, 100_000);
+        ItemInfo armour = ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.B)!.CopyAtLevel(reinforceLevel);
+        Knight.EquipItem(armour);
+
+        ItemDetails.Instance.Show(armour);
+        play.Step(1f);
+
+        KitButton markedButton = Assert.Single(ItemDetails.Instance.Object.GetComponentsInChildren<KitButton>(), button => button.Object.ShowsMark());
+        Assert.Equal(Locale.Text(markedCaption), markedButton.Caption!.Text);
+        Assert.True(markedButton.LooksEnabled);
     }
 
     /// <summary>In the other mode, players choose by themselves which qualities of each kind of item are dismantled.</summary>

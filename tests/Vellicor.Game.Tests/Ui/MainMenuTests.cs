@@ -28,6 +28,7 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void A_tab_that_is_locked_during_a_battle_has_no_mark()
     {
+        MissionManager.Instance.SkipAllMissions();
         DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.RandomWeaponB)!.useTime = "";
         play.Step(1f);
         Badge shopMark = MainMenu.Instance.Object.FindChild("shop")!.GetComponentsInChildren<Badge>().Single();

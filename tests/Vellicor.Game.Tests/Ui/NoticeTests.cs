@@ -243,30 +243,34 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((true, true), (SystemMessage.Instance.Object.FindChild("notice")!.IsActive, Toast.Instance.IsNewsLineShown()));
     }
 
-    /// <summary>A player who looks at a window for a minute doesn't miss the news, but gets only the latest ones.</summary>
+    /// <summary>Otherwise the news of a long look at the bag would run through the line one after the other as soon as the bag is closed.</summary>
     [Fact]
-    public void News_about_other_players_wait_while_a_window_is_open()
+    public void News_about_other_players_that_come_while_a_window_is_open_arent_shown_later()
     {
-        const float secondsForAll = 60f;
-        Toast toast = Toast.Instance;
-        toast.Show(eToastType.EventMessage, "1", userNo: 7, waitForHideTime: 0f);
+        const float minute = 60f;
+        Toast.Instance.Show(eToastType.EventMessage, "before", userNo: 7, waitForHideTime: 0f);
         play.Step(1f);
-        ShellPlay.Windows.Show(play, eWindowType.MailBox);
-        for (int i = 2; i <= 9; i++)
-            toast.Show(eToastType.EventMessage, $"{i}", userNo: 7, waitForHideTime: 0f);
-        play.Step(secondsForAll);
-        Assert.False(toast.IsNewsLineShown());
 
+        ShellPlay.Windows.Show(play, eWindowType.MailBox);
+        Toast.Instance.Show(eToastType.EventMessage, "meanwhile", userNo: 7, waitForHideTime: 0f);
+        play.Step(minute);
         ShellPlay.Windows.CloseAll();
+
+        Assert.Equal(["before"], ReadNews(minute));
+    }
+
+    /// <summary>Watches the news line for some time, and returns the messages that run through it.</summary>
+    List<string> ReadNews(float seconds)
+    {
         Label message = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
-        var shownTexts = new List<string>();
-        for (float elapsed = 0f; elapsed < secondsForAll; elapsed++)
+        List<string> messages = [];
+        for (float elapsed = 0f; elapsed < seconds; elapsed++)
         {
             play.Step(1f);
-            if (toast.IsNewsLineShown() && !shownTexts.Contains(message.Text))
-                shownTexts.Add(message.Text);
+            if (Toast.Instance.IsNewsLineShown() && !messages.Contains(message.Text))
+                messages.Add(message.Text);
         }
-        Assert.Equal(["1", "5", "6", "7", "8", "9"], shownTexts);
+        return messages;
     }
 
     [Fact]

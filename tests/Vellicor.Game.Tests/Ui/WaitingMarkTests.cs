@@ -22,8 +22,9 @@ public class WaitingMarkTests
 
     static WindowManager Windows => WindowManager.Instance;
 
+    /// <summary>The player opens the screens with the rewards again and again, and takes nothing.</summary>
     [Fact]
-    public void Marks_for_rewards_and_full_tickets_stay_until_the_player_takes_or_uses_them()
+    public void Marks_for_rewards_stay_until_the_player_takes_them()
     {
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
@@ -33,7 +34,6 @@ public class WaitingMarkTests
             Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
         Player.materialStorageData.AddBoxIfRoom([new AssetInfoClass { assetType = Gold, amount = 1 }]);
         Player.islandStorageData.LoadSave("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
-        FillTickets(PvPTicket);
         play.Step(MarkDelay);
         play.CloseWindow();
 
@@ -43,24 +43,20 @@ public class WaitingMarkTests
         OpenTab(eMainMenu.WorldMap);
         foreach (eMapRegion region in (ReadOnlySpan<eMapRegion>)[eMapRegion.Island, eMapRegion.IceKingdom])
             WorldMap.Instance.ShowRegion(region);
-
-        // The player looks at the marked screens, and does nothing there.
         for (int look = 0; look < 2; look++)
         {
             play.Step(MarkDelay);
-            Assert.Equal((true, true), (IsMarked(eMarkedButton.Achievement), IsMarked(eMainMenu.PvP)));
-            Assert.Equal((true, true), (IsMarked(WorldMapIsland.Instance.Object), IsMarked(FindBuilding("storehouse").Object)));
+            Assert.True(IsMarked(eMarkedButton.Achievement));
+            Assert.True(IsMarked(WorldMapIsland.Instance.Object));
+            Assert.True(IsMarked(FindBuilding("storehouse").Object));
             UIManager.Instance.OnClick_Achievement();
             Windows.CloseAll();
-            OpenTab(eMainMenu.PvP);
             OpenTab(eMainMenu.Hero);
         }
 
         Quest.FinishStep();
-        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
-            DataManager.Instance.UpdateAsset(ticket, -1);
         play.Step(MarkDelay);
-        Assert.Equal((false, false), (IsMarked(eMarkedButton.Achievement), IsMarked(eMainMenu.PvP)));
+        Assert.False(IsMarked(eMarkedButton.Achievement));
         play.Dispose();
     }
 
@@ -144,6 +140,7 @@ public class WaitingMarkTests
 
         OpenTab(eMainMenu.Hero);
         FillTickets(DungeonTicket);
+        play.SleepUntilTabsCallAgain();
         FollowMarks(play, eMainMenu.PvP, isDone: () => CountRewardMails() > 0);
         Assert.Equal((tooHardLevel - 1, true), (game.GetDungeonLevel(), game.IsOnLadder));
 
@@ -234,9 +231,6 @@ public class WaitingMarkTests
     [Fact]
     public void Marks_lead_to_the_guilds_research_and_later_to_the_material_dungeon()
     {
-        // A tab that the player has left without a mark gets none for some time.
-        const float secondsWithoutMark = 900f;
-
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         Player.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
         Player.userStorageData.GetItemList().Clear();    // a full storage would have a mark too
@@ -245,7 +239,7 @@ public class WaitingMarkTests
         Assert.False(WorldMap.Instance.HasMark());
 
         OpenTab(eMainMenu.Hero);
-        play.Step(secondsWithoutMark);
+        play.SleepUntilTabsCallAgain();
         Windows.CloseAll();
         Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
@@ -276,6 +270,7 @@ public class WaitingMarkTests
         FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.purchased);
         Windows.CloseAll();
         OpenTab(eMainMenu.Hero);
+        play.SleepUntilTabsCallAgain();
         FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.allocated);
 
         // The player could buy other artifacts now.
@@ -297,7 +292,7 @@ public class WaitingMarkTests
     static void FollowMarks(Headless play, eMainMenu tab, Func<bool> isDone)
     {
         play.Step(MarkDelay);
-        Assert.True(IsMarked(tab));
+        Assert.True(TabMarks.IsMarked(tab));
         var newcomer = new Newcomer(play);
         newcomer.Touch(tab);
         for (int touches = 0; !isDone(); touches++)
@@ -325,8 +320,6 @@ public class WaitingMarkTests
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
     static bool IsMarked(eMarkedButton icon) => IsMarked(UIManager.Instance.MarkedButtons[icon].Object);
-
-    static bool IsMarked(eMainMenu tab) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)tab).Object);
 
     static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

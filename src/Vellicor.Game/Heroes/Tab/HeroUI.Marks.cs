@@ -37,6 +37,9 @@ public sealed partial class HeroUI
         || HeroLevelPowerUp.IsUpgradeDue
         || rows.Exists(row => row.hero.IsGrowthDue);
 
+    /// <summary>Whether the party could have another fighter at once.</summary>
+    public bool HasUrgentMark() => HasHeroForEmptyPosition || CanGetFreeHero;
+
     public void ScrollToMark()
     {
         HeroRow? markedRow = rows.Find(row => row.hero.IsGrowthDue);

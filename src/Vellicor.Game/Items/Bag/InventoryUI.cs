@@ -66,10 +66,12 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
             || bag.GetItems().Exists(Advisor.Instance.IsMarkedForUpgrade);
     }
 
-    /// <summary>Whether a hero should wear better gear from the bag, or a mail contains a useful item for which the full bag has no slot.</summary>
+    /// <summary>
+    /// Whether gear from the bag makes a hero much stronger, or a mail contains a useful item for which the full bag has no slot.
+    /// </summary>
     public bool HasUrgentMark()
     {
-        if (Party.Exists(Advisor.Instance.ShouldEquipBetterGear))
+        if (Party.Exists(Advisor.Instance.IsBetterGearUrgent))
             return true;
 
         bool isMailNeeded = DataManager.Instance.userData.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful);

@@ -12,6 +12,9 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
     readonly (SceneObject Content, iBattleMenu Menu)[] tabContents = new (SceneObject, iBattleMenu)[captions.Length];
     ePvPMenu currentTab;
 
+    /// <summary>How many tickets of each kind the player had when he left this screen. Empty until then.</summary>
+    readonly Dictionary<eAssetType, long> leftTickets = [];
+
     /// <summary>Whether the list of levels of a dungeon or a raid is open. It hides the tabs.</summary>
     bool AreLevelsShown => selectDungeonLevel.Object.ActiveSelf;
 
@@ -23,7 +26,14 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
         ShowTab((ePvPMenu)Math.Clamp(lastTab, 0, tabContents.Length - 1));
     }
 
-    public void Hide() { }
+    public void Hide()
+    {
+        bool wasOpen = Object.IsActive;
+        if (!wasOpen)
+            return;
+        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[eAssetType.PvPTicket, eAssetType.DungeonTicket])
+            leftTickets[ticket] = DataManager.Instance.GetAssetAmount(ticket);
+    }
 
     /// <summary>Opens a tab. When the player can't enter it, the tab with the dungeons opens instead.</summary>
     public void ShowTab(ePvPMenu tab)
@@ -94,7 +104,14 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             SelectArrow.Instance.PointTo(tabs.GetTabObject((int)missionTab));
     }
 
-    public bool HasMark() => Array.Exists(tabContents, content => content.Menu.HasMark);
+    public bool HasMark() => Array.Exists(tabContents, content => content.Menu.HasMark && !HasPlayerLeftTickets(content.Menu.Ticket));
+
+    /// <summary>
+    /// Whether the player has already left this screen with exactly these tickets. Then they don't call again: a gift can bring so many of them that they would
+    /// go on for days.
+    /// </summary>
+    bool HasPlayerLeftTickets(eAssetType? ticket) =>
+        ticket is not null && leftTickets.TryGetValue(ticket.Value, out long count) && count == DataManager.Instance.GetAssetAmount(ticket.Value);
 
     /// <summary>
     /// Whether a red dot should remind the player to use a ticket, because no new ones come while the player has the highest possible number. Beginners get no

@@ -56,6 +56,12 @@ public sealed class QuestData
         }
     }
 
+    /// <summary>
+    /// Whether the player can open or automate one of the first quests. A rebirth closes all quests, and until he has opened two of them again, hardly any silver
+    /// comes in.
+    /// </summary>
+    public bool IsStartDue => !questList[1].isOpen && IsAnythingDue;
+
     bool CanPayAnything(long silver) => CanAutomate(silver) || questList.Exists(quest => IsOpeningDue(quest, silver));
 
     bool IsOpeningDue(QuestInfo quest, long silver) => CanOpen(quest) && silver >= quest.GetOpenPrice();

@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public sealed partial class MainMenu : SingletonComponent<MainMenu>
 {
     /// <summary>
-    /// The time for which a tab only gets a red dot for urgent things, after the player has done everything in it. Otherwise it would get one after a few
-    /// battles, because they earn the gold for one more small purchase.
+    /// The time for which a tab only gets a red dot for urgent things, after the player has left it. Otherwise it would get one after a few battles, because
+    /// they earn the gold for one more small purchase.
     /// </summary>
-    static readonly TimeSpan timeWithOnlyUrgentMarks = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan timeWithOnlyUrgentMarks = TimeSpan.FromMinutes(30);
 
     readonly List<TabButton> tabs = [];
     eMainMenu currentMenu = eMainMenu.Max;
@@ -94,9 +94,8 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     void ChangeTo(TabButton newTab, bool reload)
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
-        bool isPreviousTabDone = previousTab is not null && !previousTab.Screen.HasMark();
-        if (isPreviousTabDone)
-            previousTab!.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithOnlyUrgentMarks;
+        if (previousTab is not null)
+            previousTab.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithOnlyUrgentMarks;
 
         foreach (TabButton tab in tabs)
         {
@@ -133,10 +132,7 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
         TabButton tab = tabs[(int)menu];
         bool wasMarked = tab.IsMarked;
         ShowMenu(menu, reload: false);
-
-        // During the beginner's missions, an arrow may point at an entry of the list. Then the list must not scroll away from this entry.
-        bool mayArrowPointIntoList = !MissionManager.Instance.AreAllMissionsDone();
-        if (wasMarked && !mayArrowPointIntoList)
+        if (wasMarked)
             tab.Screen.ScrollToMark();
     }
 

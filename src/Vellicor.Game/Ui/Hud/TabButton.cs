@@ -96,9 +96,13 @@ sealed class TabButton : Component
         mark = Mark.Add(marks, corner: new Vector2(tabWidth - distanceFromRight, top), NeedsMark);
     }
 
+    /// <summary>
+    /// Whether the tab must have a red dot. During the beginner's missions, it never has one: their arrow shows the way, and the lists must not scroll away from
+    /// it.
+    /// </summary>
     bool NeedsMark()
     {
-        if (!GameManager.HasGameBegun || IsCurrent)
+        if (!GameManager.HasGameBegun || IsCurrent || !MissionManager.Instance.AreAllMissionsDone())
             return false;
         bool isOnlyMarkedForUrgentThings = World.ElapsedTime < OnlyUrgentMarksUntil;
         return isOnlyMarkedForUrgentThings ? Screen.HasUrgentMark() : Screen.HasMark();

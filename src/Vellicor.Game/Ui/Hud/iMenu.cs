@@ -34,7 +34,10 @@ public interface iMenu
     /// <summary>Whether the screen has something useful to do, so that the tab gets a red dot. Called a few times a second while another tab is open.</summary>
     bool HasMark() => false;
 
-    /// <summary>Whether the screen has something so important to do that the tab gets its red dot even if the player has just left it.</summary>
+    /// <summary>
+    /// Whether the screen has something to do that can't wait, so that the tab gets its red dot even if the player has just left it. Never true while
+    /// <see cref="HasMark"/> is false.
+    /// </summary>
     bool HasUrgentMark() => false;
 
     /// <summary>

@@ -7,6 +7,9 @@ public sealed class KitButton : Component
 {
     Sprite background = null!;    // assigned by Build
 
+    /// <summary>Shows the button's red dot. Null unless <see cref="MarkWhile"/> was called.</summary>
+    Mark? mark;
+
     /// <summary>The style that the caption gets back when the button is enabled again. Null while the caption isn't greyed out.</summary>
     TextStyle? enabledCaptionStyle;
 
@@ -30,6 +33,12 @@ public sealed class KitButton : Component
 
     public bool IsPressed => Button.IsPressed;
     public bool CanClick => Button.CanClick;
+
+    /// <summary>
+    /// Whether the button looks as if it could be clicked. With a red dot it always does, also while the player first has to get some of what its click costs.
+    /// </summary>
+    public bool LooksEnabled => CanClick || mark is { IsShown: true };
+
     public bool IsEnabled { get => Button.IsEnabled; set => Button.IsEnabled = value; }
 
     /// <summary>Whether a request that the button has sent is still running. The button looks disabled until then.</summary>
@@ -63,12 +72,13 @@ public sealed class KitButton : Component
         }
     } = "";
 
-    /// <summary>Shows a red dot on the button's upper right corner for as long as the button leads to something useful.</summary>
+    /// <summary>Shows a red dot on the button's upper right corner for as long as a click leads to something useful.</summary>
     /// <param name="isUseful">Called a few times a second while the button is visible. It must be quick and change nothing.</param>
     public void MarkWhile(Func<bool> isUseful)
     {
         const float distanceFromCorner = 5f;    // leaves the caption legible
-        Mark.Add(Object, Size.X, isUseful, distanceFromCorner);
+        mark = Mark.Add(Object, Size.X, () => Button.ReactsToClick && isUseful(), distanceFromCorner);
+        mark.Changed = () => Button.StateChanged?.Invoke();
     }
 
     internal static KitButton Build(SceneObject parent, Rect box, string background, Action? onClicked)
@@ -103,42 +113,42 @@ public sealed class KitButton : Component
     internal void Refresh()
     {
         const float disabledIconOpacity = 0.6f;
-        bool canClick = CanClick;
-        background.SpriteName = GetBackground(canClick);
+        bool looksEnabled = LooksEnabled;
+        background.SpriteName = GetBackground(looksEnabled);
         if (Icon is not null)
         {
-            Icon.IsGrey = !canClick;
-            Icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);
+            Icon.IsGrey = !looksEnabled;
+            Icon.Color = looksEnabled ? Color.White : Color.White.WithOpacity(disabledIconOpacity);
         }
         if (Caption is not null)
-            RefreshCaption(Caption, canClick);
+            RefreshCaption(Caption, looksEnabled);
     }
 
-    void RefreshCaption(Label caption, bool canClick)
+    void RefreshCaption(Label caption, bool looksEnabled)
     {
         bool isGreyedOut = enabledCaptionStyle is not null;
-        if (!canClick && !isGreyedOut)
+        if (!looksEnabled && !isGreyedOut)
         {
             enabledCaptionStyle = caption.Style;
             caption.Style = enabledCaptionStyle with { Color = Theme.Disabled, Shadow = Color.Clear };
         }
-        else if (canClick && isGreyedOut)
+        else if (looksEnabled && isGreyedOut)
         {
             caption.Style = enabledCaptionStyle!;
             enabledCaptionStyle = null;
         }
     }
 
-    string GetBackground(bool canClick)
+    string GetBackground(bool looksEnabled)
     {
         bool isRow = BackgroundName.StartsWith("row", StringComparison.Ordinal);
-        bool looksDisabled = !canClick && !isRow;    // rows look the same when they are disabled
+        bool looksDisabled = !looksEnabled && !isRow;    // rows look the same when they are disabled
         string plainBackground = looksDisabled ? "button disabled" : BackgroundName;
         if (IsChosen)
             return $"{plainBackground} chosen";
-        if (canClick && IsPressed)
+        if (looksEnabled && IsPressed)
             return $"{plainBackground} pressed";
-        if (canClick && Button.IsHovered)
+        if (looksEnabled && Button.IsHovered)
             return $"{plainBackground} hover";
         return plainBackground;
     }

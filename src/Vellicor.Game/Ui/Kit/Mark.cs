@@ -14,6 +14,9 @@ sealed class Mark : Component
     /// <summary>Whether the badge was visible after the last refresh.</summary>
     public bool IsShown { get; private set; }
 
+    /// <summary>Called when the badge has appeared or disappeared.</summary>
+    public Action? Changed { get; set; }
+
     /// <summary>Whether the widget has just appeared. If so, the next frame checks whether its red dot must be shown.</summary>
     public bool NeedsRefresh { get; private set; }
 
@@ -45,6 +48,7 @@ sealed class Mark : Component
         IsShown = mustBeShown;
         badge ??= Kit.Badge(Object, corner);
         badge.Object.SetActive(IsShown);
+        Changed?.Invoke();
     }
 
     protected override void OnActivate() => RequestRefresh();

@@ -187,9 +187,9 @@ public sealed class PriceButton : Component
     void RefreshColors()
     {
         const float disabledIconOpacity = 0.5f;
-        bool canClick = KitButton.CanClick;
-        strip.SpriteName = canClick ? "price strip" : "price strip disabled";
-        icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);    // a grey icon of gold would look like silver
-        amountLabel.Style = canClick ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
+        bool looksEnabled = KitButton.LooksEnabled;
+        strip.SpriteName = looksEnabled ? "price strip" : "price strip disabled";
+        icon.Color = looksEnabled ? Color.White : Color.White.WithOpacity(disabledIconOpacity);    // a grey icon of gold would look like silver
+        amountLabel.Style = looksEnabled ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
     }
 }

@@ -8,9 +8,7 @@ public sealed partial class Toast
     /// <summary>The speed of the messages in canvas units per second.</summary>
     const float ScrollSpeed = 100f;
 
-    /// <summary>
-    /// The messages that wait for the line at most. Older ones are dropped, so that the player doesn't read old news for minutes after a long look at a window.
-    /// </summary>
+    /// <summary>The messages that wait for the line at most. Older ones are dropped, so that the player doesn't read old news for minutes.</summary>
     const int MaxWaitingNews = 5;
 
     /// <summary>The position of the news line above the battle.</summary>
@@ -33,11 +31,9 @@ public sealed partial class Toast
     /// <summary>The part of the message that opens the profile when it is clicked.</summary>
     Panel nameInNews = null!;
 
-    /// <summary>
-    /// Whether the line must be hidden, because it would cover the guide, a window, or the result of a battle, or because the screen is dark between two battles.
-    /// </summary>
-    static bool MustHideNewsLine => GuideManager.Instance.IsShown() || MainMenu.IsBattleCovered || WindowManager.Instance.IsAnyWindowOpen()
-        || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown() || GameManager.Instance.IsDark;
+    /// <summary>Whether the player is busy with something that the line would cover: the guide, a window, or the result of a battle.</summary>
+    static bool IsPlayerBusy => GuideManager.Instance.IsShown() || MainMenu.IsBattleCovered || WindowManager.Instance.IsAnyWindowOpen()
+        || ItemDetails.Instance.IsShown() || BattleResultBanner.Instance.IsShown();
 
     public bool IsNewsLineShown() => newsLine.ActiveSelf;
 
@@ -89,11 +85,12 @@ public sealed partial class Toast
         float Measure(string textWithTags) => Kit.MeasureText(Markup.Strip(textWithTags), newsLabel.Style.Size);
     }
 
-    /// <summary>Adds a message about another player. It is ignored during raids and while the list of all heroes is open.</summary>
+    /// <summary>
+    /// Adds a message about another player. It is ignored during raids, and while the player is busy with something else: later it would be old news.
+    /// </summary>
     void AddNews(string text, int userNo)
     {
-        bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
-            && !WindowManager.Instance.IsWindowVisible(eWindowType.HeroCatalogue);
+        bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen) && !IsPlayerBusy;
         if (!acceptsMessages)
             return;
         waitingNews.Enqueue(new NewsMessage(userNo, text));
@@ -103,8 +100,8 @@ public sealed partial class Toast
 
     void ScrollNews()
     {
-        // The message waits where it is until the line can be seen again.
-        if (MustHideNewsLine)
+        // A message that has begun waits where it is until the line can be seen again.
+        if (IsPlayerBusy || GameManager.Instance.IsDark)
         {
             HideNewsLine();
             return;
