@@ -79,4 +79,64 @@ public class GivingUpTests
         WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         Assert.False(GameManager.Instance.IsBattleModeRunning);
     }
+
+    /// <summary>When the last enemy has fallen, his body can be seen for a moment before the result appears.</summary>
+    [Theory]
+    [InlineData(eGameType.Dungeon)]
+    [InlineData(eGameType.WorldMapDungeon)]
+    [InlineData(eGameType.Raid)]
+    [InlineData(eGameType.PvP)]
+    public void Whoever_wants_to_leave_after_the_last_enemy_has_fallen_has_won(eGameType battle)
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartFight(game, battle);
+        KillAll(game, UnitManager.Instance.GetEnemyList());
+
+        GameManager.Instance.AskToLeave();
+
+        Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
+        Assert.True(ShowsVictory());
+    }
+
+    [Fact]
+    public void A_question_that_was_opened_before_the_end_takes_no_victory_away()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartFight(game, eGameType.Dungeon);
+        GameManager.Instance.AskToLeave();
+        KillAll(game, UnitManager.Instance.GetEnemyList());
+
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
+
+        Assert.True(ShowsVictory());
+    }
+
+    [Fact]
+    public void Whoever_closes_the_game_after_the_last_enemy_of_a_floor_has_fallen_is_paid_for_the_floor()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartFight(game, eGameType.InfinityDungeon);
+        KillAll(game, UnitManager.Instance.GetEnemyList());
+
+        GameManager.Instance.QuitMode();
+
+        Assert.True(ShowsVictory());
+    }
+
+    static void StartFight(Headless game, eGameType battle)
+    {
+        LeftInBattleTests.StartBattle(battle);
+        game.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.Step(3f);
+    }
+
+    static void KillAll(Headless game, List<Unit> units)
+    {
+        units.ForEach(unit => unit.SetHP(0));
+        game.Step(0.1f);
+        Assert.NotEmpty(units);
+        Assert.True(GameManager.Instance.IsBattleModeRunning);
+    }
+
+    static bool ShowsVictory() => BattleResultBanner.Instance.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "victory");
 }

@@ -30,6 +30,8 @@ public sealed partial class UnitManager
         return count;
     }
 
+    public bool HasLivingUnit(eUnitTeam team) => GetUnits(team).Exists(unit => unit.IsAlive());
+
     /// <summary>All living enemies of a unit.</summary>
     public List<Unit> GetEnemies(Unit searcher)
     {

@@ -135,7 +135,26 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Whether the screen is dark between two battles, or fading.</summary>
     public bool IsDark => fade.Exists() && fade.IsDark;
 
-    /// <summary>Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose.</summary>
+    /// <summary>
+    /// Ends the fight at once if one side has nobody left alive. Otherwise it ends when the last dead unit has faded away. In this second, the player could
+    /// give up a fight that he has won.
+    /// </summary>
+    void FinishDecidedFight()
+    {
+        bool isFighting = !areUnitsStopped && !isBattleOver;
+        if (!isFighting)
+            return;
+        UnitManager units = UnitManager.Instance;
+        if (!units.HasLivingUnit(eUnitTeam.Enemy))
+            FinishBattle(eBattleResult.Win);
+        else if (!units.HasLivingUnit(eUnitTeam.Ally))
+            FinishBattle(eBattleResult.Lose);
+    }
+
+    /// <summary>
+    /// Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose. If it is already
+    /// decided, shows its result.
+    /// </summary>
     public void AskToLeave()
     {
         if (!IsBattleModeRunning)
@@ -143,6 +162,10 @@ public sealed partial class GameManager : iFadeInOut
             BattleResultBanner.Instance.Close();
             return;
         }
+        FinishDecidedFight();
+        if (!IsBattleModeRunning)
+            return;
+
         string questionWithCosts = GetQuestionToLeave();
         Question.Ask(questionWithCosts, onConfirmed: () => GiveUpUnlessCostsHaveChanged(confirmedQuestion: questionWithCosts));
     }
@@ -153,6 +176,8 @@ public sealed partial class GameManager : iFadeInOut
     /// </summary>
     void GiveUpUnlessCostsHaveChanged(string confirmedQuestion)
     {
+        if (!IsBattleModeRunning)
+            return;
         bool haveCostsChanged = confirmedQuestion != GetQuestionToLeave();
         if (haveCostsChanged)
             AskToLeave();
@@ -185,11 +210,15 @@ public sealed partial class GameManager : iFadeInOut
         return [.. mode.GetUnrefundedCosts()];
     }
 
-    /// <summary>Leaves a battle before its end. In most battles this is a defeat.</summary>
+    /// <summary>Leaves a battle before its end. In most battles this is a defeat. A battle that is already decided keeps its result.</summary>
     public void GiveUp()
     {
         if (!IsBattleModeRunning)
             return;
+        FinishDecidedFight();
+        if (!IsBattleModeRunning)
+            return;
+
         BattleMode? mode = GetMode(currentGameType);
         if (mode is null)
             return;
@@ -202,9 +231,12 @@ public sealed partial class GameManager : iFadeInOut
             mode.End(eBattleResult.Lose);
     }
 
-    /// <summary>Called when the player closes the game. Hands out the rewards that the present battle has brought so far.</summary>
+    /// <summary>Called when the player closes the game. Hands out the rewards of a battle that is already won, or those that it has brought so far.</summary>
     public void QuitMode()
     {
+        if (!IsBattleModeRunning)
+            return;
+        FinishDecidedFight();
         if (IsBattleModeRunning)
             GetMode(currentGameType)?.OnQuit?.Invoke();
     }
