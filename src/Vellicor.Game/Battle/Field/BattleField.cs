@@ -25,6 +25,7 @@ public sealed class BattleField : SingletonComponent<BattleField>
         new SceneObject("health", screen.UnitLabelContainer).AddComponent<HPBarsView>().Camera = camera;
         new SceneObject("numbers", screen.DamageNumberContainer).AddComponent<CombatTextsView>().Camera = camera;
         StageSign.Build(screen.StageLabel);
+        PauseSign.Build();
         return root;
     }
 }
