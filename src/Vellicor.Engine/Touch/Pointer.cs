@@ -67,6 +67,9 @@ public sealed class Pointer(World world)
     /// <summary>How far the pointer has moved since the previous frame.</summary>
     public Vector2 Movement { get; private set; }
 
+    /// <summary>Whether the latest press has followed another one at the same position as quickly as in a double click.</summary>
+    public bool IsRepeatedPress => latestPause < DoubleClickTime;
+
     double Now => world.ElapsedTime.TotalSeconds;
 
     public void Press(Vector2 position)

@@ -63,6 +63,63 @@ public class GuideTests
         Assert.False(UIManager.Instance.IsPaused());
     }
 
+    /// <summary>The guide sends the player to the quest tab, which is lit. She has more to say after the first of the two pages.</summary>
+    [Theory]
+    [InlineData(eGuideStep.QuestOpen1, eMainMenu.Hero)]
+    [InlineData(eGuideStep.QuestOpen2, eMainMenu.Quest)]
+    public void On_her_last_page_one_touch_on_what_she_lights_also_presses_it(eGuideStep page, eMainMenu expectedTab)
+    {
+        using var play = new ShellPlay();
+        Vector2 litTab = LightQuestTab(play, page);
+
+        play.Step(10f);    // She finishes the page.
+        play.TouchWithoutPause(litTab);
+
+        Assert.Equal(expectedTab, MainMenu.Instance.GetCurrentMenu());
+    }
+
+    /// <summary>She lights the mission's card, behind which the reward waits.</summary>
+    [Fact]
+    public void One_touch_on_the_lit_card_of_a_finished_mission_opens_its_reward()
+    {
+        using var play = new ShellPlay();
+        MissionProgress.StartMission(eMissionID.SetQuestAuto);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: false);
+        play.Step(0.2f);
+        GuideManager.Instance.Show(eGuideStep.AutoQuestComplete1);
+
+        play.Step(10f);    // She finishes the page.
+        play.TouchWithoutPause(MissionManager.Instance.CardBox.Centre);
+
+        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.Mission));
+    }
+
+    [Fact]
+    public void A_double_click_on_what_the_guide_lights_doesnt_press_it()
+    {
+        using var play = new ShellPlay();
+        Vector2 litTab = LightQuestTab(play, eGuideStep.QuestOpen2);
+
+        for (int touch = 0; touch < 3; touch++)
+        {
+            play.TouchWithoutPause(litTab);
+            play.Step(0.1f);
+        }
+
+        Assert.False(GuideManager.Instance.IsShown());
+        Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
+    }
+
+    /// <summary>Lets the guide show a page about the first mission, for which the player must open the quest tab. Returns the middle of this tab.</summary>
+    static Vector2 LightQuestTab(ShellPlay play, eGuideStep page)
+    {
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        MainMenu.Instance.ShowArrow(eMainMenu.Quest);
+        play.Step(1f);
+        GuideManager.Instance.Show(page);
+        return SelectArrow.Instance.PointedControl!.GetCanvasBounds().Centre;
+    }
+
     /// <summary>Players buy levels with quick touches. The guide appears when they have bought the last level that a mission asks for.</summary>
     [Fact]
     public void Quick_touches_on_a_level_up_button_skip_none_of_the_guides_words()

@@ -108,11 +108,11 @@ public class MissionTests
         Assert.True(claimButton.IsEnabled);
     }
 
-    /// <summary>Players who have cleared stage 30 before needn't clear stage 20 again. For all others, the mission ends when they clear stage 20.</summary>
+    /// <summary>Players who have cleared stage 20 before needn't do it again. For all others, the mission ends when they clear it.</summary>
     [Theory]
-    [InlineData(29, false)]
-    [InlineData(30, true)]
-    public void The_mission_for_stage_20_is_completed_at_once_for_players_who_have_cleared_stage_30(int highestStage, bool isCompletedAtOnce)
+    [InlineData(19, false)]
+    [InlineData(20, true)]
+    public void The_mission_for_stage_20_is_completed_at_once_for_players_who_have_cleared_it(int highestStage, bool isCompletedAtOnce)
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetClearedStageLevel(highestStage);
@@ -242,6 +242,25 @@ public class MissionTests
         DoWhatMissionsAskFor(artifact);
         MissionManager.Instance.UpdateCurrentMission();
         Assert.True(CurrentMission.completed);
+    }
+
+    /// <summary>These tasks leave nothing behind by which the mission could see later that they were done.</summary>
+    [Theory]
+    [InlineData(eMissionID.HeroLevelUp, true)]
+    [InlineData(eMissionID.ItemExtract, true)]
+    [InlineData(eMissionID.DungeonClear, true)]
+    [InlineData(eMissionID.BeginnerPvP, true)]
+    [InlineData(eMissionID.ReQuestOpen, false)]    // A rebirth has closed the quest since then.
+    public void A_task_that_was_done_before_its_turn_counts_also_after_a_restart(eMissionID mission, bool counts)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StartMission(eMissionID.QuestOpen);
+        MissionManager.Instance.CompleteIfCurrent(mission);
+        Missions.LoadSave(Missions.ToJson());
+
+        StartMission(mission);
+
+        Assert.Equal((mission, counts), (CurrentMission.missionID, CurrentMission.completed));
     }
 
     static void DoWhatMissionsAskFor(UserArtifactInfo artifact)

@@ -405,6 +405,37 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(word.IsActive);
     }
 
+    /// <summary>The list of heroes ends right above the tabs. The texts of a row that it cuts off would lie below the word.</summary>
+    [Fact]
+    public void Texts_that_a_list_cuts_off_dont_hide_the_arrows_word()
+    {
+        OpenTab(eMainMenu.Hero);
+
+        MainMenu.Instance.ShowArrow(eMainMenu.Quest);
+        play.Step(1f);
+
+        Assert.True(Arrow.Object.FindChild("arrow")!.FindChild("touch")!.IsActive);
+    }
+
+    /// <summary>A line of text is right above the button of this window.</summary>
+    [Fact]
+    public void The_arrow_covers_no_text_in_the_window_for_promotions()
+    {
+        Hero hero = Player.heroData.GetHeroList()[0];
+        foreach (var (material, count) in hero.GetPromotionMaterials())
+            Bag.AddItem(material, count);
+        play.GiveAsset(eAssetType.Gold, hero.GetPromotionPrice());
+        StartMission(eMissionID.HeroPromote);
+
+        ShellPlay.Windows.Show(null, eWindowType.HeroPromotion, hero);
+        play.Step(ArrowDelay);
+
+        Assert.True(Arrow.IsShown());
+        Rect picture = Arrow.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds();
+        Label lineAboveButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Single(label => label.Text == Locale.Text("영웅 승급 후 강화 레벨은 그대로 유지됩니다."));
+        Assert.False(lineAboveButton.Object.GetCanvasBounds().Overlaps(picture));
+    }
+
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
     static void BuyHeroes(int count) => Player.heroData.GetAllHeroList().Take(count).ToList().ForEach(hero => hero.purchased = true);

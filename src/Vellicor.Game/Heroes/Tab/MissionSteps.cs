@@ -5,12 +5,15 @@ namespace Vellicor.Game;
 /// </summary>
 static class MissionSteps
 {
-    /// <summary>Reports that the player has done what a mission asks for. Nothing happens while another mission is current.</summary>
+    /// <summary>Reports that the player has done what a mission asks for. While another mission is current, this is only remembered.</summary>
     /// <returns>Whether this has completed the current mission.</returns>
     public static bool CompleteIfCurrent(this MissionManager missions, eMissionID mission)
     {
         if (missions.GetCurrentMissionID() != mission)
+        {
+            DataManager.Instance.userData.missionData.RememberEarlyTask(mission);
             return false;
+        }
         SelectArrow.Instance.Hide();
         missions.CompleteCurrentMission(showsToast: true);
         return true;

@@ -143,10 +143,32 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
 
     public bool IsShown() => dialogue.ActiveSelf;
 
+    /// <summary>
+    /// Called when the player touches the screen while the guide speaks. Turns the page. If the guide has finished, and the player touches the lit control, this
+    /// touch also presses it.
+    /// </summary>
     public void OnClick_Guide()
     {
-        SoundManager.PlayButtonClick();
+        Button? litButton = FindTouchedLitButton();
+        if (litButton is null)
+            SoundManager.PlayButtonClick();
         TurnPage();
+        litButton?.Click();
+    }
+
+    /// <summary>
+    /// The button that the guide has explained and the player touches, or null. While there is more to read, a touch only turns the page. Neither does a player
+    /// who taps quickly through the pages mean the button.
+    /// </summary>
+    Button? FindTouchedLitButton()
+    {
+        Pointer pointer = World.Pointer;
+        bool hasFinished = typewriter.IsFinished && IsLastPage(currentStep);
+        if (!hasFinished || pointer.IsRepeatedPress || !spotlight.LitArea.Contains(pointer.Position))
+            return null;
+        SceneObject? control = ExplainsMissionCard(currentStep) ? MissionManager.Instance.Card : SelectArrow.Instance.PointedControl;
+        Button? button = control?.GetComponent<Button>();
+        return button is { CanClick: true } ? button : null;
     }
 
     /// <summary>Shows the page's whole text if it is still being typed, otherwise the next page. After the last page the guide leaves.</summary>
@@ -189,13 +211,19 @@ public sealed class GuideManager : SingletonComponent<GuideManager>
     /// Lights what the current page explains: the card of the current mission, or the control to which the arrow points. For all other pages, the battle is
     /// lit.
     /// </summary>
-    void LightExplainedControl() => spotlight.LitArea = currentStep switch
+    void LightExplainedControl()
     {
-        Welcome2 or Welcome3 or Welcome4 or Welcome6 or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2 =>
-            MissionManager.Instance.CardBox,
-        Welcome1 or QuestOpenComplete1 or HeroLevelUpComplete1 or HeroLevelUpComplete3 or StageClear1 => default,
-        _ => SelectArrow.Instance.PointedBox,
-    };
+        if (ExplainsMissionCard(currentStep))
+            spotlight.LitArea = MissionManager.Instance.CardBox;
+        else
+            spotlight.LitArea = ExplainsBattle(currentStep) ? default : SelectArrow.Instance.PointedBox;
+    }
+
+    static bool ExplainsMissionCard(eGuideStep step) => step is Welcome2 or Welcome3 or Welcome4 or Welcome6
+        or QuestOpenComplete2 or QuestOpenComplete3 or AutoQuestComplete1 or HeroLevelUpComplete2;
+
+    static bool ExplainsBattle(eGuideStep step) =>
+        step is Welcome1 or QuestOpenComplete1 or HeroLevelUpComplete1 or HeroLevelUpComplete3 or StageClear1;
 
     static bool IsLastPage(eGuideStep step) =>
         step is QuestOpen2 or QuestOpenComplete3 or AutoQuest2 or AutoQuestComplete1 or HeroLevelUp3 or HeroLevelUpComplete3 or StageClear2;

@@ -63,6 +63,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     /// <summary>On which side of the arrow the label "touch" covers no text and no red dot: 1 on the right, -1 on the left, 0 on neither.</summary>
     int freeSide;
 
+    /// <summary>Whether the arrow would cover a text above its control, and none below it. This is only checked outside of lists.</summary>
+    bool avoidsTextAbove;
+
     // Build sets these fields.
     SceneObject arrow = null!;
     SceneObject touchLabel = null!;
@@ -100,6 +103,8 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     /// <summary>Sends the arrow to a control. It appears as soon as the control is visible and can be used.</summary>
     public void PointTo(SceneObject control)
     {
+        if (control != pointedControl)
+            avoidsTextAbove = false;
         pointedControl = control;
         itemInControl = GetShownItem(control);
         bool screenMakesControlVisible = itemInControl is not null;    // The bag itself scrolls to its items, and worn gear is always visible.
@@ -119,6 +124,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
 
     /// <summary>The item that a control shows; null when the control isn't the cell of an item.</summary>
     static ItemInfo? GetShownItem(SceneObject control) => control.GetComponent<ItemSlot>()?.GetItem();
+
+    /// <summary>The control at which the visible arrow points, or null while there is no arrow to be seen.</summary>
+    internal SceneObject? PointedControl => IsShown() ? pointedControl : null;
 
     /// <summary>The canvas area of the arrow and its control together; empty while the arrow isn't visible.</summary>
     internal Rect PointedBox
@@ -155,10 +163,10 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         if (!isGuideSpeaking && !IsBehindWindow && IsShown())
             visibleTime += FrameTime;
         UpdatePosition();
-        bool mayShowLabel = IsShown() && !isGuideSpeaking && visibleTime < LabelTime;
         const int framesBetweenUpdates = 10;
-        if (mayShowLabel && World.EveryFrames(framesBetweenUpdates))
-            freeSide = FindFreeSide();
+        if (IsShown() && World.EveryFrames(framesBetweenUpdates))
+            AvoidTexts();
+        bool mayShowLabel = IsShown() && !isGuideSpeaking && visibleTime < LabelTime;
         touchLabel.SetActive(mayShowLabel && freeSide != 0);
     }
 
@@ -178,7 +186,7 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         if (list is null)
         {
             arrow.SetActive(true);
-            PlaceAboveOrBelow(controlBox, upperLimit: CanvasMargin);
+            PlaceAboveOrBelow(controlBox, upperLimit: avoidsTextAbove ? controlBox.Y : CanvasMargin);
             return;
         }
 
@@ -232,17 +240,40 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         touchLabel.LocalScale = new Vector3(labelScale, labelScale, 1f);
     }
 
-    /// <summary>Finds the side for the label, as <see cref="freeSide"/> describes it. The right side is preferred.</summary>
-    int FindFreeSide()
+    /// <summary>Decides where the arrow and its label cover no text and no red dot.</summary>
+    void AvoidTexts()
     {
         SceneObject screen = Object.Parent!;
         Rect[] textsAndDots =
         [
             .. screen.GetComponentsInChildren<Label>()
                 .Where(label => label.Object.IsActive && label.Text.Length > 0 && label.Object.Parent != touchLabel)
-                .Select(GetTextBounds),
-            .. screen.GetComponentsInChildren<Badge>().Where(badge => badge.Object.IsActive).Select(badge => badge.Object.GetCanvasBounds()),
+                .Select(label => CutOffByList(label.Object, GetTextBounds(label))),
+            .. screen.GetComponentsInChildren<Badge>().Where(badge => badge.Object.IsActive)
+                .Select(badge => CutOffByList(badge.Object, badge.Object.GetCanvasBounds())),
         ];
+        textsAndDots = Array.FindAll(textsAndDots, area => !area.IsEmpty);
+        avoidsTextAbove = MustAvoidTextAbove(textsAndDots);
+        freeSide = FindFreeSide(textsAndDots);
+    }
+
+    bool MustAvoidTextAbove(Rect[] textsAndDots)
+    {
+        const float visibleArrowWidth = 28f;
+        const float lengthOutsideControl = ArrowLength - Overlap;
+        bool isTab = pointedControl!.GetComponent<TabButton>() is not null;
+        if (isTab)
+            return false;
+        Rect control = pointedControl.GetCanvasBounds();
+        var above = new Rect(control.Centre.X - visibleArrowWidth / 2f, control.Y - lengthOutsideControl, visibleArrowWidth, lengthOutsideControl);
+        Rect below = above with { Y = control.Bottom };
+        bool isBelowFree = below.Bottom <= Canvas.Height - CanvasMargin && !Array.Exists(textsAndDots, below.Overlaps);
+        return isBelowFree && Array.Exists(textsAndDots, above.Overlaps);
+    }
+
+    /// <summary>Finds the side for the label, as <see cref="freeSide"/> describes it. The right side is preferred.</summary>
+    int FindFreeSide(Rect[] textsAndDots)
+    {
         foreach (int side in (int[])[1, -1])
         {
             float middleX = Object.Position.X + side * ArrowToMiddleOfLabel;
@@ -253,6 +284,13 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
                 return side;
         }
         return 0;
+    }
+
+    /// <summary>The part of an object's area that can be seen. What lies in a list is cut off at the list's edges.</summary>
+    static Rect CutOffByList(SceneObject content, Rect area)
+    {
+        ListPanel? list = content.GetComponentInParents<ListPanel>();
+        return list is null ? area : area.Intersect(list.LegibleArea);
     }
 
     /// <summary>The area of the canvas that the letters of a label fill.</summary>

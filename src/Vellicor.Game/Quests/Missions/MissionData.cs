@@ -30,6 +30,17 @@ public sealed class MissionData
             firstUnfinished.SetDone();
     }
 
+    /// <summary>Remembers that the player has done a mission's task before its turn, so that the mission doesn't ask for the same again.</summary>
+    public void RememberEarlyTask(eMissionID missionID)
+    {
+        // These missions ask for something that must follow an earlier one: to place the hero who was bought, and to start quests again after a rebirth.
+        bool mustFollowEarlierMission = missionID is HeroFormation or ReQuestOpen or ReSetQuestAuto;
+        if (mustFollowEarlierMission)
+            return;
+        MissionInfo? mission = missionList.Find(mission => mission.missionID == missionID);
+        mission?.wasDoneEarly = true;
+    }
+
     /// <summary>Finishes all missions at once. The rewards that the player hasn't collected are sent by mail.</summary>
     public void SkipAllMissions()
     {
@@ -66,6 +77,7 @@ public sealed class MissionData
                 continue;
             mission.completed = savedMission.completed;
             mission.getReward = savedMission.getReward;
+            mission.wasDoneEarly = savedMission.wasDoneEarly;
         }
     }
 

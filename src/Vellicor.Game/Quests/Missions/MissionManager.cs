@@ -73,6 +73,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     /// <summary>The canvas area of the card with the current mission; empty while it is hidden.</summary>
     internal Rect CardBox => card.Object.IsActive ? card.Object.GetCanvasBounds() : default;
 
+    internal SceneObject Card => card.Object;
+
     public bool AreAllMissionsDone() => currentMission is null;
 
     /// <summary>Whether the player may skip all beginner's missions. The server allows it to players who know the game already.</summary>
@@ -109,7 +111,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         ShowCard(currentMission);
         if (currentMission.completed)
             SelectArrow.Instance.Hide();
-        else if (CanBeSkipped(currentMission.missionID))
+        else if (currentMission.wasDoneEarly || CanBeSkipped(currentMission.missionID))
             CompleteCurrentMission(showsToast: true);
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
@@ -287,6 +289,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             AutoEquipItem => HeroEquipmentUI.HeroToEquipOrReinforceForMission is null,
             RuneEquip => RuneInventoryManager.Instance.IsFull() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
+            StageClear => user.GetHighestStageEver(eStageMode.Forest) >= UserData.CAN_REBIRTH_STAGE,
             Rebirth => HasStartedAnew(user),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
             HeroSkillLevelUp => heroes.Exists(HasRaisedSkill),
@@ -296,6 +299,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
             HeroAutoLevelUp => user.heroData.HasWholePartyMaxLevel || BuffManager.Instance.GetBoosterIcon(eBuffMenuType.AutoLevelUp).IsEnabled(),
             ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
             ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
+            DungeonClear => user.dungeonData.GetDungeonList().Exists(dungeon => dungeon.maxClearLevel > 1),
             ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
             BeginnerPvP => user.GetHighestStageEver(eStageMode.Forest) >= SkilledPlayerStage,
             _ => false,

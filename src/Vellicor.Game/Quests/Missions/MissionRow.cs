@@ -3,12 +3,6 @@ namespace Vellicor.Game;
 /// <summary>A row of the mission window: title and state of a mission, its rewards, and the button that collects them.</summary>
 public sealed class MissionRow : Component
 {
-    /// <summary>
-    /// A player who has ever cleared this stage of the Forest skips the mission <see cref="eMissionID.StageClear"/>. Otherwise he would have to clear its stage
-    /// again after a rebirth.
-    /// </summary>
-    const int ExperiencedPlayerStage = 30;
-
     const float ButtonWidth = 112f;
 
     // Build sets these fields.
@@ -67,16 +61,6 @@ public sealed class MissionRow : Component
         CelebrationScreen.Show(celebration, () => Toast.Show("보상을 받았습니다."));
 
         MissionManager.Instance.UpdateCurrentMission();
-        SkipStageMissionOfExperiencedPlayer();
         missionWindow.UpdateMissionList();
-    }
-
-    static void SkipStageMissionOfExperiencedPlayer()
-    {
-        MissionManager missions = MissionManager.Instance;
-        bool isStageMission = missions.GetCurrentMissionID() == eMissionID.StageClear;
-        bool isExperienced = DataManager.Instance.userData.GetHighestStageEver(eStageMode.Forest) >= ExperiencedPlayerStage;
-        if (isStageMission && isExperienced)
-            missions.CompleteCurrentMission(showsToast: false);
     }
 }

@@ -40,6 +40,18 @@ public sealed class ListPanel : Component
 
     public float RowWidth => view.Width;
 
+    /// <summary>The area of the canvas in which rows can be read. The fades at the list's edges don't belong to it.</summary>
+    internal Rect LegibleArea
+    {
+        get
+        {
+            Rect area = view.Object.GetCanvasBounds();
+            float top = upperFade.Object.ActiveSelf ? upperFade.Height : 0f;
+            float bottom = lowerFade.Object.ActiveSelf ? lowerFade.Height : 0f;
+            return area with { Y = area.Y + top, Height = area.Height - top - bottom };
+        }
+    }
+
     /// <summary>Shown while the list has no rows; already translated.</summary>
     public string EmptyNote
     {

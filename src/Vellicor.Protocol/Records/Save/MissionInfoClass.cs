@@ -6,4 +6,7 @@ public class MissionInfoClass
 
     /// <summary>Whether the player has collected the reward.</summary>
     public bool getReward;
+
+    /// <summary>Whether the player has done the task before it was the mission's turn.</summary>
+    public bool wasDoneEarly;
 }

@@ -50,6 +50,18 @@ static class QuestScenes
     [Scene("mission with an arrow at a face")]
     static void MissionAtPortrait(SceneObject canvas) => Start(eMissionID.HeroReinforce);
 
+    /// <summary>The window has a line of text right above the button. The arrow must not cover it.</summary>
+    [Scene("mission with an arrow in a window")]
+    static void MissionInWindow(SceneObject canvas)
+    {
+        Start(eMissionID.HeroReinforce);
+        Hero hero = Player.heroData.GetHeroList()[0];
+        foreach (var (material, count) in hero.GetPromotionMaterials())
+            InventoryManager.Instance.AddItem(material, count);
+        SetCurrentMission(eMissionID.HeroPromote);
+        WindowManager.Instance.Show(null, eWindowType.HeroPromotion, hero);
+    }
+
     [Scene("mission done")]
     static void CompletedMission(SceneObject canvas)
     {
