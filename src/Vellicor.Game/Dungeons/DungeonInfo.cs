@@ -9,13 +9,16 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <param name="B">The material of quality B that each victory gives.</param>
     /// <param name="A">The material of quality A.</param>
     /// <param name="S">The three materials of quality S.</param>
-    sealed record Row(string Name, string Icon, eUnitID Boss, eItemID B = None, eItemID A = None, params eItemID[] S);
+    /// <param name="SafeAdvantage">
+    /// The advantage over the boss with which a party nearly always wins, see <see cref="GetAdvantage"/>. Bosses that hit many heroes at once need a higher one.
+    /// </param>
+    sealed record Row(string Name, string Icon, eUnitID Boss, float SafeAdvantage = 0f, eItemID B = None, eItemID A = None, params eItemID[] S);
 
     static readonly Row[] rows =
     [
-        new("안개낀 늪",          "s_067",  eUnitID.SeaserpentBoss, StrangeEgg,  MagicFlower, AncientStone, MagicFish,  AncientIce),
-        new("고대 드래곤의 둥지",  "y_nn10", eUnitID.DragonBoss,     DragonTeeth, DragonWing,  DragonHeart,  DragonsEye, FruitOfLife),
-        new("불타는 나락",        "s_110",  eUnitID.Flameheart,     EvilEssence, BlackBlood,  SpritDead,    GhostBead,  LivingFire),
+        new("안개낀 늪",          "s_067",  eUnitID.SeaserpentBoss, 20f, StrangeEgg,  MagicFlower, AncientStone, MagicFish,  AncientIce),
+        new("고대 드래곤의 둥지",  "y_nn10", eUnitID.DragonBoss,     7f,  DragonTeeth, DragonWing,  DragonHeart,  DragonsEye, FruitOfLife),
+        new("불타는 나락",        "s_110",  eUnitID.Flameheart,     13f, EvilEssence, BlackBlood,  SpritDead,    GhostBead,  LivingFire),
         new("개인 레이드 던전",    "s_095",  eUnitID.Kensai),
     ];
 
@@ -40,37 +43,6 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <summary>The dungeon tickets that a battle or a sweep costs.</summary>
     public int TicketPrice => isDungeon ? 1 : 2;
 
-    /// <summary>
-    /// The level for which the player should use a ticket. It is the highest level if the party is likely to win there, and otherwise the level below,
-    /// which can be swept without a battle. 0 if the party is too weak for the first level.
-    /// </summary>
-    public int BestLevelForTicket
-    {
-        get
-        {
-            bool isLikelyToWin = neededStrength == 0 || PartyStrength >= neededStrength;
-            return isLikelyToWin ? maxClearLevel : maxClearLevel - 1;
-        }
-    }
-
-    /// <summary>The strength of the heroes that the player has deployed.</summary>
-    static long PartyStrength
-    {
-        get
-        {
-            var party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
-            return Strength.GetStrength(party, eUserInfoType.Normal);
-        }
-    }
-
-    /// <summary>Called after a defeat at the highest level. The party needs to become clearly stronger before the game recommends this level again.</summary>
-    public void RaiseNeededStrengthAfterDefeat()
-    {
-        long strengthInDefeat = PartyStrength;
-        long noticeableDifference = strengthInDefeat / Advisor.ClearGainDivisor;
-        neededStrength = Math.Max(neededStrength, strengthInDefeat + noticeableDifference);
-    }
-
     /// <summary>Whether the raid is open. At present it always is, because no code sets the date on which it was cleared.</summary>
     public bool CanEnterRaid() => clearDate.Length == 0;
 
@@ -84,15 +56,7 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         if (sendEvent)
             SendVictoryNews(clearedLevel);
         maxClearLevel = clearedLevel + 1;
-        SetNeededStrengthAfterVictory();
-    }
-
-    /// <summary>Lets the game recommend the next level, unless the party becomes clearly weaker than it was in this victory.</summary>
-    void SetNeededStrengthAfterVictory()
-    {
-        long strengthInVictory = PartyStrength;
-        long noticeableDifference = strengthInVictory / Advisor.ClearGainDivisor;
-        neededStrength = strengthInVictory - noticeableDifference;
+        neededStrength = 0;
     }
 
     /// <summary>Lets other players read in the chat that this player has cleared a level.</summary>

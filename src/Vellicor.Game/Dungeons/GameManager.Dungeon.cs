@@ -22,6 +22,9 @@ public sealed partial class GameManager
         dungeonLevel = level;
     }
 
+    /// <summary>Changes only the level, on which the stats of the boss depend.</summary>
+    internal void SetDungeonLevel(int level) => dungeonLevel = level;
+
     public void StartDungeon() => EnterBattle(eGameType.Dungeon);
 
     [BattleMode(eGameType.Dungeon)]

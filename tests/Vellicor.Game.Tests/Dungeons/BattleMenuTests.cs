@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
@@ -44,7 +45,9 @@ public class BattleMenuTests
     [InlineData(2,              eItemID.StrangeEgg,  eItemID.DragonTeeth)]
     public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(int markedDungeon, eItemID firstOwned, eItemID secondOwned)
     {
+        const int levelForAllDungeons = 100;
         using Headless play = OpenMenu(mainServer: 20);
+        Data.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(levelForAllDungeons));
         foreach (eItemID owned in new[] { firstOwned, secondOwned })
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(owned, eItemQuality.B)!, 5);
         Data.UpdateAsset(DungeonTicket, 10);
@@ -134,11 +137,33 @@ public class BattleMenuTests
         Assert.Equal(2, PvPUI.Instance.selectDungeonLevel.Object.GetComponentsInChildren<PriceButton>().First().Price);
     }
 
+    /// <summary>After a rebirth, the mission for a dungeon can be current while all heroes have level 1.</summary>
+    [Fact]
+    public void The_missions_arrow_waits_until_the_party_can_win_in_a_dungeon()
+    {
+        const int heroCount = 4;
+        using Headless play = Veteran.Start(stage: 1, strength: 0);
+        foreach (Hero spareHero in Data.userData.heroData.GetAllocatedHeroList(Formation.InUse).Skip(heroCount).ToList())
+            spareHero.allPosition = eUnitPosition.None;
+        MissionInfo mission = Data.userData.missionData.missionList.Find(mission => mission.missionID == eMissionID.DungeonClear)!;
+        (mission.completed, mission.getReward) = (false, false);
+        MissionManager.Instance.UpdateCurrentMission();
+        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        play.Step(2f);
+        Assert.False(SelectArrow.Instance.IsShown());
+
+        Data.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(100));
+        play.StepUntil(SelectArrow.Instance.IsShown, seconds: 3f);
+
+        Assert.Contains(PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>(), row => SelectArrow.Instance.IsPointingAt(row.EnterButton.Object));
+    }
+
     /// <summary>The first level always stays open.</summary>
     [Theory]
     [InlineData(25, 10, 15)]
     [InlineData(5,  4,  1)]
-    public void The_question_before_a_dungeon_is_set_back_names_as_many_levels_as_are_lost(int highestLevel, int lostLevels, int newHighestLevel)
+    public void The_question_before_a_dungeon_is_set_back_names_its_new_level(int highestLevel, int lostLevels, int newHighestLevel)
     {
         using Headless play = OpenMenu(mainServer: 20);
         DungeonInfo dungeon = Data.userData.dungeonData.GetDungeonList()[0];
@@ -146,8 +171,8 @@ public class BattleMenuTests
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         levels.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Phrase.ShortLevel($"−{lostLevels}")).Button.Click();
-        string question = Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", lostLevels);
-        Assert.Contains(question, WindowManager.Instance.GetTopWindow()!.GetVisibleTexts());
+        string newLevel = newHighestLevel.ToString(CultureInfo.InvariantCulture);
+        Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetVisibleTexts(), text => text.StartsWith(newLevel, StringComparison.Ordinal));
         WindowManager.Instance.OnClick_Confirm();
         Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
         play.Step(0.1f);

@@ -67,8 +67,8 @@ public class DungeonBattleTests
         play.Step(0.1f);
         Assert.Equal(isWon ? 1 : 0, news.RequestCount - newsBefore);    // other players read about a victory
 
-        // After a defeat, the game recommends the level below, which can be swept.
-        Assert.Equal(isWon ? nextLevel : level - 1, Swamp.BestLevelForTicket);
+        // The highest level is too hard for this party, so the game recommends the level below, which can be swept.
+        Assert.Equal(nextLevel - 1, Swamp.BestLevelForTicket);
         string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
         Assert.Equal(isWon, BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == sentByMailText));
 

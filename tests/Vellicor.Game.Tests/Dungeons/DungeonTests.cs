@@ -61,29 +61,62 @@ public class DungeonTests
         Assert.Equal((isMarked, badge), (dungeon.HasUsableRun(player), dungeon.GetBadgeText(player)));
     }
 
-    /// <summary>
-    /// After a defeat, a tenth more strength is enough to try the level again. After a victory, the party should go on to the next level, unless it has become
-    /// weaker by more than a tenth.
-    /// </summary>
+    /// <summary>The level that the game offers for a ticket is neither lost nor far below what the party could win.</summary>
+    /// <param name="heroCount">The party's size.</param>
     [Theory]
-    //          hasWon  heroLevel  expectedLevel
-    [InlineData(false,  105,       4)]
-    [InlineData(false,  120,       5)]
-    [InlineData(true,   95,        6)]
-    [InlineData(true,   80,        5)]
-    public void A_party_should_only_try_a_level_for_which_it_is_strong_enough(bool hasWon, int heroLevel, int expectedLevel)
+    [InlineData(4, 20)]
+    [InlineData(4, 60)]
+    [InlineData(4, 1000)]
+    [InlineData(9, 30)]
+    [InlineData(9, 300)]
+    [InlineData(9, 3000)]
+    public void A_party_wins_at_the_level_that_is_offered_to_it(int heroCount, int heroLevel)
+    {
+        const int levelsThatAreSurelyTooHard = 3;
+        using Headless play = Veteran.Start(stage: 30, strength: 0);
+        HeroData heroes = DataManager.Instance.userData.heroData;
+        foreach (Hero spareHero in heroes.GetAllocatedHeroList(Formation.InUse).Skip(heroCount).ToList())
+            spareHero.allPosition = eUnitPosition.None;
+        heroes.GetHeroList().ForEach(hero => hero.SetLevel(heroLevel));
+
+        foreach (DungeonInfo dungeon in DataManager.Instance.userData.dungeonData.GetDungeonList())
+        {
+            while (dungeon.BestLevelForTicket == dungeon.maxClearLevel)
+                dungeon.maxClearLevel++;
+            int offeredLevel = dungeon.BestLevelForTicket;
+
+            Assert.True(Fight(play, dungeon, offeredLevel), $"The party loses level {offeredLevel} of {dungeon.dungeonType}.");
+            Assert.False(Fight(play, dungeon, offeredLevel + levelsThatAreSurelyTooHard), $"The party could go further in {dungeon.dungeonType}.");
+        }
+    }
+
+    /// <summary>Fights at a level of a dungeon, and returns whether the party has won.</summary>
+    static bool Fight(Headless play, DungeonInfo dungeon, int level)
+    {
+        GameManager game = GameManager.Instance;
+        dungeon.maxClearLevel = level;
+        game.SetDungeonLevel(dungeon, level);
+        game.StartDungeon();
+        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
+        play.StepUntil(() => game.IsOnLadder, seconds: 10f);
+        return dungeon.maxClearLevel > level;
+    }
+
+    /// <summary>A tenth more strength is enough to try the level again.</summary>
+    [Theory]
+    [InlineData(105, false)]
+    [InlineData(120, true)]
+    public void After_a_defeat_a_level_is_offered_again_once_the_party_is_clearly_stronger(int heroLevel, bool isOffered)
     {
         using var play = Headless.NewPlayer(seed: 1);
         DungeonInfo dungeon = DataManager.Instance.userData.dungeonData.dungeonList[0];
-        dungeon.maxClearLevel = 5;
         SetLevels(100);
-        Assert.Equal(5, dungeon.BestLevelForTicket);
-        if (hasWon)
-            dungeon.OpenNextLevel(5, sendEvent: false);
-        else
-            dungeon.RaiseNeededStrengthAfterDefeat();
+        Assert.Equal(1, dungeon.BestLevelForTicket);
+
+        dungeon.RaiseNeededStrengthAfterDefeat();
         SetLevels(heroLevel);
-        Assert.Equal(expectedLevel, dungeon.BestLevelForTicket);
+
+        Assert.Equal(isOffered, dungeon.BestLevelForTicket == 1);
 
         static void SetLevels(int level) => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(level));
     }

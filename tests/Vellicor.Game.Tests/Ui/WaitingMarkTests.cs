@@ -125,26 +125,18 @@ public class WaitingMarkTests
         Assert.Equal(expectedBattle, GameManager.Instance.GetCurrentGameType());
     }
 
-    /// <summary>The party loses the battle in the next level. After that, the marks lead to the level below, which the game clears without a battle.</summary>
+    /// <summary>The level below has been cleared before, so the game clears it without a battle.</summary>
     [Fact]
-    public void Marks_lead_to_the_next_level_of_a_dungeon_until_the_party_loses_there()
+    public void Marks_lead_past_a_level_of_a_dungeon_that_the_party_would_lose_to_the_one_below()
     {
         const int tooHardLevel = 300;
-
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        GameManager game = GameManager.Instance;
         Player.dungeonData.GetDungeonList().ForEach(dungeon => dungeon.maxClearLevel = tooHardLevel);
-        FollowMarks(play, eMainMenu.PvP, isDone: () => game.GetCurrentGameType() == eGameType.Dungeon);
-        play.StepUntil(() => game.IsOnLadder, seconds: 600f);
-        Assert.Equal((tooHardLevel, 0), (game.GetDungeonLevel(), CountRewardMails()));
 
-        OpenTab(eMainMenu.Hero);
-        FillTickets(DungeonTicket);
-        play.SleepUntilTabsCallAgain();
-        FollowMarks(play, eMainMenu.PvP, isDone: () => CountRewardMails() > 0);
-        Assert.Equal((tooHardLevel - 1, true), (game.GetDungeonLevel(), game.IsOnLadder));
+        FollowMarks(play, eMainMenu.PvP, isDone: () => Player.mailData.mailList.Exists(mail => mail.title == "던전 클리어 보상"));
 
-        static int CountRewardMails() => Player.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
+        Assert.Equal(tooHardLevel - 1, GameManager.Instance.GetDungeonLevel());
+        Assert.True(GameManager.Instance.IsOnLadder);
     }
 
     /// <summary>

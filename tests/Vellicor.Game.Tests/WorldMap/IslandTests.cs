@@ -35,6 +35,25 @@ public class IslandTests
         });
     }
 
+    /// <summary>Which monsters guard an island is random, and so is a small part of their power.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    [InlineData(6)]
+    public void The_window_names_the_power_of_the_monsters_that_fight(int islandLevel)
+    {
+        using Headless play = Veteran.Start(stage: 30, strength: 0);
+        long namedPower = UnitManager.Instance.MeasurePowerOfIslandGuards(islandLevel);
+
+        GameManager.Instance.StartIslandBattleVsMonsters(islandLevel, usedPurchasedTicket: false);
+        play.StepUntil(() => GameManager.Instance.IsBattleModeRunning && !GameManager.Instance.IsPause(), seconds: 5f);
+
+        long realPower = UnitManager.Instance.GetEnemyList().Sum(GetPower);
+        Assert.InRange((double)namedPower / realPower, 0.85, 1.15);
+
+        static long GetPower(Unit unit) => new[] { eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence }.Sum(unit.GetStatLongValue);
+    }
+
     [Fact]
     public void A_new_season_begins_without_the_player()
     {

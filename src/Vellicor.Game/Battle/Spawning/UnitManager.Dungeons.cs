@@ -26,24 +26,47 @@ public sealed partial class UnitManager
     /// <summary>The attack, stamina, defence and magic defence that the boss of a dungeon has at a level.</summary>
     public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
     {
-        game.SetDungeonLevel(dungeon, level);
-        return MeasureBossStats(dungeon.GetBoss(), DungeonBoss);
+        int levelOfBattle = game.GetDungeonLevel();
+        game.SetDungeonLevel(level);
+        long[] stats = MeasureBossStats(dungeon.GetBoss(), DungeonBoss);
+        game.SetDungeonLevel(levelOfBattle);
+        return stats;
+    }
+
+    /// <summary>The attack, stamina, defence and magic defence that a boss has in its own battle.</summary>
+    public long[] MeasureBossStats(eUnitID unitID, eUnitRank rank) =>
+        MeasureStats(unitID, rank, battle: rank == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
+
+    /// <summary>
+    /// The battle power of all monsters that guard an island. Which monsters appear is random, so the power is that of usual ones: half of those around the
+    /// boss fight in close combat.
+    /// </summary>
+    public long MeasurePowerOfIslandGuards(int islandLevel)
+    {
+        int levelOfBattle = game.islandLevel;
+        game.islandLevel = islandLevel;
+        long MeasurePower(eUnitID monster, eUnitRank rank) => MeasureStats(monster, rank, eGameType.ResourcesIslandVSCom).Sum();
+        long powerOfTwo = MeasurePower(Monsters.MeleeDungeonMonsters[0], Elite) + MeasurePower(Monsters.RangedDungeonMonsters[0], Elite);
+        bool isFirstIsland = islandLevel == 1;
+        int eliteCount = isFirstIsland ? firstIslandPositions.Length : allPositions.Length - 1;
+        long powerOfBoss = isFirstIsland ? 0 : MeasurePower(Monsters.DungeonBosses[0], InfinityDungeonBoss);
+        game.islandLevel = levelOfBattle;
+        return powerOfTwo * eliteCount / 2 + powerOfBoss;
     }
 
     /// <summary>
-    /// The attack, stamina, defence and magic defence that a boss has in its own battle. To calculate them, the method creates the boss for a moment. Monsters
-    /// have other stats in other battles, so the method pretends that the boss's battle is running.
+    /// The attack, stamina, defence and magic defence that a monster has in a battle. To calculate them, the method creates the monster for a moment. Monsters
+    /// have other stats in other battles, so the method pretends that this battle is running.
     /// </summary>
-    public long[] MeasureBossStats(eUnitID unitID, eUnitRank rank)
+    long[] MeasureStats(eUnitID unitID, eUnitRank rank, eGameType battle)
     {
         const eUnitPosition anyPosition = A;
 
         eGameType currentGameType = game.GetCurrentGameType();
-        eGameType gameTypeOfBoss = rank == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon;
-        game.SetCurrentGameType(gameTypeOfBoss);
-        Unit temporaryBoss = CreateMonster(unitID, anyPosition, rank);
-        long[] amounts = GetAmounts(temporaryBoss);
-        temporaryBoss.Remove();
+        game.SetCurrentGameType(battle);
+        Unit temporaryMonster = CreateMonster(unitID, anyPosition, rank);
+        long[] amounts = GetAmounts(temporaryMonster);
+        temporaryMonster.Remove();
         game.SetCurrentGameType(currentGameType);
         return amounts;
     }

@@ -49,5 +49,24 @@ public sealed class DungeonMenu : Component, iBattleMenu
         AssetUI.Instance.AddCounters(eAssetType.DungeonTicket);
     }
 
-    public void ShowMissionArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
+    /// <summary>Points the arrow at a dungeon in which the party wins. While it is too weak for all of them, there is no arrow.</summary>
+    public void ShowMissionArrow()
+    {
+        if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.DungeonClear)
+            return;
+        int index = Dungeons.FindIndex(dungeon => dungeon.BestLevelForTicket > 0);
+        if (index >= 0)
+            SelectArrow.Instance.PointTo(rows[index].EnterButton.Object);
+        else
+            SelectArrow.Instance.Hide();
+    }
+
+    /// <summary>Shows the arrow of the mission as soon as the party has become strong enough for a dungeon.</summary>
+    public void BattleUpdate()
+    {
+        const int framesBetweenUpdates = 60;
+        bool isArrowOnItsWay = rows.Exists(row => SelectArrow.Instance.IsSentTo(row.EnterButton.Object));
+        if (Object.IsActive && !isArrowOnItsWay && World.EveryFrames(framesBetweenUpdates))
+            ShowMissionArrow();
+    }
 }

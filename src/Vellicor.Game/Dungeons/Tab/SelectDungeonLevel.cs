@@ -95,10 +95,12 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
         rows.Add(row);
     }
 
+    /// <summary>Points the arrow at the level that the party clears for a ticket. There is no arrow while the party is too weak for the dungeon.</summary>
     public void ShowMissionArrow()
     {
-        if (rows.Count > 0)
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
+        DungeonLevelRow? bestRow = rows.ElementAtOrDefault(dungeon.maxClearLevel - dungeon.BestLevelForTicket);
+        if (bestRow is not null)
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, bestRow.EnterButton.Object);
     }
 
     /// <summary>Called when the player has chosen the heroes for the raid.</summary>
@@ -222,7 +224,9 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
     void OnClick_LevelDown()
     {
         SoundManager.PlayButtonClick();
-        string question = Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", LevelsBack);
+        int newHighestLevel = dungeon.maxClearLevel - LevelsBack;
+        string question = Locale.Text(
+            "{0} 레벨로 돌아갈까요?\r\n더 쉬운 전투를 다시 할 수 있지만, {0} 레벨부터는 다시 이길 때까지 스매쉬할 수 없습니다.", newHighestLevel);
         WindowManager.Instance.Show(this, eWindowType.SimpleConfirm, question);
     }
 }

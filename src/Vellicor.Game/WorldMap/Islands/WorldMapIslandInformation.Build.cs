@@ -33,7 +33,7 @@ public sealed partial class WorldMapIslandInformation
     ListPanel yieldList = null!;
 
     // The widgets of the second tab, in which the player starts battles for a place on the island
-    Label monsterStateLabel = null!;
+    Label monsterStateLabel = null!, monsterPowerLabel = null!, teamPowerLabel = null!;
     KitButton monsterButton = null!;
     ListPanel holderList = null!;
     readonly List<HolderRow> holderRows = [];
@@ -90,6 +90,10 @@ public sealed partial class WorldMapIslandInformation
         head.AddTitle(Locale.Text("수호 몬스터"));
         monsterStateLabel = head.AddLine();
         monsterStateLabel.Style = Theme.Value;
+        monsterPowerLabel = head.AddLine();
+        monsterPowerLabel.Style = Theme.Value;
+        teamPowerLabel = head.AddLine();
+        teamPowerLabel.Style = Theme.Value;
         monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).KitButton;
 
         float listHeight = TabHeight - HeadHeight - Pager.Height - 2f * gap;
@@ -107,6 +111,7 @@ public sealed partial class WorldMapIslandInformation
         playerCountLabel.Text = Phrase.NameAndValue(Locale.Text("수용 인원"), "-");
         islandStateLabel.Text = Phrase.NameAndValue(Locale.Text("상태"), "-");
         monsterStateLabel.Text = "";
+        ShowPowers();
         hasRequestFailed = false;
         monsterButton.IsEnabled = false;
         monsterButton.IsClickableWhenDisabled = false;
@@ -116,6 +121,17 @@ public sealed partial class WorldMapIslandInformation
             IslandYieldRow.Build(yieldList.Content, yield);
         yieldList.Reposition();
     }
+
+    /// <summary>Shows the battle power of the island's monsters and that of the player's team for the islands.</summary>
+    void ShowPowers()
+    {
+        long monsterPower = UnitManager.Instance.MeasurePowerOfIslandGuards(islandLevel);
+        long teamPower = user.GetTotalBattlePower(eUserInfoType.Island, Formation.Island);
+        monsterPowerLabel.Text = FormatPower("전투력", monsterPower);
+        teamPowerLabel.Text = FormatPower("팀 전투력", teamPower);
+    }
+
+    static string FormatPower(string name, long power) => Phrase.NameAndValue($"[FFEBAB]{Locale.Text(name)}", $"[-]{power.ToAbbFormat()}");
 
     /// <summary>Says that the players on the island couldn't be requested.</summary>
     void ShowFailure()

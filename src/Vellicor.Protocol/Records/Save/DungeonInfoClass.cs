@@ -12,6 +12,6 @@ public class DungeonInfoClass
     /// <summary>When the player cleared a raid that is closed after that. Empty while the raid can be entered, as all raids can at present.</summary>
     public string clearDate = "";
 
-    /// <summary>The strength that a party needs to be likely to win the highest open level. 0 if it isn't known yet.</summary>
+    /// <summary>After a defeat at the highest open level, the strength from which on another attempt is recommended. 0 if there was no defeat.</summary>
     public long neededStrength;
 }
