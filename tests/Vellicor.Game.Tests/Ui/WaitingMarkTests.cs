@@ -249,6 +249,9 @@ public class WaitingMarkTests
             DataManager.Instance.UpdateAsset(ticket, -1);
         FollowMarks(play, eMainMenu.PvP, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
         Assert.Equal(eGameType.GuildHeadHeroBattle, GameManager.Instance.GetCurrentGameType());
+        Assert.True(PvPUI.Instance.HasMark());    // the player still has to choose who fights the elite battles
+
+        Player.userGuildData.guildInfo.eliteSquad = [DataManager.GetUserNo()];
         Assert.False(PvPUI.Instance.HasMark());
     }
 

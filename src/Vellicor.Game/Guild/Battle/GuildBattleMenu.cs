@@ -9,7 +9,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
     public eAssetType? Ticket => null;
     public bool HasOwnTools => true;
     public bool CanBeOpened => DataManager.Instance.userData.userGuildData.IsJoinedGuild();
-    public bool HasMark => GuildBattleBoard.ShouldFight;
+    public bool HasMark => GuildBattleBoard.ShouldFight || GuildBattleBoard.MustChooseSquad;
 
     [BattleMenu(ePvPMenu.GuildBattle)]
     static SceneObject Build()
