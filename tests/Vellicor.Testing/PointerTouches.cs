@@ -23,7 +23,11 @@ public static class PointerTouches
         Vector2 position = control.GetCanvasBounds().Centre;
         SceneObject? touchedObject = HitTest.FindTarget(world, position)?.Object;
         if (touchedObject is null)
-            return $"A touch on {SceneSearch.GetPath(control)} at {position} hits nothing.";
+        {
+            eWindowType openWindow = WindowManager.Instance.GetTopWindowType();
+            string reason = openWindow == eWindowType.None ? "" : $" The window {openWindow} lies in front of it.";
+            return $"A touch on {SceneSearch.GetPath(control)} at {position} hits nothing.{reason}";
+        }
 
         bool isHit = Contains(control, touchedObject) || Contains(touchedObject, control);
         return isHit ? null : $"A touch on {SceneSearch.GetPath(control)} at {position} hits {SceneSearch.GetPath(touchedObject)}.";

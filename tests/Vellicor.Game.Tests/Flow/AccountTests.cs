@@ -101,7 +101,7 @@ public class AccountTests
         title.Init();
         GiveAccounts(hasAccount ? [("Older", 1, 2), ("Old", 1, 3)] : []);
         title.OnClick_AccountRow();
-        title.Object.GetComponentsInChildren<ServerAccountRow>().Last(row => row.Object.IsActive).OnClick_Select();
+        title.Object.Find<ServerAccountRow>(hasAccount ? "Old" : Locale.Text(Captions.NewAccount)).OnClick_Select();
         Assert.Equal(isAccepted ? eWindowType.ConfirmSelectServer : eWindowType.SimpleOK, windows.GetTopWindowType());
         if (isAccepted)
             windows.GetTopWindow()!.GetRequiredComponent<ConfirmSelectServer>().OnClick_SetServer();

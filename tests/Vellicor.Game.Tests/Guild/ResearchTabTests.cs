@@ -21,7 +21,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
     {
         JoinGuild(memberCount: 5, points: 500);
         EnterHome(eGuildMenu.Research);
-        KitButton button = FindRow<MasterResearchRow>().GetComponentsInChildren<PriceButton>().Single().KitButton;
+        KitButton button = FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton;
         button.Button.Click();
         button.Button.Click();
         Assert.Equal(1, CountRequests(RequestGuildResearchLevelUp));
@@ -50,9 +50,9 @@ public sealed class ResearchTabTests : GuildWindowPlay
 
         EnterHome(eGuildMenu.Research);
         play.Step(0.5f);
-        Assert.True(FindRow<MasterResearchRow>().ShowsMark());
+        Assert.True(FindRow(MasterResearch).ShowsMark());
 
-        FindRow<MasterResearchRow>().GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
+        FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
         Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { remainGuildPoint = 0 });
         play.Step(0.5f);
         Assert.False(WorldMapGuild.Instance.Object.ShowsMark());
@@ -65,7 +65,8 @@ public sealed class ResearchTabTests : GuildWindowPlay
     {
         JoinGuild(memberCount: 5, isMaster, points);
         EnterHome(eGuildMenu.Research);
-        FindRow<MasterResearchRow>().GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
+        WorldMapGuild.Instance.Touch(Captions.MasterResearch);
+        FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
         Assert.Equal(0, CountRequests(RequestGuildResearchLevelUp));
         Assert.True(WaitForToast(refusal));
     }
@@ -104,9 +105,8 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.Equal(1, MemberResearch.GetResearcherCount());
         play.Step(2f);
         Assert.Contains(HomeTexts, text => text.Replace('\u00A0', ' ').Contains("연구 완료 남은 시간: 4시간 59분", StringComparison.Ordinal));
-        KitButton secondButton = FindStartButton(rowIndex: 1);
-        string[] captions = ["연구 중단", "연구 시작", "연구 대기"];
-        Assert.Equal(captions, captions.Index().Select(caption => FindStartButton(caption.Index).Caption!.Text));
+        KitButton secondButton = FindStartButton(Guild.memberResearchList[1]);
+        Assert.Equal(["연구 중단", "연구 시작", "연구 대기"], Guild.memberResearchList.Take(3).Select(research => FindStartButton(research).Caption!.Text));
         Assert.Equal(2, FindHomeButtons("team").Length);    // only researches that are open have researchers
         Assert.Contains("Lv.3", HomeTexts);
         secondButton.Button.Click();
@@ -190,9 +190,9 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Guild.RequestGuildResearchInfo();
         Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
         Assert.True(Guild.CanStartResearch);
-        Captions.FindButton(WorldMapGuild.Instance.Object, "길드원 연구").Button.Click();
+        WorldMapGuild.Instance.Touch(Captions.MemberResearch);
         play.Step(0.5f);
-        Assert.Contains(FindStartButton(rowIndex: 0).Object.GetComponentsInChildren<Badge>(), dot => dot.Object.IsActive);
+        Assert.Contains(FindStartButton(MemberResearch).Object.GetComponentsInChildren<Badge>(), dot => dot.Object.IsActive);
     }
 
     [Fact]
@@ -206,7 +206,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         ];
         MemberResearch.exp = 55;
         play.Step(2f);
-        ProgressBar progress = FindRow<MemberResearchRow>().GetComponentsInChildren<ProgressBar>().Single();
+        ProgressBar progress = FindRow(MemberResearch).GetComponentsInChildren<ProgressBar>().Single();
         Assert.Equal((0.5f, "50%"), (progress.Value, progress.Text));
         KitButton researchersButton = FindHomeButtons("team")[0];
         Assert.Equal("2", researchersButton.Caption!.Text);
@@ -239,10 +239,12 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.Equal(["1  연구 시간: 40시간", "2  연구 시간: 5시간", "3  연구 시간: 0시간"], lines);
     }
 
-    static SceneObject FindRow<T>(int index = 0) where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().ElementAt(index).Object;
+    static SceneObject FindRow(MasterResearchInfo research) => WorldMapGuild.Instance.Object.Find<MasterResearchRow>(research.title).Object;
 
-    /// <summary>The button of a member's research that starts it.</summary>
-    static KitButton FindStartButton(int rowIndex) => FindRow<MemberResearchRow>(rowIndex).GetComponentsInChildren<KitButton>().Last();
+    static SceneObject FindRow(MemberResearchInfo research) => WorldMapGuild.Instance.Object.Find<MemberResearchRow>(research.title).Object;
+
+    /// <summary>The button that starts a member's research.</summary>
+    static KitButton FindStartButton(MemberResearchInfo research) => FindRow(research).GetComponentsInChildren<KitButton>().Last();
 
     /// <summary>Opens the members' research as a simple member of the guild.</summary>
     /// <returns>The button that starts the first research.</returns>
@@ -250,6 +252,6 @@ public sealed class ResearchTabTests : GuildWindowPlay
     {
         JoinGuild(memberCount: 5, isMaster: false);
         EnterHome(eGuildMenu.Research);
-        return FindStartButton(rowIndex: 0);
+        return FindStartButton(MemberResearch);
     }
 }

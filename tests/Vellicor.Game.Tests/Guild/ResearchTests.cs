@@ -15,8 +15,8 @@ public class ResearchTests
         {
             play.TouchToStart();
             FoundGuild();
-            EnterResearchTab(play);
-            FindRows<MemberResearchRow>().First().StartOrStopResearch();
+            EnterResearchTab();
+            FindFirstMemberResearch().StartOrStopResearch();
             play.Step(1f);
             Assert.True(Guild.memberResearchList[0].IsPlayerResearching());
             Assert.Equal(0, Guild.memberResearchList[0].exp);
@@ -31,7 +31,7 @@ public class ResearchTests
             // After two weeks, the members have earned points that the master can spend.
             play = play.StartAgain(hoursLater: 336f);
             play.TouchToStart();
-            EnterResearchTab(play);
+            EnterResearchTab();
             RaiseFirstMasterResearch(play);
 
             play = play.StartAgain(hoursLater: 0f);
@@ -68,13 +68,13 @@ public class ResearchTests
     public void A_stopped_research_can_be_started_again_even_if_the_answer_to_its_first_start_was_lost()
     {
         using Headless play = OwnGuild.StartWithMembers(strength: 1000);
-        EnterResearchTab(play);
+        EnterResearchTab();
         MemberResearchInfo research = Guild.memberResearchList[0];
         var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
 
         server.SetFault(eServerAPIType.RequestGuildResearchLevelUp, eAnswerFault.WebPage);
-        FindRows<MemberResearchRow>().First().StartOrStopResearch();
+        FindFirstMemberResearch().StartOrStopResearch();
         play.Step(1f);
         Assert.Equal(1, server.RequestCount);
         Assert.False(research.IsPlayerResearching());
@@ -83,12 +83,12 @@ public class ResearchTests
         server.SetFault(mode: null, fault: null);
         play.StepUntil(research.IsPlayerResearching, seconds: 130f);
 
-        FindRows<MemberResearchRow>().First().StartOrStopResearch();
+        FindFirstMemberResearch().StartOrStopResearch();
         WindowManager.Instance.OnClick_Confirm();
         play.Step(1f);
         Assert.False(research.IsPlayerResearching());
 
-        FindRows<MemberResearchRow>().First().StartOrStopResearch();
+        FindFirstMemberResearch().StartOrStopResearch();
         play.Step(130f);    // so that there are news from after the second start
         Assert.True(research.IsPlayerResearching());
     }
@@ -126,13 +126,14 @@ public class ResearchTests
     }
 
     /// <summary>Opens the research tab of the guild's home, as soon as the game knows that the player is in a guild.</summary>
-    static void EnterResearchTab(Headless play)
+    static void EnterResearchTab()
     {
-        play.Step(1f);
+        Wait(seconds: 1f);
+        CloseWindows();    // the rewards for the time away
         Guild.RequestGuildInfo(needToForceUpdate: true);
-        play.StepUntil(Guild.IsJoinedGuild, seconds: 5f);
-        play.Step(1f);
-        WindowManager.Instance.CloseAll();    // the reward for attendance
+        WaitUntil(Guild.IsJoinedGuild, seconds: 5f);
+        Wait(seconds: 1f);
+        CloseWindows();    // the reward for attendance
         MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         Assert.True(WorldMapGuild.Instance.IsShown());
@@ -157,13 +158,12 @@ public class ResearchTests
     /// <summary>Raises the first research of the master to level 3, which opens the next one.</summary>
     static void RaiseFirstMasterResearch(Headless play)
     {
-        MasterResearchRow row = FindRows<MasterResearchRow>().First();
-        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), line => line.Text.Contains("3%"));    // the bonus of level 1
+        Assert.Contains("3%", FindFirstMasterResearch().Read());    // the bonus of level 1
 
         int points = Guild.guildInfo.guildPoint;
         foreach (int price in (ReadOnlySpan<int>)[200, 300, 400])
         {
-            FindRows<MasterResearchRow>().First().TryRaiseLevel();
+            FindFirstMasterResearch().TryRaiseLevel();
             play.Step(1f);
             points -= price;
             Assert.Equal(points, Guild.guildInfo.guildPoint);
@@ -171,5 +171,17 @@ public class ResearchTests
         Assert.True(Guild.masterResearchList[1].IsNextLevelUnlocked());
     }
 
-    static IEnumerable<T> FindRows<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>();
+    /// <summary>Opens the list of researches, and finds the one that is possible from the beginning.</summary>
+    static MemberResearchRow FindFirstMemberResearch()
+    {
+        WorldMapGuild.Instance.Touch(Captions.MemberResearch);
+        return WorldMapGuild.Instance.Object.Find<MemberResearchRow>(Guild.memberResearchList[0].title);
+    }
+
+    /// <inheritdoc cref="FindFirstMemberResearch"/>
+    static MasterResearchRow FindFirstMasterResearch()
+    {
+        WorldMapGuild.Instance.Touch(Captions.MasterResearch);
+        return WorldMapGuild.Instance.Object.Find<MasterResearchRow>(Guild.masterResearchList[0].title);
+    }
 }

@@ -333,33 +333,37 @@ public sealed class HeroTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// Lists are sorted by these values. Heroes of the team come first. The others follow in an order that depends on their other teams. The equipment window
-    /// adds the hero's number, and shows the heroes of the islands last while their season is running.
-    /// </summary>
-    /// <param name="teams">The hero's positions in the three teams for most battles, and in that for the islands.</param>
+    /// <summary>The player has five heroes. Each of them has another place: in the party, in the team for stages or matches, on the islands, or none.</summary>
     [Theory]
-    //                    team    islands  main screen  main screen,  equipment  equipment
-    //                                                  second team              in a season
-    [InlineData("3 0 0 0", 3,      999,     3,           9999,         3,         3)]
-    [InlineData("0 1 1 0", 999,    99,      9999,        1,            9999,      999)]
-    [InlineData("0 0 1 0", 9999,   99,      99_999,      99_999,       99_999,    9999)]
-    [InlineData("0 0 0 1", 99_999, 1,       999,         99,           999,       999_999)]
-    [InlineData("0 0 0 0", 99,     99,      99,          99,           999_999,   99_999)]
-    public void The_teams_of_a_hero_decide_about_the_position_in_lists(
-        string teams, int inTeam, int onIslands, int onMainScreen, int onMainScreenOfSecondTeam, int inEquipment, int inEquipmentDuringSeason)
+    //          list                              heroes from the first to the last
+    [InlineData("of all heroes",                  "party, free, stages, matches, islands")]
+    [InlineData("on the main screen",             "party, islands")]
+    [InlineData("for the islands",                "islands, free, matches, stages, party")]
+    [InlineData("of equipment",                   "party, islands, stages, matches, free")]
+    [InlineData("of equipment during the season", "party, stages, matches, free, islands")]    // Gear can't be changed on the islands.
+    public void Each_list_begins_with_the_heroes_for_whom_it_is_made(string list, string expectedOrder)
     {
-        eUnitPosition[] positions = [.. teams.Split(' ').Select(Enum.Parse<eUnitPosition>)];
-        for (int formation = 0; formation < positions.Length; formation++)
-            Formation.SetPosition(Knight, formation, positions[formation]);
-        Assert.Equal((inTeam, onIslands), (Knight.GetSortRank(Formation.InUse), Knight.GetSortRank(Formation.Island)));
-        Assert.Equal((onMainScreen, onMainScreenOfSecondTeam), (Knight.GetSortRankOnMainScreen(Formation.InUse), Knight.GetSortRankOnMainScreen(Formation.Stages)));
+        foreach (Hero hero in Heroes.GetHeroList())
+            (hero.purchased, hero.allPosition) = (false, eUnitPosition.None);
+        string[] places = ["free", "islands", "matches", "stages", "party"];
+        Hero[] heroes = [.. Heroes.GetHeroList().Take(places.Length)];
+        foreach (Hero hero in heroes)
+            hero.purchased = true;
+        heroes[1].islandPosition = eUnitPosition.A;
+        heroes[2].pvpPosition = eUnitPosition.A;
+        heroes[3].stagePosition = eUnitPosition.A;
+        heroes[4].allPosition = eUnitPosition.A;
+        Player.userSaveData.participateIsland = list == "of equipment during the season";
 
-        bool isInTeam = Knight.allPosition != eUnitPosition.None;
-        int heroNumber = isInTeam ? 0 : (int)Knight.unitID;
-        Assert.Equal(inEquipment + heroNumber, Knight.GetSortRankInEquipmentWindow());
-        Player.userSaveData.participateIsland = true;
-        Assert.Equal(inEquipmentDuringSeason + heroNumber, Knight.GetSortRankInEquipmentWindow());
+        List<Hero> shownHeroes = list switch
+        {
+            "of all heroes" => Heroes.GetAllPurchasedHeroList(sort: true),
+            "on the main screen" => Heroes.GetPurchasedHeroList(),
+            "for the islands" => Heroes.GetPurchasedHeroListOrderByGrade(Formation.Island),
+            _ => Heroes.GetAllPurchasedHeroListForEquipment(sort: true, excludeIslandHero: false),
+        };
+
+        Assert.Equal(expectedOrder, string.Join(", ", shownHeroes.Select(hero => places[Array.IndexOf(heroes, hero)])));
     }
 
     /// <summary>The head hero is the one whose portrait other players see. Without a team, the last head hero stays.</summary>

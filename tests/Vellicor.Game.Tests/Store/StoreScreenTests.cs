@@ -71,20 +71,21 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Theory]
-    //          row  speed  message
-    [InlineData(0,   3,     "게임 속도 3배속이 활성화 되었습니다.")]
-    [InlineData(0,   2,     "게임 속도 2배속이 활성화 되었습니다.")]
-    [InlineData(1,   3,     "남은 시간")]
-    public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(int row, int runningSpeed, string message)
+    //          offer                 running speed  message
+    [InlineData(FreeSpeed2X,          3,             "게임 속도 3배속이 활성화 되었습니다.")]
+    [InlineData(FreeSpeed2X,          2,             "게임 속도 2배속이 활성화 되었습니다.")]
+    [InlineData(AdvertisementSpeed3X, 3,             "남은 시간")]
+    public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(eStoreItemID offer, int runningSpeed, string message)
     {
         StoreUI.Open(eStoreType.FreeShop);
         GetOffer(AdvertisementSpeed3X).useTime = Util.Now();
         User.userSaveData.finishSpeedTime = Util.GetAddDayTime(runningSpeed == 2 ? 1 : -1);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(runningSpeed == 3 ? 1 : -1);
         play.Step(1.1f);
-        StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
-        play.Step(0.2f);
-        Assert.StartsWith(message, ShellPlay.ShownToast, StringComparison.Ordinal);
+
+        Touch(StoreUI.Instance.Object.Find<AssetOfferRow>(GetOffer(offer).GetTitle()).ButtonObject);
+
+        Assert.StartsWith(message, ShownMessage);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public sealed class PlayersWordsTests : IDisposable
     {
         MissionRow lastRow = OpenWindow(eWindowType.Mission).GetComponentsInChildren<MissionRow>().Last();
         Wait(seconds: 1f);
-        Assert.EndsWith("hits nothing.", play.World.DescribeMiss(lastRow.Object));
+        Assert.NotNull(play.World.DescribeMiss(lastRow.Object));
 
         Touch(lastRow);
 
@@ -36,6 +36,8 @@ public sealed class PlayersWordsTests : IDisposable
         KitButton mail = play.World.Root.FindButton("mail");
         OpenWindow(eWindowType.SimpleConfirm, "?");
 
-        Assert.Throws<InvalidOperationException>(() => Touch(mail));
+        var failure = Assert.Throws<InvalidOperationException>(() => Touch(mail));
+
+        Assert.EndsWith("The window SimpleConfirm lies in front of it.", failure.Message);
     }
 }

@@ -66,10 +66,13 @@ public static class Captions
     public const string LeaveGuild = "탈퇴";
     public const string LevelUp = "레벨업";
     public const string Make = "제작";
+    public const string MasterResearch = "길드 마스터 연구";
     public const string Max = "최대";
     public const string MaximizeBaseStats = "기본 스텟\r\n최대화";
     public const string MaximizeStats = "스텟 최대화";
     public const string MaxLevel = "최대 레벨";
+    public const string MemberResearch = "길드원 연구";
+    public const string NewAccount = "새 계정 생성";
     public const string NextPage = "다음";
     public const string OK = "확인";
     public const string Open = "오픈";

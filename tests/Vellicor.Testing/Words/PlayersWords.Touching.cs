@@ -70,13 +70,18 @@ public static partial class PlayersWords
     /// <inheritdoc cref="FindButton(SceneObject, string)"/>
     public static KitButton FindButton(this Component part, string button) => part.Object.FindButton(button);
 
-    /// <summary>Finds the only visible row, card or cell of a kind that shows a text, alone or within a longer one. Fails if there is none, or more than one.</summary>
+    /// <summary>
+    /// Finds the only visible row, card or cell that bears a text, such as its title. If none does, finds the only one that contains it within a longer text.
+    /// </summary>
     public static T Find<T>(this SceneObject list, string text) where T : Component
     {
         T[] rows = [.. list.GetComponentsInChildren<T>().Where(row => row.Object.IsActive)];
-        T[] foundRows = [.. rows.Where(row => row.Read().Contains(text, StringComparison.Ordinal))];
+        T[] foundRows = [.. rows.Where(row => row.Object.GetVisibleTexts().Contains(text))];
+        if (foundRows.Length == 0)
+            foundRows = [.. rows.Where(row => row.Read().Contains(text, StringComparison.Ordinal))];
         if (foundRows is [T onlyRow])
             return onlyRow;
+
         IEnumerable<string> texts = rows.Select(row => $"\n- {row.Read().ReplaceLineEndings(" | ")}");
         throw new InvalidOperationException($"{foundRows.Length} {typeof(T).Name}s show \"{text}\", and not a single one. There are:{string.Concat(texts)}");
     }
