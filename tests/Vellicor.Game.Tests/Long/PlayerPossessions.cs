@@ -35,10 +35,10 @@ sealed record PlayerPossessions(
     /// </summary>
     public static readonly (string Name, Action Do, Func<PlayerPossessions, PlayerPossessions?> GetResult)[] Actions =
     [
-        ("transfer ticket",   () => Buy(JewelReinforceTicket), before => before.PayJewels(2000, paid => paid with { TransferTickets = paid.TransferTickets + 1 })),
-        ("return ticket",     () => Buy(ReturnTicketJewel),    before => before.PayJewels(1000, paid => paid with { ReturnTickets = paid.ReturnTickets + 1 })),
-        ("reset ticket",      () => Buy(JewelResetTicket),     before => before.PayJewels(500, paid => paid with { ResetTickets = paid.ResetTickets + 1 })),
-        ("weapon",            () => Buy(RandomWeaponAS2),      before => before.PayJewels(1200, paid => paid with { Weapons = paid.Weapons + 1 })),
+        ("transfer ticket",   () => Buy(JewelReinforceTicket), before => before.PayJewels(JewelReinforceTicket, paid => paid with { TransferTickets = paid.TransferTickets + 1 })),
+        ("return ticket",     () => Buy(ReturnTicketJewel),    before => before.PayJewels(ReturnTicketJewel, paid => paid with { ReturnTickets = paid.ReturnTickets + 1 })),
+        ("reset ticket",      () => Buy(JewelResetTicket),     before => before.PayJewels(JewelResetTicket, paid => paid with { ResetTickets = paid.ResetTickets + 1 })),
+        ("weapon",            () => Buy(RandomWeaponAS2),      before => before.PayJewels(RandomWeaponAS2, paid => paid with { Weapons = paid.Weapons + 1 })),
         ("blessings",         () => Buy(BlessingJewel),        before => before.BuyBlessings()),
         ("jewels",            () => Buy(CashToJewel1),         before => before.BuyJewels()),
         ("day's gift",        () => AttendanceReward.Instance.Claim(_ => { }), before => before.ClaimGift(eTimedGift.Daily)),
@@ -140,9 +140,12 @@ sealed record PlayerPossessions(
         return this with { Coins = Coins - CoinsPerJewelPack, Jewels = Jewels + boughtJewels, JewelPacks = JewelPacks + 1 };
     }
 
-    /// <summary>The possessions after something was bought for jewels, or null if the player hasn't enough of them.</summary>
-    PlayerPossessions? PayJewels(int price, Func<PlayerPossessions, PlayerPossessions> addPurchase) =>
-        Jewels < price ? null : addPurchase(this with { Jewels = Jewels - price });
+    /// <summary>The possessions after something was bought for the price in jewels that the store names, or null if the player hasn't enough of them.</summary>
+    PlayerPossessions? PayJewels(eStoreItemID offer, Func<PlayerPossessions, PlayerPossessions> addPurchase)
+    {
+        int price = (int)GetOffer(offer).GetPriceAmount();
+        return Jewels < price ? null : addPurchase(this with { Jewels = Jewels - price });
+    }
 
     /// <summary>The possessions after a gift was claimed, or null if it isn't available.</summary>
     PlayerPossessions? ClaimGift(eTimedGift gift)

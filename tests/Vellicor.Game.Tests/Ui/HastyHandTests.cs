@@ -15,7 +15,11 @@ public sealed class HastyHandTests : IDisposable
     /// <param name="Button">The button that is double-clicked.</param>
     /// <param name="GetState">Gets what the first touch may change, and what the second touch would change by mistake.</param>
     /// <param name="AnswerRequest">Gives the server's answer to what the first touch has requested. Null if the button requests nothing.</param>
-    sealed record DoubleClick(SceneObject Button, Func<object> GetState, Action<ServerPlay>? AnswerRequest = null);
+    /// <param name="FindNextButton">
+    /// Finds the button that the second touch would hit by mistake. The test moves its window, so that it lies at the position of the first one. Null if both
+    /// buttons are the same.
+    /// </param>
+    sealed record DoubleClick(SceneObject Button, Func<object> GetState, Action<ServerPlay>? AnswerRequest = null, Func<KitButton>? FindNextButton = null);
 
     /// <summary>Opens the screen with the button. The key names the first action, and the one that a second touch could trigger.</summary>
     static readonly Dictionary<string, Func<ShellPlay, DoubleClick>> doubleClicks = new()
@@ -112,7 +116,7 @@ public sealed class HastyHandTests : IDisposable
             play.GiveAsset(eAssetType.Gold, 100_000);
             ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
             SceneObject firstMaterial = TopWindow.GetComponentsInChildren<MaterialCell>().First().Object;
-            return new(firstMaterial.GetComponentsInChildren<KitButton>().Last().Object, () => GetAmount(eAssetType.Gold));
+            return new(firstMaterial.FindButton("shop").Object, () => GetAmount(eAssetType.Gold), FindNextButton: () => FindVisibleButton(TopWindow, Buy));
         },
         ["an item that is sure to rise, and then its next level"] = play =>
         {
@@ -165,11 +169,12 @@ public sealed class HastyHandTests : IDisposable
 
             Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[1];
             Unit unit = ShellPlay.PlaceHero(hero);
+            var middleOfField = new Vector2(Canvas.Width / 2f, BackgroundView.PictureHeight / 2f);
+            unit.SetCurPos(FieldPerspective.Unproject(UIManager.Instance.GetMainCamera().ToField(middleOfField)));
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
-            SceneObject closeButton = FindIconButton(TopWindow, "close").Object;
-            Vector2 positionOnField = UIManager.Instance.GetMainCamera().ToField(closeButton.GetCanvasBounds().Centre);
-            unit.SetCurPos(FieldPerspective.Unproject(positionOnField));
+            SceneObject closeButton = TopWindow.FindButton("close").Object;
+            MoveWindow(closeButton, middleOfField);
             return new(closeButton, () => HeroUI.Instance.GetSelectedHero()!);
         },
         ["a page of help, and then the next one"] = _ =>
@@ -222,6 +227,8 @@ public sealed class HastyHandTests : IDisposable
         Vector2 position = doubleClick.Button.GetCanvasBounds().Centre;
         play.TouchWithoutPause(position);
         doubleClick.AnswerRequest?.Invoke(play.Server);
+        if (doubleClick.FindNextButton is not null)
+            MoveWindow(doubleClick.FindNextButton().Object, position);
         object stateAfterFirstTouch = doubleClick.GetState();
 
         play.Step(touchInterval);
@@ -251,6 +258,14 @@ public sealed class HastyHandTests : IDisposable
         for (int i = 0; i < mailCount; i++)
             play.TouchWithoutPause(claimButton);
         Assert.Empty(Player.GetMailList());
+    }
+
+    /// <summary>Moves the window over all others, so that one of its buttons lies at a position of the canvas.</summary>
+    static void MoveWindow(SceneObject button, Vector2 position)
+    {
+        Vector2 distance = position - button.GetCanvasBounds().Centre;
+        TopWindow.LocalPosition += new Vector3(distance, 0f);
+        Assert.Equal(position, button.GetCanvasBounds().Centre);
     }
 
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
