@@ -35,7 +35,7 @@ sealed class SaveReport
     public string ToJson()
     {
         goods.claims = WWWManager.Instance.Claims.GrantedKeys;
-        goods.doubts = WWWManager.Instance.UnansweredKeys;
+        goods.doubts = WWWManager.Instance.UnfinishedKeys;
         return goods.ToJson();
     }
 

@@ -40,6 +40,9 @@ sealed record ServerCallKind(eServerAPIType ApiType, RequestData Data, FormField
     /// <summary>Whether the request pays, gives or starts something. It must not happen twice when the answer was lost.</summary>
     public bool IsDeed { get; init; }
 
+    /// <summary>Whether the server opens a battle with its answer. If the game is closed before the battle begins, the server undoes it.</summary>
+    public bool OpensBattle { get; init; }
+
     /// <summary>
     /// Called with the request's data and the server's answer. Gives the player the goods, or takes the price of a paid service, and returns whether it has
     /// done so. A request that has this method is repeated until the server has answered it, even after the next start of the game. Null for all others.

@@ -11,15 +11,21 @@ sealed class UncertainDeeds
     /// </summary>
     readonly Dictionary<(eServerAPIType ApiType, string? Data), string> keysToRepeat = [];
 
-    /// <summary>The keys of all requests that pay, give or start something and have no answer yet: the running ones, and those whose answer was lost.</summary>
-    readonly HashSet<string> unansweredKeys = [];
+    /// <summary>
+    /// The keys of all requests that pay, give or start something and whose result no save may contain yet: the running ones, those whose answer was lost, and
+    /// the one that has opened the next battle.
+    /// </summary>
+    readonly HashSet<string> unfinishedKeys = [];
+
+    /// <summary>The key of the request with which the server has opened a battle that hasn't begun yet. Null if there is none.</summary>
+    string? keyOfNextBattle;
 
     /// <summary>
-    /// The keys of all requests without an answer that pay, give or start something, such as a battle. Null if there are none. Each save contains these keys,
-    /// and so tells the server that the results of the requests are still missing in the save. If the game ends before the answers come, the server undoes the
-    /// battles that it has started.
+    /// The keys of all requests that pay, give or start something and aren't finished: those without an answer, and the one that has opened the next battle.
+    /// Null if there are none. Each save contains these keys, and so tells the server that the results of the requests are still missing in the save. If the
+    /// game ends before a battle begins, the server undoes it.
     /// </summary>
-    public string[]? UnansweredKeys => unansweredKeys.Count > 0 ? [.. unansweredKeys] : null;
+    public string[]? UnfinishedKeys => unfinishedKeys.Count > 0 ? [.. unfinishedKeys] : null;
 
     /// <summary>
     /// The key under which to send a request that pays, gives or starts something. If the answer to the same request was lost, this is its old key,
@@ -29,18 +35,29 @@ sealed class UncertainDeeds
     {
         if (!keysToRepeat.Remove((apiType, data), out string? key))
             key = Guid.NewGuid().ToString("N");
-        unansweredKeys.Add(key);
+        unfinishedKeys.Add(key);
         return key;
     }
 
     /// <summary>Called at the end of a request that pays, gives or starts something.</summary>
     /// <param name="isAnswered">Whether the server has answered, also with a refusal. Otherwise the answer was lost.</param>
-    public void Finish(ServerCall call, bool isAnswered)
+    /// <param name="hasOpenedBattle">Whether the answer has opened a battle. The request is only finished when this battle begins.</param>
+    public void Finish(ServerCall call, bool isAnswered, bool hasOpenedBattle)
     {
-        if (isAnswered)
-            unansweredKeys.Remove(call.Key!);
-        else
+        if (!isAnswered)
             keysToRepeat[(call.ApiType, call.Data)] = call.Key!;
+        else if (hasOpenedBattle)
+            keyOfNextBattle = call.Key;
+        else
+            unfinishedKeys.Remove(call.Key!);
+    }
+
+    /// <summary>Called when a battle begins. From now on, saves contain it and what was paid for it.</summary>
+    public void NoteBattleBegins()
+    {
+        if (keyOfNextBattle is not null)
+            unfinishedKeys.Remove(keyOfNextBattle);
+        keyOfNextBattle = null;
     }
 
     /// <summary>

@@ -40,10 +40,10 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     public int ConfirmedSaveNumber { get; private set; }
 
     /// <summary>
-    /// The keys of all requests without an answer that pay, give or start something, or null if there are none. The server may have done them without the game
-    /// knowing it.
+    /// The keys of all requests that pay, give or start something and whose result no save may contain yet, or null if there are none. The server may have done
+    /// them without the game knowing it, or has opened a battle that hasn't begun.
     /// </summary>
-    internal string[]? UnansweredKeys => uncertainDeeds.UnansweredKeys;
+    internal string[]? UnfinishedKeys => uncertainDeeds.UnfinishedKeys;
 
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType) => CallServerAPI(caller, apiType, jsonData: null);
 
@@ -107,6 +107,11 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
     /// </summary>
     /// <param name="isForgotten">Returns whether a request with this kind and data is forgotten.</param>
     internal void ForgetUncertain(Func<eServerAPIType, string?, bool> isForgotten) => uncertainDeeds.Forget(isForgotten);
+
+    /// <summary>
+    /// Called when a battle begins. If the server has opened it, the next save says that it has taken place. Before that, closing the game costs nothing.
+    /// </summary>
+    internal void NoteBattleBegins() => uncertainDeeds.NoteBattleBegins();
 
     /// <summary>Ignores the answers to requests that the manager itself has sent again.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
@@ -236,7 +241,7 @@ public sealed partial class WWWManager : SingletonComponent<WWWManager>, iWWWRes
         if (call.Kind.IsClaim)
             (result, answer) = FinishClaim(call, result, answer);
         else if (call.Kind.IsDeed)
-            uncertainDeeds.Finish(call, IsAnswered(result, answer));
+            uncertainDeeds.Finish(call, IsAnswered(result, answer), hasOpenedBattle: call.Kind.OpensBattle && result == eServerResult.OK);
         call.Kind.Finish(this, call, result, answer);
     }
 

@@ -98,7 +98,7 @@ public sealed class LostAnswerTests : IDisposable
         game.Step(0.5f);
         server.State = eServerState.Normal;
         SystemPopupManager.Instance.SendHeartbeat(forceCheck: true);
-        game.StepUntil(() => !IsOnLadder, seconds: 12f);
+        WaitForBattle();
         Assert.Equal(ticketsBefore - 1, Tickets);
     }
 

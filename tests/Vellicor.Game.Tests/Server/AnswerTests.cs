@@ -153,7 +153,7 @@ public class AnswerTests
         }
         Assert.Equal(play.Requests[0].Key, play.Requests[1].Key);
         Assert.NotEqual(play.Requests[1].Key, play.Requests[2].Key);
-        Assert.Null(WWWManager.Instance.UnansweredKeys);
+        Assert.Null(WWWManager.Instance.UnfinishedKeys);
     }
 
     [Theory]

@@ -51,6 +51,7 @@ public partial class IslandSeasonTests
         // A taken place is won in a battle against the player who holds it.
         tickets = FreeBattleTickets;
         StartBattleWithPlayer(play, islandLevel: 1);
+        play.Step(0.1f);
         Assert.Equal((true, tickets - 1), (OpponentInfoUI.Instance.Object.IsActive, FreeBattleTickets));
         Assert.Equal(Locale.Text("Resource Island {0}", 1), UIManager.Instance.StageLabel.Text);
         Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<KitButton>(), badge => badge.Object.IsActive && badge.Icon!.SpriteName == "heart");
@@ -124,7 +125,7 @@ public partial class IslandSeasonTests
         if (!isSaved)
             BreakRequests(play, eServerAPIType.SaveUserData);
         StartBattleWithMonsters(play, islandLevel: 2);
-        play.Step(1f);
+        play.Step(2f);
         Assert.Equal(tickets - 1, FreeBattleTickets);
 
         using Headless restarted = play.StartAgain(hoursLater: 0.1f);

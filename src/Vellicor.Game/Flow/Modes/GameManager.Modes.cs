@@ -90,7 +90,10 @@ public sealed partial class GameManager : iFadeInOut
         Fade.FadeIn(this, needToDestroy: false, FadeInTime);
         battleTime = 0.0;
         yield return null;
+        // If the player is closing the game, the battle doesn't begin any more. So he pays nothing for it, and loses no match that he hasn't seen.
+        yield return Wait.Until(() => !IsPausedFor(ePauseReason.Quitting));
         SetPause(pause: false);
+        WWWManager.Instance.NoteBattleBegins();
         begin();
     }
 

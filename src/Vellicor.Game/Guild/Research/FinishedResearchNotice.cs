@@ -23,11 +23,11 @@ public sealed class FinishedResearchNotice : Notice<FinishedResearchNotice>
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <summary>Shows the card if the player's research is over, and the beginner's missions are completed.</summary>
+    /// <summary>Shows the card if the player's research is over.</summary>
     public void Show()
     {
         bool isFinished = FinishTime.Length > 0 && Util.GetDiffSec(FinishTime, Util.Now()) < 0;
-        if (!isFinished || !MissionManager.Instance.AreAllMissionsDone())
+        if (!isFinished)
             return;
         Card.Title = Locale.Text("길드 연구를 완료했습니다.");
         Appear();

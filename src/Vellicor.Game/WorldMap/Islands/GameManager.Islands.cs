@@ -55,7 +55,10 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.ShowRegion(eMapRegion.Island),
     };
 
-    IEnumerator coStartIslandBattleVsMonsters() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitsOfIsland, begin: () => { });
+    IEnumerator coStartIslandBattleVsMonsters() => coPrepareBattle(
+        SetIslandScene,
+        createTeams: UnitManager.Instance.CreateAllUnitsOfIsland,
+        begin: () => islandVictory!.PayForBattle());
 
     IEnumerator coStartIslandBattleVsPlayer() => coPrepareBattle(
         setScene: () =>
@@ -69,7 +72,7 @@ public sealed partial class GameManager
             UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
             UnitManager.Instance.CreateHeroes(eUnitTeam.Enemy);
         },
-        begin: () => { });
+        begin: () => islandVictory!.PayForBattle());
 
     void SetIslandScene() => SetModeScene(Locale.Text("Resource Island {0}", islandLevel), GetRandomIslandBackground(), eBGTheme.Island);
 

@@ -10,6 +10,13 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
 
     static UserData user => DataManager.Instance.userData;
 
+    /// <summary>Takes the ticket that the server has taken for the battle, and saves this. Called when the battle begins.</summary>
+    public void PayForBattle()
+    {
+        user.ConsumeIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket);
+        DataManager.Instance.SaveNow();
+    }
+
     /// <summary>Tells the server that the player has won. The result is shown when the server has answered.</summary>
     public void ReportAndShowResult()
     {

@@ -186,7 +186,6 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
 
     void StartBattleWithMonster(IslandRequestedBattleInfoClass answer)
     {
-        RemoveTicket(answer.usedPurchasedTicket);
         this.CloseContainingWindow(eWindowResult.Close);
         GameManager.Instance.StartIslandBattleVsMonsters(islandLevel, answer.usedPurchasedTicket);
     }
@@ -194,17 +193,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     void StartBattleWithPlayer(IslandRequestedBattleVsPlayerClass answer)
     {
         DataManager.Instance.SetOtherUserData(answer.opponent!);
-        RemoveTicket(answer.usedPurchasedTicket);
         this.CloseContainingWindow(eWindowResult.Confirm);
         int opponentNo = DataManager.Instance.otherUserData!.GetUserNo();
         GameManager.Instance.StartIslandBattleVsPlayer(islandLevel, opponentNo, answer.battleLogNo, answer.usedPurchasedTicket);
-    }
-
-    /// <summary>Removes the ticket that the server has taken for the battle, and saves this before the battle starts.</summary>
-    static void RemoveTicket(bool usedPurchasedTicket)
-    {
-        user.ConsumeIslandTicket(eIslandTicketType.Battle, usedPurchasedTicket);
-        DataManager.Instance.SaveNow();
     }
 
     /// <summary>Tells the player why there is no battle against monsters: other players hold all places on the island, or the server hasn't answered.</summary>

@@ -9,7 +9,9 @@ public sealed class SavedGoodsClass : RestorePurchaseClass
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string[]? claims;
 
-    /// <summary>Keys of requests that haven't been answered yet. If the server has granted them, their goods are not in this save.</summary>
+    /// <summary>
+    /// Keys of requests that haven't been answered yet, or whose battle hasn't begun. If the server has granted them, their goods and battles are not in this save.
+    /// </summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public string[]? doubts;
 }
