@@ -131,7 +131,7 @@ public sealed class ArtifactSlot : Component
             ItemInfo material = materials[i];
             int count = artifact!.GetMaterialCountForLevel();
             materialCells[i].Show(new CellContent(material.GetAtlas(), material.GetSprite(), material.itemQuality.ToString()[0]));
-            materialCountLabels[i].Text = $"x{count.ToAbbFormat()}";
+            materialCountLabels[i].Text = $"×{count.ToAbbFormat()}";
             bool isEnough = InventoryManager.Instance.IsEnoughItem(material, count);
             materialCountLabels[i].Style = materialCountLabels[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
         }
@@ -175,7 +175,7 @@ public sealed class ArtifactSlot : Component
             return;
         SoundManager.PlayButtonClick();
         ItemInfo material = artifact.GetUpgradeMaterials()[index];
-        string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"x{artifact.GetMaterialCountForLevel().ToNumberFormat()}");
+        string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"×{artifact.GetMaterialCountForLevel().ToNumberFormat()}");
         ToolTip.Instance.Show(materialCells[index].Object, $"{name}\r\n{material.tooltip}");
     }
 }

@@ -292,6 +292,6 @@ public sealed partial class GameManager
     void ShowStage(string kind, int stage, int lastStage = 0)
     {
         if (hasScreen)
-            UIManager.Instance.StageLabel.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage}";
+            UIManager.Instance.StageLabel.Text = lastStage > 0 ? $"{kind} {stage}/{lastStage}" : $"{kind} {stage.ToNumberFormat()}";
     }
 }

@@ -188,7 +188,7 @@ public sealed class ArtifactTabTests : IDisposable
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
         MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
-        Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetMaterialCountForLevel()}");
+        Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"×{artifact.GetMaterialCountForLevel()}");
         Assert.Equal((Theme.ShortageColor, "button secondary"), (count.Style.Color, FirstLevelUpButton.BackgroundName));
         AddEggs(artifact.GetMaterialCountForLevel());
         play.Step(0.1f);
@@ -203,7 +203,7 @@ public sealed class ArtifactTabTests : IDisposable
         play.Step(0.1f);
         artifact.level = 60;
         play.Touch(Slots[0].Object.GetComponentsInChildren<ItemCell>().ElementAt(1).Object);
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("×1,360", StringComparison.Ordinal));
     }
 
     /// <summary>An artifact only has an effect in one of the six slots. The Swift Boots cost 2,000 jewels, and are the only artifact that is recommended.</summary>

@@ -203,7 +203,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Add(PromotionStone, C, 4);
         ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, staff);
         AssertUpgradeIsShown(eWindowType.ItemPromotion, title: "아이템 승급");
-        Assert.Contains("x4", Window.GetVisibleTexts());
+        Assert.Contains("×4", Window.GetVisibleTexts());
         Captions.FindButton(Window, Captions.Promote).Button.Click();
         AssertUpgradeIsShown(eWindowType.ItemPromotionProgress, title: "아이템 승급");
         Assert.Equal(B, staff.itemQuality);

@@ -102,7 +102,7 @@ public sealed class CubeTests : ItemWindowPlay
         Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), secondCount - 1);
         FillBag(RingMage, S);
         IEnumerable<string> texts = Window.GetVisibleTexts();
-        Assert.Superset(new HashSet<string> { $"x{firstCount}", $"x{secondCount}" }, texts.ToHashSet());
+        Assert.Superset(new HashSet<string> { $"×{firstCount}", $"×{secondCount}" }, texts.ToHashSet());
 
         Assert.Equal(0, Slots.Last().Item!.count);    // what the player already owns
         Press(Captions.Spin);

@@ -89,7 +89,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         static void CheckNextAttempt(int jewels, string chance)
         {
-            Assert.Contains($"x{jewels}", GetTexts());
+            Assert.Contains($"×{jewels}", GetTexts());
             Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}", StringComparison.Ordinal));
         }
     }

@@ -35,7 +35,7 @@ public sealed class ConversionRow : Component
 
         conversion.materialCell = row.AddItemSlot(OpenShop);
         conversion.materialCell.ShowOwnedCount(material);
-        AddArrow(row, $"x{conversion.NeededCount}");
+        AddArrow(row, $"×{conversion.NeededCount}");
         conversion.productCell = row.AddItemSlot(OpenShop);
         conversion.productCell.ShowOwnedCount(conversion.product);
         conversion.AddButtons(row);

@@ -68,7 +68,7 @@ public sealed class ItemShopRow : Component
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         SceneObject stepperContainer = row.AddRoomBelowTexts(Stepper.Height);
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
-        packStepper = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
+        packStepper = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"×{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
         purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
         purchaseButton.AbbreviateFrom = never;
     }

@@ -19,7 +19,7 @@ public sealed class AlchemistPotionRow : Component, iWindowListener
         potionRow.potion = potion;
 
         ItemCell cell = row.AddCell();
-        cell.Show(potion.GetCellContent() with { Count = $"x{potion.GetAmountForPurchase()}" });
+        cell.Show(potion.GetCellContent() with { Count = $"×{potion.GetAmountForPurchase()}" });
         cell.ShowTooltipOnTouch(potion);
         row.AddTitle(potion.GetItemNameBBCode(needShort: false));
         potionRow.ownedCountLabel = row.AddLine();

@@ -43,7 +43,7 @@ public sealed class MaterialCell : Component
         materialSlot.ShowOwnedCount(material);
         if (nameLabel is not null)
             nameLabel.Text = material.GetItemNameBBCode(needShort: false);
-        neededCountLabel.Text = $"x{neededCount.ToNumberFormat()}";
+        neededCountLabel.Text = $"×{neededCount.ToNumberFormat()}";
         RefreshSupply();
     }
 
