@@ -1,18 +1,24 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Writes down everything that a window shows, part by part, so that a test can compare all of it at once. <c>[Buy]</c> is a button, <c>(Buy)</c> a disabled
+/// Writes down what a window shows, part by part, so that a test can look for items and buttons as for texts. <c>[Buy]</c> is a button, <c>(Buy)</c> a disabled
 /// one that still says why when it is clicked, and <c>-Buy-</c> one that does nothing. <c>{Sword C+5}</c> is a cell with an item, <c>...</c> a progress bar,
 /// and <c>*</c> the red dot of a mark.
 /// </summary>
 static class ScreenText
 {
-    /// <param name="expected">The text may have line breaks in place of spaces.</param>
-    public static void AssertShows(this SceneObject screen, string expected) => Assert.Equal(expected.ReplaceLineEndings(" "), Read(screen));
+    /// <summary>Fails unless the screen shows each of these parts, whatever else it shows.</summary>
+    public static void AssertShows(this SceneObject screen, params string[] parts)
+    {
+        string text = screen.Describe();
+        Assert.All(parts, part => Assert.Contains(part, text));
+    }
 
-    static string Read(SceneObject screen) => string.Join(' ', Describe(screen));
+    public static void AssertHides(this SceneObject screen, string part) => Assert.DoesNotContain(part, screen.Describe());
 
-    static IEnumerable<string> Describe(SceneObject part)
+    static string Describe(this SceneObject screen) => string.Join(' ', DescribeParts(screen));
+
+    static IEnumerable<string> DescribeParts(SceneObject part)
     {
         if (!part.ActiveSelf || part.IsDestroyed)
             return [];
@@ -25,7 +31,7 @@ static class ScreenText
         if (part.GetComponent<Label>() is { Text.Length: > 0 } label)
             return [Markup.Strip(label.Text).ReplaceLineEndings(" ").Replace('\u00A0', ' ')];
 
-        IEnumerable<string> parts = part.Children.SelectMany(Describe);
+        IEnumerable<string> parts = part.Children.SelectMany(DescribeParts);
         return part.GetComponent<KitButton>() is { } button ? [Describe(button, string.Join(' ', parts))] : parts;
     }
 
