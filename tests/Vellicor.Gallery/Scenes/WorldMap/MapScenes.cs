@@ -12,6 +12,13 @@ static class MapScenes
     [Scene("map forest")]
     static void Forest(SceneObject canvas) => Open(stage: 320);
 
+    [Scene("map forest, question about new players")]
+    static void QuestionAboutNewPlayers(SceneObject canvas)
+    {
+        Open(stage: 320);
+        WorldMap.Instance.TabContent.GetComponentsInChildren<WorldMapUI>().First().OnClick_NewPlayers();
+    }
+
     [Scene("map forest, first steps")]
     static void ForestFirstSteps(SceneObject canvas) => Open(stage: 5);
 
