@@ -28,13 +28,22 @@ public sealed class InputFieldTests : IDisposable
     {
         field.MaxLetters = 3;
         field.Focus();
+
         field.Type("가👨‍👩‍👧\nx");    // The family is one letter, and the line break isn't allowed in this field.
         field.Type("more");
-        Assert.Equal("가👨‍👩‍👧x", field.Text);
 
-        field.Press(EditKey.Left);
+        Assert.Equal("가👨‍👩‍👧x", field.Text);
+    }
+
+    [Fact]
+    public void Backspace_removes_a_letter_that_consists_of_several_characters()
+    {
+        field.Focus();
+        field.Type("가👨‍👩‍👧");
+
         field.Press(EditKey.Backspace);
-        Assert.Equal("가x", field.Text);
+
+        Assert.Equal("가", field.Text);
     }
 
     /// <summary>
@@ -47,8 +56,10 @@ public sealed class InputFieldTests : IDisposable
         const int maxLetters = 2000;
         field.MaxLetters = maxLetters;
         field.Focus();
+
         long memoryForFullField = MeasureMemoryForTyping(letterCount: maxLetters + 1);
         long memoryForLogFile = MeasureMemoryForTyping(letterCount: 1_000_000);
+
         Assert.InRange(memoryForLogFile, 0, memoryForFullField * 1.1);
 
         long MeasureMemoryForTyping(int letterCount)
@@ -73,10 +84,12 @@ public sealed class InputFieldTests : IDisposable
         field.Focus();
         field.Type("가나");
         world.Compose("다");
+
         world.Pointer.Press(new Vector2(x, 20f));
         world.Pointer.Release();
         world.Type("다");    // The input method reports the letter late, when the field has already kept it.
         world.Type("!");
+
         Assert.Equal(expectedText, field.Text);
     }
 
@@ -91,9 +104,11 @@ public sealed class InputFieldTests : IDisposable
     {
         field.Focus();
         world.Compose("가");
+
         world.CommitComposition();
         world.Compose(composedNext);
         world.Type("가");
+
         Assert.Equal(expectedText, field.Text);
     }
 
@@ -108,6 +123,7 @@ public sealed class InputFieldTests : IDisposable
             world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
             field.Focus();
         };
+
         for (int click = 0; click < 2; click++)
         {
             world.Pointer.Press(new Vector2(100f, 120f));
@@ -115,6 +131,7 @@ public sealed class InputFieldTests : IDisposable
             world.Step(0.1f);
         }
         world.Type("a");
+
         Assert.Equal("a", field.Text);
     }
 
@@ -124,22 +141,29 @@ public sealed class InputFieldTests : IDisposable
         field.Text = "8000";
         field.ChangedByPlayer = text => field.Text = text.Replace("x", "", StringComparison.Ordinal);
         field.Focus();
+
         field.Press(EditKey.Home);
         field.Type("x5");
+
         Assert.Equal("58000", field.Text);
     }
 
-    [Fact]
-    public void The_caret_moves_from_line_to_line()
+    [Theory]
+    //          keys after "three"                                  text with a mark at the caret
+    [InlineData(new[] { EditKey.Up },                               "one\ntwo!\nthree")]
+    [InlineData(new[] { EditKey.Home, EditKey.Right, EditKey.Up },  "one\nt!wo\nthree")]
+    [InlineData(new[] { EditKey.Up, EditKey.Up, EditKey.Down },     "one\ntwo!\nthree")]
+    [InlineData(new[] { EditKey.Up, EditKey.Home },                 "one\n!two\nthree")]
+    public void The_caret_moves_from_line_to_line(EditKey[] keys, string expectedText)
     {
         field.IsMultiline = true;
         field.Label.VerticalAlign = 0f;
         field.Focus();
         field.Type("one\ntwo\nthree");
-        PressAndType("!", EditKey.Home, EditKey.Right, EditKey.Up, EditKey.Down, EditKey.Down);
-        PressAndType("?", EditKey.Up, EditKey.End);
-        PressAndType(".", EditKey.Home);
-        Assert.Equal("one\n.two?\nt!hree", field.Text);
+
+        PressAndType("!", keys);
+
+        Assert.Equal(expectedText, field.Text);
     }
 
     [Theory]
@@ -153,8 +177,10 @@ public sealed class InputFieldTests : IDisposable
         field.Focus();
         field.Type(text);
         field.Type(".");
+
         PressAndType("?", EditKey.Home);
         PressAndType("!", EditKey.Up, EditKey.End);
+
         Assert.Equal(expectedText, field.Text);
     }
 
@@ -178,8 +204,10 @@ public sealed class InputFieldTests : IDisposable
         field.Focus();
         for (int i = 0; i < "two".Length; i++)
             field.Press(EditKey.Left);
+
         field.Press(key, selects: true);
         field.Type("Mina");
+
         Assert.Equal(expectedText, field.Text);
         Assert.Equal($"{expectedText};", reportedTexts);
     }
@@ -189,16 +217,26 @@ public sealed class InputFieldTests : IDisposable
     {
         field.Focus();
         field.Type("가나다라");
+
         world.Pointer.Press(new Vector2(22f, 20f));
         world.Pointer.Move(new Vector2(62f, 20f));
         world.Pointer.Release();
         field.Press(EditKey.Cut);
+
         Assert.Equal("가라", field.Text);
         Assert.Equal("나다", world.GetService<IClipboard>().Text);
+    }
+
+    [Fact]
+    public void An_unfinished_letter_already_replaces_the_selected_text()
+    {
+        field.Focus();
+        field.Type("가라");
 
         field.Press(EditKey.SelectAll);
         world.Compose("마");
         Assert.Equal("마", field.Label.Text);
+
         world.Type("마");
         Assert.Equal("마", field.Text);
     }

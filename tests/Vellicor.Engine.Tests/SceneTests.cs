@@ -59,8 +59,10 @@ public sealed class SceneTests : IDisposable
     {
         world.FixedStepTime = 0.02f;
         Recorder recorder = AddRecorder();
+
         foreach (float frameTime in frameTimes)
             world.Step(frameTime);
+
         Assert.Equal(expectedSteps, recorder.Calls.Count(call => call == "fixed"));
     }
 
@@ -68,14 +70,26 @@ public sealed class SceneTests : IDisposable
     public void A_component_gets_its_callbacks_in_order()
     {
         Recorder recorder = AddRecorder();
+
         world.Step(1f / 30f);
         recorder.Object.Destroy();
-        Assert.False(recorder.Object.Exists());
-        Assert.Equal(1, world.Root.ChildCount);    // The object leaves the list of children at the end of the frame.
+        world.Step(1f / 30f);
+
+        Assert.Equal(["created", "started", "fixed", "frame", "late", "deactivated", "destroyed"], recorder.Calls);
+    }
+
+    /// <summary>Whoever goes through the children while one of them is destroyed isn't disturbed.</summary>
+    [Fact]
+    public void A_destroyed_object_leaves_the_list_of_children_at_the_end_of_the_frame()
+    {
+        SceneObject child = AddRecorder().Object;
+
+        child.Destroy();
+        Assert.False(child.Exists());
+        Assert.Equal(1, world.Root.ChildCount);
 
         world.Step(1f / 30f);
         Assert.Equal(0, world.Root.ChildCount);
-        Assert.Equal(["created", "started", "fixed", "frame", "late", "deactivated", "destroyed"], recorder.Calls);
     }
 
     sealed class Starter : Component
@@ -88,40 +102,53 @@ public sealed class SceneTests : IDisposable
     public void A_component_without_other_callbacks_is_started_too()
     {
         Starter starter = new SceneObject("starter", world.Root).AddComponent<Starter>();
+
         world.Step(1f / 30f);
+
         Assert.True(starter.HasStarted);
     }
 
     [Fact]
-    public void What_is_below_a_destroyed_or_inactive_object_stops_with_it()
+    public void What_is_below_a_destroyed_object_is_destroyed_with_it()
     {
         var parent = new SceneObject("parent", world.Root);
-        Recorder recorder = AddRecorder("child", parent);
-        Routine routine = recorder.StartCounting(10);
-        parent.Destroy();
-        Assert.Equal((false, false), (recorder.Object.Exists(), routine.IsRunning));
-        Assert.Equal(["deactivated", "destroyed"], recorder.Calls.TakeLast(2));
+        Recorder child = AddRecorder("child", parent);
+        Routine routine = child.StartCounting(10);
 
-        Recorder inactiveRecorder = AddRecorder();
-        inactiveRecorder.Object.SetActive(false);
-        Assert.Equal("deactivated", inactiveRecorder.Calls[^1]);
-        Assert.False(inactiveRecorder.StartCounting(10).IsRunning);
-        inactiveRecorder.Object.SetActive(true);
-        Assert.Equal("activated", inactiveRecorder.Calls[^1]);
+        parent.Destroy();
+
+        Assert.False(child.Object.Exists());
+        Assert.False(routine.IsRunning);
+        Assert.Equal(["deactivated", "destroyed"], child.Calls.TakeLast(2));
+    }
+
+    [Fact]
+    public void An_inactive_object_starts_no_routines_until_it_is_active_again()
+    {
+        Recorder recorder = AddRecorder();
+
+        recorder.Object.SetActive(false);
+        Assert.Equal("deactivated", recorder.Calls[^1]);
+        Assert.False(recorder.StartCounting(10).IsRunning);
+
+        recorder.Object.SetActive(true);
+        Assert.Equal("activated", recorder.Calls[^1]);
+        Assert.True(recorder.StartCounting(10).IsRunning);
     }
 
     [Fact]
     public void Children_can_be_moved_to_both_ends()
     {
         SceneObject[] children = [.. "abc".Select(name => new SceneObject($"{name}", world.Root))];
+
         children[2].SetAsFirstChild();
         children[0].SetAsLastChild();
+
         Assert.Equal("cba", string.Concat(world.Root.Children.Select(child => child.Name)));
     }
 
-    /// <summary>Somebody who goes through the results may destroy an object whose turn hasn't come yet, or add one below it.</summary>
     [Fact]
-    public void A_search_finds_each_object_before_its_children_and_none_that_is_destroyed()
+    public void A_search_finds_each_object_before_its_children_also_inactive_ones()
     {
         Recorder parent = AddRecorder("parent");
         Recorder firstChild = AddRecorder("first child", parent.Object);
@@ -129,18 +156,30 @@ public sealed class SceneTests : IDisposable
         Recorder secondChild = AddRecorder("second child", parent.Object);
         Recorder neighbour = AddRecorder("neighbour");
         firstChild.Object.SetActive(false);
-        Assert.Equal([parent, firstChild, grandchild, secondChild, neighbour], world.Root.GetComponentsInChildren<Recorder>());
+
+        IEnumerable<Recorder> found = world.Root.GetComponentsInChildren<Recorder>();
+
+        Assert.Equal([parent, firstChild, grandchild, secondChild, neighbour], found);
+    }
+
+    [Fact]
+    public void Objects_can_be_destroyed_and_added_while_a_search_goes_through_them()
+    {
+        Recorder first = AddRecorder("first");
+        Recorder second = AddRecorder("second");
+        Recorder third = AddRecorder("third");
 
         List<string> foundNames = [];
         foreach (Recorder found in world.Root.GetComponentsInChildren<Recorder>())
         {
             foundNames.Add(found.Object.Name);
-            if (found != firstChild)
+            if (found != first)
                 continue;
-            secondChild.Object.Destroy();
-            AddRecorder("child of the neighbour", neighbour.Object);
+            second.Object.Destroy();
+            AddRecorder("child of the third", third.Object);
         }
-        Assert.Equal(["parent", "first child", "grandchild", "neighbour", "child of the neighbour"], foundNames);
+
+        Assert.Equal(["first", "third", "child of the third"], foundNames);
     }
 
     /// <summary>Remembers how much time each of its callbacks advances by.</summary>
@@ -158,7 +197,9 @@ public sealed class SceneTests : IDisposable
     {
         world.FixedStepTime = 0.02f;
         Clock clock = new SceneObject("clock", world.Root).AddComponent<Clock>();
+
         world.Step(0.05f);
+
         Assert.Equal([0.05f], clock.Frames);
         Assert.Equal([0.02f, 0.02f], clock.FixedSteps);
         Assert.Equal(0.5f, world.InterpolationRatio, 0.01f);    // half of the next step has passed
@@ -186,6 +227,7 @@ public sealed class SceneTests : IDisposable
         new SceneObject("thrower", world.Root).AddComponent<Thrower>().StartThrowingRoutine();
         Recorder recorder = AddRecorder();
         world.RunInNextFrame(() => throw new InvalidOperationException("post"));
+
         RunFrames(3);
 
         Assert.Equal(3, recorder.Calls.Count(call => call == "frame"));
@@ -198,25 +240,29 @@ public sealed class SceneTests : IDisposable
     public void Deactivating_an_object_stops_the_routines_below_but_not_the_delayed_calls()
     {
         var parent = new SceneObject("parent", world.Root);
-        Recorder recorder = AddRecorder("child", parent);
-        Routine routine = recorder.StartCounting(10);
-        recorder.StartDelayedCall(0.2f);
+        Recorder child = AddRecorder("child", parent);
+        Routine routine = child.StartCounting(10);
+        child.StartDelayedCall(seconds: 0.2f);
+
         parent.SetActive(false);
         parent.SetActive(true);
         RunFrames(30);
 
         Assert.False(routine.IsRunning);
-        Assert.Equal("0", Assert.Single(recorder.Calls, call => int.TryParse(call, out _)));
-        Assert.Equal(1, recorder.DelayedCalls);
+        Assert.Contains("0", child.Calls);
+        Assert.DoesNotContain("1", child.Calls);
+        Assert.Equal(1, child.DelayedCalls);
     }
 
     [Fact]
     public void Destroying_an_object_cancels_its_delayed_calls()
     {
         Recorder recorder = AddRecorder();
-        recorder.StartDelayedCall(0f);
+        recorder.StartDelayedCall(seconds: 0f);
+
         recorder.Object.Destroy();
         RunFrames(2, frameTime: 1f);
+
         Assert.Equal(0, recorder.DelayedCalls);
     }
 
@@ -231,20 +277,23 @@ public sealed class SceneTests : IDisposable
         protected override void OnFrame() => DueInFrames += World.EveryFrames(Interval) ? 1 : 0;
     }
 
+    /// <summary>Fixed steps don't come with each frame, so they may get a turn less or more.</summary>
     [Theory]
-    [InlineData(60f, 30f, 60)]
-    [InlineData(30f, 60f, 60)]
-    [InlineData(20f, 60f, 7)]
-    [InlineData(144f, 50f, 180)]
-    public void Work_for_every_nth_frame_is_due_once_in_n_frames(float framesPerSecond, float stepsPerSecond, int interval)
+    //          frames/s  fixed steps/s  n
+    [InlineData(60,       30,            60)]
+    [InlineData(30,       60,            60)]
+    [InlineData(20,       60,            7)]
+    [InlineData(144,      50,            180)]
+    public void Work_for_every_nth_frame_is_due_once_in_n_frames(int framesPerSecond, int stepsPerSecond, int n)
     {
-        const int rounds = 20;
         world.FixedStepTime = 1f / stepsPerSecond;
-        IntervalCounter counter = new SceneObject("counter", world.Root).AddComponent<IntervalCounter>();
-        counter.Interval = interval;
-        RunFrames(rounds * interval, frameTime: 1f / framesPerSecond);
-        Assert.InRange(counter.DueInFixedSteps, rounds - 1, rounds + 1);
-        Assert.Equal(rounds, counter.DueInFrames);
+        IntervalCounter work = new SceneObject("work", world.Root).AddComponent<IntervalCounter>();
+        work.Interval = n;
+
+        RunFrames(20 * n, frameTime: 1f / framesPerSecond);
+
+        Assert.Equal(20, work.DueInFrames);
+        Assert.InRange(work.DueInFixedSteps, 19, 21);
     }
 
     [Fact]
@@ -253,7 +302,9 @@ public sealed class SceneTests : IDisposable
         const int frameCount = 100_000;
         Recorder recorder = AddRecorder();
         world.FixedStepTime = 1f / 60f;
+
         RunFrames(frameCount, world.FixedStepTime);
+
         Assert.Equal(frameCount, recorder.Calls.Count(call => call == "fixed"));
         Assert.Equal(frameCount / 60.0, world.ElapsedTime.TotalSeconds, tolerance: 0.01);
     }
@@ -263,12 +314,22 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void Each_world_has_singletons_of_its_own()
     {
-        Manager first = Manager.Instance;
+        Manager manager = Manager.Instance;
+
         using (new World())
-            Assert.NotSame(first, Manager.Instance);
-        Assert.Same(first, Manager.Instance);
-        first.Object.Destroy();
-        Assert.NotSame(first, Manager.Instance);
+            Assert.NotSame(manager, Manager.Instance);
+
+        Assert.Same(manager, Manager.Instance);
+    }
+
+    [Fact]
+    public void A_new_manager_takes_the_place_of_a_destroyed_one()
+    {
+        Manager destroyedManager = Manager.Instance;
+
+        destroyedManager.Object.Destroy();
+
+        Assert.NotSame(destroyedManager, Manager.Instance);
     }
 
     [Fact]
@@ -277,7 +338,9 @@ public sealed class SceneTests : IDisposable
         Manager first = new SceneObject("first", world.Root).AddComponent<Manager>();
         Manager second = new SceneObject("second", world.Root).AddComponent<Manager>();
         Assert.Same(first, Manager.Instance);
+
         first.Object.Destroy();
+
         Assert.Same(second, Manager.Instance);
     }
 
@@ -286,10 +349,20 @@ public sealed class SceneTests : IDisposable
     {
         var parent = new SceneObject("parent", world.Root) { X = 100f, Y = 50f, LocalScale = new(2f, 2f, 1f), LocalRotation = new(0f, 0f, 90f) };
         var moved = new SceneObject("moved", world.Root) { X = 7f, Y = 9f };
+
         moved.SetParent(parent);
+
         Assert.Equal(7f, moved.Position.X, tolerance: 0.001f);
         Assert.Equal(9f, moved.Position.Y, tolerance: 0.001f);
-        Assert.Throws<InvalidOperationException>(() => parent.SetParent(moved));
+    }
+
+    [Fact]
+    public void An_object_cant_get_its_own_child_as_parent()
+    {
+        var parent = new SceneObject("parent", world.Root);
+        var child = new SceneObject("child", parent);
+
+        Assert.Throws<InvalidOperationException>(() => parent.SetParent(child));
     }
 
     /// <summary>The game may run for weeks, and builds and destroys objects all the time.</summary>
@@ -297,8 +370,10 @@ public sealed class SceneTests : IDisposable
     public void Destroyed_objects_leave_the_memory()
     {
         WeakReference destroyedObject = AddAndDestroy();
+
         RunFrames(2);
         GC.Collect();
+
         Assert.False(destroyedObject.IsAlive);
     }
 

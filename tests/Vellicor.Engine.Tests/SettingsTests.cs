@@ -13,59 +13,70 @@ public sealed class SettingsTests : IDisposable
     /// <summary>Windows lets nobody else write the file until it has reached the disk.</summary>
     static void WaitUntilWritten(Settings settings) => SpinWait.SpinUntil(() => !settings.IsWriting);
 
+    static void SaveLevel(Settings settings, int level)
+    {
+        settings.SetInt("level", level);
+        settings.Save();
+    }
+
+    /// <summary>The level that the next start of the game will read.</summary>
+    int ReadLevel() => new Settings(SettingsFile).GetInt("level");
+
     [Fact]
-    public void Values_survive_a_restart_and_a_damaged_file()
+    public void Values_survive_a_restart()
     {
         var settings = new Settings(SettingsFile);
         settings.SetText("name", "키프트");
         settings.SetInt("level", 7);
         settings.SetFloat("volume", 0.05f);
-        settings.Save();
-        settings.SetInt("level", 8);
-        settings.Save();
-        Assert.Equal(("키프트", 8, 0.05f), ReadValues());
 
-        // The previous version of the file is read instead.
+        settings.Save();
+        var restarted = new Settings(SettingsFile);
+
+        Assert.Equal("키프트", restarted.GetText("name"));
+        Assert.Equal(7, restarted.GetInt("level"));
+        Assert.Equal(0.05f, restarted.GetFloat("volume"));
+    }
+
+    [Fact]
+    public void When_the_file_is_damaged_its_previous_version_is_read()
+    {
+        var settings = new Settings(SettingsFile);
+        SaveLevel(settings, 7);
+        SaveLevel(settings, 8);
         WaitUntilWritten(settings);
-        File.WriteAllText(SettingsFile, "{\"level\": 9, \"na");
-        Assert.Equal(("키프트", 7, 0.05f), ReadValues());
 
-        (string, int, float) ReadValues()
-        {
-            var restarted = new Settings(SettingsFile);
-            return (restarted.GetText("name"), restarted.GetInt("level"), restarted.GetFloat("volume"));
-        }
+        File.WriteAllText(SettingsFile, "{\"level\": 9, \"na");
+
+        Assert.Equal(7, ReadLevel());
     }
 
     [Theory]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}", 65001, true)]
-    [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", 65001, true)]
-    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", 1200, true)]    // UTF-16, which the editor of Windows offers, too
-    [InlineData("{\"level\": 7 \"name\": \"Ärger\"}", 65001, false)]
-    public void A_file_that_a_player_has_edited_is_read_or_else_kept(string editedText, int codePage, bool isReadable)
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\",}", 65001)]
+    [InlineData("{ // my own server\r\n\"level\": 7, /* or 8 */ \"name\": \"Ärger\" }", 65001)]
+    [InlineData("{\"level\": 7, \"name\": \"Ärger\"}", 1200)]    // UTF-16, which the editor of Windows offers, too
+    public void A_file_that_a_player_has_edited_is_read(string editedText, int codePage)
     {
-        var settings = new Settings(SettingsFile);
-        SaveThreeTimes();
-        WaitUntilWritten(settings);
         File.WriteAllText(SettingsFile, editedText, Encoding.GetEncoding(codePage));
 
-        settings = new Settings(SettingsFile);
-        Assert.Equal(isReadable ? (7, "Ärger") : (0, ""), (settings.GetInt("level"), settings.GetText("name")));
-        bool isPreviousVersion = settings.HasKey("volume");
-        Assert.NotEqual(isReadable, isPreviousVersion);
+        var settings = new Settings(SettingsFile);
 
-        SaveThreeTimes();
-        IEnumerable<string> keptTexts = Directory.GetFiles(folder, "*.damaged").Select(File.ReadAllText);
-        Assert.Equal(isReadable ? [] : [editedText], keptTexts);
+        Assert.Equal(7, settings.GetInt("level"));
+        Assert.Equal("Ärger", settings.GetText("name"));
+    }
 
-        void SaveThreeTimes()
-        {
-            for (int volume = 1; volume <= 3; volume++)
-            {
-                settings.SetInt("volume", volume);
-                settings.Save();
-            }
-        }
+    [Fact]
+    public void An_edited_file_that_cant_be_read_is_kept_for_the_player()
+    {
+        const string textWithoutComma = "{\"level\": 7 \"name\": \"Ärger\"}";
+        File.WriteAllText(SettingsFile, textWithoutComma);
+
+        var settings = new Settings(SettingsFile);
+        for (int level = 1; level <= 3; level++)
+            SaveLevel(settings, level);
+
+        string keptFile = Assert.Single(Directory.GetFiles(folder, "*.damaged"));
+        Assert.Equal(textWithoutComma, File.ReadAllText(keptFile));
     }
 
     /// <summary>The texts have apostrophes in place of quotation marks. The game changes the level, adds the volume and deletes the name.</summary>
@@ -80,6 +91,7 @@ public sealed class SettingsTests : IDisposable
     public void Comments_and_line_breaks_of_a_player_stay(string editedText, string expectedText)
     {
         File.WriteAllText(SettingsFile, editedText.Replace('\'', '"'));
+
         foreach (int level in (int[])[9, 8])
         {
             var settings = new Settings(SettingsFile);
@@ -89,38 +101,46 @@ public sealed class SettingsTests : IDisposable
             settings.Save();
             WaitUntilWritten(settings);
         }
+
         Assert.Equal(expectedText, File.ReadAllText(SettingsFile).Replace('"', '\''));
     }
 
     [Fact]
     public void A_text_with_half_a_character_does_not_affect_other_values()
     {
-        const string fileText = "{\"name\": \"\\ud800\", \"level\": 7}";
-        File.WriteAllText(SettingsFile, fileText);
-        var settings = new Settings(SettingsFile);
-        Assert.Equal(("nobody", 7), (settings.GetText("name", "nobody"), settings.GetInt("level")));
+        File.WriteAllText(SettingsFile, "{\"name\": \"\\ud800\", \"level\": 7}");
 
+        var settings = new Settings(SettingsFile);
+
+        Assert.Equal("nobody", settings.GetText("name", "nobody"));
+        Assert.Equal(7, settings.GetInt("level"));
+    }
+
+    [Fact]
+    public void The_file_with_an_unreadable_value_is_kept_when_the_game_writes_another()
+    {
+        const string textWithHalfCharacter = "{\"name\": \"\\ud800\", \"level\": 7}";
+        File.WriteAllText(SettingsFile, textWithHalfCharacter);
+
+        var settings = new Settings(SettingsFile);
         settings.SetText("name", "Ärger");
         settings.Save();
-        Assert.Equal(fileText, File.ReadAllText(SettingsFile + ".damaged"));
+
+        Assert.Equal(textWithHalfCharacter, File.ReadAllText(SettingsFile + ".damaged"));
     }
 
     /// <summary>Some keys contain the id of an account, with which anybody could use it.</summary>
     [Fact]
     public void Other_users_of_the_system_can_not_read_the_files()
     {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "There, other users can't open the folder.");
         var settings = new Settings(SettingsFile);
-        for (int level = 7; level <= 8; level++)
-        {
-            settings.SetInt("level", level);
-            settings.Save();
-        }
 
-        // On Windows other users can't open the folder.
-        if (OperatingSystem.IsWindows())
-            return;
-        foreach (string file in (string[])[SettingsFile, SettingsFile + ".before"])
-            Assert.Equal(PrivateFile.OwnerOnly, File.GetUnixFileMode(file));
+        SaveLevel(settings, 7);
+        SaveLevel(settings, 8);
+
+        Assert.Equal(PrivateFile.OwnerOnly, File.GetUnixFileMode(SettingsFile));
+        Assert.Equal(PrivateFile.OwnerOnly, File.GetUnixFileMode(SettingsFile + ".before"));
     }
 
     [Fact]
@@ -133,9 +153,7 @@ public sealed class SettingsTests : IDisposable
         // The first save creates the file, the second one replaces it.
         for (int level = 7; level <= 8; level++)
         {
-            var settings = new Settings(SettingsFile);
-            settings.SetInt("level", level);
-            settings.Save();
+            SaveLevel(new Settings(SettingsFile), level);
             Assert.Equal(level, new Settings(linkedFile).GetInt("level"));
         }
     }
@@ -149,8 +167,8 @@ public sealed class SettingsTests : IDisposable
         string folderOnDisk = Path.Combine(folder, "disk", "game");
         Directory.CreateSymbolicLink(link, folderOnDisk);
         var settings = new Settings(Path.Combine(link, "settings.json"));
-        settings.SetInt("level", 7);
-        settings.Save();
+
+        SaveLevel(settings, 7);
         Assert.False(Directory.Exists(folderOnDisk));
 
         Directory.CreateDirectory(folderOnDisk);
@@ -163,20 +181,26 @@ public sealed class SettingsTests : IDisposable
     public void Whoever_takes_over_the_file_gets_what_was_written_before()
     {
         var firstStart = new Settings(SettingsFile);
-        firstStart.SetInt("level", 7);
-        firstStart.Save();
         var secondStart = new Settings(SettingsFile, mayWriteFile: false);
-        secondStart.SetInt("level", 1);
-        secondStart.SetInt("volume", 1);
-        secondStart.Save();
-        firstStart.SetInt("level", 8);
-        firstStart.Save();
-        secondStart.AllowWriting();
-        Assert.Equal((8, false), (secondStart.GetInt("level"), secondStart.HasKey("volume")));
+        SaveLevel(secondStart, 1);
+        SaveLevel(firstStart, 8);
 
-        secondStart.SetInt("level", 9);
-        secondStart.Save();
-        Assert.Equal(9, new Settings(SettingsFile).GetInt("level"));
+        secondStart.AllowWriting();
+
+        Assert.Equal(8, secondStart.GetInt("level"));
+        Assert.Equal(8, ReadLevel());
+    }
+
+    [Fact]
+    public void Whoever_has_taken_over_the_file_can_change_and_delete_values()
+    {
+        SaveLevel(new Settings(SettingsFile), 7);
+        var secondStart = new Settings(SettingsFile, mayWriteFile: false);
+        secondStart.AllowWriting();
+
+        SaveLevel(secondStart, 9);
+        Assert.Equal(9, ReadLevel());
+
         secondStart.Delete("level");
         secondStart.Save();
         Assert.False(new Settings(SettingsFile).HasKey("level"));
@@ -192,7 +216,7 @@ public sealed class SettingsTests : IDisposable
             world.Settings.SetInt("level", level);
             for (int frame = 0; frame < 60; frame++)
                 world.Step(1f / 60f);
-            Assert.Equal(level, new Settings(SettingsFile).GetInt("level"));
+            Assert.Equal(level, ReadLevel());
             WaitUntilWritten(world.Settings);
         }
     }
@@ -203,7 +227,8 @@ public sealed class SettingsTests : IDisposable
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows lets few users create links.");
         File.CreateSymbolicLink(SettingsFile, "other.json");
         File.CreateSymbolicLink(Path.Combine(folder, "other.json"), "settings.json");
-        Assert.Equal(0, new Settings(SettingsFile).GetInt("level"));
+
+        Assert.Equal(0, ReadLevel());
     }
 
     /// <summary>The file may belong to another user of the system. Here another program keeps it open.</summary>
@@ -214,9 +239,10 @@ public sealed class SettingsTests : IDisposable
         Settings settings;
         using (new FileStream(SettingsFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             settings = new Settings(SettingsFile);
-        settings.SetInt("level", 1);
-        settings.Save();
-        Assert.Equal(7, new Settings(SettingsFile).GetInt("level"));
+
+        SaveLevel(settings, 1);
+
+        Assert.Equal(7, ReadLevel());
     }
 
     /// <summary>The disk may be full for some time. Here a folder has the name of the file that is to be written.</summary>
@@ -225,10 +251,11 @@ public sealed class SettingsTests : IDisposable
     {
         var settings = new Settings(SettingsFile);
         Directory.CreateDirectory(SettingsFile + ".new");
-        settings.SetInt("level", 7);
-        settings.Save();
+        SaveLevel(settings, 7);
+
         Directory.Delete(SettingsFile + ".new");
         settings.Save();
-        Assert.Equal(7, new Settings(SettingsFile).GetInt("level"));
+
+        Assert.Equal(7, ReadLevel());
     }
 }

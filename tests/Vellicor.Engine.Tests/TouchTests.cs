@@ -52,44 +52,55 @@ public sealed class TouchTests : IDisposable
     {
         AddButton("back", world.Root, 0f, 0f);
         AddButton("front", world.Root, 50f, 0f);
-        Tap(60f, 10f);
-        Tap(10f, 10f);
-        Assert.Equal(["front", "back"], clicks);
 
-        // The draw order counts more than the order in which they were added.
-        AddButton("foremost", world.Root, 0f, 100f).Object.DrawOrder = 1;
-        AddButton("later", world.Root, 0f, 100f);
-        Tap(10f, 110f);
-        Assert.Equal("foremost", clicks[^1]);
+        Tap(60f, 10f);    // both
+        Tap(10f, 10f);    // only the one behind
+
+        Assert.Equal(["front", "back"], clicks);
     }
 
     [Fact]
-    public void Only_the_button_below_the_mouse_is_highlighted()
+    public void The_draw_order_decides_which_button_is_in_front_whichever_was_added_later()
+    {
+        AddButton("front", world.Root, 0f, 0f).Object.DrawOrder = 1;
+        AddButton("later", world.Root, 0f, 0f);
+
+        Tap(10f, 10f);
+
+        Assert.Equal(["front"], clicks);
+    }
+
+    [Theory]
+    [InlineData(30f,  "upper")]
+    [InlineData(130f, "lower")]
+    public void Only_the_button_below_the_mouse_is_highlighted(float y, string highlightedButton)
     {
         Button[] buttons = [AddButton("upper", world.Root, 0f, 0f), AddButton("lower", world.Root, 0f, 100f)];
-        foreach (float y in (ReadOnlySpan<float>)[30f, 130f])
-        {
-            world.Pointer.Move(new Vector2(50f, y));
-            world.Step(FrameTime);
-            Assert.Equal([y < 100f, y > 100f], buttons.Select(button => button.IsHovered));
-        }
+
+        world.Pointer.Move(new Vector2(50f, 80f));
+        world.Pointer.Move(new Vector2(50f, y));
+
+        Assert.Equal([highlightedButton], buttons.Where(button => button.IsHovered).Select(button => button.Object.Name));
     }
 
     [Fact]
     public void After_clicks_in_a_slow_rhythm_a_double_click_still_counts_as_one()
     {
         AddButton("button", world.Root, 0f, 0f);
-        foreach (float pause in (ReadOnlySpan<float>)[1f, 1f, 0.3f, 0f])
+
+        foreach (float pauseAfterTap in (ReadOnlySpan<float>)[1f, 1f, 0.3f, 0f])
         {
             world.Pointer.Press(new Vector2(50f, 30f));
             world.Pointer.Release();
-            world.Step(pause);
+            world.Step(pauseAfterTap);
         }
+
         Assert.Equal(3, clicks.Count);
     }
 
     /// <summary>The player taps the same button several times. The two pauses, in seconds, follow each other in turn.</summary>
     [Theory]
+    //          taps, pauses, clicks
     [InlineData(2, 0.08, 0.0, 1)]
     [InlineData(2, 0.25, 0.0, 1)]
     [InlineData(2, 0.45, 0.0, 1)]
@@ -162,50 +173,69 @@ public sealed class TouchTests : IDisposable
         Assert.InRange((double)clicks.Count / tapCount, minClickRatio, maxClickRatio);
     }
 
+    [Theory]
+    [InlineData("turns the wheel", 2)]
+    [InlineData("presses Escape",  2)]
+    [InlineData("does nothing",    1)]
+    public void Two_taps_are_no_double_click_if_the_player_does_something_else_in_between(string deed, int expectedClicks)
+    {
+        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 900f);
+        AddButton("row", list.Object, 0f, 0f, height: 900f);
+
+        Tap(50f, 30f);
+        if (deed == "turns the wheel")
+            world.Pointer.TurnWheel(-1f);
+        else if (deed == "presses Escape")
+            world.PressBack();
+        Tap(50f, 30f);
+
+        Assert.Equal(expectedClicks, clicks.Count);
+    }
+
     [Fact]
-    public void Two_taps_are_no_double_click_if_the_player_does_something_else_in_between()
+    public void A_window_that_opens_ignores_a_tap_even_if_the_wheel_is_still_turning()
     {
         ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 900f);
         AddButton("row", list.Object, 0f, 0f, height: 900f);
         Tap(50f, 30f);
+        clicks.Clear();
+
+        world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
         world.Pointer.TurnWheel(-1f);
         Tap(50f, 30f);
 
-        // A window opens while the wheel is still turning. Only this tap is ignored.
-        world.Pointer.IgnoreRepeatedTouches();
-        world.Pointer.TurnWheel(-1f);
-        Tap(50f, 30f);
-
-        world.PressBack();
-        Tap(50f, 30f);
-        Tap(50f, 30f);
-        Assert.Equal(3, clicks.Count);
+        Assert.Empty(clicks);
     }
 
     [Fact]
     public void Every_tap_counts_on_a_button_that_accepts_rapid_clicks()
     {
-        Button rapidButton = AddButton("rapid", world.Root, 0f, 0f);
-        rapidButton.AcceptsRapidClicks = true;
+        AddButton("plus", world.Root, 0f, 0f).AcceptsRapidClicks = true;
+
         for (int i = 0; i < 4; i++)
             Tap(50f, 30f);
 
-        // The second tap of a double click on an ordinary button doesn't count on the rapid one that has taken its place.
-        rapidButton.Object.SetActive(false);
-        Button ordinaryButton = AddButton("ordinary", world.Root, 0f, 0f);
-        world.Step(1f);
+        Assert.Equal(4, clicks.Count);
+    }
+
+    /// <summary>The first tap of a double click has replaced the button by another one.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_second_tap_of_a_double_click_doesnt_count_on_a_new_button_unless_both_accept_rapid_clicks(bool doesFirstAcceptThem)
+    {
+        Button first = AddButton("first", world.Root, 0f, 0f);
+        Button second = AddButton("second", world.Root, 0f, 0f);
+        first.AcceptsRapidClicks = doesFirstAcceptThem;
+        second.AcceptsRapidClicks = !doesFirstAcceptThem;
+        second.Object.SetActive(false);
+
         Tap(50f, 30f);
-        ordinaryButton.Object.SetActive(false);
-        rapidButton.Object.SetActive(true);
+        first.Object.SetActive(false);
+        second.Object.SetActive(true);
         Tap(50f, 30f);
 
-        // The second tap doesn't count either if an ordinary button takes the place of a rapid one.
-        world.Step(1f);
-        Tap(50f, 30f);
-        rapidButton.Object.SetActive(false);
-        ordinaryButton.Object.SetActive(true);
-        Tap(50f, 30f);
-        Assert.Equal(["rapid", "rapid", "rapid", "rapid", "ordinary", "rapid"], clicks);
+        Assert.Equal(["first"], clicks);
     }
 
     [Fact]
@@ -214,19 +244,31 @@ public sealed class TouchTests : IDisposable
         AddButton("opener", world.Root, 0f, 0f);
         Tap(50f, 30f);
         AddButton("yes", world.Root, 0f, 0f).AcceptsRapidClicks = true;
-        AddButton("no", world.Root, 200f, 0f);
-        world.Pointer.IgnoreRepeatedTouches();
+        world.Pointer.IgnoreRepeatedTouches();    // Every window does this when it opens.
+
         for (int i = 0; i < 3; i++)
         {
             world.Step(0.12f);
             Tap(54f, 30f);
         }
 
-        // A tap elsewhere is made on purpose, and so are those after it.
+        Assert.Equal(["opener"], clicks);
+    }
+
+    [Fact]
+    public void A_tap_elsewhere_is_made_on_purpose_and_so_are_those_after_it()
+    {
+        AddButton("yes", world.Root, 0f, 0f);
+        AddButton("no", world.Root, 200f, 0f);
+        Tap(50f, 30f);
+        clicks.Clear();
+        world.Pointer.IgnoreRepeatedTouches();
+
         Tap(250f, 30f);
         world.Step(0.2f);
         Tap(50f, 30f);
-        Assert.Equal(["opener", "no", "yes"], clicks);
+
+        Assert.Equal(["no", "yes"], clicks);
     }
 
     [Fact]
@@ -236,10 +278,12 @@ public sealed class TouchTests : IDisposable
         var cover = new SceneObject("cover", world.Root);
         cover.AddComponent<Panel>().BlocksTouches = true;
         AddButton("on the cover", cover, 300f, 300f);
+
         Tap(10f, 10f);
         Tap(310f, 310f);
         cover.SetActive(false);
         Tap(10f, 10f);
+
         Assert.Equal(["on the cover", "behind"], clicks);
     }
 
@@ -250,9 +294,11 @@ public sealed class TouchTests : IDisposable
         var cover = new SceneObject("cover", world.Root);
         cover.AddComponent<Panel>().BlocksTouches = true;
         cover.SetActive(false);
+
         world.Pointer.Press(new Vector2(10f, 10f));
         cover.SetActive(true);
         world.Pointer.Release();
+
         Assert.Empty(clicks);
     }
 
@@ -260,84 +306,157 @@ public sealed class TouchTests : IDisposable
     public void A_small_button_can_be_touched_beside_it()
     {
         AddButton("small", world.Root, 100f, 100f, width: 20f, height: 20f);
+
         Tap(85f, 85f);
-        Tap(75f, 85f);
+        Tap(75f, 85f);    // too far away
+
         Assert.Equal(["small"], clicks);
     }
 
     [Fact]
     public void Dragging_a_list_scrolls_it_and_clicks_no_row()
     {
-        const int rowCount = 20;
-        const float rowPitch = 70f;
-        const float listHeight = 300f;
-        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, listHeight), contentLength: 0f);
-        Grid grid = new SceneObject("grid", list.Object).AddComponent<Grid>();
-        grid.CellPitch = new Vector2(200f, rowPitch);
-        for (int i = 0; i < rowCount; i++)
-            AddButton($"row {i}", grid.Object, 0f, 0f, 200f);
-        grid.Object.GetChild(1).SetActive(false);
-        grid.Reposition();
+        ScrollPanel list = AddListWithRows(count: 20);
 
-        // The press comes too soon after the tap to be a click, but it can still begin a drag.
+        Drag(fromY: 200f, toY: 60f);
+
+        Assert.Empty(clicks);
+        Assert.InRange(list.Offset, 100f, 140f);
+    }
+
+    [Fact]
+    public void A_press_that_comes_too_soon_to_be_a_click_can_still_begin_a_drag()
+    {
+        ScrollPanel list = AddListWithRows(count: 20);
         Tap(50f, 200f);
-        clicks.Clear();
         world.Pointer.IgnoreRepeatedTouches();
-        world.Pointer.Press(new Vector2(50f, 200f));
-        for (float y = 200f; y >= 60f; y -= 20f)
+
+        Drag(fromY: 200f, toY: 60f);
+
+        Assert.InRange(list.Offset, 100f, 140f);
+    }
+
+    [Fact]
+    public void Rows_are_clicked_where_they_stand_after_scrolling()
+    {
+        ScrollPanel list = AddListWithRows(count: 20);
+
+        list.JumpTo(2 * RowPitch);
+        Tap(50f, 10f);
+        Tap(50f, ListHeight + 10f);    // below the list
+
+        Assert.Equal(["row 2"], clicks);
+    }
+
+    [Fact]
+    public void A_row_that_is_switched_off_takes_no_room()
+    {
+        ScrollPanel list = AddListWithRows(count: 20);
+        Grid grid = list.Object.GetComponentsInChildren<Grid>().Single();
+
+        grid.Object.GetChild(0).SetActive(false);
+        grid.Reposition();
+        Tap(50f, 10f);
+
+        Assert.Equal(["row 1"], clicks);
+        Assert.Equal(19 * RowPitch - ListHeight, list.MaxOffset);
+    }
+
+    [Fact]
+    public void A_list_glides_no_further_than_to_its_end()
+    {
+        ScrollPanel list = AddListWithRows(count: 20);
+
+        list.GlideTo(10_000f);
+        RunFrames(120);
+
+        Assert.Equal(20 * RowPitch - ListHeight, list.Offset);
+    }
+
+    const float RowPitch = 70f;
+    const float ListHeight = 300f;
+
+    /// <summary>Adds a list in the upper left corner. Its rows are buttons with the names "row 0", "row 1" and so on.</summary>
+    ScrollPanel AddListWithRows(int count)
+    {
+        ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, ListHeight), contentLength: 0f);
+        Grid grid = new SceneObject("grid", list.Object).AddComponent<Grid>();
+        grid.CellPitch = new Vector2(200f, RowPitch);
+        for (int i = 0; i < count; i++)
+            AddButton($"row {i}", grid.Object, 0f, 0f, 200f);
+        grid.Reposition();
+        return list;
+    }
+
+    void Drag(float fromY, float toY)
+    {
+        world.Pointer.Press(new Vector2(50f, fromY));
+        for (float y = fromY; y >= toY; y -= 20f)
         {
             world.Pointer.Move(new Vector2(50f, y));
             world.Step(FrameTime);
         }
         world.Pointer.Release();
-        Assert.Empty(clicks);
-        Assert.Equal((rowCount - 1) * rowPitch - listHeight, list.MaxOffset);
-        Assert.InRange(list.Offset, 100f, 140f);
-
-        // Two rows are scrolled out of view. With the one that is switched off, row 3 is now the first.
-        list.JumpTo(2 * rowPitch);
-        Tap(50f, 10f);
-        Tap(50f, listHeight + 10f);
-        Assert.Equal(["row 3"], clicks);
-
-        list.GlideTo(10_000f);
-        RunFrames(120);
-        Assert.Equal(list.MaxOffset, list.Offset);
     }
 
-    /// <summary>A page has opened below the finger, with a list that glides to its end and a slider.</summary>
+    /// <summary>A page with the list has opened below the finger.</summary>
     [Fact]
-    public void The_second_tap_of_a_double_click_neither_stops_a_list_nor_moves_a_slider()
+    public void The_second_tap_of_a_double_click_doesnt_stop_a_list_that_glides()
     {
         ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 900f);
-        Panel track = new SceneObject("track", world.Root) { X = 300f }.AddComponent<Panel>();
-        track.Size = new Vector2(200f, 60f);
-        Slider slider = track.Object.AddComponent<Slider>();
-
         Tap(50f, 200f);
         world.Pointer.IgnoreRepeatedTouches();
         list.GlideTo(list.MaxOffset);
+
         Tap(50f, 200f);
         RunFrames(60);
+
         Assert.Equal(list.MaxOffset, list.Offset);
+    }
 
-        Tap(400f, 30f);
-        world.Pointer.IgnoreRepeatedTouches();
+    /// <summary>A page with the slider has opened below the finger.</summary>
+    [Fact]
+    public void The_second_tap_of_a_double_click_doesnt_move_a_slider()
+    {
+        Slider slider = AddSliderBelowFinger();
+
         Tap(410f, 30f);
-        Assert.Equal(0.5f, slider.Value);
 
-        // Dragging the knob still works.
+        Assert.Equal(0.5f, slider.Value);
+    }
+
+    [Fact]
+    public void A_slider_that_opens_below_the_finger_can_be_dragged_at_once()
+    {
+        Slider slider = AddSliderBelowFinger();
+
         world.Pointer.Press(new Vector2(410f, 30f));
         world.Pointer.Move(new Vector2(450f, 30f));
-        Assert.Equal(0.75f, slider.Value);
-        world.Pointer.Release();
 
-        // So does holding the pointer down: no double click takes that long.
-        world.Pointer.IgnoreRepeatedTouches();
-        world.Pointer.Press(new Vector2(420f, 30f));
         Assert.Equal(0.75f, slider.Value);
+    }
+
+    [Fact]
+    public void Holding_the_pointer_down_moves_a_slider_because_no_double_click_takes_that_long()
+    {
+        Slider slider = AddSliderBelowFinger();
+
+        world.Pointer.Press(new Vector2(420f, 30f));
+        Assert.Equal(0.5f, slider.Value);
         RunFrames(60);
+
         Assert.Equal(0.6f, slider.Value);
+    }
+
+    /// <summary>Adds a slider that reaches from 300 to 500, and taps on its middle. The next tap there comes too soon.</summary>
+    Slider AddSliderBelowFinger()
+    {
+        Panel track = new SceneObject("track", world.Root) { X = 300f }.AddComponent<Panel>();
+        track.Size = new Vector2(200f, 60f);
+        Slider slider = track.Object.AddComponent<Slider>();
+        Tap(400f, 30f);
+        world.Pointer.IgnoreRepeatedTouches();
+        return slider;
     }
 
     [Theory]
@@ -352,7 +471,9 @@ public sealed class TouchTests : IDisposable
         world.Pointer.Move(new Vector2(50f, 30f));
         world.Pointer.TurnWheel(-1f);
         RunFrames(60);
-        Assert.Equal((scrollsList, !scrollsList), (list.Offset > 0f, row.Offset > 0f));
+
+        Assert.Equal(scrollsList, list.Offset > 0f);
+        Assert.Equal(!scrollsList, row.Offset > 0f);
     }
 
     /// <summary>Some mice report a movement in many small steps within a frame.</summary>
@@ -361,6 +482,7 @@ public sealed class TouchTests : IDisposable
     {
         float distance = DragAndRelease(stepsPerFrame: 1);
         float distanceWithSmallSteps = DragAndRelease(stepsPerFrame: 16);
+
         Assert.InRange(distance, 300f, 2000f);
         Assert.InRange(distanceWithSmallSteps / distance, 0.9f, 1.1f);
 
@@ -392,12 +514,13 @@ public sealed class TouchTests : IDisposable
         camera.PictureScale = 0.01f;
         camera.Centre = new Vector2(1f, 1f);
         AddButton("unit", field, 2f, 3f, width: 60f, height: 60f);
+        Vector2 corner = camera.ToCanvas(new Vector2(2f, 3f));
 
-        Vector2 canvasPosition = camera.ToCanvas(new Vector2(2f, 3f));
-        Assert.Equal(new Vector2(460f, 440f), canvasPosition);
-        Tap(canvasPosition.X + 30f, canvasPosition.Y + 30f);
-        Tap(canvasPosition.X - 10f, canvasPosition.Y - 10f);
+        Tap(corner.X + 30f, corner.Y + 30f);
+        Tap(corner.X - 10f, corner.Y - 10f);
+
+        Assert.Equal(new Vector2(460f, 440f), corner);
         Assert.Equal(["unit"], clicks);
-        Assert.Equal(canvasPosition + new Vector2(30f), Vector2.Transform(new Vector2(30f), field.GetChild(0).PictureToCanvasMatrix));
+        Assert.Equal(corner + new Vector2(30f), Vector2.Transform(new Vector2(30f), field.GetChild(0).PictureToCanvasMatrix));
     }
 }

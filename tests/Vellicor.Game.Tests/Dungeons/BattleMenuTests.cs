@@ -39,11 +39,11 @@ public class BattleMenuTests
     }
 
     [Theory]
-    //          marked dungeon  materials that the player owns
-    [InlineData(0,              eItemID.DragonTeeth, eItemID.EvilEssence)]
-    [InlineData(1,              eItemID.StrangeEgg,  eItemID.EvilEssence)]
-    [InlineData(2,              eItemID.StrangeEgg,  eItemID.DragonTeeth)]
-    public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(int markedDungeon, eItemID firstOwned, eItemID secondOwned)
+    //          marked dungeon           materials of the other dungeons, which the player owns
+    [InlineData(eDungeonType.Swamp,      eItemID.DragonTeeth, eItemID.EvilEssence)]
+    [InlineData(eDungeonType.DragonLair, eItemID.StrangeEgg,  eItemID.EvilEssence)]
+    [InlineData(eDungeonType.Hell,       eItemID.StrangeEgg,  eItemID.DragonTeeth)]
+    public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(eDungeonType markedDungeon, eItemID firstOwned, eItemID secondOwned)
     {
         const int levelForAllDungeons = 100;
         using Headless play = OpenMenu(mainServer: 20);
@@ -56,8 +56,8 @@ public class BattleMenuTests
 
         Assert.NotNull(AssetUI.Instance.FindCounter(DungeonTicket));
         Assert.NotNull(AssetUI.Instance.FindCounter(ItemData.Instance.GetItem(firstOwned, eItemQuality.B)!));
-        IEnumerable<DungeonRow> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Take(3);
-        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(row => row.EnterButton.Object.ShowsMark()));
+        DungeonRow markedRow = Assert.Single(PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>(), row => row.EnterButton.Object.ShowsMark());
+        Assert.Contains(DungeonInfo.GetDungeonName(markedDungeon), markedRow.Read());
     }
 
     /// <summary>

@@ -191,6 +191,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
         Assert.True(Guild.CanStartResearch);
         WorldMapGuild.Instance.Touch(Captions.MemberResearch);
+        ScrollTo(FindRow(MemberResearch));
         play.Step(0.5f);
         Assert.Contains(FindStartButton(MemberResearch).Object.GetComponentsInChildren<Badge>(), dot => dot.Object.IsActive);
     }

@@ -13,7 +13,7 @@ public sealed class CraftingTests : ItemWindowPlay
         const int packSize = 20, packPrice = 200;
         SetGold(100_000);
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
-        ItemShopRow essenceOffer = Window.GetComponentsInChildren<ItemShopRow>().First();
+        ItemShopRow essenceOffer = FindOffer(Essence, C);
         essenceOffer.OnClick_Purchase();
         Assert.Equal("아이템을 구매했습니다.", ShellPlay.ShownToast);
         Assert.Equal(packSize, Count(Essence, C));
@@ -32,8 +32,7 @@ public sealed class CraftingTests : ItemWindowPlay
     {
         SetJewels(40);
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, GetItem(PromotionStone, C));
-        ItemShopRow offer = Window.GetComponentsInChildren<ItemShopRow>()
-            .First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == PromotionStone);
+        ItemShopRow offer = FindOffer(PromotionStone, C);
         for (int i = 0; i < 4; i++)
         {
             offer.OnClick_Purchase();

@@ -24,7 +24,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         ItemDetails.Instance.Show(staff);
         ItemInfo material = Reinforcing.GetMaterials(staff)[0].Item;
         ShellPlay.Windows.Show(play, eWindowType.ItemShop, material, 10);
-        ItemShopRow offer = Window.GetComponentsInChildren<ItemShopRow>().First();
+        ItemShopRow offer = FindOffer(material.itemID, material.itemQuality);
         offer.OnClick_Purchase();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
 

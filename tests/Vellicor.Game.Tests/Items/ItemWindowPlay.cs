@@ -49,6 +49,11 @@ public abstract class ItemWindowPlay : IDisposable
 
     protected static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
+    /// <summary>The row of the open shop that sells an item.</summary>
+    protected static ItemShopRow FindOffer(eItemID id, eItemQuality quality) =>
+        Window.GetComponentsInChildren<ItemShopRow>().Single(row =>
+            row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem() is { } item && item.itemID == id && item.itemQuality == quality);
+
     /// <summary>Presses the last button of a row, which chooses the row's item.</summary>
     protected static void ChooseRow(ListRow row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 }

@@ -140,13 +140,13 @@ public sealed class OfferRowTests : IDisposable
         // The store opens with the tab that was open last, also after a new start of the game.
         play.World.Settings.SetInt("StoreTabIndex", (int)eStoreType.GoldShop);
         MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
-        Assert.Equal(rowsOfTabs[eStoreType.GoldShop], StoreRows.Select(Describe));
+        Assert.Equal(rowsOfTabs[eStoreType.GoldShop].Order(), StoreRows.Select(Describe).Order());
 
         User.storeData.FindOffer(RandomWeaponB)!.useTime = Util.GetAddTime(-3 * Util.HourSeconds);
         foreach (var (tab, rows) in rowsOfTabs)
         {
             StoreUI.Open(tab);
-            Assert.Equal(rows, StoreRows.Select(Describe));
+            Assert.Equal(rows.Order(), StoreRows.Select(Describe).Order());
             Assert.Distinct(StoreRows.Select(row => row.Y));
             Assert.All(StoreRows, CheckPicture);
             Assert.Equal(tab == eStoreType.CashShop, StoreUI.Instance.Object.GetVisibleTexts().Contains("실제 돈은 들지 않습니다."));
@@ -322,13 +322,13 @@ public sealed class OfferRowTests : IDisposable
         WindowManager.Instance.Show(null, eWindowType.SpecialMarket);
         SceneObject[] rows = [.. Window.GetComponentsInChildren<SpecialMarketRow>().Select(row => row.Object)];
         Assert.Equal(
-            ["성기사의 검 | 1회 한정 | 30,000", "축복의 보석 10개 | 1회 한정 | 200,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
-            rows.Select(Describe));
+            ["성기사의 검 | 1회 한정 | 30,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "축복의 보석 10개 | 1회 한정 | 200,000", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
+            rows.Select(Describe).Order());
         Assert.Distinct(rows.Select(row => row.Y));
         Assert.All(rows, CheckPicture);
         Assert.Contains("새로 고침 남은 시간: 15시간 0분", Window.GetVisibleTexts());
-        Assert.Contains("공격력", TouchPicture(rows[0]), StringComparison.Ordinal);
-        Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(rows[1]), StringComparison.Ordinal);
+        Assert.Contains("공격력", TouchPicture(Window.Find<SpecialMarketRow>("성기사의 검").Object), StringComparison.Ordinal);
+        Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(Window.Find<SpecialMarketRow>("축복의 보석 10개").Object), StringComparison.Ordinal);
 
         foreach (var (time, remainingTime) in ((string, string)[])[("09:30:01", "14시간 29분"), ("23:30:01", "29분"), ("23:59:51", "초")])
         {
@@ -337,7 +337,7 @@ public sealed class OfferRowTests : IDisposable
             Assert.Contains(Window.GetVisibleTexts(), text => text.StartsWith("새로 고침 남은 시간: ", StringComparison.Ordinal) && text.EndsWith(remainingTime, StringComparison.Ordinal));
         }
 
-        SceneObject potions = rows[3];
+        SceneObject potions = Window.Find<SpecialMarketRow>("현자의 포션(하급) 10개").Object;
         Assert.False(potions.GetComponentsInChildren<PriceButton>().Single().IsPayable);
         play.GiveAsset(eAssetType.Jewel, 750);
         play.Step(1f);

@@ -154,7 +154,10 @@ public sealed class HastyHandTests : IDisposable
         {
             play.GiveAsset(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
-            return new(FindVisibleButton(TopWindow, Buy).Object, () => GetAmount(eAssetType.Gold));
+            KitButton essence = TopWindow.GetComponentsInChildren<ItemShopRow>()
+                .First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem() is { itemID: Essence }).FindButton(Buy);
+            ScrollTo(essence.Object);
+            return new(essence.Object, () => GetAmount(eAssetType.Gold));
         },
         ["all essence that can be converted, and then a refusal"] = play =>
         {

@@ -60,6 +60,7 @@ public class JsonTests
             price = 1.10m,
             note = null,
         };
+
         const string expectedText = """{"first":1,"name":"기사 <a&b> 'x'","big":"9007199254740993","asset":"IslandTicket","ratio":0.1,"note":null"""
             + ""","slots":[null,{"kind":"Gold","amount":5}],"array":null,"list":[],"amounts":[1,2],"price":1.10}""";
         Assert.Equal(expectedText, Json.Write(record));
@@ -102,34 +103,48 @@ public class JsonTests
     [Fact]
     public void A_value_that_is_missing_or_unreadable_keeps_its_default_and_all_others_are_read()
     {
-        using var warnings = new WarningRecorder();
+        Record record = Json.Read<Record>("""
+            { "first": null, "name": 7, "asset": "NoSuchAsset", "ratio": "abc", "note": null, "big": "12", "ignored": 1, "later": { "x": [1] } }
+            """);
+
+        var defaults = new Record();
+        Assert.Equal(defaults.first, record.first);
+        Assert.Equal(defaults.name, record.name);
+        Assert.Equal(defaults.asset, record.asset);
+        Assert.Equal(defaults.ratio, record.ratio);
+        Assert.Equal(defaults.ignored, record.ignored);
+        Assert.Null(record.note);        // may be null
+        Assert.Equal(12, record.big);    // A number may be a text.
+    }
+
+    /// <summary>Only the type of the slots allows empty ones.</summary>
+    [Fact]
+    public void Unreadable_elements_leave_an_empty_slot_or_a_default_or_nothing()
+    {
         Record record = Json.Read<Record>("""
             {
-              "later": { "x": [1] },
-              "first": null, "name": 7, "asset": "NoSuchAsset", "ratio": "abc", "note": null, "big": "12", "ignored": 1,
-              "slots": [{ "kind": 2 }, null, "bad"],
+              "slots": [{ "amount": 1 }, null, "bad"],
               "array": [{ "amount": 1 }, null, { "amount": 4 }],
-              "list": [{ "amount": 1 }, { "amount": "x", "kind": "Item" }, null, 17, { "amount": 4 }],
+              "list": [{ "amount": 1 }, { "amount": "x" }, null, 17, { "amount": 4 }],
               "amounts": [7, "x", 8.5]
             }
             """);
-        Assert.Equal((1, "", eAssetType.Jewel, 0f), (record.first, record.name, record.asset, record.ratio));
-        Assert.Equal((12L, 9, null), (record.big, record.ignored, record.note));
 
-        // Only the type of the slots allows empty ones. From other arrays they are removed, and in lists they are replaced.
-        Assert.Equal([eAssetType.Silver, null, eAssetType.Gold], record.slots.Select(row => row?.kind));
+        Assert.Equal([1, null, 5], record.slots.Select(row => row?.amount));
         Assert.Equal([1, 4], record.array!.Select(row => row.amount));
-        Assert.Equal(
-            [(1, eAssetType.Gold), (5, eAssetType.Item), (5, eAssetType.Gold), (5, eAssetType.Gold), (4, eAssetType.Gold)],
-            record.list.Select(row => (row.amount, row.kind)));
+        Assert.Equal([1, 5, 5, 5, 4], record.list.Select(row => row.amount));
         Assert.Equal([7, 0, 0], record.amounts);
+    }
 
-        string[] expectedWarnings =
-        [
-            "Record.first", "Record.name", "Record.asset", "Record.ratio", "Record.slots[]",
-            "Record.list[].amount", "Record.list[]", "Record.list[]", "Record.amounts[]", "Record.amounts[]",
-        ];
-        Assert.Equal(expectedWarnings, warnings.Paths);
+    /// <summary>An empty slot is no mistake, and neither is a value that only a later version knows.</summary>
+    [Fact]
+    public void A_warning_names_each_value_that_couldnt_be_read()
+    {
+        using var warnings = new WarningRecorder();
+
+        Json.Read<Record>("""{ "later": 1, "first": null, "name": 7, "slots": [null, "bad"], "list": [{ "amount": "x" }, 17], "amounts": [8.5] }""");
+
+        Assert.Equal(["Record.first", "Record.name", "Record.slots[]", "Record.list[].amount", "Record.list[]", "Record.amounts[]"], warnings.Paths);
     }
 
     [Theory]

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Text;
 
 namespace Vellicor.Protocol.Tests;
 
@@ -9,33 +8,45 @@ public class PackingTests
     [InlineData("")]
     [InlineData("a")]
     [InlineData("기사 🐉\r\n{\"level\":1}")]
-    public void A_packed_text_can_be_unpacked(string text)
-    {
-        string packed = text.ToZip();
-        Assert.Equal(Encoding.UTF8.GetByteCount(text), BinaryPrimitives.ReadInt32LittleEndian(Convert.FromBase64String(packed)));
-        Assert.Equal(text, packed.ToUnZip());
+    public void A_packed_text_can_be_unpacked(string text) => Assert.Equal(text, text.ToZip().ToUnZip());
 
-        // Servers may add blanks and line breaks.
-        Assert.Equal(text, $" {packed.Insert(4, "\r\n\v\f\t")}\n".ToUnZip());
+    [Fact]
+    public void Blanks_and_line_breaks_that_a_server_adds_dont_matter()
+    {
+        string packed = "기사".ToZip();
+
+        string packedWithBlanks = $" {packed.Insert(4, "\r\n\v\f\t")}\n";
+
+        Assert.Equal("기사", packedWithBlanks.ToUnZip());
     }
 
-    /// <summary>Existing saves and servers rely on the exact bytes.</summary>
+    /// <summary>Existing saves and servers rely on the exact bytes: the length of the text, and then the packed text.</summary>
     [Fact]
     public void The_format_never_changes()
     {
-        Assert.Equal("AAAAAA==", "".ToZip());
-        Assert.Equal("abc", "AwAAAB+LCAAAAAAABABLTEoGAMJBJDUDAAAA".ToUnZip());
-
         const string lengthOfText = "03000000";
         const string gzipHeader = "1F8B0800000000000400";
+
         byte[] packed = Convert.FromBase64String("abc".ToZip());
+
         Assert.Equal(lengthOfText + gzipHeader, Convert.ToHexString(packed[..14]));
+        Assert.Equal("AAAAAA==", "".ToZip());
+        Assert.Equal("abc", "AwAAAB+LCAAAAAAABABLTEoGAMJBJDUDAAAA".ToUnZip());
+    }
+
+    [Fact]
+    public void The_other_formats_contain_the_same_bytes_with_or_without_the_length()
+    {
+        byte[] packed = Convert.FromBase64String("abc".ToZip());
+
         Assert.Equal(packed, "abc".ToZipByte());
         Assert.Equal(packed[4..], "abc".ToCompress());
-
         Assert.Equal("기사 🐉", "기사 🐉".ToCompress().ToStringData());
-        Assert.Equal("a???", Convert.ToBase64String("a기"u8).ToDecodeFromBase64());
     }
+
+    [Fact]
+    public void Letters_that_plain_Base64_cant_contain_become_question_marks() =>
+        Assert.Equal("a???", Convert.ToBase64String("a기"u8).ToDecodeFromBase64());
 
     /// <summary>The text itself has nine bytes.</summary>
     [Theory]

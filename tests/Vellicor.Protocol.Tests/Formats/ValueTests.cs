@@ -2,28 +2,39 @@ namespace Vellicor.Protocol.Tests;
 
 public class ValueTests
 {
+    static readonly bool[] defaultFlags = new bool[6];
+
     [Fact]
     public void Flags_are_written_and_read_as_text()
     {
         bool[] flags = [true, false, true, false, false, false];
-        bool[] defaultFlags = new bool[6];
+
         Assert.Equal("1,0,1,0,0,0,", flags.ToItemSortOption());
         Assert.Equal(flags, "1,0,1,0,0,0,".ToItemSortOption(defaultFlags));
-
-        // Everything but a zero counts as true.
-        Assert.Equal([true, true, true, false, true, true], "1,x,,0,1,1,".ToItemSellOption(defaultFlags));
-        Assert.Same(defaultFlags, "".ToItemSortOption(defaultFlags));
-        Assert.Same(defaultFlags, "1,1,".ToItemSortOption(defaultFlags));
     }
 
     [Fact]
-    public void Numbers_may_contain_commas()
+    public void Every_flag_but_a_zero_counts_as_true() =>
+        Assert.Equal([true, true, true, false, true, true], "1,x,,0,1,1,".ToItemSellOption(defaultFlags));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("1,1,")]
+    public void A_text_with_too_few_flags_leaves_the_defaults(string text) => Assert.Same(defaultFlags, text.ToItemSortOption(defaultFlags));
+
+    [Fact]
+    public void Numbers_may_contain_commas_but_whole_ones_no_decimals()
     {
         Assert.Equal(1_234, "1,234".ToInt());
         Assert.Equal(-12_345_678_901, " -12,345,678,901 ".ToLong());
+        Assert.Throws<FormatException>(() => "1.5".ToInt());
+    }
+
+    [Fact]
+    public void Any_number_but_0_is_true()
+    {
         Assert.True("2".ToBool());
         Assert.False("0".ToBool());
-        Assert.Throws<FormatException>(() => "1.5".ToInt());
     }
 
     [Theory]

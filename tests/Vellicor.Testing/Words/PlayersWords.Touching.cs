@@ -109,8 +109,8 @@ public static partial class PlayersWords
 
     static string DescribePlace(SceneObject part) => part == World.Current.Root ? "screen" : part.Name;
 
-    /// <summary>Scrolls the list in which a part lies, if it can't be seen yet.</summary>
-    static void ScrollTo(SceneObject part)
+    /// <summary>Scrolls the list in which a part lies, if the player can't see it yet. A touch does that by itself.</summary>
+    public static void ScrollTo(SceneObject part)
     {
         if (part.GetComponentInParents<ScrollPanel>() is not { CanScroll: true } list || list.Object == part)
             return;
