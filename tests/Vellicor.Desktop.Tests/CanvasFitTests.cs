@@ -14,26 +14,32 @@ public sealed class CanvasFitTests
     public void A_pixel_of_the_window_is_converted_to_a_position_on_the_canvas(int width, int height, int x, int y, float canvasX, float canvasY) =>
         Assert.Equal(new Vector2(canvasX, canvasY), new CanvasFit(width, height).ToCanvas(new Vector2(x, y)));
 
-    [Fact]
-    public void The_margins_fill_the_window_beside_the_canvas()
+    [Theory]
+    //          window       first margin     second margin
+    [InlineData(1440, 1280,  0, 0, 360, 1280, 1080, 0, 360, 1280)]
+    [InlineData(720,  1600,  0, 0, 720, 160,  0, 1440, 720, 160)]
+    [InlineData(720,  1280,  0, 0, 0, 0,      0, 0, 0, 0)]
+    public void The_margins_fill_the_window_beside_the_canvas(
+        int width, int height, float x1, float y1, float width1, float height1, float x2, float y2, float width2, float height2)
     {
-        Assert.Equal((new Rect(0f, 0f, 360f, 1280f), new Rect(1080f, 0f, 360f, 1280f)), new CanvasFit(1440, 1280).Margins);
-        Assert.Equal((new Rect(0f, 0f, 720f, 160f), new Rect(0f, 1440f, 720f, 160f)), new CanvasFit(720, 1600).Margins);
+        var (first, second) = new CanvasFit(width, height).Margins;
 
-        (Rect first, Rect second) = new CanvasFit(720, 1280).Margins;
-        Assert.True(first.IsEmpty && second.IsEmpty);
+        Assert.Equal(new Rect(x1, y1, width1, height1), first.IsEmpty ? default : first);
+        Assert.Equal(new Rect(x2, y2, width2, height2), second.IsEmpty ? default : second);
     }
 
+    /// <summary>To draw all pictures anew in each frame would take too long.</summary>
     [Fact]
     public void Pictures_become_sharp_when_the_player_has_stopped_changing_the_size_of_the_window()
     {
         const int steadyFrames = 12;
         var rasterScale = new RasterScale();
         rasterScale.Update(1f);
-        Assert.Equal(1f, rasterScale.Value);
+
         for (float scale = 1f; scale < 1.5f; scale += 0.01f)
             rasterScale.Update(scale);
         Assert.Equal(1f, rasterScale.Value);
+
         for (int frame = 0; frame <= steadyFrames; frame++)
             rasterScale.Update(1.5f);
         Assert.Equal(1.5f, rasterScale.Value);

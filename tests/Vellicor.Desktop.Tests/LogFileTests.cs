@@ -38,19 +38,29 @@ public sealed partial class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void The_logs_of_the_last_two_starts_are_kept_and_a_second_game_writes_none()
+    public void The_logs_of_the_last_two_starts_are_kept()
     {
         for (int start = 1; start <= 3; start++)
         {
             using var log = new LogFile(folder);
-            using var logOfSecondGame = new LogFile(folder);
-            logOfSecondGame.Write(LogLevel.Info, "second game");
             log.Write(LogLevel.Info, $"start {start}");
         }
+
         Assert.Equal(2, Directory.GetFiles(folder).Length);
         Assert.Contains("start 2", File.ReadAllText(Path.Combine(folder, "log.before.txt")));
         Assert.Contains("start 3", LogText);
+    }
+
+    [Fact]
+    public void A_second_game_writes_no_log_while_the_first_one_runs()
+    {
+        using var logOfFirstGame = new LogFile(folder);
+        using var logOfSecondGame = new LogFile(folder);
+
+        logOfSecondGame.Write(LogLevel.Info, "second game");
+
         Assert.DoesNotContain("second game", LogText);
+        Assert.Single(Directory.GetFiles(folder));
     }
 
     /// <summary>The player starts the game a second time, and then closes the first one.</summary>
@@ -59,8 +69,10 @@ public sealed partial class LogFileTests : IDisposable
     {
         var logOfFirstGame = new LogFile(folder);
         using var logOfSecondGame = new LogFile(folder);
+
         logOfFirstGame.Dispose();
         logOfSecondGame.Write(LogLevel.Info, "alone");
+
         Assert.Contains("Vellicor", LogText);
         Assert.Contains("alone", LogText);
     }
@@ -77,7 +89,9 @@ public sealed partial class LogFileTests : IDisposable
         int descriptor = int.Parse(Path.GetFileName(openFile), CultureInfo.InvariantCulture);
         using SafeFileHandle readOnlyFile = File.OpenHandle(LogPath, share: FileShare.ReadWrite);
         Assert.Equal(descriptor, ReplaceFile((int)readOnlyFile.DangerousGetHandle(), descriptor));
+
         log.Write(LogLevel.Info, "never written");
+
         Assert.DoesNotContain("never written", LogText);
     }
 
@@ -98,6 +112,7 @@ public sealed partial class LogFileTests : IDisposable
                 log.Write(LogLevel.Warning, areDifferent ? $"again {i}" : "again and again");
             log.Write(LogLevel.Error, "the last");
         }
+
         Assert.InRange(LogText.Length, 1, areDifferent ? maxLength : maxLengthOfRepetitions);
         Assert.Contains("the first", LogText);
         Assert.Contains("the last", LogText);

@@ -56,49 +56,66 @@ public sealed class MachineTests : IDisposable
             questionCount++;
             return isOnBattery;
         }, seconds: 10);
+
         Assert.False(answer.GetValue(now: 5000));
         isOnBattery = true;
         Assert.False(answer.GetValue(now: 14_999));
         Assert.True(answer.GetValue(now: 15_000));
+
         Assert.Equal(2, questionCount);
     }
 
     [Fact]
-    public void The_id_is_kept_and_only_replaced_if_it_is_damaged()
-    {
-        var folders = new UserFolders(folder, folder);
-        string file = Path.Combine(folder, "machine-id");
-        string id = new Machine(folders).Id;
-        Assert.Equal(id, new Machine(folders).Id);
+    public void The_id_is_the_same_at_each_start() => Assert.Equal(ReadId(), ReadId());
 
-        // While the file can't be read, the game uses another id, but it doesn't write it.
-        using (new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+    [Fact]
+    public void While_the_file_cant_be_read_the_game_uses_another_id_and_doesnt_write_it()
+    {
+        string id = ReadId();
+
+        using (new FileStream(IdFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
-            var machine = new Machine(folders);
-            Assert.Equal(file, Assert.Single(machine.UnreadableFiles));
+            var machine = new Machine(Folders);
+            Assert.Equal(IdFile, Assert.Single(machine.UnreadableFiles));
             Assert.Equal(id.Length, machine.Id.Length);
         }
-        Assert.Equal(id, new Machine(folders).Id);
 
-        string zerosAfterPowerCut = new('\0', id.Length);
-        foreach (string damagedText in (string[])["", zerosAfterPowerCut])
-        {
-            File.WriteAllText(file, damagedText);
-            string newId = new Machine(folders).Id;
-            Assert.Matches("^[0-9a-f]{32}$", newId);
-            Assert.Equal(newId, new Machine(folders).Id);
-        }
-
-        // A folder that can't be created, because it would lie in a file.
-        var impossibleFolders = new UserFolders(Path.Combine(file, "no folder"), folder);
-        Assert.Equal(id.Length, new Machine(impossibleFolders).Id.Length);
+        Assert.Equal(id, ReadId());
     }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0")]    // after a power cut
+    public void A_damaged_id_is_replaced_by_a_new_one_that_stays(string damagedText)
+    {
+        File.WriteAllText(IdFile, damagedText);
+
+        string newId = ReadId();
+
+        Assert.Matches("^[0-9a-f]{32}$", newId);
+        Assert.Equal(newId, ReadId());
+    }
+
+    [Fact]
+    public void There_is_an_id_even_if_its_folder_cant_be_created()
+    {
+        File.WriteAllText(IdFile, "");
+        var foldersInFile = new UserFolders(Path.Combine(IdFile, "no folder"), folder);
+
+        Assert.Matches("^[0-9a-f]{32}$", new Machine(foldersInFile).Id);
+    }
+
+    string IdFile => Path.Combine(folder, "machine-id");
+    UserFolders Folders => new(folder, folder);
+    string ReadId() => new Machine(Folders).Id;
 
     [Fact]
     public async Task Two_games_that_start_at_the_same_time_get_the_same_id()
     {
         var folders = new UserFolders(Path.Combine(folder, "data"), folder);
+
         Machine[] machines = await Task.WhenAll(Task.Run(() => new Machine(folders)), Task.Run(() => new Machine(folders)));
+
         string sharedId = Assert.Single(machines.Select(machine => machine.Id).Distinct());
         Assert.Equal(sharedId, new Machine(folders).Id);
         Assert.All(machines, machine => Assert.Empty(machine.UnreadableFiles));

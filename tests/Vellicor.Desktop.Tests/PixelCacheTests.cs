@@ -35,22 +35,26 @@ public sealed class PixelCacheTests : IDisposable
     }
 
     [Fact]
-    public void Cached_pixels_are_read_unless_their_file_is_damaged()
+    public void Cached_pixels_are_read_for_the_same_picture_in_the_same_size()
     {
-        var cache = new PixelCache(rootFolder, "build");
-        Raster raster = CreateRaster("a", 40f);
-        byte[] pixels = new byte[Rasterizer.GetByteCount(raster)];
+        var (cache, raster, pixels) = CacheRedSquare();
         byte[] cachedPixels = new byte[pixels.Length];
-        Rasterizer.Rasterize(raster, pixels);
-        cache.Write(raster, pixels);
+
         Assert.True(cache.TryRead(raster, cachedPixels));
+
         Assert.Equal(pixels, cachedPixels);
         Assert.False(cache.TryRead(CreateRaster("a", 41f), new byte[100_000]));
         Assert.False(cache.TryRead(CreateRaster("b", 40f), cachedPixels));
+    }
 
-        // Neither a changed bit nor a missing end may lead to wrong pixels.
+    /// <summary>Tries each changed bit and each missing end.</summary>
+    [Fact]
+    public void A_damaged_file_never_leads_to_wrong_pixels()
+    {
+        var (cache, raster, pixels) = CacheRedSquare();
         string file = Assert.Single(Directory.GetFiles(Path.Combine(rootFolder, "build")));
         byte[] originalBytes = File.ReadAllBytes(file);
+
         for (int i = 0; i < originalBytes.Length; i++)
         {
             byte[] changedBytes = [.. originalBytes];
@@ -61,10 +65,20 @@ public sealed class PixelCacheTests : IDisposable
 
         void AssertNoWrongPixels(byte[] damagedBytes)
         {
+            byte[] cachedPixels = new byte[pixels.Length];
             File.WriteAllBytes(file, damagedBytes);
-            Array.Clear(cachedPixels);
             bool isRead = cache.TryRead(raster, cachedPixels);
             Assert.True(!isRead || cachedPixels.AsSpan().SequenceEqual(pixels), "The cache has returned wrong pixels.");
         }
+    }
+
+    (PixelCache Cache, Raster Raster, byte[] Pixels) CacheRedSquare()
+    {
+        var cache = new PixelCache(rootFolder, "build");
+        Raster raster = CreateRaster("a", 40f);
+        byte[] pixels = new byte[Rasterizer.GetByteCount(raster)];
+        Rasterizer.Rasterize(raster, pixels);
+        cache.Write(raster, pixels);
+        return (cache, raster, pixels);
     }
 }

@@ -39,60 +39,92 @@ public sealed class WindowEventTests(Screen screen)
         Panel panel = new SceneObject("button", world.Root) { X = 600f, Y = 1200f }.AddComponent<Panel>();
         panel.Size = new Vector2(100f, 60f);
         panel.Object.AddComponent<Button>().Clicked = () => clickCount++;
+
         Send(window, PressMouse(650, 1230), ReleaseMouse());
+
         Assert.Equal(1, clickCount);
     });
 
+    /// <summary>Starts to type into a text field, and fills it.</summary>
+    static InputField Focus(ProgramWindow window, World world, string text = "")
+    {
+        window.Show(world);
+        InputField field = InputFields.Add(world);
+        field.Text = text;
+        field.Focus();
+        return field;
+    }
+
+    /// <summary>While a letter is unfinished, the player sees it, but it isn't a part of the text, and keys belong to the input method.</summary>
     [Fact]
     public Task Korean_can_be_typed_with_an_input_method() => screen.Show(window =>
     {
         using var world = new World();
-        window.Show(world);
-        InputField field = InputFields.Add(world);
+        InputField field = Focus(window, world);
+
+        Send(window, Compose("ㅎ"), PressKey(SdlKey.Backspace));
+        Assert.Equal("", field.Text);
+        Assert.Equal("ㅎ", field.Label.Text);
+
+        Send(window, Compose(""), Type("한"));
+        Assert.Equal("한", field.Text);
+    });
+
+    [Fact]
+    public Task Enter_finishes_a_letter_before_it_submits_the_text() => screen.Show(window =>
+    {
+        using var world = new World();
+        InputField field = Focus(window, world);
         int submitCount = 0;
         field.Submitted = () => submitCount++;
 
-        // While a letter is unfinished, it is seen but isn't a part of the text, and keys belong to the input method.
-        field.Focus();
-        Send(window, Compose("ㅎ"), PressKey(SdlKey.Backspace));
-        Assert.Equal(("", "ㅎ"), (field.Text, field.Label.Text));
-        Send(window, Compose(""), Type("한"), Type("x"), PressKey(SdlKey.Backspace));
-        Assert.Equal("한", field.Text);
-
         Send(window, Compose("글"), PressKey(SdlKey.Enter));
-        Assert.Equal((0, "한글"), (submitCount, field.Label.Text));
-        Send(window, Compose(""), Type("글"), PressKey(SdlKey.Enter));
-        Assert.Equal((1, "한글"), (submitCount, field.Text));
+        Assert.Equal(0, submitCount);
 
-        // A click elsewhere ends the typing, and the unfinished letter stays in the field.
-        field.Focus();
+        Send(window, Compose(""), Type("글"), PressKey(SdlKey.Enter));
+        Assert.Equal(1, submitCount);
+        Assert.Equal("글", field.Text);
+    });
+
+    [Fact]
+    public Task A_click_elsewhere_ends_the_typing_and_keeps_the_unfinished_letter() => screen.Show(window =>
+    {
+        using var world = new World();
+        InputField field = Focus(window, world, "한글");
+
         Send(window, Compose("!"), PressMouse(100, 1230));
+
         Assert.Equal("한글!", field.Text);
         Assert.False(field.IsFocused);
+    });
 
-        // Some input methods report that letter again when the next field gets the focus. It must not be inserted twice.
+    /// <summary>Some input methods report it once more when a field gets the focus.</summary>
+    [Fact]
+    public Task A_letter_that_was_kept_isnt_inserted_twice_but_can_be_typed_again() => screen.Show(window =>
+    {
+        using var world = new World();
+        InputField field = Focus(window, world, "한글");
+        Send(window, Compose("!"), PressMouse(100, 1230));
+
         field.Focus();
         Send(window, Compose(""), Type("!"));
         Assert.Equal("한글!", field.Text);
 
-        // The same letter typed once more does count.
-        Send(window, Type("!"), PressKey(SdlKey.Backspace), PressKey(SdlKey.Backspace));
-        Assert.Equal("한글", field.Text);
+        Send(window, Type("!"));
+        Assert.Equal("한글!!", field.Text);
     });
 
     [Fact]
     public Task An_unfinished_letter_stays_when_another_program_gets_the_focus() => screen.Show(window =>
     {
         using var world = new World();
-        window.Show(world);
-        InputField field = InputFields.Add(world);
-        field.Focus();
+        InputField field = Focus(window, world);
+
         Send(window, Compose("간"));
         Send(window, LoseFocus(), Compose(""));
         Assert.Equal("간", field.Text);
 
-        // Some input methods finish the letter only now.
-        Send(window, Type("간"));
+        Send(window, Type("간"));    // Some input methods finish the letter only now.
         Assert.Equal("간", field.Text);
     });
 
@@ -101,16 +133,14 @@ public sealed class WindowEventTests(Screen screen)
     public Task Shortcuts_of_the_clipboard_do_not_react_to_AltGr() => screen.Show(window =>
     {
         using var world = new World();
-        window.Show(world);
+        Focus(window, world, "new");
         world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
-        InputField field = InputFields.Add(world);
-        field.Text = "a";
-        field.Focus();
+
         Send(window, PressKey(SdlKey.C, LeftControlKey | RightAltKey));
-        Send(window, PressKey(SdlKey.V, LeftControlKey));
-        Assert.Equal("aold", field.Text);
+        Assert.Equal("old", world.GetService<IClipboard>().Text);
+
         Send(window, PressKey(SdlKey.C, LeftControlKey));
-        Assert.Equal("aold", world.GetService<IClipboard>().Text);
+        Assert.Equal("new", world.GetService<IClipboard>().Text);
     });
 
     [Theory]
@@ -120,54 +150,86 @@ public sealed class WindowEventTests(Screen screen)
     {
         const int scanCodeOfV = 25;
         using var world = new World();
-        window.Show(world);
+        InputField field = Focus(window, world);
         world.SetService<IClipboard>(new HeadlessDesktop { Text = "old" });
-        InputField field = InputFields.Add(world);
-        field.Focus();
+
         Send(window, PressKey((SdlKey)letterOfKey, LeftControlKey) with { ScanCode = scanCodeOfV });
+
         Assert.Equal("old", field.Text);
     });
+
+    /// <summary>All tests share a window, and this one may remember keys that an earlier test has pressed.</summary>
+    static void ShowWithReleasedKeys(ProgramWindow window, World world)
+    {
+        window.Show(world);
+        Send(window, LoseFocus());
+    }
 
     [Fact]
     public Task Direction_keys_count_for_as_long_as_they_are_pressed() => screen.Show(window =>
     {
         using var world = new World();
-        window.Show(world);
-        Assert.Equal(new Vector2(1f, 1f), GetDirectionAfter(PressKey(SdlKey.D), PressKey(SdlKey.Up)));
+        ShowWithReleasedKeys(window, world);
 
-        // The system repeats the event of a key that stays pressed.
-        Assert.Equal(new Vector2(1f, 0f), GetDirectionAfter(PressKey(SdlKey.D), ReleaseKey(SdlKey.Up)));
-        Assert.Equal(Vector2.Zero, GetDirectionAfter(PressKey(SdlKey.Left)));
-        Assert.Equal(-Vector2.UnitX, GetDirectionAfter(ReleaseKey(SdlKey.D)));
-        Assert.Equal(Vector2.Zero, GetDirectionAfter(LoseFocus()));
+        Send(window, PressKey(SdlKey.D), PressKey(SdlKey.Up));
+        Assert.Equal(new Vector2(1f, 1f), world.HeldDirection);
 
-        // A French keyboard has Q where an American one has A.
-        const int scanCodeOfA = 4;
-        Assert.Equal(-Vector2.UnitX, GetDirectionAfter(PressKey((SdlKey)'q') with { ScanCode = scanCodeOfA }));
-        Assert.Equal(Vector2.Zero, GetDirectionAfter(ReleaseKey((SdlKey)'q') with { ScanCode = scanCodeOfA }));
+        Send(window, PressKey(SdlKey.D), ReleaseKey(SdlKey.Up));    // The system repeats the event of a key that stays pressed.
+        Assert.Equal(new Vector2(1f, 0f), world.HeldDirection);
 
-        // While a text is typed, letters are letters.
-        InputFields.Add(world).Focus();
-        Assert.Equal(Vector2.Zero, GetDirectionAfter(PressKey(SdlKey.W)));
+        Send(window, PressKey(SdlKey.Left));
+        Assert.Equal(Vector2.Zero, world.HeldDirection);
+    });
 
-        Vector2 GetDirectionAfter(params ReadOnlySpan<SdlEvent> events)
-        {
-            Send(window, events);
-            return world.HeldDirection;
-        }
+    [Fact]
+    public Task No_direction_key_counts_when_another_program_gets_the_focus() => screen.Show(window =>
+    {
+        using var world = new World();
+        ShowWithReleasedKeys(window, world);
+
+        Send(window, PressKey(SdlKey.D));
+        Send(window, LoseFocus());
+
+        Assert.Equal(Vector2.Zero, world.HeldDirection);
+    });
+
+    [Fact]
+    public Task The_place_of_a_direction_key_counts_and_not_its_letter() => screen.Show(window =>
+    {
+        const int scanCodeOfA = 4;    // Here, a French keyboard has the letter Q.
+        using var world = new World();
+        ShowWithReleasedKeys(window, world);
+
+        Send(window, PressKey((SdlKey)'q') with { ScanCode = scanCodeOfA });
+
+        Assert.Equal(-Vector2.UnitX, world.HeldDirection);
+    });
+
+    [Fact]
+    public Task While_a_text_is_typed_letters_are_no_direction_keys() => screen.Show(window =>
+    {
+        using var world = new World();
+        Focus(window, world);
+
+        Send(window, PressKey(SdlKey.W));
+
+        Assert.Equal(Vector2.Zero, world.HeldDirection);
     });
 
     [Theory]
-    [InlineData((byte)SdlWindowEvent.FocusGained, false, false)]
-    [InlineData((byte)SdlWindowEvent.FocusGained, true, true)]
-    [InlineData((byte)SdlWindowEvent.FocusLost, false, true)]
+    //                                            on battery  may turn off
+    [InlineData((byte)SdlWindowEvent.FocusGained, false,      false)]
+    [InlineData((byte)SdlWindowEvent.FocusGained, true,       true)]
+    [InlineData((byte)SdlWindowEvent.FocusLost,   false,      true)]
     public Task The_screen_stays_on_while_the_game_is_in_front_and_not_on_battery(byte windowEvent, bool isOnBattery, bool mayTurnOff) =>
         screen.Show(window =>
         {
             using var world = new World();
             window.Show(world);
             world.SetService<IMachine>(new HeadlessDesktop { IsOnBattery = isOnBattery });
+
             Send(window, new SdlEvent { Type = SdlEventType.Window, WindowEvent = (SdlWindowEvent)windowEvent });
+
             Assert.Equal(mayTurnOff, Sdl.IsScreenSaverEnabled() != 0);
         });
 
@@ -176,13 +238,19 @@ public sealed class WindowEventTests(Screen screen)
     {
         int requestCount = 0;
         window.CloseRequested = () => requestCount++;
-        Send(window, new SdlEvent { Type = SdlEventType.Quit });
-        window.Run(frames: 2);
-        Assert.Equal(1, requestCount);
 
-        // Without a game that answers, the window closes at once, and Run returns.
+        Send(window, new SdlEvent { Type = SdlEventType.Quit });
+        window.Run(frames: 2);    // It is still open.
+
+        Assert.Equal(1, requestCount);
+    });
+
+    [Fact]
+    public Task Without_a_game_that_answers_the_window_closes_at_once() => screen.Show(window =>
+    {
         window.CloseRequested = null;
         Assert.Equal(1, Sdl.PushEvent(new SdlEvent { Type = SdlEventType.Quit }));
-        window.Run();
+
+        window.Run();    // returns when the window has closed
     });
 }

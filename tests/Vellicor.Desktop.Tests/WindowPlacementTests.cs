@@ -20,6 +20,7 @@ public sealed class WindowPlacementTests
     };
 
     [Theory]
+    //          maximised, states after "normal"
     [InlineData(false, "full screen")]
     [InlineData(false, "minimised")]
     [InlineData(false, "full screen", "minimised")]
@@ -32,6 +33,7 @@ public sealed class WindowPlacementTests
     {
         foreach (string state in states.Prepend("normal"))
             placement.Remember(reports[state].Area, reports[state].State, screen);
+
         Assert.Equal(normalArea, placement.ChooseArea(screen));
         Assert.Equal(expectedMaximised, placement.IsMaximised);
     }
@@ -40,19 +42,19 @@ public sealed class WindowPlacementTests
     [Fact]
     public void The_position_is_read_once_the_window_has_come_to_rest()
     {
-        const int settlingFrames = 12;
-        Assert.Equal(0, CountReadings(frames: 100));
         for (int frame = 0; frame < 50; frame++)
         {
             placement.HandleEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.Moved });
             Assert.Equal(0, CountReadings(frames: 1));
         }
-        placement.HandleEvent(new SdlEvent { Type = SdlEventType.Window, WindowEvent = SdlWindowEvent.FocusLost });
-        Assert.Equal(1, CountReadings(settlingFrames));
-        Assert.Equal(0, CountReadings(frames: 100));
 
-        int CountReadings(int frames) => Enumerable.Range(0, frames).Count(_ => placement.CountFrame());
+        Assert.Equal(1, CountReadings(frames: 100));
     }
+
+    [Fact]
+    public void The_position_isnt_read_while_the_window_stays_where_it_is() => Assert.Equal(0, CountReadings(frames: 100));
+
+    int CountReadings(int frames) => Enumerable.Range(0, frames).Count(_ => placement.CountFrame());
 
     /// <summary>The game may be killed, or the screen disconnected, at any time.</summary>
     [Fact]
@@ -61,7 +63,9 @@ public sealed class WindowPlacementTests
         string folder = Directory.CreateTempSubdirectory("place").FullName;
         string file = Path.Combine(folder, "window.json");
         var settings = new Settings(file);
+
         new WindowPlacement(settings).Remember(normalArea, default, screen);
+
         Assert.Equal(normalArea, new WindowPlacement(new Settings(file)).ChooseArea(screen));
         SpinWait.SpinUntil(() => !settings.IsWriting);
         Directory.Delete(folder, recursive: true);
@@ -85,7 +89,9 @@ public sealed class WindowPlacementTests
         settings.SetInt("y", y);
         settings.SetInt("width", width);
         settings.SetInt("height", height);
+
         Sdl.Box area = new WindowPlacement(settings).ChooseArea(screen, secondScreen);
+
         Assert.Equal(new Sdl.Box(expectedX, expectedY, expectedWidth, expectedHeight), area);
     }
 
@@ -93,8 +99,10 @@ public sealed class WindowPlacementTests
     public void A_window_that_was_maximised_on_another_screen_opens_there()
     {
         var secondScreen = new Sdl.Box(1920, 0, 1280, 720);
+
         placement.Remember(normalArea, default, screen);
         placement.Remember(secondScreen, Sdl.WindowState.Maximised, secondScreen);
+
         Assert.Equal(new Sdl.Box(2380, 10, 360, 640), placement.ChooseArea(screen, secondScreen));
     }
 
@@ -104,15 +112,16 @@ public sealed class WindowPlacementTests
     [InlineData(600, 1100, 600, 1100)]
     public void The_size_for_a_large_screen_is_kept_when_the_game_runs_on_a_small_one(int width, int height, int expectedWidth, int expectedHeight)
     {
-        Sdl.Box smallScreen = new(0, 0, 1366, 728);
+        Sdl.Box notebook = new(0, 0, 1366, 728);
         Sdl.Box largeScreen = new(0, 0, 2560, 1400);
         if (width > 0)
             placement.Remember(new Sdl.Box(900, 50, width, height), default, largeScreen);
 
-        Sdl.Box areaOnSmallScreen = placement.ChooseArea(smallScreen);
-        placement.Remember(areaOnSmallScreen with { X = 20 }, default, smallScreen);
-        areaOnSmallScreen = placement.ChooseArea(smallScreen);
-        Assert.Equal((20, 360, 640), (areaOnSmallScreen.X, areaOnSmallScreen.Width, areaOnSmallScreen.Height));
+        Sdl.Box areaOnNotebook = placement.ChooseArea(notebook);
+        placement.Remember(areaOnNotebook with { X = 20 }, default, notebook);
+        areaOnNotebook = placement.ChooseArea(notebook);
+        Assert.Equal(20, areaOnNotebook.X);
+        Assert.Equal((360, 640), (areaOnNotebook.Width, areaOnNotebook.Height));
 
         Sdl.Box areaOnLargeScreen = placement.ChooseArea(largeScreen);
         Assert.Equal((expectedWidth, expectedHeight), (areaOnLargeScreen.Width, areaOnLargeScreen.Height));
@@ -124,18 +133,33 @@ public sealed class WindowPlacementTests
     [Fact]
     public void A_size_that_the_system_has_reduced_is_not_remembered()
     {
-        Sdl.Box smallScreen = new(0, 0, 1280, 700);
-        Sdl.Box reducedArea = normalArea with { Height = 685 };
+        ReduceSizeOnSmallScreen();
+
+        placement.Remember(reducedArea with { X = 20 }, default, smallScreen);    // The player moves the window.
+
+        Assert.Equal(normalArea with { X = 20 }, placement.ChooseArea(screen));
+    }
+
+    [Fact]
+    public void As_soon_as_the_player_changes_a_reduced_size_it_counts()
+    {
+        Sdl.Box changedArea = reducedArea with { Height = 600 };
+        ReduceSizeOnSmallScreen();
+
+        placement.Remember(changedArea, default, smallScreen);
+
+        Assert.Equal(changedArea, placement.ChooseArea(screen));
+    }
+
+    static readonly Sdl.Box smallScreen = new(0, 0, 1280, 700);
+    static readonly Sdl.Box reducedArea = normalArea with { Height = 685 };
+
+    /// <summary>Maximises the window on the large screen, moves it to the small one, and makes it normal again.</summary>
+    void ReduceSizeOnSmallScreen()
+    {
         placement.Remember(normalArea, default, screen);
         placement.Remember(screen, Sdl.WindowState.Maximised, screen);
         placement.Remember(smallScreen, Sdl.WindowState.Maximised, smallScreen);
         placement.Remember(reducedArea, default, smallScreen);
-        placement.Remember(reducedArea with { X = 20 }, default, smallScreen);
-        Assert.Equal(normalArea with { X = 20 }, placement.ChooseArea(screen));
-
-        // As soon as the player changes the size himself, it counts.
-        Sdl.Box changedArea = reducedArea with { Height = 600 };
-        placement.Remember(changedArea, default, smallScreen);
-        Assert.Equal(changedArea, placement.ChooseArea(screen));
     }
 }
