@@ -41,56 +41,80 @@ public sealed class LocalServerHostTests : IDisposable
         ];
     }
 
-    /// <summary>The title screen waits for the server, and offers the player something else to do for each reason.</summary>
+    string WorldFolder => Path.Combine(folder, "World");
+
+    string DatabaseFile => Path.Combine(Directory.CreateDirectory(WorldFolder).FullName, "world.db");
+
+    // The title screen offers the player something else to do for each reason.
+
     [Fact]
-    public void The_reason_is_reported_if_the_server_can_not_start()
+    public void The_server_starts_with_a_new_world() => Assert.Equal(eServerTrouble.None, StartServer());
+
+    [Fact]
+    public void A_world_that_another_game_uses_is_in_use()
     {
-        string damagedFolder = Path.Combine(folder, "damaged");
-        Directory.CreateDirectory(damagedFolder);
-        File.WriteAllText(Path.Combine(damagedFolder, "world.db"), "rubbish");
-
-        string fileInsteadOfFolder = Path.Combine(folder, "file");
-        File.WriteAllText(fileInsteadOfFolder, "");
-
-        string folderOfNewerVersion = Path.Combine(folder, "newer");
-        Directory.CreateDirectory(folderOfNewerVersion);
-        CreateNewerDatabase(Path.Combine(folderOfNewerVersion, "world.db"));
-
         using var world = new World();
+        using var otherGame = new LocalServerHost(world, WorldFolder);
+        StartServer(world, otherGame);
+
+        Assert.Equal(eServerTrouble.InUse, StartServer());
+    }
+
+    [Fact]
+    public void A_file_without_a_world_is_damaged()
+    {
+        File.WriteAllText(DatabaseFile, "rubbish");
+
+        Assert.Equal(eServerTrouble.Damaged, StartServer());
+    }
+
+    [Fact]
+    public void A_world_of_a_later_version_is_newer()
+    {
+        CreateNewerDatabase(DatabaseFile);
+
+        Assert.Equal(eServerTrouble.Newer, StartServer());
+    }
+
+    [Fact]
+    public void A_file_in_place_of_the_folder_cant_be_opened()
+    {
+        File.WriteAllText(WorldFolder, "");
+
+        Assert.Equal(eServerTrouble.FileCannotBeOpened, StartServer());
+    }
+
+    /// <summary>A killed game may leave its lock file on a disk that has become read-only.</summary>
+    [Fact]
+    public void A_lock_that_cant_be_opened_is_no_other_game()
+    {
+        Directory.CreateDirectory(WorldFolder);
+        using var lockFile = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified);
+        lockFile.Bind(new UnixDomainSocketEndPoint(Path.Combine(WorldFolder, "world.lock")));
+
+        Assert.Equal(eServerTrouble.FileCannotBeOpened, StartServer());
+    }
+
+    /// <summary>Starts the server and stops it again.</summary>
+    /// <returns>What has kept it from starting.</returns>
+    eServerTrouble StartServer()
+    {
+        using var world = new World();
+        using var server = new LocalServerHost(world, WorldFolder);
+        return StartServer(world, server);
+    }
+
+    eServerTrouble StartServer(World world, LocalServerHost server)
+    {
         world.SetService<IMachine>(new Machine(new UserFolders(folder, folder)));
-        using (var runningServer = new LocalServerHost(world, folder))
+        ServerStart start = server.Start(beginAnew: false);
+        bool hasEnded = SpinWait.SpinUntil(() =>
         {
-            Assert.Equal(eServerTrouble.None, Start(runningServer));
-            Assert.Equal(eServerTrouble.InUse, StartIn(folder));
-            Assert.Equal(eServerTrouble.Damaged, StartIn(damagedFolder));
-            Assert.Equal(eServerTrouble.FileCannotBeOpened, StartIn(fileInsteadOfFolder));
-            Assert.Equal(eServerTrouble.Newer, StartIn(folderOfNewerVersion));
-        }
-
-        // A lock file that can't be opened, as a killed game may leave it on a disk that has become read-only.
-        using (var lockFile = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified))
-        {
-            lockFile.Bind(new UnixDomainSocketEndPoint(Path.Combine(damagedFolder, "world.lock")));
-            Assert.Equal(eServerTrouble.FileCannotBeOpened, StartIn(damagedFolder));
-        }
-
-        eServerTrouble StartIn(string serverFolder)
-        {
-            using var server = new LocalServerHost(world, serverFolder);
-            return Start(server);
-        }
-
-        eServerTrouble Start(LocalServerHost server)
-        {
-            ServerStart start = server.Start(beginAnew: false);
-            bool hasEnded = SpinWait.SpinUntil(() =>
-            {
-                world.Step(0.01f);
-                return start.IsDone;
-            }, TimeSpan.FromMinutes(5));
-            Assert.True(hasEnded);
-            return start.Trouble;
-        }
+            world.Step(0.01f);
+            return start.IsDone;
+        }, TimeSpan.FromMinutes(5));
+        Assert.True(hasEnded);
+        return start.Trouble;
     }
 
     /// <summary>Creates a database with a version number that this version of the game doesn't know yet.</summary>

@@ -30,8 +30,11 @@ public sealed class WindowTests(Screen screen)
         return picture;
     }
 
-    [Fact]
-    public Task A_picture_of_the_scene_can_have_any_size() => screen.Show(window =>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0.75f)]
+    [InlineData(2f)]
+    public Task A_picture_of_the_scene_can_have_any_size(float scale) => screen.Show(window =>
     {
         const int marginX = 50;    // The picture is wider than the canvas.
         var red = new SKColor(255, 0, 0);
@@ -40,16 +43,15 @@ public sealed class WindowTests(Screen screen)
         window.Show(world);
         AddSprite(world, "white", new Rect(100f, 200f, 200f, 100f), new Color(1f, 0f, 0f));
         AddSprite(world, "white", new Rect(200f, 200f, 100f, 100f), new Color(0f, 1f, 0f, 0.5f));
-        foreach (float scale in (float[])[1f, 0.75f, 2f])
-        {
-            using SKBitmap picture = TakePicture(window, (int)(Canvas.Width * scale) + 2 * marginX, (int)(Canvas.Height * scale));
-            Assert.Equal(red, GetColor(110f, 210f));
-            Assert.Equal(red, GetColor(199f, 298f));
-            Assert.Equal(mixedWithGreen, GetColor(202f, 210f));
-            Assert.NotEqual(red, GetColor(95f, 210f));
 
-            SKColor GetColor(float canvasX, float canvasY) => picture.GetPixel((int)(canvasX * scale) + marginX, (int)(canvasY * scale));
-        }
+        using SKBitmap picture = TakePicture(window, (int)(Canvas.Width * scale) + 2 * marginX, (int)(Canvas.Height * scale));
+
+        Assert.Equal(red, GetColor(110f, 210f));
+        Assert.Equal(red, GetColor(199f, 298f));
+        Assert.Equal(mixedWithGreen, GetColor(202f, 210f));
+        Assert.NotEqual(red, GetColor(95f, 210f));
+
+        SKColor GetColor(float canvasX, float canvasY) => picture.GetPixel((int)(canvasX * scale) + marginX, (int)(canvasY * scale));
     });
 
     /// <summary>Most systems hide a window that the player minimises.</summary>
@@ -61,7 +63,9 @@ public sealed class WindowTests(Screen screen)
         Sdl.HideWindow(window.Handle);
         window.Run(frames: 2);
         Assert.True(IsHidden());
+
         world.GetService<IWindow>().BringToFront();
+
         Assert.False(IsHidden());
 
         bool IsHidden() => Sdl.GetWindowState(window.Handle).HasFlag(Sdl.WindowState.Hidden);
@@ -81,16 +85,23 @@ public sealed class WindowTests(Screen screen)
     {
         using var world = new World();
         window.Show(world);
-        IImageSource images = world.GetService<IImageSource>();
-        byte[] noPicture = [1, 2, 3];
-        Assert.Null(images.Decode(noPicture));
-
         using var greenPicture = new SKBitmap(8, 8);
         greenPicture.Erase(SKColors.Lime);
         byte[] file = greenPicture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
-        new SceneObject("picture", world.Root).AddComponent<FullScreenImage>().Image = images.Decode(file);
+
+        new SceneObject("picture", world.Root).AddComponent<FullScreenImage>().Image = world.GetService<IImageSource>().Decode(file);
         using SKBitmap picture = TakePicture(window, 72, 128);
+
         Assert.Equal(SKColors.Lime, picture.GetPixel(36, 64));
+    });
+
+    [Fact]
+    public Task A_file_that_is_no_picture_gives_none() => screen.Show(window =>
+    {
+        using var world = new World();
+        window.Show(world);
+
+        Assert.Null(world.GetService<IImageSource>().Decode([1, 2, 3]));
     });
 
     [Fact]
@@ -99,7 +110,9 @@ public sealed class WindowTests(Screen screen)
         using var world = new World();
         window.Show(world);
         AddSprite(world, "no such thing", new Rect(0f, 0f, Canvas.Width, Canvas.Height), Color.White);
+
         using SKBitmap picture = TakePicture(window, 72, 128);
+
         Assert.True(picture.GetPixel(36, 64).Blue > 100);
     });
 
@@ -111,9 +124,11 @@ public sealed class WindowTests(Screen screen)
         window.Run(frames: 2);
         long drawnFrames = window.FrameCount;
         long lastWorldFrame = world.FrameCount + 10;
+
         long start = Stopwatch.GetTimestamp();
         while (world.FrameCount < lastWorldFrame)
             window.RunMinimised(seconds: 0.01);
+
         Assert.Equal(drawnFrames, window.FrameCount);
 
         // At most 30 frames a second, and fewer while the computer is busy. The first frame may begin at once.
@@ -127,6 +142,7 @@ public sealed class WindowTests(Screen screen)
         window.Show(world);
         IWindow services = world.GetService<IWindow>();
         services.MaxFrameRate = 10;
+
         long start = Stopwatch.GetTimestamp();
         window.Run(frames: 4);
         services.MaxFrameRate = 0;
@@ -149,6 +165,7 @@ public sealed class WindowTests(Screen screen)
         long start = Stopwatch.GetTimestamp();
         voice.Play();
         window.RunUntil(() => !voice.IsPlaying);
+
         Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0.9 * voice.Length, double.MaxValue);
     });
 

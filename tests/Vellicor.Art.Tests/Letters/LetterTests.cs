@@ -63,24 +63,25 @@ public sealed class LetterTests
         return inkCenter - (image.Width - 1) / 2.0;
     }
 
+    /// <summary>The tone moves aside on a tall letter such as the second one.</summary>
     [Theory]
     [InlineData('ก')]
-    [InlineData('ป')]    // tall, so that the tone moves aside
+    [InlineData('ป')]
     public void A_thai_tone_stands_on_its_letter_or_on_the_vowel_there(char letter)
     {
         const string tone = "่";
         const string vowel = "ี";
-        float topAlone = GetTop("");
-        float topWithTone = GetTop(tone);
-        float topWithVowel = GetTop(vowel);
-        float topWithBoth = GetTop(vowel + tone);
-        bool areMarksAboveLetter = topAlone > topWithTone && topWithVowel > topWithBoth;
-        bool isToneAboveVowel = topWithTone > topWithBoth;
-        Assert.True(areMarksAboveLetter && isToneAboveVowel, $"{topAlone} {topWithTone} {topWithVowel} {topWithBoth}");
-        Assert.Equal(LetterBook.GetAdvance(new Rune(letter), 100f), LetterBook.GetAdvance(new Rune(letter), 100f, vowel + tone), 0.1f);
+
+        Assert.True(GetTop(tone) < GetTop(""), "The tone doesn't stand on the letter.");
+        Assert.True(GetTop(vowel + tone) < GetTop(vowel), "The tone doesn't stand on the vowel.");
+        Assert.True(GetTop(vowel + tone) < GetTop(tone), "The vowel doesn't lift the tone.");
 
         float GetTop(string marks) => LetterBook.Find(new Rune(letter), 100f, combiningMarks: marks)!.Bounds.Top;
     }
+
+    [Fact]
+    public void Thai_marks_make_no_letter_wider() =>
+        Assert.Equal(LetterBook.GetAdvance(new Rune('ก'), 100f), LetterBook.GetAdvance(new Rune('ก'), 100f, "ี่"), 0.1f);
 
     static int CountInkPixels(char letter)
     {

@@ -18,25 +18,29 @@ public class WalkGridTests
         Assert.Equal(productionObjects, GetSpotNames(MapSpotKind.ProductionObject));
         Assert.Equal(Enumerable.Range(1, 13).Select(level => $"dungeon {level}"), GetSpotNames(MapSpotKind.Dungeon));
         Assert.Equal(workers, GetSpotNames(MapSpotKind.Worker));
-        Assert.Single(game.Spots[MapSpotKind.ProductionObject].Select(cell => cell.Row / WalkGrid.RowsPerPage).Distinct());
     }
 
     [Fact]
-    public void Pages_open_into_each_other_once_and_nowhere_else()
+    public void All_production_objects_lie_on_the_same_page() =>
+        Assert.Single(game.Spots[MapSpotKind.ProductionObject].Select(cell => cell.Row / WalkGrid.RowsPerPage).Distinct());
+
+    [Fact]
+    public void Nobody_can_leave_the_map_at_its_sides()
+    {
+        for (int row = 0; row < WalkGrid.RowsPerPage * grid.PageCount; row++)
+            Assert.False(game.IsWalkable[row, 0] || game.IsWalkable[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
+    }
+
+    /// <summary>The road ends on the highest page, so that page has no opening at its top.</summary>
+    [Fact]
+    public void Pages_open_into_each_other_once()
     {
         int lastRow = WalkGrid.RowsPerPage * grid.PageCount - 1;
-        for (int row = 0; row <= lastRow; row++)
-            Assert.False(game.IsWalkable[row, 0] || game.IsWalkable[row, WalkGrid.Columns - 1], $"A side is open in row {row}");
+        Assert.Equal(0, CountOpenings(row: 0));
+        for (int page = 1; page <= grid.PageCount; page++)
+            Assert.Equal(1, CountOpenings(Math.Min(page * WalkGrid.RowsPerPage, lastRow)));
 
-        for (int page = 0; page <= grid.PageCount; page++)
-        {
-            // The road ends on the highest page, so that page has no opening at its top.
-            int expectedOpenings = page == 0 ? 0 : 1;
-            int row = Math.Min(page * WalkGrid.RowsPerPage, lastRow);
-            Assert.Equal(expectedOpenings, Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => IsLeftEdgeOfOpening(row, column)));
-        }
-
-        bool IsLeftEdgeOfOpening(int row, int column) => game.IsWalkable[row, column] && !game.IsWalkable[row, column - 1];
+        int CountOpenings(int row) => Enumerable.Range(1, WalkGrid.Columns - 1).Count(column => game.IsWalkable[row, column] && !game.IsWalkable[row, column - 1]);
     }
 
     [Fact]
