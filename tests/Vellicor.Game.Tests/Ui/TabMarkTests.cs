@@ -95,6 +95,25 @@ public sealed class TabMarkTests
         Assert.True(IsMarked(eMainMenu.Inventory));
     }
 
+    /// <summary>The mail can't be claimed before the player has made room in the bag, which is full of useless swords.</summary>
+    [Theory]
+    [InlineData(eItemQuality.C, false)]
+    [InlineData(eItemQuality.S, true)]
+    public void A_full_bag_has_a_mark_right_after_a_visit_only_if_somebody_waits_for_the_gear_in_a_mail(eItemQuality mailedSword, bool isMarked)
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        EquipPartyWith(CreateSword(eItemQuality.A, level: 3));
+        FillBag(CreateSword(eItemQuality.C, level: 0));
+        Player.mailData.mailList.Clear();
+        LookInto(eMainMenu.Inventory);
+
+        Util.SendMail("", CreateSword(mailedSword, level: 0));
+        play.Step(MarkDelay);
+
+        Assert.True(InventoryUI.Instance.HasMark());
+        Assert.Equal(isMarked, IsMarked(eMainMenu.Inventory));
+    }
+
     static ItemInfo CreateSword(eItemQuality quality, int level) => ItemData.Instance.GetItem(eItemID.Sword, quality)!.CopyAtLevel(level);
 
     /// <summary>Gives a copy of the weapon to everybody in the party who can wear it, empties the bag, and pauses the battle, which would fill it.</summary>

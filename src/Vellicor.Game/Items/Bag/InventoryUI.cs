@@ -67,14 +67,15 @@ public sealed partial class InventoryUI : SingletonComponent<InventoryUI>, iMenu
     }
 
     /// <summary>
-    /// Whether gear from the bag makes a hero much stronger, or a mail contains a useful item for which the full bag has no slot.
+    /// Whether gear from the bag makes a hero much stronger, or the full bag has no slot for something in a mail that the party needs.
     /// </summary>
     public bool HasUrgentMark()
     {
         if (Party.Exists(Advisor.Instance.IsBetterGearUrgent))
             return true;
 
-        bool isMailNeeded = DataManager.Instance.userData.mailData.MailsWithRewards.Any(Advisor.Instance.IsMailUseful);
+        IEnumerable<MailInfo> mails = DataManager.Instance.userData.mailData.MailsWithRewards;
+        bool isMailNeeded = mails.Any(mail => mail.assetList.Exists(Advisor.Instance.IsMailedRewardUrgent));
         return isMailNeeded && (InventoryManager.Instance.IsClearingDue || ShouldExpand);
     }
 
