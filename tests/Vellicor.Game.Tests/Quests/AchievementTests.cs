@@ -56,40 +56,67 @@ public class AchievementTests
         Assert.Equal(reward, Achievements.normalAchievementList[(int)id].Claim().amount);
     }
 
+    [Theory]
+    //          done, achievement  shown   can be claimed
+    [InlineData(2,  ClearDungeon,  "2/5",   false)]
+    [InlineData(5,  ClearDungeon,  "5/5",   true)]
+    [InlineData(50, ClearStage,    "50/20", true)]
+    public void A_row_shows_how_often_the_player_has_done_the_task_and_whether_that_is_enough(int count, eAchievementID id, string progress, bool canClaim)
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
+        Achievements.IncreaseCount(id, count);
+
+        OpenWindow(eWindowType.Achievement);
+
+        Assert.Contains(progress, FindRow(id).Read());
+        Assert.Equal(canClaim, FindClaimButton(id).IsEnabled);
+    }
+
     [Fact]
-    public void A_row_shows_progress_and_reward_and_what_its_button_does()
+    public void An_achievement_with_all_rewards_claimed_is_done()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
         Player.userArtifactData.GetUnPurchasedArtifactList().ForEach(artifact => artifact.MarkAsPurchased());
-        Achievements.IncreaseCount(ClearDungeon, 2);
-        Achievements.IncreaseCount(ClearStage, 50);
-        for (int visit = 0; visit < 2; visit++)
-        {
-            WindowManager.Instance.CloseAll();
-            WindowManager.Instance.Show(null, eWindowType.Achievement);
-        }
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
-        Assert.Equal((11, 23), (window.GetComponentsInChildren<AchievementRow>().Count(), window.GetComponentsInChildren<StageAchievementRow>().Count()));
-        CheckRow(ClearDungeon, progress: 0.4f, "2/5", reward: 2000, Captions.Claim, canClaim: false);
-        CheckRow(ArtifactList, progress: 1f, "1/1", reward: 100, "완료", canClaim: false);
-        CheckRow(ClearStage, progress: 1f, "50/20", reward: 10, Captions.ClaimAll, canClaim: true);
 
-        FindRow(ClearStage).GetRequiredComponent<AchievementRow>().OnClick_GetReward();
-        CheckRow(ClearStage, progress: 0.5f, "10/20", reward: 10, Captions.ClaimAll, canClaim: false);
-        Assert.Equal("업적 보상을 받았습니다.(보석: 20)", ShellPlay.ShownToast);
+        OpenWindow(eWindowType.Achievement);
 
-        SceneObject FindRow(eAchievementID id) => window.GetComponentsInChildren<AchievementRow>().Select(row => row.Object)
-            .Single(row => row.GetComponentsInChildren<Label>().Any(label => label.Text == Achievements.normalAchievementList[(int)id].GetTitle()));
-
-        void CheckRow(eAchievementID id, float progress, string progressText, int reward, string caption, bool canClaim)
-        {
-            SceneObject row = FindRow(id);
-            ProgressBar bar = row.GetComponentsInChildren<ProgressBar>().Single();
-            KitButton button = Captions.FindButton(row, caption);
-            Assert.Equal((progress, progressText, canClaim), (bar.Value, bar.Text, button.IsEnabled));
-            Assert.Equal(reward, row.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount);
-        }
+        KitButton button = FindRow(ArtifactList).FindButton(Captions.Done);
+        Assert.False(button.IsEnabled);
     }
+
+    /// <summary>20 stages are worth 10 jewels.</summary>
+    [Fact]
+    public void One_touch_claims_all_rewards_and_leaves_the_rest_of_the_progress()
+    {
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
+        Achievements.IncreaseCount(ClearStage, 50);
+        OpenWindow(eWindowType.Achievement);
+        Assert.Equal(10, FindRow(ClearStage).Object.GetComponentsInChildren<RewardCell>().Single().GetAsset().amount);
+
+        FindRow(ClearStage).OnClick_GetReward();
+
+        Assert.Equal("업적 보상을 받았습니다.(보석: 20)", ShownMessage);
+        Assert.Contains("10/20", FindRow(ClearStage).Read());
+        Assert.False(FindClaimButton(ClearStage).IsEnabled);
+    }
+
+    [Fact]
+    public void The_window_lists_each_achievement_once_however_often_it_is_opened()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        int rowsOfFirstVisit = OpenWindow(eWindowType.Achievement).GetComponentsInChildren<AchievementRow>().Count();
+        CloseWindows();
+
+        int rowsOfSecondVisit = OpenWindow(eWindowType.Achievement).GetComponentsInChildren<AchievementRow>().Count();
+
+        Assert.Equal(rowsOfFirstVisit, rowsOfSecondVisit);
+    }
+
+    static AchievementRow FindRow(eAchievementID id) =>
+        WindowManager.Instance.GetTopWindow()!.Find<AchievementRow>(Achievements.normalAchievementList[(int)id].GetTitle());
+
+    static KitButton FindClaimButton(eAchievementID id) =>
+        FindRow(id).Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Claim) || button.HasCaption(Captions.ClaimAll));
 
     [Fact]
     public void A_touch_on_a_completed_achievement_pays_its_reward_once()

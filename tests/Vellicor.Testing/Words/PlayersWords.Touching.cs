@@ -46,9 +46,15 @@ public static partial class PlayersWords
     /// <param name="button">One of the <see cref="Captions"/>, or the name of the button's icon.</param>
     public static void Touch(string button) => (WindowManager.Instance.GetTopWindow() ?? World.Current.Root).Touch(button);
 
-    /// <summary>Touches a button of a screen, a window or a row.</summary>
+    /// <summary>Touches a button of a screen, a window or a row. Waits up to a second for it, because some lists need a moment to appear.</summary>
     /// <inheritdoc cref="Touch(string)"/>
-    public static void Touch(this SceneObject part, string button) => Touch(part.FindButton(button));
+    public static void Touch(this SceneObject part, string button)
+    {
+        const float maxSeconds = 1f;
+        for (float seconds = 0f; seconds < maxSeconds && !FindVisibleButtons(part).Any(candidate => candidate.IsCalled(button)); seconds += World.Current.FixedStepTime)
+            WaitForFrame();
+        Touch(part.FindButton(button));
+    }
 
     /// <inheritdoc cref="Touch(SceneObject, string)"/>
     public static void Touch(this Component part, string button) => part.Object.Touch(button);
