@@ -10,7 +10,7 @@ public sealed class WindowFailureTests
     [InlineData(":9999")]    // An X server that doesn't exist.
     public void Without_a_desktop_the_program_says_so_and_ends(string display)
     {
-        const string message = "Error: Es gibt keinen Desktop, auf dem das Spiel sein Fenster öffnen kann.";
+        const string message = "Error: Das Spiel kann kein Fenster öffnen, weil kein Desktop gefunden wurde.";
         Assert.SkipUnless(OperatingSystem.IsLinux(), "Other systems always have a desktop.");
         string home = Directory.CreateTempSubdirectory("no-window").FullName;
         var startInfo = new ProcessStartInfo("dotnet", [typeof(GameStart).Assembly.Location])

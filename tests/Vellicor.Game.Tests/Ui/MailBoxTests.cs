@@ -376,7 +376,7 @@ public sealed class MailBoxTests : IDisposable
         OpenMailBox();
         string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Contains("Belohnung", texts);
-        Assert.Contains("Schließe Etappe 20 ab", texts);
+        Assert.Contains("Etappe 20 schaffen", texts);
         Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
         Assert.Contains("Championkrieg: 12.", texts);
     }
