@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using System.Text;
 
 namespace Vellicor.Engine;
@@ -131,6 +132,7 @@ public sealed class SettingsTests : IDisposable
 
     /// <summary>Some keys contain the id of an account, with which anybody could use it.</summary>
     [Fact]
+    [UnsupportedOSPlatform("windows")]
     public void Other_users_of_the_system_can_not_read_the_files()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "There, other users can't open the folder.");
