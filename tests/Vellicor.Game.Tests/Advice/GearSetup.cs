@@ -18,7 +18,7 @@ static partial class GearSetup
     }
 
     public static void SetAsset(eAssetType asset, long amount) =>
-        DataManager.Instance.UpdateAsset(asset, amount - DataManager.Instance.GetAssetAmount(asset));
+        DataManager.Instance.UpdateAsset(asset, amount - CountOwned(asset));
 
     /// <summary>Puts exactly these items into the bag.</summary>
     public static void SetBag(IEnumerable<ItemInfo> items)

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.GearSetup;
 using static Vellicor.Protocol.eItemQuality;
 

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.eArtifactType;
 using static Vellicor.Protocol.eItemID;
 using Kind = Vellicor.Game.eWindowType;
@@ -29,10 +28,10 @@ public sealed class ArtifactTabTests : IDisposable
     public void An_artifact_is_bought_put_into_a_slot_and_raised_as_far_as_the_material_suffices(int eggs, bool isBought, int expectedLevel, int remainingEggs)
     {
         AddEggs(eggs);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         ClickFirstRow();
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show<ArtifactSlot?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
         if (isBought)
             ClickFirstRow();
@@ -50,7 +49,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void Some_artifacts_such_as_the_swift_boots_are_sold_for_jewels(long jewels, bool isBought)
     {
         UserArtifactInfo boots = Artifacts.GetArtifact(StageJump);
-        play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Own(eAssetType.Jewel, jewels);
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         PriceButton[] buttonsForJewels = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Jewel)];
         Assert.Equal([2000, 2000, 1000, 2000, 1000], buttonsForJewels.Select(button => button.Price));
@@ -61,7 +60,7 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal((isBought, isBought), (bootsButton.IsPayable, hasListScrolledToBoots));
         bootsButton.KitButton.Button.Click();
         Assert.Equal(isBought, boots.purchased);
-        Assert.Equal(isBought ? 0 : jewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(isBought ? 0 : jewels, CountOwned(eAssetType.Jewel));
     }
 
     /// <summary>The levels cost 10, 20, 40 and then 50 eggs.</summary>
@@ -69,7 +68,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void A_pressed_button_raises_an_artifact_until_the_material_is_short_and_opens_no_window_then()
     {
         AddEggs(100);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         UserArtifactInfo scroll = BuyAndPlace(AncientScroll);
         ArtifactUI.Instance.UpdateSlots();
         play.Step(0.5f);
@@ -89,7 +88,7 @@ public sealed class ArtifactTabTests : IDisposable
     [InlineData(true, Captions.OK, UsualLimitLevel)]
     public void Before_the_heros_book_is_removed_or_replaced_the_player_agrees_to_lose_levels(bool isReplaced, string answer, int expectedLevel)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         UserArtifactInfo book = BuyAndPlace(HerosBook);
         Buy(AncientScroll);
         ArtifactUI.Instance.UpdateSlots();
@@ -118,7 +117,7 @@ public sealed class ArtifactTabTests : IDisposable
     [Fact]
     public void The_question_about_lost_levels_also_counts_heroes_of_other_formations()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         UserArtifactInfo book = BuyAndPlace(HerosBook);
         Hero hero = DataManager.Instance.userData.heroData.GetHeroList().Find(hero => !hero.purchased)!;
         hero.purchased = true;
@@ -135,7 +134,7 @@ public sealed class ArtifactTabTests : IDisposable
         AddEggs(10);
         for (int visit = 0; visit < 2; visit++)
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+            OpenTab(eMainMenu.Artifact);
             ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
             play.Step(1f);
             Assert.True(SelectArrow.Instance.IsShown());
@@ -154,9 +153,9 @@ public sealed class ArtifactTabTests : IDisposable
         BuyAndPlace(PiggyBank);
         UserArtifactInfo timer = Buy(MagicTimer);
         UserArtifactInfo scroll = Buy(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         Choose(Slots[3], scroll);
-        Assert.Equal(Locale.Text("유물 아이템을 배치했습니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("유물 아이템을 배치했습니다."), ShownMessage);
         Choose(Slots[0], timer);
         Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], GetFirstFourArtifacts());
 
@@ -187,7 +186,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void The_count_of_a_material_is_red_and_the_button_dark_only_while_the_player_has_too_little_of_it()
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"×{artifact.GetMaterialCountForLevel()}");
         Assert.Equal((Theme.ShortageColor, "button secondary"), (count.Style.Color, FirstLevelUpButton.BackgroundName));
         AddEggs(artifact.GetMaterialCountForLevel());
@@ -199,7 +198,7 @@ public sealed class ArtifactTabTests : IDisposable
     public void The_tooltip_of_a_material_names_the_needed_count_in_full()
     {
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         play.Step(0.1f);
         artifact.level = 60;
         play.Touch(Slots[0].Object.GetComponentsInChildren<ItemCell>().ElementAt(1).Object);
@@ -220,7 +219,7 @@ public sealed class ArtifactTabTests : IDisposable
             artifact.MarkAsPurchased();
         foreach (UserArtifactInfo artifact in artifacts.Take(filledSlots))
             artifact.SetAllocated(true);
-        play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Own(eAssetType.Jewel, jewels);
         Assert.Equal(hasMark, ArtifactUI.Instance.HasMark());
     }
 
@@ -238,8 +237,8 @@ public sealed class ArtifactTabTests : IDisposable
     {
         int[] prices = [100, 200, 400, 600, 800, 1000];
 
-        play.GiveAsset(eAssetType.Jewel, prices.Sum() - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        play.GiveAsset(eAssetType.Jewel, prices.Sum() - CountOwned(eAssetType.Jewel));
+        OpenTab(eMainMenu.Artifact);
         PriceButton expandButton = ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First();
         for (int i = 0; i < prices.Length; i++)
         {
@@ -250,7 +249,7 @@ public sealed class ArtifactTabTests : IDisposable
             play.Step(0.5f);
         }
         Assert.Equal(12, Slots.Select(slot => slot.Object.Y).Distinct().Count());
-        Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
         Assert.False(expandButton.Object.IsActive);
     }
 
@@ -260,7 +259,7 @@ public sealed class ArtifactTabTests : IDisposable
         const string invitation = "유물 아이템을 배치해주세요.";
 
         UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         string[] shownTexts = [.. Slots[0].Object.GetVisibleTexts()];
         Assert.Contains($"{artifact.GetName()} {Phrase.ShortLevel(1)}", shownTexts);
         string effectNowAndAtNextLevel = Phrase.WithoutLineBreaks("3 → 3.1");
@@ -283,16 +282,16 @@ public sealed class ArtifactTabTests : IDisposable
             artifact.MarkAsPurchased();
             artifact.SetAllocated(artifact != artifacts[^1]);
         }
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
         string emptySlots = Locale.Text("유물은 슬롯에 배치해야 효과가 있습니다. 빈 슬롯: {0}", 0);
         Assert.Contains(emptySlots, Window.GetVisibleTexts());
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         Choose(slot: null, artifacts[^1]);
         Assert.False(artifacts[^1].allocated);
-        Assert.Equal(Locale.Text("선택한 유물을 배치할 빈 슬롯이 없습니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("선택한 유물을 배치할 빈 슬롯이 없습니다."), ShownMessage);
 
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         Choose(Slots[2], artifacts[^1]);
         Assert.Same(artifacts[^1], Slots[2].artifact);
         Assert.Equal(6, Artifacts.GetAllocatedArtifactList().Count);

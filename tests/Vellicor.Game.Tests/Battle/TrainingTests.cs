@@ -13,7 +13,7 @@ public class TrainingTests
         KitButton startButton = window.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.StartTraining));
         play.Touch(positions[4].Object);
         Assert.False(startButton.IsEnabled);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShowWindow();
         Assert.True(startButton.IsEnabled);    // The last choice has come back.
         play.Touch(positions[4].Object);
@@ -38,7 +38,7 @@ public class TrainingTests
 
         static Training ShowWindow()
         {
-            ShellPlay.Windows.Show(null, eWindowType.Training);
+            OpenWindow(eWindowType.Training);
             return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<Training>();
         }
 

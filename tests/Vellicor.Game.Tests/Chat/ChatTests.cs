@@ -88,7 +88,7 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(requestCount, play.Server.Requests.Count);
 
         play.Server.Answer("", error: "500");
-        Assert.True(play.WaitForToast("메시지를 보내지 못했습니다."));
+        Assert.True(WaitForMessage("메시지를 보내지 못했습니다."));
         Assert.StartsWith("two", TextField.Text, StringComparison.Ordinal);
 
         // The toast would cover the text, so it disappears when the player goes on typing.
@@ -112,7 +112,7 @@ public sealed class ChatTests : IDisposable
         TextField.Text = string.Join('\n', Enumerable.Repeat('a', 101));
         TextField.Press(EditKey.Enter);
         Assert.Equal(0, play.Server.CountRequests(eServerAPIType.SendChatMessage));
-        Assert.True(play.WaitForToast("메시지가 너무 깁니다({0}/{1}).", 501, 500));
+        Assert.True(WaitForMessage("메시지가 너무 깁니다({0}/{1}).", 501, 500));
     }
 
     [Fact]
@@ -267,7 +267,7 @@ public sealed class ChatTests : IDisposable
         Button guildTab = tabs.GetTabObject((int)eChatType.Guild).GetRequiredComponent<Button>();
         guildTab.Click();
         Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
-        Assert.True(play.WaitForToast("길드에 먼저 가입하세요."));
+        Assert.True(WaitForMessage("길드에 먼저 가입하세요."));
 
         guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
         guildTab.Click();
@@ -365,7 +365,7 @@ public sealed class ChatTests : IDisposable
         Button[] buttons = [.. row.Object.GetComponentsInChildren<Button>()];
         buttons[0].Click();
         Assert.Equal("[1] ?", play.World.GetService<IClipboard>().Text);
-        Assert.True(play.WaitForToast("텍스트가 복사 되었습니다."));
+        Assert.True(WaitForMessage("텍스트가 복사 되었습니다."));
         buttons[1].Click();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
 

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Texts that appear during a battle: other players' events, and the speech balloons of units.</summary>

@@ -1,7 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -114,7 +113,7 @@ public sealed class BundleTests : IDisposable
         game.World.SetService<IMachine>(new HeadlessDesktop { IsOnline = false });
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
         Assert.Equal(hasAll, BundleManager.Instance.AreBundlesLoaded);
-        Assert.Equal(hasAll, ShellPlay.ShownToast != Toast.GetMessage(eToastMessage.NeedToConnect));
+        Assert.Equal(hasAll, ShownMessage != Toast.GetMessage(eToastMessage.NeedToConnect));
     }
 
     void SetServer(Headless run) =>
@@ -149,7 +148,7 @@ public sealed class BundleTests : IDisposable
     static void CheckThatFailureIsShown()
     {
         var toasts = new HashSet<string>();
-        Live(() => toasts.Add(ShellPlay.ShownToast));
+        Live(() => toasts.Add(ShownMessage));
         Assert.Contains(Toast.GetMessage(eToastMessage.OccurError), toasts);
     }
 

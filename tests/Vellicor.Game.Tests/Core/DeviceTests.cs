@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -115,7 +114,7 @@ public sealed class DeviceTests : IDisposable
         TimeManager.Instance.RequestTime(pausesGame: false);
         play.Step(2f);
         Assert.Equal(eLoadingDataResult.Loading, TimeManager.Instance.RequestState);
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShellPlay.ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
         server.IsOnline = true;
         play.Step(4f);
         Assert.Equal(eLoadingDataResult.Done, TimeManager.Instance.RequestState);

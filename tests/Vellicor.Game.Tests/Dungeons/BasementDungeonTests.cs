@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 public class BasementDungeonTests
@@ -66,7 +64,7 @@ public class BasementDungeonTests
         Assert.Equal(1f, UnitManager.Instance.GetEnemyList()[0].GetHPRatio());
         FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.PlayerProfile));
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         Game.GiveUp();
         Assert.False(Data.userData.CanEnterBasementDungeon());
     }
@@ -83,7 +81,7 @@ public class BasementDungeonTests
         // All windows are closed while the game searches for an opponent, for example because the player has touched another tab.
         window.OnClick_BattleStart();
         Assert.Equal((true, true), (window.IsBusy, LoadingManager.Instance.Object.IsActive));
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         OpenWindow();
         Assert.False(window.IsBusy);
         play.Step(0.1f);
@@ -203,7 +201,7 @@ public class BasementDungeonTests
         IWeb server = play.World.GetService<IWeb>();
         play.World.SetService<IWeb>(new FailingWeb(server, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
         window.OnClick_BattleStart();
-        play.StepUntil(() => ShellPlay.ShownToast == Messages.Error, seconds: 10f);
+        play.StepUntil(() => ShownMessage == Messages.Error, seconds: 10f);
         play.Step(8f);    // until the party is back on the stage ladder
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
         Assert.False(window.IsBusy);

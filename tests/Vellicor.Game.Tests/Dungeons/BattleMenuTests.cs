@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -14,7 +13,7 @@ public class BattleMenuTests
         Headless play = Headless.NewPlayer(seed: 1, mainServer);
         UIManager.Instance.Init();
         MissionManager.Instance.SkipAllMissions();
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         play.Step(0.1f);
         return play;
     }
@@ -96,7 +95,7 @@ public class BattleMenuTests
         Assert.Equal((canEnter, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
         Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
         if (!canEnter)
-            Assert.Equal(requirement, ShellPlay.ShownToast);
+            Assert.Equal(requirement, ShownMessage);
     }
 
     /// <summary>The swamp's level 10. The first of the five rewards is certain, so it has no text.</summary>
@@ -148,7 +147,7 @@ public class BattleMenuTests
         MissionInfo mission = Data.userData.missionData.missionList.Find(mission => mission.missionID == eMissionID.DungeonClear)!;
         (mission.completed, mission.getReward) = (false, false);
         MissionManager.Instance.UpdateCurrentMission();
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         play.Step(2f);
         Assert.False(SelectArrow.Instance.IsShown());

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -26,7 +25,7 @@ public class DungeonBattleTests
             hero.SetLevel(heroLevel);
         Swamp.maxClearLevel = dungeonLevel;
         Data.UpdateAsset(DungeonTicket, 2);
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
         return play;
     }
@@ -141,7 +140,7 @@ public class DungeonBattleTests
         play.Step(2f);
         Assert.Equal((ticketsBefore, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), GetEnterButton(row: 0).KitButton.IsLocked));
         if (reason == "not connected")
-            Assert.Equal(Messages.CheckConnection, ShellPlay.ShownToast);
+            Assert.Equal(Messages.CheckConnection, ShownMessage);
     }
 
     [Fact]
@@ -258,7 +257,7 @@ public class DungeonBattleTests
     public void A_training_goes_on_until_the_player_leaves()
     {
         using Headless play = OpenLevels(heroLevel: 50, dungeonLevel: 1);
-        WindowManager.Instance.Show(null, eWindowType.Training);
+        OpenWindow(eWindowType.Training);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count == 1, seconds: 5f);
         play.Step(600f);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The display beside a run through a dungeon with several floors: what the run has brought so far, and the opponent.</summary>

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game.Tests;
@@ -78,7 +77,7 @@ public class InfinityDungeonTests
     public void After_a_run_the_map_shows_the_same_part_as_before()
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         MapScroll forest = WorldMap.Instance.TabContent.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
         forest.MoveToAndStay(forest.MiddleY + 900f);
         float positionBefore = forest.MiddleY;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 

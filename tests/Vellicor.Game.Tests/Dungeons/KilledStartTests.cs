@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The game ends without a chance to save while a run through a dungeon begins or ends. What belongs together must be saved as a whole or not at all.</summary>
@@ -26,7 +24,7 @@ public class KilledStartTests
             restartedPlay.TouchToStart();
             bool isPaid = isBasement
                 ? !DataManager.Instance.userData.CanEnterBasementDungeon()
-                : DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket) == 1;
+                : CountOwned(eAssetType.DungeonTicket) == 1;
             Assert.Equal(isPaid ? 1 : 2, StorageManager.Instance.GetItemCount(Potion));
             Assert.True(isPaid || steps < 30);
         }
@@ -64,8 +62,8 @@ public class KilledStartTests
     {
         Headless play = Veteran.Start(stage: 3000, strength: 1000);
         StorageManager.Instance.AddItem(Potion, 2);
-        DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, 2 - DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        Own(eAssetType.DungeonTicket, 2);
+        OpenTab(eMainMenu.WorldMap);
         play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         DataManager.Instance.SaveNow();
         play.Step(1f);
@@ -76,7 +74,7 @@ public class KilledStartTests
     static void StartRun(bool isBasement)
     {
         if (isBasement)
-            WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
+            OpenWindow(eWindowType.WorldMapBasementDungeon);
         else
         {
             DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == FirstDungeon);

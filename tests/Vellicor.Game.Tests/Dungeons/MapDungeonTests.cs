@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -18,7 +17,7 @@ public class MapDungeonTests
     /// <summary>Opens the window of a dungeon. The player has two tickets then.</summary>
     static WorldMapDungeon OpenWindow(Headless play, int level)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         Data.UpdateAsset(DungeonTicket, 2 - Tickets);
         DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon.level == level);
@@ -44,7 +43,7 @@ public class MapDungeonTests
         using Headless play = firstDay.StartAgain(hoursLater: 24f);    // On the next day, the map shows players who have come as far.
         play.TouchToStart();
         play.PlayUntil(() => WindowManager.Instance.IsAnyWindowOpen(), seconds: 5f);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
 
         foreach (WorldMapDungeonInfo dungeon in Dungeons)
         {
@@ -118,7 +117,7 @@ public class MapDungeonTests
         Vector2 cave = new(-45f, -40f);
         Vector2 icon = new(0f, -118f);
         using Headless play = Veteran.Start(stage: 600, strength: 300);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.ScrollForestTo(Dungeons[1].pos);
         play.Step(0.1f);
         foreach (Vector2 touchedPoint in new[] { monster, cave, icon })
@@ -126,7 +125,7 @@ public class MapDungeonTests
             play.World.Pointer.Press(WorldMap.Instance.ToCanvas(Dungeons[1].pos) + touchedPoint);
             play.World.Pointer.Release();
             Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon), $"{touchedPoint}");
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             play.Step(1f);
         }
     }
@@ -135,7 +134,7 @@ public class MapDungeonTests
     public void Monsters_cannot_be_touched_during_a_pause()
     {
         using Headless play = Veteran.Start(stage: 600, strength: 300);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         Button monster = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First().Object.GetComponentsInChildren<Button>().First();
         foreach (bool isPaused in new[] { true, false })
         {
@@ -195,7 +194,7 @@ public class MapDungeonTests
             Assert.True(LoadingManager.Instance.Object.IsActive);
             play.StepUntil(() => !window.IsBusy, seconds: 40f);
             Assert.Equal((2, true), (Tickets, WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon)));
-            Assert.Equal((message, false), (ShellPlay.ShownToast, LoadingManager.Instance.Object.IsActive));
+            Assert.Equal((message, false), (ShownMessage, LoadingManager.Instance.Object.IsActive));
             play.Step(3f);    // until the message has disappeared
         }
 
@@ -221,7 +220,7 @@ public class MapDungeonTests
 
         ((HeadlessDesktop)play.World.GetService<IMachine>()).IsOnline = false;
         DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
-        play.StepUntil(() => ShellPlay.ShownToast == Messages.CheckConnection, seconds: 5f);
+        play.StepUntil(() => ShownMessage == Messages.CheckConnection, seconds: 5f);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         Assert.Equal((2, 2), (Tickets, StorageManager.Instance.GetItemCount(potion)));
     }

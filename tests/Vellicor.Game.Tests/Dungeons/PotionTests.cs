@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eStatType;
 
@@ -18,7 +17,7 @@ public class PotionTests
         UIManager.Instance.Init();
         foreach (eItemID id in ownedPotions)
             Storage.AddItem(GetPotion(id), 2);
-        WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
+        OpenWindow(eWindowType.WorldMapInfinityDungeon);
         PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
         slots.FillSlotsWithBestPotions();
         Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetChosenPotions().Select(potion => potion.itemID));
@@ -35,10 +34,10 @@ public class PotionTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
-        WindowManager.Instance.Show(null, eWindowType.WorldMapInfinityDungeon);
+        OpenWindow(eWindowType.WorldMapInfinityDungeon);
         PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
         Click(Captions.SelectAutomatically);
-        Assert.Equal("왕국 창고에 포션이 없습니다.", ShellPlay.ShownToast);
+        Assert.Equal("왕국 창고에 포션이 없습니다.", ShownMessage);
         Storage.AddItem(GetPotion(PortionAttackStamina), 1);
         Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
         Assert.Equal(["쿨타임 -20%, 적중율 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 4));

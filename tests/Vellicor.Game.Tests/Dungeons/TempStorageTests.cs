@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 public class TempStorageTests
@@ -14,7 +12,7 @@ public class TempStorageTests
         InventoryManager bag = InventoryManager.Instance;
         while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!)) { }
         bag.RemoveItem(bag.GetItems()[0]);
-        long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        long silverBefore = CountOwned(eAssetType.Silver);
         IslandStorageInfoClass olderBox = CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A));
         IslandStorageInfoClass newerBox = CreateBox(
             Reward.Item(eItemID.Sword, eItemQuality.A),
@@ -22,13 +20,13 @@ public class TempStorageTests
             Reward.Item(eItemID.ClothHat, eItemQuality.A));
         player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
 
-        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        OpenWindow(eWindowType.IslandTempStorage);
         SceneObject storageWindow = WindowManager.Instance.GetTopWindow()!;
         play.Step(0.5f);    // until the window has its full size
         Assert.Empty(LayoutCheck.FindFaults(play.World));
         storageWindow.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
-        Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
+        Assert.Equal(silverBefore + 70, CountOwned(eAssetType.Silver));
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetBoxesFromNewest());
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], remainingBox.assets!.Select(asset => asset.itemID));
@@ -54,7 +52,7 @@ public class TempStorageTests
         IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
         storage.LoadSave(Json.Write(new[] { CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A), Reward.Item(eItemID.Sword, eItemQuality.A)) }));
 
-        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        OpenWindow(eWindowType.IslandTempStorage);
         ItemCell boxCell = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single();
         play.Step(2f);
         boxCell.Object.GetRequiredComponent<Button>().Click();
@@ -67,7 +65,7 @@ public class TempStorageTests
         box.GetRequiredComponent<TempBox>().OnClick_Claim();
         Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
         Assert.Equal([eItemID.Sword], GetShownItems());
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
 
         bag.RemoveItem(bag.GetItems()[0]);
         box.GetRequiredComponent<TempBox>().OnClick_Claim();
@@ -84,7 +82,7 @@ public class TempStorageTests
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, price + 1 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, price + 1 - CountOwned(eAssetType.Jewel));
         WindowManager.Instance.Show(null, storage);
         SceneObject window = WindowManager.Instance.GetTopWindow()!;
         Assert.Contains("0/18", GetBoxCount());
@@ -92,7 +90,7 @@ public class TempStorageTests
         window.GetRequiredComponent<TempStorage>().OnClick_Expand();
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Contains("0/24", GetBoxCount());
-        Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(1, CountOwned(eAssetType.Jewel));
 
         // With 17 rows, the storage has its full size of 120 boxes.
         UserSaveData save = DataManager.Instance.userData.userSaveData;
@@ -108,14 +106,14 @@ public class TempStorageTests
     public void A_box_that_arrives_while_the_storage_is_open_can_be_claimed_at_once()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
-        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        long silverBefore = CountOwned(eAssetType.Silver);
+        OpenWindow(eWindowType.IslandTempStorage);
         play.Step(1f);
         IslandStorageInfoClass newBox = CreateBox(new AssetInfoClass { assetType = eAssetType.Silver, amount = 70 });
         DataManager.Instance.userData.islandStorageData.LoadSave(Json.Write(new[] { newBox }));
         play.Step(2f);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
-        Assert.Equal(silverBefore + 70, DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        Assert.Equal(silverBefore + 70, CountOwned(eAssetType.Silver));
     }
 
     /// <summary>The player has only agreed to lose the boxes that he has seen.</summary>
@@ -125,7 +123,7 @@ public class TempStorageTests
         using var play = Headless.NewPlayer(seed: 1);
         IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
         AddBox(Reward.Item(eItemID.Bow, eItemQuality.A));
-        WindowManager.Instance.Show(null, eWindowType.IslandTempStorage);
+        OpenWindow(eWindowType.IslandTempStorage);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_DiscardAll();
         AddBox(Reward.Item(eItemID.Sword, eItemQuality.A));
         play.Step(2f);

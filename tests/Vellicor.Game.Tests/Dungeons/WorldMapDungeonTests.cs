@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The data of the dungeons on the map: waiting times, rewards and conversions.</summary>

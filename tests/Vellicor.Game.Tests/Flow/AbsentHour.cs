@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Lets an hour pass in which nobody plays, and measures what it brings.</summary>
@@ -27,7 +25,7 @@ static class AbsentHour
         get
         {
             eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint];
-            IEnumerable<long> amounts = assets.Select(asset => DataManager.Instance.GetAssetAmount(asset) + GetMailedAmount(User.mailData.mailList, asset));
+            IEnumerable<long> amounts = assets.Select(asset => CountOwned(asset) + GetMailedAmount(User.mailData.mailList, asset));
             return [.. amounts, StorageManager.Instance.GetItems().Sum(item => item.count)];
         }
     }
@@ -102,7 +100,7 @@ static class AbsentHour
             for (int i = 0; i < 4; i++)
             {
                 game.Step(2f);
-                WindowManager.Instance.CloseAll();
+                CloseWindows();
             }
             if (User.worldMapMinerData.HasGoldInBasket())
                 User.worldMapMinerData.CollectBasket();

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Boosters change the game for some time: they speed it up, multiply the gold, or do something automatically.</summary>
@@ -109,7 +107,7 @@ public class BoosterTests
         AutoDismantlingWindow window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoDismantlingWindow>();
         window.Object.GetComponentsInChildren<Stepper>().Single().SetValueAndLimits(143_200, min: 1, max: int.MaxValue);
         window.OnClick_Start();
-        Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(1_000_000, CountOwned(eAssetType.Gold));
     }
 
     [Fact]
@@ -122,7 +120,7 @@ public class BoosterTests
         KitButton disableButton = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.Deactivate);
         Assert.True(disableButton.IsEnabled);
         disableButton.Button.Click();
-        Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
+        Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShownMessage));
         // This is called at each start of the game.
         BuffManager.Instance.Init();
         Assert.False(booster.IsEnabled());

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -94,15 +93,15 @@ public class ChestTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         StageTreasureBox chest = ShowChest(stage: 1_000);
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         game.World.Random.QueueValues(0.165f, 0f);
         chest.OpenByTouch();
         game.Step(0.2f);
         chest.RemoveAndGiveContent();
-        Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + 600, CountOwned(eAssetType.Gold));
         Assert.DoesNotContain(game.World.Root.GetComponentsInChildren<StageTreasureItemEffect>(), coin => coin.Object.IsActive);
         game.Step(6f);
-        Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + 600, CountOwned(eAssetType.Gold));
     }
 
     [Fact]

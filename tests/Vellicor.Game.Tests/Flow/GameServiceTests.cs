@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The platform's own service for achievements and rankings, as phones have it.</summary>
@@ -41,7 +39,7 @@ public class GameServiceTests
         PhoneService service = SignInToService();
         play.Step(1f);
         button.Button.Click();
-        Assert.Equal((eWindowType.Setting, page), (ShellPlay.Windows.GetTopWindowType(), service.OpenedPage));
+        Assert.Equal((eWindowType.Setting, page), (ShownWindow, service.OpenedPage));
     }
 
     [Fact]
@@ -91,7 +89,7 @@ public class GameServiceTests
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         play.Server.Answer(eServerAPIType.ChangeDevice, "OK", serverError);
         Assert.Equal((isMoved, false), (SystemPopupManager.IsShown(), LoadingManager.Instance.Object.ActiveSelf));
-        Assert.Equal(isMoved, ShellPlay.ShownToast != Toast.GetMessage(eToastMessage.OccurError));
+        Assert.Equal(isMoved, ShownMessage != Toast.GetMessage(eToastMessage.OccurError));
 
         // The server may have moved the account although its answer was lost. A save tells it that the account is still played here.
         Assert.Equal(isMoved ? 0 : 1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));

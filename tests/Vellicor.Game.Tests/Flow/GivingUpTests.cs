@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>When the player wants to leave a battle, the game asks for a confirmation and names everything that is lost.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -15,9 +14,9 @@ public class JourneyTests
 
         // A victory shows the gold that it has brought.
         const long firstGold = 1_000;
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, firstGold - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
-        game.PlayUntil(() => DataManager.Instance.GetAssetAmount(eAssetType.Gold) > firstGold, seconds: 100f);
-        string gainedGold = $"+{DataManager.Instance.GetAssetAmount(eAssetType.Gold) - firstGold}";
+        Own(eAssetType.Gold, firstGold);
+        game.PlayUntil(() => CountOwned(eAssetType.Gold) > firstGold, seconds: 100f);
+        string gainedGold = $"+{CountOwned(eAssetType.Gold) - firstGold}";
         Assert.Contains(gainedGold, StageResultBanner.Instance.Object.GetVisibleTexts());
 
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, seconds: 900, is3xSpeed: false);
@@ -30,7 +29,7 @@ public class JourneyTests
         Assert.True(saveButton.IsEnabled);    // half a minute of battle is over
         int clearedStage = DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
         Assert.Equal(7, clearedStage);
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         game.CloseWindow();
 
         // Together with the time that the start takes, the player is away for an hour.
@@ -39,7 +38,7 @@ public class JourneyTests
         UserData player = DataManager.Instance.userData;
         Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
         Assert.Equal(clearedStage - 4, GameManager.Instance.GetCurrentStage());
-        Assert.Equal(eWindowType.AutoBattleResult, WindowManager.Instance.GetTopWindowType());
+        Assert.Equal(eWindowType.AutoBattleResult, ShownWindow);
         Assert.True(GameManager.Instance.IsPause());
 
         // The hour pays 120 victories at the first stage. Each brings 23 gold, and new players get twice as much.
@@ -117,10 +116,10 @@ public class JourneyTests
         using Headless restartedGame = game.StartAgain(hoursLater: 1f);
         restartedGame.TouchToStart();
         Assert.Equal(12 * 8, DataManager.Instance.userData.worldMapMinerData.minerList[0].GoldInBasket);
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentLadder(), GameManager.Instance.GetCurrentStage()));
         restartedGame.CloseWindow();
-        Assert.Equal(goldBefore + 12 * 8, DataManager.Instance.GetAssetAmount(eAssetType.Gold));    // no save contains the basket
+        Assert.Equal(goldBefore + 12 * 8, CountOwned(eAssetType.Gold));    // no save contains the basket
     }
 
     /// <summary>A new player already has a list of items that are never dismantled or sold automatically. The player's changes to the list are saved.</summary>
@@ -143,7 +142,7 @@ public class JourneyTests
         // Whoever has done the beginner's missions sees the quest of the day instead.
         restartedGame.PlayUntil(() =>
         {
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             return DailyQuestNotice.Instance.IsShown();
         }, seconds: 5f);
     }

@@ -1,5 +1,4 @@
 using System.Collections;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -140,7 +139,7 @@ public class ModeTests
         game.Step(1f);
         Assert.False(ChatManager.Instance.IsShown() || WindowManager.Instance.IsAnyWindowOpen() || HeroUI.Instance.IsListShown());
         Assert.True(DPSUI.Instance.IsShown());
-        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        OpenTab(eMainMenu.Store);
         Assert.Equal(eMainMenu.Hero, MainMenu.Instance.GetCurrentMenu());
 
         DeviceManager.Instance.HandleBackKey();
@@ -173,7 +172,7 @@ public class ModeTests
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() =>
         {
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             return GuideManager.Instance.IsShown();
         }, seconds: 8f);
         GuideManager.Instance.Hide();
@@ -195,7 +194,7 @@ public class ModeTests
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() =>
         {
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             return GuideManager.Instance.IsShown();
         }, seconds: 60f);
     }
@@ -211,8 +210,8 @@ public class ModeTests
         game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
         pauseSwitch.OnClick_Pause();
-        Assert.Equal(UIManager.GetPauseText(true), ShellPlay.ShownToast);
-        WindowManager.Instance.Show(null, eWindowType.Setting);
+        Assert.Equal(UIManager.GetPauseText(true), ShownMessage);
+        OpenWindow(eWindowType.Setting);
         GameManager.Instance.EnterBattle(gameType);
         Assert.False(UIManager.Instance.IsPaused() || WindowManager.Instance.IsAnyWindowOpen());
         Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);
@@ -260,7 +259,7 @@ public class ModeTests
         using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         game.TouchToStart();
         game.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
         game.Step(0.5f);
         Assert.True(Toast.Instance.IsNewsLineShown());
@@ -322,7 +321,7 @@ public class ModeTests
         Assert.Contains(explanation, label => label.Text.Contains(expectedText!.Trim('+', '%'), StringComparison.Ordinal));
 
         // On the stage ladder, there are no badges.
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         GameManager.Instance.ReturnToLadder();
         game.StepUntil(() => GameManager.Instance.IsOnLadder, 5f);
         Assert.DoesNotContain(BattleHints.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The player searches for an opponent, and closes the game before he sees the fight.</summary>
@@ -37,7 +35,7 @@ public class QuittingTests
         game.Step(0.3f);
         int defeats = game.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose;
         return (
-            DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket),
+            CountOwned(eAssetType.PvPTicket),
             Player.userGuildData.guildInfo.battleTicketCount,
             Player.userSaveData.islandTicket,
             Player.CanEnterBasementDungeon(),

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.AbsentHour;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -81,9 +80,9 @@ public class StandstillTests
         string points = User.GetBaseRebirthPoints(150).ToNumberFormat();
         Assert.Contains(points, Windows.GetTopWindow()!.GetVisibleTexts());
         long wealth = CurrentWealth[0];
-        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long gold = CountOwned(eAssetType.Gold);
         Windows.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
-        Assert.Equal((wealth, gold), (CurrentWealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        Assert.Equal((wealth, gold), (CurrentWealth[0], CountOwned(eAssetType.Gold)));
         game.World.Pointer.Move(new(320f, 300f));
         game.Step(2f);
         Assert.False(Windows.IsAnyWindowOpen());
@@ -128,11 +127,11 @@ public class StandstillTests
         User.worldMapMinerData.minerList[0].Hire();
         User.userSaveData.finishGoldBuffTime = hadBooster ? Util.GetAddDayTime(1) : "";
         UnattendedTime.Instance.RestartMeasurement();
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         game.World.Step(Hour);
         User.userSaveData.finishGoldBuffTime = Util.GetAddDayTime(1);
         UnattendedTime.Instance.RecordActivity();
-        Assert.Equal(12 * 8, DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore);
+        Assert.Equal(12 * 8, CountOwned(eAssetType.Gold) - goldBefore);
         int paidGold = 100 + goldFactor * goldOfVictories;
         Assert.Equal((paidGold, 5 * paidGold), (GetPaidAmount(eAssetType.Gold), GetPaidAmount(eAssetType.Silver)));
     }
@@ -145,7 +144,7 @@ public class StandstillTests
         game.TouchToStart();
         game.StepUntil(() =>
         {
-            Windows.CloseAll();
+            CloseWindows();
             return GuideManager.Instance.IsShown();
         }, seconds: 120f);
         long goldBefore = CurrentWealth[0];
@@ -198,7 +197,7 @@ public class StandstillTests
         User.mailData.mailList.Clear();
         StepQuickly(game, 2f * Hour);
         HeroEquipmentUI.Instance.Hide();
-        Windows.CloseAll();
+        CloseWindows();
         game.Step(2f);
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(110), GetExpectedGold(121));
     }
@@ -220,7 +219,7 @@ public class StandstillTests
             game.Step(3f);
         }
         Assert.NotEqual((0, 0), (staff.reinforceLevel, staff.failedCount));
-        Windows.CloseAll();
+        CloseWindows();
         game.Step(2f);
         Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
     }

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests what the title screen does with the server's answers and the player's choices, until the accounts are requested.</summary>
@@ -107,7 +105,7 @@ public sealed class TitleTests : IDisposable
         Assert.EndsWith("키프트", lastServer.Text);
         FindVisible<Label>().Single(label => label.Text == "EVENT").Object.GetComponentInParents<KitButton>()!.Button.Click();
         Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleOK));    // explains the event, and connects to nothing
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
 
         SceneObject target = isLastServerTouched ? lastServer.Object : FindVisible<MainServerRow>().First().Object;
         play.Step(1f);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 public class TransferTests
@@ -29,7 +27,7 @@ public class TransferTests
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         Assert.Equal(isMoved, windows.IsTopWindow(eWindowType.SimpleOK));
         if (!isMoved)
-            game.StepUntil(() => ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.OccurError), seconds: 2f);
+            game.StepUntil(() => ShownMessage == Toast.GetMessage(eToastMessage.OccurError), seconds: 2f);
         Settings settings = game.World.Settings;
         int expectedServer = isMoved ? NewServer : OldServer;
         Assert.Equal((expectedServer, expectedServer), (settings.GetInt("MainServer"), settings.GetInt("LastMainServer", OldServer)));
@@ -58,7 +56,7 @@ public class TransferTests
         play.Touch(button.Object);
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ServerTransfer));
 
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         TimeManager.serverTime = new DateTime(2026, 3, 1, 13, 59, 50);
         play.Step(3f);
         Assert.False(SystemPopupManager.IsShown());

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The members who fight the elite battles of a season.</summary>
@@ -66,7 +64,7 @@ public class EliteSquadTests
     public void The_master_has_to_choose_three_members_and_the_server_keeps_the_choice()
     {
         Headless play = OwnGuild.StartWithMembers(strength: 100);
-        Windows.Show(null, eWindowType.GuildEliteBattleSelectMember);
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
         GuildEliteBattleSelectMember window = Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         Toggle[] toggles = [.. window.Object.GetComponentsInChildren<Toggle>()];
         Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);

@@ -43,7 +43,7 @@ public sealed class FormationTests : IDisposable
     {
         // Since the last visit, the heroes were loaded again.
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         LoadHeroes();
         ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         play.Step(0.5f);
@@ -51,7 +51,7 @@ public sealed class FormationTests : IDisposable
         window.OnClick_Save();
         bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
         Assert.True(isRefused);
-        Assert.True(play.WaitForToast("{0}명 이상을 배치해야합니다.", 5));
+        Assert.True(WaitForMessage("{0}명 이상을 배치해야합니다.", 5));
 
         PositionCell[] positions = [.. window.Object.GetComponentsInChildren<PositionBoard>().Single().Object.GetComponentsInChildren<PositionCell>()];
         KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];
@@ -120,7 +120,7 @@ public sealed class FormationTests : IDisposable
             play.Server.Answer(eServerAPIType.RequestGuildMemberFormation, Json.Write(answer).ToZip());
             Assert.Equal(formation.Where(no => no != 0).Select(no => $"m{no}"), GetNames());
             Assert.False(IsLoading());
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
 
         // While a list is loaded, it shows dots.

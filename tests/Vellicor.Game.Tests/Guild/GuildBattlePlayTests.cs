@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Guild battles of a player who has joined a guild of the built-in server.</summary>
@@ -77,17 +75,17 @@ public sealed class GuildBattlePlayTests : IDisposable
     {
         play.TouchToStart();
         play.PlayUntil(() => Windows.IsAnyWindowOpen(), seconds: 10f);
-        Windows.CloseAll();
+        CloseWindows();
         MissionManager.Instance.SkipAllMissions();
         Player.SetHighestStageEver(eStageMode.Forest, 150);
         DataManager.Instance.SaveNow();
         play.Step(1f);
 
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
         Captions.FindButton(Windows.GetTopWindow()!, Captions.JoinAtOnce).Button.Click();
         play.StepUntil(() => Guild.army.Teams is not null, seconds: 5f);
-        Windows.CloseAll();
+        CloseWindows();
     }
 }

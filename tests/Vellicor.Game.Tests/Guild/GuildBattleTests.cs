@@ -74,7 +74,7 @@ public sealed class GuildBattleTests : IDisposable
         window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.OK, "OK");
         window.OnResult(eServerAPIType.SearchGuildBattle, eServerResult.OK, new SearchGuildBattleResultClass { guildNo = 12 });
         play.Server.Answer(eServerAPIType.ConsumeGuildBattleTicket, "<html>");
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
 
         int searchCount = play.Server.CountRequests(eServerAPIType.CheckDoGuildBattle);
         int guildCount = play.Server.CountRequests(eServerAPIType.RequestGuildInfo);
@@ -298,7 +298,7 @@ public sealed class GuildBattleTests : IDisposable
         FailAll(eServerAPIType.RequestSetGuildBattleEliteSquad);
         Assert.True(IsErrorShown);
         window.ConfirmChosenMembers();
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
 
         CompleteAll(eServerAPIType.RequestSetGuildBattleEliteSquad, error: null, "OK");
         Assert.Equal(4, Guild.guildInfo.eliteSquad?.Length);
@@ -341,7 +341,7 @@ public sealed class GuildBattleTests : IDisposable
             battleTicketCount = tickets,
             guildMemerList = [new() { userNo = playerNo }, .. Enumerable.Range(78, 4).Select(no => new GuildUserInfo { userNo = no })],
         });
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         return [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.HasCaption(Captions.Search))];
     }

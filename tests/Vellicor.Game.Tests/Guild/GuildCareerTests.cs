@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Guilds of the built-in server with two players, who have their accounts on the same machine. Both have to see the same guild.</summary>
@@ -71,7 +69,7 @@ public sealed class GuildCareerTests : IDisposable
         // The friend leaves the guild, and another member becomes the master.
         StartAgainAs(Friend, hoursLater: 0f);
         ManageMember(friendNo, member => member.AskToLeaveOrExpel());
-        Assert.Equal(eWindowType.None, Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.None, ShownWindow);
         play.Step(1f);
         Assert.True(WorldMap.Instance.IsShown());
         Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
@@ -104,7 +102,7 @@ public sealed class GuildCareerTests : IDisposable
         StartAgainAs(Founder, hoursLater: 5f);
         Assert.Single(Guild.GetGuildMemberList());
 
-        Windows.Show(null, eWindowType.GuildManage);
+        OpenWindow(eWindowType.GuildManage);
         GuildManage window = GetWindow<GuildManage>();
         window.ShowTab(2);
         play.Step(1f);
@@ -205,7 +203,7 @@ public sealed class GuildCareerTests : IDisposable
     /// <typeparam name="T">The kind of row: that of the master's research, or of the members'.</typeparam>
     void ClickFirstResearch<T>() where T : Component
     {
-        Windows.CloseAll();
+        CloseWindows();
         WorldMap.Instance.ReturnToRegions();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         SceneObject row = WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().First().Object;
@@ -232,14 +230,14 @@ public sealed class GuildCareerTests : IDisposable
         double end = play.World.ElapsedTime.TotalSeconds + startSeconds;
         play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
         OwnGuild.CloseStartWindows(play);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
     }
 
     void FoundGuild(bool requiresApproval = false)
     {
         const long jewels = 1500, jewelsLeft = 500;
         Player.SetHighestStageEver(eStageMode.Forest, 150);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Own(eAssetType.Jewel, jewels);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
         GetWindow<GuildList>().OnClick_Create();
@@ -253,7 +251,7 @@ public sealed class GuildCareerTests : IDisposable
             Captions.FindButton(window.Object, Captions.Approve).Button.Click();
         window.OnClick_Create();
         play.Step(1f);
-        Assert.Equal(jewelsLeft, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(jewelsLeft, CountOwned(eAssetType.Jewel));
     }
 
     /// <param name="search">A part of the guild's name. If it is empty, the player joins the first guild of the list.</param>
@@ -272,7 +270,7 @@ public sealed class GuildCareerTests : IDisposable
     /// <summary>Finds a member in the management window, does something with the member's row, and confirms the question that follows.</summary>
     void ManageMember(int userNo, Action<GuildMemberRow> action)
     {
-        Windows.CloseAll();
+        CloseWindows();
         WorldMap.Instance.ReturnToRegions();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
         Windows.Show(FindInHome<GuildMenuInfo>(), eWindowType.GuildManage);
@@ -287,7 +285,7 @@ public sealed class GuildCareerTests : IDisposable
     /// <summary>Chooses a hero that doesn't represent the player yet.</summary>
     void ChooseOtherRepresentative()
     {
-        Windows.Show(null, eWindowType.ChangeRepresentationHero);
+        OpenWindow(eWindowType.ChangeRepresentationHero);
         KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()];
         cards.First(card => !card.IsChosen && card.BackgroundName == "button secondary").Button.Click();
         play.Step(1f);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Jewels that the player buys for several members of the guild.</summary>
@@ -142,7 +140,7 @@ public class GuildGiftTests
         DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildMemerList = members };
         for (int visit = 0; visit < 2; visit++)
         {
-            WindowManager.Instance.Show(null, eWindowType.GuildGift);
+            OpenWindow(eWindowType.GuildGift);
             KitButton payButton = Captions.FindButton(Window, Captions.PayAndSendGifts);
             Assert.False(payButton.Object.IsActive);
             ChooseFirstPackage();
@@ -151,7 +149,7 @@ public class GuildGiftTests
             string wholePackage = Phrase.Amount(eAssetType.Jewel, PackageSize);
             Assert.Equal([true, false], rows.Select(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == wholePackage)));
             Assert.Distinct(rows.Select(row => row.Object.LocalPosition));
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -183,7 +181,7 @@ public class GuildGiftTests
     /// <summary>Opens the gift window and touches the button of the first package, which leads to the list of members.</summary>
     static void ChooseFirstPackage()
     {
-        WindowManager.Instance.Show(null, eWindowType.GuildGift);
+        OpenWindow(eWindowType.GuildGift);
         ListRow firstPackage = Window.GetComponentsInChildren<ListRow>().First();
         firstPackage.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
     }

@@ -41,7 +41,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.All(buttons, button =>
         {
             int textCount = OpenAndCountTexts(button.Tab, button.Icon, button.Number);
-            Assert.Equal(button.Window, ShellPlay.Windows.GetTopWindowType());
+            Assert.Equal(button.Window, ShownWindow);
             Assert.Equal(textCount, OpenAndCountTexts(button.Tab, button.Icon, button.Number));
         });
 
@@ -231,7 +231,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Answer(RequestGuildArmy, new GuildArmyInfoClass());
         EnterHome(eGuildMenu.Battle);
         WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)type - 1).OnClick_Search();
-        Assert.Equal(window, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(window, ShownWindow);
         if (refusal is not null)
             Assert.True(WaitForToast(refusal, GuildFormation.MinMembers));
         if (window == eWindowType.GuildEliteBattleSquad)

@@ -8,7 +8,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     /// <summary>The price of a guild in jewels.</summary>
     const int Price = 1000;
 
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
 
     /// <summary>Texts are measured by their width. A Latin letter is 9 units wide, and a Korean one 18.</summary>
     /// <param name="remaining">What is in the text field afterwards.</param>
@@ -53,7 +53,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
             IconPicker emblems = window.GetComponentsInChildren<IconPicker>().Single();
             Assert.Equal((0, canPay), (emblems.SelectedNumber, window.GetComponentsInChildren<PriceButton>().Single().IsPayable));
             emblems.SelectedNumber = 3;
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -503,7 +503,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
 
         // The number of applicants disappears until the server sends it again.
         Assert.Contains("가입 관리 (2)", WindowText, StringComparison.Ordinal);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.GuildManage);
         Assert.DoesNotContain("가입 관리 (2)", WindowText, StringComparison.Ordinal);
 

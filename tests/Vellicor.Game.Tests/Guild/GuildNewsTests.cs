@@ -161,7 +161,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().ChosenIndex);
 
         // The next time, the window opens with the kind of battle that was shown last.
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.GuildRanking);
         Assert.Equal((int)eGuildBattleType.Elite, window.Object.GetComponentsInChildren<DropDown>().First().ChosenIndex);
     }
@@ -197,7 +197,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
             Answer(RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = log });
             Assert.Equal(2, GetWindow<GuildBattleActivityLog>().Object.GetComponentsInChildren<PersonRow>().Count());
             CheckThatNoRowCoversAnother();
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -267,7 +267,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Assert.Contains(Locale.Text("길드 경험치 로그가 없습니다."), WindowText, StringComparison.Ordinal);
 
         // The next time, everything is requested again. A touch on what a member has done opens the member's profile.
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.GuildNews);
         window.ShowTab(1);
         Answer(RequestGuildAttendanceInfo, new GuildAttendanceInfoClass());
@@ -312,7 +312,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         }
 
         // The next time, the rewards are known, and the list begins with the first kind of battle again.
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.GuildNews);
         window.ShowTab(rewardTab);
         CheckRewards(battles[0]);

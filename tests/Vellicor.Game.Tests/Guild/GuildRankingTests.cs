@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The ranking of all guilds, and the logs of the player's guild.</summary>
@@ -71,7 +69,7 @@ public class GuildRankingTests
 
     static SceneObject Open(Headless play, eWindowType window)
     {
-        Windows.CloseAll();
+        CloseWindows();
         Windows.Show(null, window);
         play.Step(0.5f);
         return Windows.GetTopWindow()!;

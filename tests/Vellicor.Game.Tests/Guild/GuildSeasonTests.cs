@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eGuildBattleType;
 
 namespace Vellicor.Game.Tests;
@@ -75,7 +74,7 @@ public sealed class GuildSeasonTests : IDisposable
         Headless start = Veteran.Start(stage: 500, strength: 100);
         DataManager.Instance.SaveNow();
         start.Step(1f);
-        WindowManager.Instance.Show(null, eWindowType.GuildList);
+        OpenWindow(eWindowType.GuildList);
         start.Step(1f);
         SceneObject window = WindowManager.Instance.GetTopWindow()!;
         Captions.FindButton(window, Captions.JoinAtOnce).Button.Click();
@@ -85,7 +84,7 @@ public sealed class GuildSeasonTests : IDisposable
 
     void ChooseSquad()
     {
-        WindowManager.Instance.Show(null, eWindowType.GuildEliteBattleSelectMember);
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
         GuildEliteBattleSelectMember window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
@@ -96,12 +95,12 @@ public sealed class GuildSeasonTests : IDisposable
     /// <summary>A player who isn't in the squad sees its members instead of searching for an opponent.</summary>
     static void CheckSquadWindow()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
         GuildBattleCard eliteCard = Cards.ElementAt((int)Elite - 1);
         eliteCard.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<PersonRow>().Count());
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Fights a battle from the search to the return to the guild's home, and checks the guild's results, rating and rank.</summary>
@@ -141,7 +140,7 @@ public sealed class GuildSeasonTests : IDisposable
     /// <returns>Whether the battle was won.</returns>
     bool PlayBattle(eGuildBattleType type, int memberCount, bool givesUp)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
         Cards.ElementAt((int)type - 1).OnClick_Search();
         if (type == RepresentativeHero)

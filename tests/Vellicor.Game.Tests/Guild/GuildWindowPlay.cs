@@ -28,7 +28,7 @@ public abstract class GuildWindowPlay : IDisposable
     protected void Fail(eServerAPIType mode) => play.Server.Answer(mode, "", error: "gone");
 
     /// <inheritdoc cref="ShellPlay.WaitForToast"/>
-    protected bool WaitForToast(string source, params object[] values) => play.WaitForToast(source, values);
+    protected bool WaitForToast(string source, params object[] values) => WaitForMessage(source, values);
 
     /// <summary>Puts the player into a guild with others, whose user numbers are 101, 102 and so on.</summary>
     /// <param name="isMaster">Whether the player is the master. Otherwise it is the member 101.</param>
@@ -50,8 +50,8 @@ public abstract class GuildWindowPlay : IDisposable
     /// <summary>Opens a tab of the guild's home.</summary>
     protected static void EnterHome(eGuildMenu tab)
     {
-        ShellPlay.Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)tab);
     }
 

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Starts games in which the player leads a guild.</summary>
@@ -14,7 +12,7 @@ static class OwnGuild
         DataManager.Instance.SaveNow();
         play.Step(1f);
 
-        WindowManager.Instance.Show(null, eWindowType.CreateGuild);
+        OpenWindow(eWindowType.CreateGuild);
         CreateGuild window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
@@ -43,7 +41,7 @@ static class OwnGuild
     {
         while (WindowManager.Instance.IsAnyWindowOpen())
         {
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             play.Step(1f);
         }
     }

@@ -159,7 +159,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         // The map, which contains the guild's home, hides all announcements.
         static void StartResearch()
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+            OpenTab(eMainMenu.Hero);
             var research = new UserGuildResearchUserInfoClass { logList = [new() { userNo = 77, finishResearchTime = Util.GetAddTime(Util.HourSeconds) }] };
             Guild.OnResult(RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass { userResearchList = [research] });
         }
@@ -220,7 +220,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         TimeManager.serverTime += TimeSpan.FromHours(2);
         play.Step(2f);
         Assert.Equal(2, CountFinished());
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         researchersButton.Button.Click();
         play.Step(0.1f);
         Assert.Equal(2, CountFinished());

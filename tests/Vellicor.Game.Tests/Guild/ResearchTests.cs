@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>How members and master research in the guild's home, together with the built-in server.</summary>
@@ -134,7 +132,7 @@ public class ResearchTests
         WaitUntil(Guild.IsJoinedGuild, seconds: 5f);
         Wait(seconds: 1f);
         CloseWindows();    // the reward for attendance
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         Assert.True(WorldMapGuild.Instance.IsShown());
     }
@@ -146,7 +144,7 @@ public class ResearchTests
             mission.SetDone();
         MissionManager.Instance.UpdateCurrentMission();
         play.StepUntil(FinishedResearchNotice.Instance.IsShown, seconds: 2f);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
 
         WorldMap.Instance.ShowRegion(eMapRegion.Island);
         FinishedResearchNotice.Instance.OnClick_Notice();

@@ -46,14 +46,14 @@ public sealed class GrowthTests : IDisposable
         if (useTicket)
             play.Touch(Window.GetComponentsInChildren<Toggle>().First().Object);
         bool isTicketMissing = useTicket && ownedTickets == 0;
-        Assert.Equal(isTicketMissing, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NoItemInInventory));
+        Assert.Equal(isTicketMissing, ShownMessage == Toast.GetMessage(eToastMessage.NoItemInInventory));
         string percentage = useTicket && !isTicketMissing ? "100%" : "90%";
         Assert.Contains(returnedAmount.ToNumberFormat(), Window.GetVisibleTexts());
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(percentage, StringComparison.Ordinal));
         Click(Captions.Reset);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         bool isDustReturned = tab == 2;
-        Assert.Equal(isDustReturned && !isTicketMissing, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.SentItemToMail));
+        Assert.Equal(isDustReturned && !isTicketMissing, ShownMessage == Toast.GetMessage(eToastMessage.SentItemToMail));
 
         long returnedPoints = Data.GetAssetAmount(eAssetType.RebirthPoint) - previousPoints;
         long returnedGold = Data.GetAssetAmount(eAssetType.Gold) - previousGold;
@@ -94,7 +94,7 @@ public sealed class GrowthTests : IDisposable
         Click(Captions.Reset);
         Window.GetRequiredComponent<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
-        Assert.Equal(source, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(source, ShownWindow);
 
         AddToBag(OblivionBead, 1);
         ShellPlay.Windows.CloseWindow();
@@ -105,8 +105,8 @@ public sealed class GrowthTests : IDisposable
     public void The_hero_tab_shows_the_present_level_up_power()
     {
         Data.userData.IncreaseLevelUpPower();
-        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Store);
+        OpenTab(eMainMenu.Hero);
         AssertButtonShows(2);
         ShellPlay.Windows.Show(HeroUI.Instance, Kind.HeroLevelPowerUp);
         Data.userData.IncreaseLevelUpPower();
@@ -170,7 +170,7 @@ public sealed class GrowthTests : IDisposable
         Click(Captions.MaximizeStats);
         bool isBought = remainingJewels == 0;
         Assert.Equal(!isBought, ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(!isBought, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NotEnoughAsset));
+        Assert.Equal(!isBought, ShownMessage == Toast.GetMessage(eToastMessage.NotEnoughAsset));
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
         Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(heroCount, Heroes.GetAllHeroList().Count);    // The window shows a copy of the hero, which mustn't stay.

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.Gifts;
 
 namespace Vellicor.Game.Tests;
@@ -66,7 +65,7 @@ public sealed class HeroMarkTests
         HeroUI.Instance.UpdateHeroList();
         Rows.Last().hero.reinforceLevel = 0;
         GiveAsset(eAssetType.RebirthPoint, hadTabMark ? 100 : 0);
-        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        OpenTab(eMainMenu.Store);
         play.SleepUntilTabsCallAgain();
         GiveAsset(eAssetType.RebirthPoint, 100);    // The mark appears only with the next refresh, a moment later.
         new Newcomer(play).Touch(eMainMenu.Hero);

@@ -172,8 +172,8 @@ public class StrongerPartyTests
 
     static void LookIntoBag()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Inventory);
+        OpenTab(eMainMenu.Quest);
     }
 
     /// <summary>Gives the knight an armour, and puts an equal one into the bag. All other heroes have better ones, so that they don't need it.</summary>

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.Gifts;
 
 namespace Vellicor.Game.Tests;
@@ -46,12 +45,12 @@ public sealed class BagMarkTests
         GiveAsset(eAssetType.Gold, 100_000);
         Assert.True(HasMarkAfter(seconds: 10f));
 
-        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long gold = CountOwned(eAssetType.Gold);
         GiveAsset(eAssetType.Gold, -gold);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         Assert.False(InventoryUI.Instance.HasMark());
 
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         GiveAsset(eAssetType.Gold, gold);
         Assert.False(HasMarkAfter(seconds: 60f));
         play.SleepUntilTabsCallAgain();
@@ -118,7 +117,7 @@ public sealed class BagMarkTests
         using Headless play = Veteran.Start(Stage, 1000);
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = boughtRows;
         FillBag(eItemID.Powder, eItemQuality.S);
-        GiveAsset(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        GiveAsset(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots - CountOwned(eAssetType.Jewel));
         Assert.Equal(hasMark, InventoryUI.Instance.HasMark());
     }
 }

@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the bag's screen shows while items change, and where its arrows point.</summary>
 public sealed class BagScreenTests : ItemWindowPlay
 {
-    static void OpenBag() => MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+    static void OpenBag() => OpenTab(eMainMenu.Inventory);
 
     static SceneObject FindCell(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == item).Object;
 
@@ -175,7 +175,7 @@ public sealed class BagScreenTests : ItemWindowPlay
         Assert.Null(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
         AssetUI.Instance.AddCounters(eAssetType.ResetTicket);
         play.Step(0.1f);
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         OpenBag();
         play.Step(0.1f);
         Assert.Null(AssetUI.Instance.FindCounter(eAssetType.ResetTicket));

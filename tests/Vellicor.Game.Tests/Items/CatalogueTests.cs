@@ -21,7 +21,7 @@ public sealed class CatalogueTests
         Assert.True(IsListed(eItemID.ClothHat, eItemQuality.S));
 
         play.Touch(GetWindow().GetComponentsInChildren<ListRow>().First().Object);
-        Assert.Equal(eWindowType.ItemUpgradeInfo, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.ItemUpgradeInfo, ShownWindow);
 
         static SceneObject GetWindow() => ShellPlay.Windows.GetTopWindow()!;
         static bool IsListed(eItemID id, eItemQuality quality)
@@ -74,7 +74,7 @@ public sealed class CatalogueTests
             ShellPlay.Windows.Show(play, eWindowType.ItemUpgradeInfo, item);
             LongList list = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<LongList>().Single();
             Assert.True(list.Scroll.ContentLength >= rowCount * minRowHeight, item.GetItemName(needShort: false));
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
 
             // The window must not change the item itself.
             Assert.Equal(row.randomSeed, item.randomSeed);

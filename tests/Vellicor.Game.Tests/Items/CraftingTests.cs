@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -15,7 +14,7 @@ public sealed class CraftingTests : ItemWindowPlay
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
         ItemShopRow essenceOffer = FindOffer(Essence, C);
         essenceOffer.OnClick_Purchase();
-        Assert.Equal("아이템을 구매했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("아이템을 구매했습니다.", ShownMessage);
         Assert.Equal(packSize, Count(Essence, C));
         Assert.Equal(100_000 - packPrice, Gold);
 
@@ -63,7 +62,7 @@ public sealed class CraftingTests : ItemWindowPlay
         Assert.Equal(expectedProducts, Count(Essence, B));
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedEssence, Count(Essence, C) - lockedCount);
-        Assert.Equal(expectedToast, ShellPlay.ShownToast);
+        Assert.Equal(expectedToast, ShownMessage);
     }
 
     [Theory]
@@ -87,7 +86,7 @@ public sealed class CraftingTests : ItemWindowPlay
         ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
         play.Step(0.5f);
         TouchConvertAll();
-        Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
+        Assert.Equal("재료가 부족합니다.", ShownMessage);
         play.Touch(Window.GetComponentsInChildren<ItemSlot>().First().Object);
         Assert.Equal(eWindowType.ItemShop, WindowType);
     }

@@ -74,7 +74,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Open(JewelExchange);
         Press(Captions.SelectMaterialsAutomatically);
-        Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ShellPlay.ShownToast);
+        Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ShownMessage);
 
         for (int i = 0; i < 5; i++)
             Assert.True(Bag.AddNewItem(ItemData.Instance.GetRandomJewel(A)!));
@@ -97,7 +97,7 @@ public sealed class CubeTests : ItemWindowPlay
         int recipe, eItemID product, eAssetType asset, long price, eItemID firstMaterial, int firstCount, eItemID secondMaterial, int secondCount)
     {
         Open(recipe);
-        play.GiveAsset(asset, price - DataManager.Instance.GetAssetAmount(asset));
+        play.GiveAsset(asset, price - CountOwned(asset));
         Bag.AddItem(ItemData.Instance.GetItem(firstMaterial), firstCount);
         Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), secondCount - 1);
         FillBag(RingMage, S);
@@ -106,7 +106,7 @@ public sealed class CubeTests : ItemWindowPlay
 
         Assert.Equal(0, Slots.Last().Item!.count);    // what the player already owns
         Press(Captions.Spin);
-        Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
+        Assert.Equal("재료가 부족합니다.", ShownMessage);
         Assert.Equal(0, Bag.GetItemCount(product));
 
         Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), 1);
@@ -114,7 +114,7 @@ public sealed class CubeTests : ItemWindowPlay
         Press(Captions.Spin);
         Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // a save is running
         Assert.Equal((1, 0, 0), (Bag.GetItemCount(product), Bag.GetItemCount(firstMaterial), Bag.GetItemCount(secondMaterial)));
-        Assert.Equal(0, DataManager.Instance.GetAssetAmount(asset));
+        Assert.Equal(0, CountOwned(asset));
         Assert.Empty(Mails);
     }
 
@@ -134,7 +134,7 @@ public sealed class CubeTests : ItemWindowPlay
         Open(recipe);
         play.Touch(Slots[1].Object);
         Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.CubeItemSelect));
-        Assert.Equal(recipe == LevelTransfer ? "이전할 아이템을 선택해 주세요." : "아이템 A를 먼저 선택해 주세요.", ShellPlay.ShownToast);
+        Assert.Equal(recipe == LevelTransfer ? "이전할 아이템을 선택해 주세요." : "아이템 A를 먼저 선택해 주세요.", ShownMessage);
 
         PutIntoSlot(0, first);
         play.Touch(Slots[1].Object);
@@ -153,7 +153,7 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo target = Add(Bow, S, level: 3);
         Add(Staff, S, level: transferredLevel);
         source.itemLock = isLocked;
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         play.Step(0.1f);
         Open(LevelTransfer);
         PutIntoSlot(0, source);
@@ -338,7 +338,7 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Null(slots[1].Item);
 
         PutIntoSlot(0, source);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.MagicCube);
         Assert.All(slots, slot => Assert.Null(slot.Item));
 

@@ -45,7 +45,7 @@ public sealed class DismantlingTests : ItemWindowPlay
 
         ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
         Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
+        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
         Assert.Contains(sword, Bag.GetItems());
 
         // The metal leaves a slot for the sword's essences.
@@ -63,7 +63,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         ItemInfo sword = Add(Sword, C);
         ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(warning, StringComparison.Ordinal));
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
 
         ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
         Captions.FindButton(Window, Captions.DismantleItems).Button.Click();
@@ -72,7 +72,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         ShellPlay.Windows.OnClick_Confirm();
         Assert.DoesNotContain(sword, Bag.GetItems());
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal("아이템을 분해 했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("아이템을 분해 했습니다.", ShownMessage);
     }
 
     [Theory]
@@ -158,7 +158,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Window.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
         Captions.FindButton(Window, Captions.StartDismantling).Button.Click();
         Assert.Equal((0L, false), (Gold, ShellPlay.Windows.IsAnyWindowOpen()));
-        Assert.Equal("자동 아이템 분해가 활성화 되었습니다.", ShellPlay.ShownToast);
+        Assert.Equal("자동 아이템 분해가 활성화 되었습니다.", ShownMessage);
         Assert.Equal(2 * 3600, DataManager.Instance.userData.userSaveData.GetRemainSecForAutoExtract());
     }
 
@@ -212,7 +212,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => Markup.Strip(label.Text) == $"아이템 분해 시: {expectedTooltip}");
 
         Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("아이템을 분해 했습니다.", ShellPlay.ShownToast, StringComparison.Ordinal);
+        Assert.StartsWith("아이템을 분해 했습니다.", ShownMessage, StringComparison.Ordinal);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
@@ -235,7 +235,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.True(list.Offset > 0f);
         tabs[1].OpenTab((int)B);
         Assert.Equal(0f, list.Offset);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
         Assert.Equal([0, 0], tabs.Select(tab => tab.GetActiveIndex()));
         Assert.NotEmpty(listedItems);

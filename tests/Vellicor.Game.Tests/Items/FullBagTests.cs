@@ -21,13 +21,13 @@ public sealed class FullBagTests : ItemWindowPlay
         {
             MissionProgress.StartMission(eMissionID.ItemExtract);
             MissionManager.Instance.CompleteCurrentMission(showsToast: false);
-            ShellPlay.Windows.Show(null, eWindowType.Mission);
+            OpenWindow(eWindowType.Mission);
             Press(Captions.Claim);
         },
         ["collect the sword for stage 50"] = () =>
         {
             DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
-            ShellPlay.Windows.Show(null, eWindowType.Achievement);
+            OpenWindow(eWindowType.Achievement);
             Window.GetComponentsInChildren<StageAchievementRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         },
         ["take off a rune"] = () =>
@@ -42,7 +42,7 @@ public sealed class FullBagTests : ItemWindowPlay
             Bag.GetItems()[0] = GetItem(Metal, S);
             Bag.GetItems()[0].count = 20;
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
-            ShellPlay.Windows.Show(null, eWindowType.Smithy);
+            OpenWindow(eWindowType.Smithy);
             Press(Captions.Make);
         },
         ["take a jewel out of a socket"] = () =>
@@ -55,7 +55,7 @@ public sealed class FullBagTests : ItemWindowPlay
         },
         ["take off a hero's sword"] = () =>
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+            OpenTab(eMainMenu.Inventory);
             HeroEquipmentUI.Instance.ShowOrHide();
             Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
             HeroEquipmentUI.Instance.SetHero(knight);
@@ -115,7 +115,7 @@ public sealed class FullBagTests : ItemWindowPlay
 
         Bag.OfferToMakeRoom();
         Assert.Equal(window, WindowType);
-        Assert.EndsWith(advice, ShellPlay.ShownToast, StringComparison.Ordinal);
+        Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -125,10 +125,10 @@ public sealed class FullBagTests : ItemWindowPlay
     {
         FillBag(Staff, C);
         Util.SendMail("", GetItem(Sword, S));
-        ShellPlay.Windows.Show(null, eWindowType.MailBox);
+        OpenWindow(eWindowType.MailBox);
         World.Current.Step(1f);
         Press(caption);
-        Assert.EndsWith("필요 없는 아이템을 분해하세요.", ShellPlay.ShownToast, StringComparison.Ordinal);
+        Assert.EndsWith("필요 없는 아이템을 분해하세요.", ShownMessage, StringComparison.Ordinal);
         Assert.Equal(eWindowType.MailBox, WindowType);
     }
 
@@ -165,7 +165,7 @@ public sealed class FullBagTests : ItemWindowPlay
         SetJewels(1000);
         Add(Sword, C);
         FillBag(Powder, S);
-        ShellPlay.Windows.Show(null, eWindowType.Achievement);
+        OpenWindow(eWindowType.Achievement);
         Bag.OfferToMakeRoom();
         Assert.True(HeroEquipmentUI.Instance.IsShown());
         Assert.Equal((false, true), (ShellPlay.Windows.IsAnyWindowOpen(), InventoryUI.Instance.Object.IsActive));

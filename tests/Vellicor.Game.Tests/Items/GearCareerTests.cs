@@ -27,7 +27,7 @@ public sealed class GearCareerTests : ItemWindowPlay
             if (ShellPlay.Windows.IsWindowVisible(eWindowType.NeedAssetQuestion))
                 GetWindow<NeedAssetQuestion>().OnClick_Purchase();
         }
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
     }
 
     void Reinforce(ItemInfo item, int level)
@@ -40,7 +40,7 @@ public sealed class GearCareerTests : ItemWindowPlay
             ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, item, false);
             GetWindow<ItemReinforceWindow>().OnClick_Reinforce();
             play.Step(3.5f);
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class GearCareerTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, item);
         Press(Captions.Promote);
         play.Step(2f);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
         if (situation == "a knight is chosen")
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+            OpenTab(eMainMenu.Inventory);
             HeroEquipmentUI.Instance.ShowOrHide();
             HeroEquipmentUI.Instance.SetHero(knight);
         }
@@ -45,7 +45,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
 
         ItemDetails.Instance.Show(item);
         Press(Details, caption);
-        Assert.Equal(expectedToast, ShellPlay.ShownToast);
+        Assert.Equal(expectedToast, ShownMessage);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
@@ -72,7 +72,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
             Assert.Equal(!needsMaterials, Captions.FindVisibleButton(Details, caption).IsEnabled);
             Press(Details, caption);
             Assert.Equal(window, WindowType);
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
         Assert.DoesNotContain(GetVisibleTexts(Details), text => text.Contains("공격력", StringComparison.Ordinal));    // The essence has no stats.
     }
@@ -98,18 +98,18 @@ public sealed class ItemDetailsTests : ItemWindowPlay
     [Fact]
     public void The_currencies_are_shown_as_long_as_the_details_are_open()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         ItemDetails.Instance.Show(Add(Sword, C));
         Assert.True(TopAssetUI.Instance.IsShown());
         ShellPlay.Windows.Show(play, eWindowType.ItemShop, GetItem(Essence, C));
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         play.Step(0.5f);
         Assert.True(TopAssetUI.Instance.IsShown());
         Captions.FindIconButton(Details, "close").Button.Click();
         Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), TopAssetUI.Instance.IsShown()));
 
         ItemDetails.Instance.Show(Bag.GetItems()[0]);
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         play.Step(0.5f);
         Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), TopAssetUI.Instance.IsShown()));
     }
@@ -119,7 +119,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
     public void The_player_buys_a_slot_for_a_third_rune_and_sees_what_all_runes_give_him()
     {
         SetJewels(1000);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         ItemInfo[] runes = [Add(RareRune0, B), Add(RareRune0, B), Add(RareRune0, B)];
         RuneRow row = InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single();
         foreach (ItemInfo rune in runes)
@@ -145,7 +145,7 @@ public sealed class ItemDetailsTests : ItemWindowPlay
         Assert.Equal(2, GetVisibleTexts(attackRow.Object).Count(text => text == "45"));
         play.Touch(attackRow.Object);
         Assert.Equal(eWindowType.SimpleOK, WindowType);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
 
         ItemDetails.Instance.Show(runes[0]);
         Press(Details, Captions.Unequip);

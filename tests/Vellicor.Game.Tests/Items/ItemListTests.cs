@@ -14,13 +14,13 @@ public sealed class ItemListTests : ItemWindowPlay
         ["attempts of a test"] = () => ShellPlay.Windows.Show(caller: null, eWindowType.ItemReinforceTest, 50),
         ["potions for sale"] = () =>
         {
-            ShellPlay.Windows.Show(caller: null, eWindowType.AlchemistCamp);
+            OpenWindow(eWindowType.AlchemistCamp);
             Window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
         },
         ["bag"] = () =>
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
-            MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+            OpenTab(eMainMenu.Quest);
+            OpenTab(eMainMenu.Inventory);
         },
     };
 
@@ -38,7 +38,7 @@ public sealed class ItemListTests : ItemWindowPlay
         Assert.NotEmpty(panels);
         foreach (ScrollPanel panel in panels)
             panel.JumpTo(panel.MaxOffset);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         lists[list]();
         play.Step(0.1f);
         Assert.All(panels, panel => Assert.Equal(0f, panel.Offset));
@@ -54,7 +54,7 @@ public sealed class ItemListTests : ItemWindowPlay
     public void The_material_for_which_a_window_was_opened_is_in_view(eWindowType window, eItemID id, eItemQuality quality)
     {
         ShellPlay.Windows.Show(play, window, GetItem(Essence, C));
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, window, GetItem(id, quality));
         play.Step(0.5f);
         ListRow row = Window.GetComponentsInChildren<ListRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == id);
@@ -67,7 +67,7 @@ public sealed class ItemListTests : ItemWindowPlay
         const int lastRecipe = 9;
         ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
         Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(lastRecipe);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
         play.Step(0.5f);
         RecipeList recipes = Window.GetComponentsInChildren<RecipeList>().First();

@@ -8,13 +8,13 @@ public abstract class ItemWindowPlay : IDisposable
     protected static InventoryManager Bag => InventoryManager.Instance;
     protected static StorageManager Storage => StorageManager.Instance;
     protected static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
-    protected static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-    protected static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    protected static long Gold => CountOwned(eAssetType.Gold);
+    protected static long Jewels => CountOwned(eAssetType.Jewel);
 
     /// <summary>The window on top of all others.</summary>
     protected static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
 
-    protected static eWindowType WindowType => ShellPlay.Windows.GetTopWindowType();
+    protected static eWindowType WindowType => ShownWindow;
 
     public void Dispose()
     {

@@ -11,7 +11,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
     public void The_player_puts_equipment_on_and_takes_it_off_by_touches()
     {
         ItemInfo sword = Add(Sword, S);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
         play.Step(0.5f);
         Assert.True(GameManager.Instance.IsPause());
@@ -20,10 +20,10 @@ public sealed class ItemWindowTests : ItemWindowPlay
         TouchSwordAndMainButton(InventoryUI.Instance.Object);
         Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
         Assert.Empty(Bag.GetItems());
-        Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("아이템을 장착 했습니다.", ShownMessage);
 
         TouchSwordAndMainButton(HeroEquipmentUI.Instance.Object);
-        Assert.True(play.WaitForToast("아이템을 장착 해제 했습니다."));
+        Assert.True(WaitForMessage("아이템을 장착 해제 했습니다."));
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Single(Bag.GetItems());
 
@@ -49,7 +49,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         { "closed", hero => Leave(hero, HeroEquipmentUI.Instance.Hide) },
         { "back key", hero => Leave(hero, World.Current.PressBack) },
         { "another hero", hero => Leave(hero, () => HeroEquipmentUI.Instance.SetHero(Heroes.GetHeroList().First(other => other != hero))) },
-        { "another tab", hero => Leave(hero, () => MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false)) },
+        { "another tab", hero => Leave(hero, () => OpenTab(eMainMenu.Quest)) },
         { "killed after a save", LoadFromSave },
     };
 
@@ -87,7 +87,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         runes.AddItem(GetItem(LegendRune0, S));
         long[] statsWithRune = GetStats();
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         play.Step(0.5f);
         play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
         play.Step(0.1f);
@@ -101,9 +101,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Add(RareRune0, B);
         Assert.False(runes.HasAnythingToDo);    // The party would use only the weak rune.
 
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         Assert.Single(runes.GetItems());
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         play.Step(0.1f);
         Assert.Single(runeCells, cell => !cell.IsEmpty());
 
@@ -120,13 +120,13 @@ public sealed class ItemWindowTests : ItemWindowPlay
         runes.SwitchTo(1);
         RuneInventoryManager.Instance.AddItem(GetItem(LegendRune1, S));
         runes.SwitchTo(0);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         play.Step(0.5f);
 
         ItemDetails.Instance.Show(RuneInventoryManager.Instance.GetItems()[0]);
         play.Touch(FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Object);
         play.Step(10f);    // until the message about the rune itself has gone
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         play.Step(0.1f);
 
         Assert.Contains(Locale.Text("룬 {0}의 룬이 훨씬 강합니다.", 2), Toast.Instance.Object.GetVisibleTexts());
@@ -183,7 +183,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
 
     Hero OpenEquipmentOfArmedHero()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
         play.Step(0.5f);
         Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
@@ -202,7 +202,7 @@ public sealed class ItemWindowTests : ItemWindowPlay
         ItemInfo foundSword = Add(Sword, B);
         ItemInfo wornRing = Add(RingMage, S);
         ItemInfo foundRing = Add(RingMage, B);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
         Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
         foreach (Hero anyHero in DataManager.Instance.userData.heroData.GetHeroList())
@@ -219,6 +219,6 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal("아이템을 장착 했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("아이템을 장착 했습니다.", ShownMessage);
     }
 }

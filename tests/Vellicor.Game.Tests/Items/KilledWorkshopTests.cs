@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -16,7 +15,7 @@ public class KilledWorkshopTests
     static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
     static IceKingdomMineInfo IceMine => DataManager.Instance.userData.iceKingdomMineData.GetMine(1);
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
 
     /// <summary>Starts each workshop, and describes what the player has. The descriptions before and after the work are the only ones allowed.</summary>
     static readonly Dictionary<string, (Action Start, Func<string> Describe, string Before, string After)> workshops = new()
@@ -84,7 +83,7 @@ public class KilledWorkshopTests
         SetJewels(5000);
         Add(Sword, S, level: 21);
         Add(Bow, S, level: 3);
-        WindowManager.Instance.Show(null, eWindowType.MagicCube);
+        OpenWindow(eWindowType.MagicCube);
         Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
         for (int slot = 0; slot < 2; slot++)
         {
@@ -101,7 +100,7 @@ public class KilledWorkshopTests
         SetJewels(100);
         Add(Metal, S, count: 10);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
-        WindowManager.Instance.Show(null, eWindowType.Smithy);
+        OpenWindow(eWindowType.Smithy);
         SaveAndPress(Captions.Make);
     }
 
@@ -110,7 +109,7 @@ public class KilledWorkshopTests
         SetJewels(6000);
         foreach (var (id, count) in EnchantInfo.All[0].Materials)
             Add(id, S, count: count);
-        WindowManager.Instance.Show(null, eWindowType.Enchantress);
+        OpenWindow(eWindowType.Enchantress);
         SaveAndPress(Captions.Make);
     }
 

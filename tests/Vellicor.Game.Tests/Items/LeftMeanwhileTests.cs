@@ -93,7 +93,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     [Fact]
     public void A_proposal_to_wear_an_item_ends_when_the_item_has_left_the_bag()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
         play.Step(0.5f);
         Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.EquipAutomatically).Button.Click();

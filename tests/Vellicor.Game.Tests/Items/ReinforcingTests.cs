@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -72,7 +71,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         Captions.FindButton(Window, Captions.ReinforceAtOnce).Button.Click();
         Assert.Equal((3, 7), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
-        Assert.Equal("아이템 강화가 성공했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("아이템 강화가 성공했습니다.", ShownMessage);
         CheckNextAttempt(jewels: 7, "65%");
 
         // An attempt that can fail uses up the chosen jewels. The player chooses anew for the next one, even after he has cancelled.
@@ -157,7 +156,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
             play.World.Random.QueueValues(outcome);    // the attempt is decided after 0.7 seconds
             play.Step(0.6f);
             Assert.Equal(isCelebrated, CelebrationScreen.Instance.IsShown());
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
         IEnumerable<RequestSendEventInfo> news = play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendEventInfo))
             .Select(request => Json.Read<RequestSendEventInfo>(request.Data));
@@ -173,7 +172,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
         play.Step(2f);
         Assert.Equal((false, 0), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
-        Assert.Equal("재료가 부족합니다.", ShellPlay.ShownToast);
+        Assert.Equal("재료가 부족합니다.", ShownMessage);
     }
 
     [Fact]
@@ -329,10 +328,10 @@ public sealed class ReinforcingTests : ItemWindowPlay
         while (staff.reinforceLevel == 6)
             play.Step(0.1f);
         play.Server.Answer("no");
-        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShownMessage);
         play.Step(2.5f);
         Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
-        Assert.Equal("", ShellPlay.ShownToast);    // There is no message that the attempt has succeeded.
+        Assert.Equal("", ShownMessage);    // There is no message that the attempt has succeeded.
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class StationTests : ItemWindowPlay
     public StationTests()
     {
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         play.Step(0.1f);
     }
 
@@ -78,7 +78,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.Equal(expectedPotions, Storage.GetItemCount(PortionDefence));
         Assert.Equal(materialCount - 40 * expectedPotions, Storage.GetItemCount(Lumber1));
         Assert.Equal(jewels - 10 * expectedPotions, Jewels);
-        Assert.Equal("포션을 제작했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("포션을 제작했습니다.", ShownMessage);
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class StationTests : ItemWindowPlay
         play.Step(0.3f);
         play.Touch(purchaseButton.Object);
         ItemInfo potion = Assert.Single(Storage.GetItems());
-        Assert.Equal((potion.GetAmountForPurchase(), 0), (potion.count, DataManager.Instance.GetAssetAmount(purchaseButton.Asset)));
+        Assert.Equal((potion.GetAmountForPurchase(), 0), (potion.count, CountOwned(purchaseButton.Asset)));
         string ownedCount = Phrase.NameAndValue(Locale.Text("보유량"), potion.count);
         Assert.Contains(ownedCount, Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetVisibleTexts());
         Assert.Contains(Locale.Text("아이템을 구매했습니다."), Toast.Instance.Object.GetVisibleTexts());
@@ -126,7 +126,7 @@ public sealed class StationTests : ItemWindowPlay
     public void Only_the_alchemist_remembers_the_last_recipe(eWindowType station, int expectedRecipe, eItemID expectedProduct)
     {
         Open(station, 3, jewels: 0);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(play, station);
         Assert.Equal(expectedRecipe, Recipes.ChosenIndex);
         Assert.Equal(expectedProduct, Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID);
@@ -142,7 +142,7 @@ public sealed class StationTests : ItemWindowPlay
         if (wasOpenedBefore)
         {
             Open(eWindowType.AlchemistCamp, recipe: 0, jewels: 0);
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
         foreach (eItemID material in (eItemID[])[Lumber2, Flower4, Flower2])
             Storage.AddItem(ItemData.Instance.GetItem(material), 100);
@@ -214,7 +214,7 @@ public sealed class StationTests : ItemWindowPlay
         if (answer is not null)
             play.Server.Answer(answer);
         if (materialsLost > 0)
-            Assert.True(play.WaitForToast("재료가 부족합니다."));
+            Assert.True(WaitForMessage("재료가 부족합니다."));
         play.Step(6f);
 
         Assert.Equal(expectedJewels, Jewels);
@@ -246,7 +246,7 @@ public sealed class StationTests : ItemWindowPlay
         play.Server.Answer("no");
         Assert.True(GameManager.Instance.IsPause());
 
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         play.Step(0.5f);
         Assert.False(GameManager.Instance.IsPause());
     }

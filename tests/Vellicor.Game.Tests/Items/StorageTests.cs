@@ -8,7 +8,7 @@ public sealed class StorageTests : ItemWindowPlay
     public StorageTests()
     {
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(Lumber1, 10), (Lumber2, 4), (Ore1, 2), (RarePortionDefence, 3), (Flower1, 7)])
             Storage.AddItem(ItemData.Instance.GetItem(id), count);
         SetGold(0);
@@ -45,7 +45,7 @@ public sealed class StorageTests : ItemWindowPlay
         Bag.GetItems()[^1].itemLock = true;
         Find(Flower1).itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
-        ShellPlay.Windows.Show(null, eWindowType.ItemSortOption);
+        OpenWindow(eWindowType.ItemSortOption);
         IEnumerable<OptionSwitch> options = Window.GetComponentsInChildren<OptionSwitch>().Where(option => option.Object.IsActive);
         Assert.Equal(menu == eMainMenu.WorldMap ? "1010" : "101000", string.Concat(options.Select(option => option.IsOn ? 1 : 0)));
         GetWindow<ItemSortOption>().OnClick_Option(option);
@@ -75,7 +75,7 @@ public sealed class StorageTests : ItemWindowPlay
         Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedStacks, Storage.GetItemCount());
-        Assert.Equal(expectedGold > 0, ShellPlay.ShownToast.StartsWith("아이템을 분해 했습니다.", StringComparison.Ordinal));
+        Assert.Equal(expectedGold > 0, ShownMessage.StartsWith("아이템을 분해 했습니다.", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -69,7 +68,7 @@ static class BattleEntrances
     static void RefillTickets(eAssetType ticket)
     {
         const int minTickets = 2;
-        if (DataManager.Instance.GetAssetAmount(ticket) < minTickets)
+        if (CountOwned(ticket) < minTickets)
             DataManager.Instance.UpdateAsset(ticket, minTickets);
     }
 
@@ -81,13 +80,13 @@ static class BattleEntrances
 
     static void OpenWindow(Headless game, Kind window) => OpenAndWait(game, () => Windows.Show(null, window));
 
-    static void OpenMap(Headless game) => OpenAndWait(game, () => MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false));
+    static void OpenMap(Headless game) => OpenAndWait(game, () => OpenTab(eMainMenu.WorldMap));
 
     static void SearchMatch(Headless game)
     {
         OpenAndWait(game, () =>
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+            OpenTab(eMainMenu.PvP);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         });
         PvPRow? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().FirstOrDefault(pvpRow => pvpRow.PvPType == ePvPType.Normal);
@@ -98,7 +97,7 @@ static class BattleEntrances
     {
         OpenAndWait(game, () =>
         {
-            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+            OpenTab(eMainMenu.PvP);
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
         DungeonLevelRow? firstRow = PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>().FirstOrDefault();
@@ -162,7 +161,7 @@ static class BattleEntrances
         {
             OpenAndWait(game, WorldMapIsland.Instance.OnClick_JoinOrLeave);
             Click(game, Captions.ConfirmHeroesOfSeason);
-            Windows.CloseAll();
+            CloseWindows();
         }
         // The battle for the previous island may have begun meanwhile.
         if (GameManager.Instance.IsOnLadder)

@@ -74,7 +74,7 @@ sealed partial class BattleStrategy
 
     void StartMapDungeon(WorldMapDungeonInfo dungeon)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         game.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
@@ -130,7 +130,7 @@ sealed partial class BattleStrategy
     /// <returns>The rows of the list. The highest open level comes first.</returns>
     static IEnumerable<DungeonLevelRow> GetLevelRows(DungeonInfo dungeon)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         return PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>();
     }

@@ -28,7 +28,7 @@ sealed partial class BattleStrategy
 
     void SearchOpponent(ePvPType type)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         game.Step(1f);
         PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().First().Search(type);
@@ -45,7 +45,7 @@ sealed partial class BattleStrategy
             int previousTickets = Guild.guildInfo.battleTicketCount;
             bool canFightElite = Guild.CanFightEliteBattles() && Guild.guildInfo.eliteSquad is { Length: > 0 };
             bool isElite = canFightElite && previousTickets % 2 == 0;
-            MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+            OpenTab(eMainMenu.WorldMap);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
             game.Step(1f);
             Fight(isElite ? "elite" : "representatives", () => StartGuildBattle(isElite), isAlwaysWorthIt: true);
@@ -76,13 +76,13 @@ sealed partial class BattleStrategy
     {
         if (Guild.IsPlayerResearching())
             return;
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         IEnumerable<KitButton> startButtons = WorldMapGuild.Instance.Object.GetComponentsInChildren<MemberResearchRow>()
             .Select(row => row.Object.GetComponentsInChildren<KitButton>().Last());
         startButtons.LastOrDefault(button => button.IsEnabled)?.Button.Click();
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>
@@ -127,17 +127,17 @@ sealed partial class BattleStrategy
         if (isNewTeam)
             return false;
 
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMapIsland.Instance.OnClick_JoinOrLeave();
         TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
         return true;
     }
 
     void OpenIsland(int level)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMapIsland.Instance.OnClick_Island(level);
         game.Step(0.5f);
     }

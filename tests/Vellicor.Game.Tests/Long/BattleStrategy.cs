@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>
@@ -91,7 +89,7 @@ sealed partial class BattleStrategy
         startBattle();
         if (!WaitForBattle())
         {
-            Windows.CloseAll();
+            CloseWindows();
             return false;
         }
 
@@ -122,11 +120,11 @@ sealed partial class BattleStrategy
     {
         game.Step(1f);
         // After a battle for an island, a window tells its result.
-        Windows.CloseAll();
+        CloseWindows();
         BattleResultBanner.Instance.Close();
         game.StepUntil(() => IsOnLadder && !GameManager.Instance.IsPause(), seconds: 20f);
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     void AddToStatistics(string name, bool isWon, double seconds)

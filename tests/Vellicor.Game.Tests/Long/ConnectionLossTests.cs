@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>
@@ -71,7 +69,7 @@ public class ConnectionLossTests
         {
             feature.Use(game);
             game.Step(7f);
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             // An open chat requests new messages all the time.
             ChatManager.Instance.ShowOrHide(show: false, -1);
         }

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>
@@ -165,10 +163,10 @@ sealed class DailyPlayer : IDisposable
 
     void UseWindow<T>(eWindowType windowType, Action<T> use) where T : Component
     {
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         WindowManager.Instance.Show(null, windowType);
         game.Step(1f);
         use(WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<T>());
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
     }
 }

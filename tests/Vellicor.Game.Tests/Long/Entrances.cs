@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -54,23 +53,23 @@ static class Entrances
         ItemInfo[] items = [.. InventoryManager.Instance.GetItems().FindAll(condition)];
         if (items.Length == 0)
             return;
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         ItemDetails.Instance.Show(Choose(game, items));
     }
 
     /// <summary>Opens a random tab of the player's guild, or the list of guilds if the player has none.</summary>
     static void OpenGuild(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         if (Player.userGuildData.IsJoinedGuild())
             WorldMap.Instance.EnterGuild(game.World.VisualRandom.Range(0, Enum.GetValues<eGuildMenu>().Length));
         else
-            Windows.Show(null, Kind.GuildList);
+            OpenWindow(Kind.GuildList);
     }
 
     static void OpenRandomRegion(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.ShowCurrentRegion();
         int swipeCount = game.World.VisualRandom.Range(0, Enum.GetValues<eMapRegion>().Length);
         for (int i = 0; i < swipeCount; i++)
@@ -88,7 +87,7 @@ static class Entrances
 
     static void UseMagicCube(Headless game)
     {
-        Windows.Show(null, Kind.MagicCube);
+        OpenWindow(Kind.MagicCube);
         RecipeList recipes = TopWindow.GetComponentsInChildren<RecipeList>().First();
         Choose(game, [.. recipes.Object.GetComponentsInChildren<KitButton>()]).Button.Click();
         ClickButton(Captions.SelectMaterialsAutomatically);

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -81,7 +80,7 @@ static class EquipmentStrategy
 
         // This window is only opened to check that it can be shown.
         Open(Kind.ReinforceLimit);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <returns>Whether the item, or another one that it can be fused with, was improved.</returns>
@@ -100,7 +99,7 @@ static class EquipmentStrategy
             ReinforceOnce(game, item);
         else
             ReinforceToMaxLevel(game, item);
-        Windows.CloseAll();
+        CloseWindows();
         return true;
     }
 
@@ -150,7 +149,7 @@ static class EquipmentStrategy
             ClickButton(Captions.Promote);
         }
         game.Step(2f);
-        Windows.CloseAll();
+        CloseWindows();
         return true;
     }
 
@@ -185,7 +184,7 @@ static class EquipmentStrategy
         Open<BagDismantling>(Kind.BagDismantling).OnClick_Dismantle();
         if (Windows.IsTopWindow(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Converts the essence of grades that no equipped item has any more, as long as a conversion costs at most a quarter of the gold.</summary>
@@ -198,10 +197,10 @@ static class EquipmentStrategy
             foreach (ConversionRow row in window.GetComponentsInChildren<ConversionRow>().ToList())
             {
                 PriceButton convertAllButton = row.Object.GetComponentsInChildren<PriceButton>().Last();
-                if (convertAllButton.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
+                if (convertAllButton.Price <= CountOwned(eAssetType.Gold) / 4)
                     TryPay(convertAllButton);
             }
-            Windows.CloseAll();
+            CloseWindows();
         }
     }
 }

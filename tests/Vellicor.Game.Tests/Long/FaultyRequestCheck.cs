@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Makes the game send a request that is answered wrongly, and then the same request with a correct answer. Describes everything that goes wrong.</summary>
@@ -49,16 +47,16 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
         for (int i = 0; i < maxAttempts && !IsOnLadder; i++)
         {
             // The game may ask whether to report a victory again. The battle only ends when the server has answered.
-            if (Windows.GetTopWindowType() == eWindowType.SimpleConfirm)
+            if (ShownWindow == eWindowType.SimpleConfirm)
                 Windows.OnClick_Confirm();
-            Windows.CloseAll();
+            CloseWindows();
             game.Step(3f);
             if (!IsOnLadder && !GameManager.Instance.IsBattleOver())
                 GameManager.Instance.GiveUp();
             game.Step(7f);
         }
-        Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.Hero);
         game.Step(0.5f);
     }
 
@@ -107,9 +105,9 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
     void DeliverOnOtherScreen()
     {
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
         if (IsOnLadder)
-            MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+            OpenTab(eMainMenu.Quest);
         game.Step(4f);
         server.DeliverLateAnswers();
     }

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.eTriggerPrecondition;
 using Api = Roveru77.eServerAPIType;
 

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>
@@ -47,7 +45,7 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
         Assert.True(GetAmount(eAssetType.RebirthPoint) < 1_000_000, "Too many rebirth points are left.");
     }
 
-    static long GetAmount(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
+    static long GetAmount(eAssetType asset) => CountOwned(asset);
 
     /// <summary>Fails when a hero of the party has no weapon, although the player owns one that the hero can use.</summary>
     static void AssertThatHeroesHaveWeapons()

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>A month of a player who only looks after the forest: the world map is open for an hour each day, and the game is closed for the other 23.</summary>
@@ -9,7 +7,7 @@ public class ForestMonthTests
     const int HoursAway = 23;
 
     static UserData Player => DataManager.Instance.userData;
-    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+    static long Gold => CountOwned(eAssetType.Gold);
 
     [Fact, Trait("Length", "Long")]
     public void A_month_in_the_forest_brings_what_its_rules_say()
@@ -64,10 +62,10 @@ public class ForestMonthTests
     /// <summary>Spends an hour on the world map. What the workers find must get into the storage, and not into the mails.</summary>
     static void Visit(Headless game, bool isYieldChecked)
     {
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         if (isYieldChecked)
             CheckYieldOfHour(game);
         else
@@ -107,7 +105,7 @@ public class ForestMonthTests
     {
         for (int minute = 0; minute < 60; minute++)
         {
-            WindowManager.Instance.CloseAll();
+            CloseWindows();
             game.PlayUntil(() => !GuideManager.Instance.IsShown(), seconds: 10f);
             game.Step(60f);
         }

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eWindowType;
@@ -11,13 +10,13 @@ sealed partial record GameFeature
     /// <summary>Opens the world map. All windows are closed first, because the map can't be clicked below a window.</summary>
     static void OpenMap()
     {
-        Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.WorldMap);
     }
 
     static void SearchMatch(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         game.Step(0.5f);
         PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(pvpRow => pvpRow.PvPType == ePvPType.Normal);
@@ -36,7 +35,7 @@ sealed partial record GameFeature
             WorldMapIsland.Instance.OnClick_JoinOrLeave();
             TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             game.Step(1f);
-            Windows.CloseAll();
+            CloseWindows();
         }
         int ownLevel = Data.userData.islandData.GetMyIslandInfo().islandLevel;
         WorldMapIsland.Instance.OnClick_Island(ownLevel == 2 ? 3 : 2);
@@ -50,7 +49,7 @@ sealed partial record GameFeature
     /// <summary>Clicks a level of a dungeon. The first row starts a battle, the others bring the rewards of a cleared level without a battle.</summary>
     static void ChooseLevel(DungeonInfo dungeon, int row)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         TryPay(PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>().ElementAt(row).EnterButton);
     }

@@ -19,7 +19,7 @@ sealed class IncomeCounter : Component
         IncomeCounter counter = world.Root.AddComponent<IncomeCounter>();
         counter.earnedAmounts = earnedAmounts;
         for (int i = 0; i < countedAssets.Length; i++)
-            counter.previousAmounts[i] = DataManager.Instance.GetAssetAmount(countedAssets[i]);
+            counter.previousAmounts[i] = CountOwned(countedAssets[i]);
     }
 
     protected override void OnFixedStep()
@@ -27,7 +27,7 @@ sealed class IncomeCounter : Component
         for (int i = 0; i < countedAssets.Length; i++)
         {
             eAssetType asset = countedAssets[i];
-            long amount = DataManager.Instance.GetAssetAmount(asset);
+            long amount = CountOwned(asset);
             if (amount > previousAmounts[i])
                 earnedAmounts[asset] = earnedAmounts.GetValueOrDefault(asset) + amount - previousAmounts[i];
             previousAmounts[i] = amount;

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>When the computer loses its power or the connection is bad, the player loses nothing and gets nothing twice.</summary>
@@ -55,7 +53,7 @@ public class InterruptedGameTests
         World.Current.SetService(server);
         player.CloseAndReturn(hours: 1f);
         player.Play(MinutesPerVisit);
-        return DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        return CountOwned(eAssetType.Jewel);
     }
 
     /// <summary>Of every six requests, the second doesn't reach the server, and the answer to the fourth is lost.</summary>

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The game is killed at a random moment after the player has used a feature. It must load the last save, and nothing may be paid or given twice.</summary>
@@ -38,7 +36,7 @@ public class KilledFeatureTests
                 game = game.StartAgain(hoursLater: 0f);
                 StartAndCompare(game, saveObserver.LastSave);
                 Assert.Equal((i, feature.Name, frames, totalBefore), (i, feature.Name, frames, feature.GetTotal(game)));
-                WindowManager.Instance.CloseAll();
+                CloseWindows();
                 bool isLastKillOfDay = i % killsPerDay == killsPerDay - 1;
                 if (isLastKillOfDay)
                     game = OwnGuild.Restart(game, hoursLater: random.Next(3, 30));

@@ -1,11 +1,9 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The game is killed at random moments: before, during or after a save.</summary>
 public class KilledGameTests
 {
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
 
     [Fact]
     public void A_killed_game_keeps_its_last_confirmed_save() => KillAgainAndAgain(times: 5);

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -35,7 +34,7 @@ public sealed class LostAnswerTests : IDisposable
 
     /// <summary>The sum of the tickets for matches, guild battles and islands.</summary>
     static long Tickets =>
-        DataManager.Instance.GetAssetAmount(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
+        CountOwned(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
 
     [Theory]
     [InlineData("match")]
@@ -50,7 +49,7 @@ public sealed class LostAnswerTests : IDisposable
         FaultyServer server = StartWithLostAnswer(name);
         // With this request, the server counts the battle as lost.
         kind.CountDefeats?.Invoke(game);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
 
         server.SetFault(kind.StartRequest, fault: null);
         kind.TryAgain(game);
@@ -74,7 +73,7 @@ public sealed class LostAnswerTests : IDisposable
         long ticketsBefore = Tickets;
         int? defeatsBefore = kind.CountDefeats?.Invoke(game);
         StartWithLostAnswer(name);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         game.CloseWindow();
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
@@ -112,11 +111,11 @@ public sealed class LostAnswerTests : IDisposable
         WaitForBattle();
         UnreliableServer server = SetServerState(eServerState.Unreachable);
         Manager.FinishBattle(eBattleResult.Win);
-        game.StepUntil(() => WindowManager.Instance.GetTopWindowType() == eWindowType.SimpleConfirm, seconds: 40f);
+        game.StepUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 40f);
         WindowManager.Instance.OnClick_Cancel();
         game.Step(1f);
         // A message tells that the ticket has come back.
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         WaitForLadder();
         server.State = eServerState.Normal;
         for (int i = 0; i < 12; i++)
@@ -151,7 +150,7 @@ public sealed class LostAnswerTests : IDisposable
         GameFeature.RefillSupplies();
         game.Step(61f);
         // By now the window with the day's gift is open.
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
     }
 
     void WaitForBattle() => game.StepUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);

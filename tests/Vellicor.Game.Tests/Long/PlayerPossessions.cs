@@ -68,7 +68,7 @@ sealed record PlayerPossessions(
             AvailableGifts: ReadAvailableGifts());
 
         long GetAmount(eAssetType type) =>
-            DataManager.Instance.GetAssetAmount(type) + mailedAssets.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
+            CountOwned(type) + mailedAssets.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
 
         int CountItems(eItemID id) =>
             items.Where(item => item.itemID == id).Sum(item => item.count) + (int)mailedAssets.Where(asset => asset.itemID == id).Sum(asset => asset.amount);

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -78,7 +77,7 @@ public class PossessionTests
         for (int i = 0; i < actionCount; i++)
         {
             game.StepUntil(() => !LoadingManager.Instance.Object.ActiveSelf, seconds: 300f);
-            Windows.CloseAll();
+            CloseWindows();
             var (name, doAction, getResult) = PlayerPossessions.Actions[random.Next(PlayerPossessions.Actions.Length)];
             doAction();
             names.Add(name);
@@ -129,20 +128,20 @@ public class PossessionTests
         game.TouchToStart();
         game.Step(2f);
         // The game only requests the day's gift when the window with the rewards for the time away is closed.
-        Windows.CloseAll();
+        CloseWindows();
         game.Step(TimeUntilDelivered);
         return ReadPossessions(game);
     }
 
     static PlayerPossessions ClaimMails(Headless game)
     {
-        Windows.CloseAll();
+        CloseWindows();
         foreach (ItemInfo material in InventoryManager.Instance.GetItems().FindAll(PlayerPossessions.IsMaterialFromBattle))
             InventoryManager.Instance.RemoveItem(material);
-        Windows.Show(null, Kind.MailBox);
+        OpenWindow(Kind.MailBox);
         game.Step(1f);
         Windows.GetTopWindow()!.GetRequiredComponent<MailBox>().OnClick_TakeAll();
-        Windows.CloseAll();
+        CloseWindows();
         return ReadPossessions(game);
     }
 

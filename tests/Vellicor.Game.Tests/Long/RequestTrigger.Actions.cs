@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using Api = Roveru77.eServerAPIType;
 using Kind = Vellicor.Game.eWindowType;
@@ -42,8 +41,8 @@ sealed partial record RequestTrigger
 
     static void OpenMap()
     {
-        Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.WorldMap);
     }
 
     /// <summary>Opens the map for a minute. Within this time it requests the news of the other players.</summary>
@@ -88,7 +87,7 @@ sealed partial record RequestTrigger
     static void OpenIslandOwners(int level)
     {
         const int ownersTab = 1;
-        Windows.CloseAll();
+        CloseWindows();
         OpenMap();
         WorldMapIsland.Instance.OnClick_Island(level);
         TopWindow.GetComponentsInChildren<TabControl>().First().OpenTab(ownersTab);
@@ -102,7 +101,7 @@ sealed partial record RequestTrigger
             OpenMap();
             JoinSeason();
             game.Step(1f);
-            Windows.CloseAll();
+            CloseWindows();
         }
         for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL; level++)
         {

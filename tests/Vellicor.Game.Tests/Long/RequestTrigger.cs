@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.eTriggerPrecondition;
 using static Vellicor.Game.Tests.WindowActions;
 using Api = Roveru77.eServerAPIType;

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eWindowType;
@@ -112,7 +111,7 @@ static class ShoppingStrategy
             Windows.Show(null, Kind.PurchaseConfirm, offer);
             TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             game.Step(1f);
-            Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -123,20 +122,20 @@ static class ShoppingStrategy
             return;
         RuneInventoryManager.Instance.AskToExpand();
         ClickButton(Captions.AddSlots);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     static void BuyOffer(Headless game, StoreInfo offer)
     {
         // The store ignores a second click that follows within a second.
         const float timeUntilNextPurchase = 1.2f;
-        Windows.CloseAll();
+        CloseWindows();
         StoreUI.Open(offer.GetStoreType());
         StoreUI.Instance.BuyOrUse(offer);
         if (Windows.IsTopWindow(Kind.PurchaseConfirm))
             TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         game.Step(timeUntilNextPurchase);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Buys what the bag lacks of a material, if the player can pay it without touching the savings.</summary>

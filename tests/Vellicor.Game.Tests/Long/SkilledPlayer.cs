@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.eArtifactType;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
@@ -51,7 +50,7 @@ sealed class SkilledPlayer
         this.game = game;
         if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || !MissionManager.Instance.AreAllMissionsDone())
             return;
-        Windows.CloseAll();
+        CloseWindows();
         ClaimGifts();
         ClaimQuestRewards();
         HireHeroes();
@@ -69,7 +68,7 @@ sealed class SkilledPlayer
         JoinGuild();
         WorldMapStrategy.CollectYield(game);
         Battles.FightAllBattles(game);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     void ClaimGifts()
@@ -79,14 +78,14 @@ sealed class SkilledPlayer
         EventGift.Instance.OnClick_Gift();
         HourlyGift.Instance.OnClick_Gift();
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
 
         StoreUI.Open(eStoreType.FreeShop);
         foreach (StoreInfo offer in Player.storeData.GetOffers(eStoreType.FreeShop).Where(offer => offer.IsUsableNow()).ToList())
         {
             StoreUI.Instance.BuyOrUse(offer);
             game.Step(PurchaseInterval);
-            Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -100,7 +99,7 @@ sealed class SkilledPlayer
                 break;
             claimButton.Button.Click();
         }
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Whether a button claims a reward that is ready. Buttons on the tab that isn't shown count, too.</summary>
@@ -170,7 +169,7 @@ sealed class SkilledPlayer
         if (Windows.IsTopWindow(Kind.NeedAssetQuestion))
             ClickButton(Captions.Buy);
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Sells the stored materials when a stack is full, and buys slots for the bag.</summary>
@@ -185,7 +184,7 @@ sealed class SkilledPlayer
         {
             Bag.AskToExpand();
             ClickButton(Captions.AddSlots);
-            Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -198,7 +197,7 @@ sealed class SkilledPlayer
             if (ShoppingStrategy.ShouldBuy(artifact) && TryPay(button))
                 game.Step(1.1f);
         }
-        Windows.CloseAll();
+        CloseWindows();
 
         List<UserArtifactInfo> ownedArtifacts =
             [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
@@ -246,6 +245,6 @@ sealed class SkilledPlayer
         KitButton? joinButton = TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { BackgroundName: "button price", IsEnabled: true });
         joinButton?.Button.Click();
         game.Step(1f);
-        Windows.CloseAll();
+        CloseWindows();
     }
 }

@@ -47,7 +47,7 @@ public class SkilledPlayerTests
             player.Play(MinutesPerDay);
             WriteDay(day, player, skilledPlayer.Battles);
             Assert.InRange(Player.mailData.mailList.Count, 0, MaxMails);
-            Assert.All(Enum.GetValues<eAssetType>(), asset => Assert.True(DataManager.Instance.GetAssetAmount(asset) >= 0, $"{asset} is below zero."));
+            Assert.All(Enum.GetValues<eAssetType>(), asset => Assert.True(CountOwned(asset) >= 0, $"{asset} is below zero."));
             if (day % daysPerWeek == 0)
                 weeks.Add(new WeeklyProgress(ClearedStage, PartyPower));
             if (day == daysPerWeek)
@@ -167,7 +167,7 @@ public class SkilledPlayerTests
     static string DescribeAssets()
     {
         eAssetType[] assets = [Gold, Silver, Jewel, RebirthPoint, HonorPoint];
-        return string.Join(", ", assets.Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset).ToAbbFormat()}"));
+        return string.Join(", ", assets.Select(asset => $"{asset} {CountOwned(asset).ToAbbFormat()}"));
     }
 
     static string DescribeHeroes()

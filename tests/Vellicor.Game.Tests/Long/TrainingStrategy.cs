@@ -62,7 +62,7 @@ static class TrainingStrategy
         if (!ShoppingStrategy.BuyMaterial((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
         Open(Kind.HeroPromotion, hero).GetRequiredComponent<HeroPromotion>().OnClick_Promote();
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Raises the power that all heroes get from each level, as often as the player can pay for it.</summary>
@@ -74,7 +74,7 @@ static class TrainingStrategy
             if (!TryPay(button))
                 break;
         }
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Spends up to half of the silver on quests that earn their price until the next visit. The other half is left for the heroes.</summary>

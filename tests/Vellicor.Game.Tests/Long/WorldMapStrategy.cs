@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eWindowType;
@@ -22,12 +21,12 @@ static class WorldMapStrategy
     /// <summary>Collects what was earned on the map since the last visit, and pays for more workers and miners.</summary>
     public static void CollectYield(Headless game)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.ShowRegion(eMapRegion.Forest);
         WorldMap.Instance.CollectAllGifts();
         RaiseWorkerLevel(eNPCID.Gardener);
         RaiseWorkerLevel(eNPCID.Logger);
-        Windows.CloseAll();
+        CloseWindows();
         if (ClearedStage >= StageOfMine)
             VisitGoldMine();
         if (ClearedStage >= StageOfIce)
@@ -80,7 +79,7 @@ static class WorldMapStrategy
             WorldMap.Instance.ShowRegion(region);
             WorldMapIceKingdom.Instance.OnClick_CollectAll();
             game.Step(1f);
-            Windows.CloseAll();
+            CloseWindows();
             foreach (IceKingdomMineInfo mine in Player.iceKingdomMineData.mines)
             {
                 bool isInHellfire = mine.mineLevel > IceKingdomMineCount;
@@ -99,7 +98,7 @@ static class WorldMapStrategy
             return;
         Open(Kind.AddIceKingdomMiner, mine);
         ClickButton(Captions.Add);
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     static void EmptyStorage(Kind storageWindow, int boxCount)
@@ -107,7 +106,7 @@ static class WorldMapStrategy
         if (boxCount == 0)
             return;
         Open<TempStorage>(storageWindow).OnClick_ClaimAll();
-        Windows.CloseAll();
+        CloseWindows();
     }
 
     /// <summary>Brews a potion. Of the recipes for which the player has all ingredients, the one whose potion is rarest in the storage is chosen.</summary>
@@ -123,7 +122,7 @@ static class WorldMapStrategy
             rarest.Button.Click();
             ClickButton(Captions.Make);
         }
-        Windows.CloseAll();
+        CloseWindows();
         return rarest is not null;
 
         StationRecipe ChooseRecipe(KitButton button)

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.eArtifactType;
 
 namespace Vellicor.Game.Tests;

@@ -140,9 +140,9 @@ public class BonusTests
 
     static double GetGoldOfStage(Field field)
     {
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         field.Game.GiveGoldForVictory();
-        return DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore;
+        return CountOwned(eAssetType.Gold) - goldBefore;
     }
 
     static double GetGoldOfAttendance(Field field)
@@ -169,13 +169,13 @@ public class BonusTests
 
     static double GetPriceOfDismantling(Field field)
     {
-        WindowManager.Instance.Show(null, eWindowType.AutoDismantling);
+        OpenWindow(eWindowType.AutoDismantling);
         return WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoDismantlingWindow>().GetPrice();
     }
 
     static double GetPriceOfLevels(Field field)
     {
-        WindowManager.Instance.Show(null, eWindowType.AutoLevelUp);
+        OpenWindow(eWindowType.AutoLevelUp);
         return WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<HeroUI.AutoLevelUp>().GetPrice();
     }
 
@@ -185,9 +185,9 @@ public class BonusTests
 
     static double GetSilverOfMonster(Field field)
     {
-        long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        long silverBefore = CountOwned(eAssetType.Silver);
         field.CreateMonster(eUnitTeam.Enemy).Die(paysReward: true);
         field.Play.Step(3f);
-        return DataManager.Instance.GetAssetAmount(eAssetType.Silver) - silverBefore;
+        return CountOwned(eAssetType.Silver) - silverBefore;
     }
 }

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests a computer whose clock was months ahead while the game was played once.</summary>

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests that a save contains everything, and that the game refuses incomplete saves.</summary>
@@ -17,7 +15,7 @@ public class EnvelopeTests
         string save = FullSave.Create(play);
         Load(save);
         Assert.Equal(save, GetSave());
-        Assert.Equal(FullSave.Gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(FullSave.Gold, CountOwned(eAssetType.Gold));
 
         // The local server, which doesn't have the game's own classes, reads the same save as plain records.
         SaveDataClass records = Json.Read<SaveDataClass>(save);
@@ -80,7 +78,7 @@ public class EnvelopeTests
         // A ticket takes half an hour.
         TimeManager.serverTime = Util.GetAddTime(31 * 60).ToDateTime();
         save.UpdateTicket(eAssetType.DungeonTicket);
-        Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
+        Assert.Equal(1, CountOwned(eAssetType.DungeonTicket));
 
         // Everything else takes a day.
         TimeManager.serverTime = Util.GetAddTime(25 * 3600).ToDateTime();

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;

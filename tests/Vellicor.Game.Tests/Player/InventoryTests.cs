@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -44,7 +43,7 @@ public sealed class InventoryTests : IDisposable
 
         // The toast says that the items are in the mailbox, so that the player needn't try again.
         Assert.StartsWith("인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.",
-            ShellPlay.ShownToast, StringComparison.Ordinal);
+            ShownMessage, StringComparison.Ordinal);
 
         Bag.AddItem(CreateItem(Essence, S), 5);
         Assert.Equal(12, Assert.Single(Mails).assetList.Single().amount);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the storage that collects the materials from dungeons. Each of its boxes contains the materials of one run.</summary>
@@ -58,7 +56,7 @@ public sealed class MaterialStorageTests : IDisposable
         Assert.All(Storage.GetBoxesFromNewest(), box => Assert.NotEmpty(box.assets!));
 
         // The message names this storage, and not that of the ice kingdom.
-        Assert.StartsWith("임시 창고", ShellPlay.ShownToast);
+        Assert.StartsWith("임시 창고", ShownMessage);
 
         Storage.RemoveBox(Storage.GetBoxesFromNewest()[^1]);
         MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());

@@ -18,7 +18,7 @@ public sealed class PromiseTests : IDisposable
         AddBonuses();
         QuestInfo quest = Player.questData.questList[3];
         quest.Open();
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         CheckGain(Silver, 239, quest.CollectSilver);
     }
 
@@ -50,9 +50,9 @@ public sealed class PromiseTests : IDisposable
         string shownGain = expectedGain.ToNumberFormat();
         Assert.Contains(shownGain, play.World.Root.GetVisibleTexts());
 
-        long previousAmount = DataManager.Instance.GetAssetAmount(asset);
+        long previousAmount = CountOwned(asset);
         collect();
-        Assert.Equal(expectedGain, DataManager.Instance.GetAssetAmount(asset) - previousAmount);
+        Assert.Equal(expectedGain, CountOwned(asset) - previousAmount);
     }
 
     /// <summary>The package pays on the day of the purchase and on 29 further days. It ends during the day after that, which pays nothing.</summary>
@@ -79,7 +79,7 @@ public sealed class PromiseTests : IDisposable
         while (artifact.CanLevelUp())
             artifact.IncreaseLevel();
         artifact.level -= remainingLevels;
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         play.Step(0.5f);
 
         SceneObject row = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>().First().Object;

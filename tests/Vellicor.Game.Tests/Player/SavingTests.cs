@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Roveru77.eServerAPIType;
 using static Vellicor.Protocol.eServerResult;
 
@@ -150,7 +149,7 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.lastSaveResult));
         Answer(SaveUserData, "OK");
         Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShownMessage);
     }
 
     [Theory]
@@ -163,7 +162,7 @@ public sealed class SavingTests : IDisposable
         Assert.Equal(isStartedByPlayer, LoadingManager.Instance.Object.ActiveSelf);
         FinishSave();
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
-        Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text(message), ShownMessage);
     }
 
     /// <summary>The player can only make room on the own disk, and only check the connection to another server.</summary>
@@ -182,7 +181,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
         Answer(JustCheckConnect, "OK");
         Answer(SaveUserData, reason, error);
-        Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text(message), ShownMessage);
         Assert.Contains(log.Lines, line => line.Contains(error, StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
     }
 
@@ -218,7 +217,7 @@ public sealed class SavingTests : IDisposable
         StartSave();
         Answer(JustCheckConnect, "OK");
         Assert.Equal((ERROR, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장하지 못했습니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("게임을 저장하지 못했습니다."), ShownMessage);
 
         InventoryManager.Instance.GetItems().Clear();
         StartSave();

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the deletion of an account, and coupons. Neither may be undone when the game is killed.</summary>
@@ -66,7 +64,7 @@ public class FarewellTests
 
     static void DeleteAccount(PeoplePlay people)
     {
-        PeoplePlay.Windows.Show(null, eWindowType.SettingAccount);
+        OpenWindow(eWindowType.SettingAccount);
         people.Click(Captions.DeleteAccount);
 
         // A double click must not confirm the deletion.
@@ -77,8 +75,8 @@ public class FarewellTests
 
     static void RedeemCoupon(PeoplePlay people, string code)
     {
-        PeoplePlay.Windows.CloseAll();
-        PeoplePlay.Windows.Show(null, eWindowType.SettingCoupon);
+        CloseWindows();
+        OpenWindow(eWindowType.SettingCoupon);
         InputField field = PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
         field.Text = code;
         field.Press(EditKey.Enter);

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -151,7 +150,7 @@ public class MatchTests
 
     static void StartMatch(Headless play, ePvPType league)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         play.Step(0.5f);
         PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(pvpRow => pvpRow.PvPType == league);

@@ -23,7 +23,7 @@ public class NicknameTests
     {
         using var people = new PeoplePlay();
         Player.nickName = "";
-        PeoplePlay.Windows.Show(null, eWindowType.SettingUserInfo);
+        OpenWindow(eWindowType.SettingUserInfo);
         NameField.Text = typedName;
         people.Click(Captions.SetUserInfo);
         Assert.Equal((acceptedName, acceptedName.Length > 0), (Player.nickName, Player.settingNickname));
@@ -56,7 +56,7 @@ public class NicknameTests
         SetJewels(3 * PriceOfRenaming);
         for (int i = 0; i < 2; i++)
         {
-            PeoplePlay.Windows.Show(null, eWindowType.SettingNicknamePay);
+            OpenWindow(eWindowType.SettingNicknamePay);
             NameField.Text = "Lenka";
             PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
             Assert.Equal(2 * PriceOfRenaming, Jewels);

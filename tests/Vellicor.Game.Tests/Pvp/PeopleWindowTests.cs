@@ -172,7 +172,7 @@ public sealed class PeopleWindowTests : IDisposable
     public void The_player_is_told_what_has_become_of_the_respect(string? error, int honour)
     {
         const string onlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
-        long previousHonour = DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint);
+        long previousHonour = CountOwned(eAssetType.HonorPoint);
         UserData leader = CreateStranger();
         leader.userSaveData.myPvPInfo.ranking[(int)Season] = 1;
         ShowProfile(leader);
@@ -186,14 +186,14 @@ public sealed class PeopleWindowTests : IDisposable
             _ => Toast.GetMessage(eToastMessage.OccurError),
         };
         Assert.Equal(expectedToast, Toast.Instance.Object.GetVisibleTexts().First());
-        Assert.Equal((previousHonour + honour, error is not null), (DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint), respectButton.IsEnabled));
+        Assert.Equal((previousHonour + honour, error is not null), (CountOwned(eAssetType.HonorPoint), respectButton.IsEnabled));
 
         // The bar fills until the player can show respect again.
         Assert.Equal(error is null ? 0f : 1f, respectButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value);
         if (error is null)
         {
             play.Touch(respectButton.Object);
-            Assert.True(play.WaitForToast(onlyOncePerDay));
+            Assert.True(WaitForMessage(onlyOncePerDay));
         }
     }
 
@@ -225,7 +225,7 @@ public sealed class PeopleWindowTests : IDisposable
     [Fact]
     public void The_log_of_matches_shows_results_ratings_and_the_success_rate()
     {
-        ShellPlay.Windows.Show(null, eWindowType.BattleLog);
+        OpenWindow(eWindowType.BattleLog);
         CheckTab(eBattleLogType.Attack, "공격 성공률", ["+5", "+5", "-3"]);
         Window.GetComponentsInChildren<TabControl>().Single().OpenTab((int)eBattleLogType.Defence);
         CheckTab(eBattleLogType.Defence, "방어 성공률", ["0", "0", "0"]);
@@ -251,7 +251,7 @@ public sealed class PeopleWindowTests : IDisposable
         int[] blockedPlayers = [7, 8, 9];
         foreach (int userNo in blockedPlayers)
             BlockListManager.Instance.Block(userNo, $"Player{userNo}", portrait: 1);
-        ShellPlay.Windows.Show(null, eWindowType.ChatBlockList);
+        OpenWindow(eWindowType.ChatBlockList);
         Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         Assert.DoesNotContain("Player8", Texts);
         Assert.Contains("Player9", Texts);

@@ -120,7 +120,7 @@ public class ProfileTests
     public void Armies_on_the_map_news_and_the_log_of_attacks_lead_to_the_profiles_of_their_players()
     {
         using var people = new PeoplePlay();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WaitUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().Any(), seconds: 5f);
         OtherPlayerMarker army = people.Play.World.Root.GetComponentsInChildren<OtherPlayerMarker>().First();
         army.OnClick_Marker();
@@ -140,7 +140,7 @@ public class ProfileTests
 
         // In eight hours, somebody attacks the player.
         people.StartAgain(hoursLater: 8f);
-        PeoplePlay.Windows.Show(null, eWindowType.BattleLog);
+        OpenWindow(eWindowType.BattleLog);
         Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
         PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
         string attackerName = attacker.Object.GetComponentsInChildren<Label>().First().Text;

@@ -15,7 +15,7 @@ public sealed class PvPButtonTests : IDisposable
     static IEnumerable<PvPRow> Leagues => Menu.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
 
     /// <summary>The window over all others, or None.</summary>
-    static eWindowType OpenWindow => ShellPlay.Windows.GetTopWindowType();
+    static eWindowType OpenWindow => ShownWindow;
 
     public void Dispose() => play.Dispose();
 
@@ -40,10 +40,10 @@ public sealed class PvPButtonTests : IDisposable
                 play.Touch(Captions.FindIconButton(Menu, icon).Object);
                 bool opensWindow = isOnline || !needsServer;
                 Assert.Equal(opensWindow ? window : eWindowType.None, OpenWindow);
-                ShellPlay.Windows.CloseAll();
+                CloseWindows();
             }
         }
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShellPlay.ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
     }
 
     /// <summary>The levels of a raid cover the tabs until the back key closes them. Guild battles have tools of their own.</summary>
@@ -64,8 +64,8 @@ public sealed class PvPButtonTests : IDisposable
         foreach (ePvPMenu tab in (ReadOnlySpan<ePvPMenu>)[ePvPMenu.Raid, ePvPMenu.GuildBattle, ePvPMenu.PvP])
         {
             PvPUI.Instance.ShowTab(tab);
-            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+            OpenTab(eMainMenu.Hero);
+            OpenTab(eMainMenu.PvP);
             Assert.Equal(((int)tab, tab != ePvPMenu.GuildBattle), (Menu.GetComponentsInChildren<TabControl>().First().GetActiveIndex(), AreToolsShown()));
         }
 
@@ -150,7 +150,7 @@ public sealed class PvPButtonTests : IDisposable
         ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
         play.Step(0.2f);
         if (toast is not null)
-            Assert.Equal(Locale.Text(toast, "1,000"), ShellPlay.ShownToast);
+            Assert.Equal(Locale.Text(toast, "1,000"), ShownMessage);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
@@ -170,7 +170,7 @@ public sealed class PvPButtonTests : IDisposable
         KitButton refreshButton = Captions.FindIconButton(Leagues.First().Object, "refresh");
         play.Server.Machine.IsOnline = false;
         play.Touch(refreshButton.Object);
-        Assert.Equal((Toast.GetMessage(eToastMessage.NeedToConnect), true), (ShellPlay.ShownToast, refreshButton.IsEnabled));
+        Assert.Equal((Toast.GetMessage(eToastMessage.NeedToConnect), true), (ShownMessage, refreshButton.IsEnabled));
 
         play.Server.Machine.IsOnline = true;
         play.Touch(refreshButton.Object);
@@ -185,7 +185,7 @@ public sealed class PvPButtonTests : IDisposable
 
         play.Touch(refreshButton.Object);
         play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, "", error: "gone");
-        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShellPlay.ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShownMessage);
         play.Step(6f);
         Assert.True(refreshButton.IsEnabled);
 
@@ -229,7 +229,7 @@ public sealed class PvPButtonTests : IDisposable
             Captions.FindIconButton(Leagues.Single(row => row.PvPType == league).Object, "question").Button.Click();
             string text = string.Concat(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text));
             Assert.Equal(numbers, System.Text.RegularExpressions.Regex.Matches(text, @"\d[\d,]*").Select(number => number.Value));
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -270,7 +270,7 @@ public sealed class PvPButtonTests : IDisposable
             GameManager.Instance.OnResult(report, result, "");
             play.Step(0.2f);
             Assert.Equal(requestCount + 1, play.Server.CountRequests(rankRequest));
-            Assert.Equal(result != eServerResult.OK, ShellPlay.ShownToast == Locale.Text("승리를 서버에 기록하지 못했습니다."));
+            Assert.Equal(result != eServerResult.OK, ShownMessage == Locale.Text("승리를 서버에 기록하지 못했습니다."));
         }
     }
 
@@ -290,7 +290,7 @@ public sealed class PvPButtonTests : IDisposable
     static void OpenMatches(int highestStage)
     {
         Data.userData.SetClearedStageLevel(highestStage);
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
 }

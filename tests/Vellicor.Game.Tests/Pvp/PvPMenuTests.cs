@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game.Tests;
@@ -153,7 +152,7 @@ public class PvPMenuTests
         OpenAsMember(guildNo: 0);
         Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
         tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().Click();
-        string toast = ShellPlay.ShownToast;
+        string toast = ShownMessage;
         Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActiveIndex(), toast));
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
@@ -170,8 +169,8 @@ public class PvPMenuTests
         static void OpenAsMember(int guildNo)
         {
             Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo });
-            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-            MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+            OpenTab(eMainMenu.Hero);
+            OpenTab(eMainMenu.PvP);
         }
     }
 
@@ -186,7 +185,7 @@ public class PvPMenuTests
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets });
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(tab);
         play.Step(0.1f);
 
@@ -210,7 +209,7 @@ public class PvPMenuTests
         Assert.DoesNotContain(Leagues, CanSearch);
         Answer(play, eServerAPIType.SearchPvP, "", error);
         Assert.Equal((isRefused, false), (ShellPlay.Windows.IsTopWindow(eWindowType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
-        Assert.Equal(!isRefused, ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NeedToConnect));
+        Assert.Equal(!isRefused, ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect));
         Assert.Contains(Leagues, CanSearch);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
     }
@@ -228,7 +227,7 @@ public class PvPMenuTests
         Answer(play, eServerAPIType.JustCheckConnect, "OK");
         Answer(play, eServerAPIType.SaveUserData, "", "offline");
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SimpleConfirm));
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
 
         Answer(play, eServerAPIType.SearchPvP, "", "offline");
@@ -249,7 +248,7 @@ public class PvPMenuTests
     static void OpenMatches(int highestStage)
     {
         Data.userData.SetClearedStageLevel(highestStage);
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
 

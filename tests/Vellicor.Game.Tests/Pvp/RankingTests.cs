@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the windows with rankings and logs.</summary>
@@ -19,7 +17,7 @@ public class RankingTests
     public void The_second_page_goes_on_with_the_next_rank_below_the_players_own()
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Windows.Show(null, eWindowType.Ranking);
+        OpenWindow(eWindowType.Ranking);
         people.Play.Step(1f);
         int[] firstPage = Ranks;
         people.Click(Captions.NextPage);
@@ -116,11 +114,11 @@ public class RankingTests
         using var play = new ShellPlay();
         for (int look = 0; look < 2; look++)
         {
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
             ShellPlay.Windows.Show(play, eWindowType.RespectLog);
             play.Server.Answer(eServerAPIType.GetRespectLog, Json.Write(new RespectLogClass { logList = [new() { userNo = 5, userNickName = "Mirael" }] }).ToZip());
             Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>());
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
             ShellPlay.Windows.Show(play, eWindowType.Ranking);
         }
         ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>().First().Object.GetRequiredComponent<Button>().Click();
@@ -167,7 +165,7 @@ public class RankingTests
             asset = [.. Enumerable.Repeat(eAssetType.Jewel, count)],
             amount = [.. Enumerable.Repeat(jewels, count)],
         };
-        ShellPlay.Windows.Show(null, eWindowType.PvPReward);
+        OpenWindow(eWindowType.PvPReward);
         play.Server.Answer(eServerAPIType.GetPvPRewardInfo, "", error: "gone");
         KitButton retryButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry));
         retryButton.Button.Click();
@@ -184,8 +182,8 @@ public class RankingTests
             Assert.Equal(Util.GetPvPName(ePvPType.Season), leagueChoice.Object.GetComponentsInChildren<Label>().First().Text);
             leagueChoice.ChosenIndex = 1;
             leagueChoice.Changed!(1);
-            ShellPlay.Windows.CloseAll();
-            ShellPlay.Windows.Show(null, eWindowType.PvPReward);
+            CloseWindows();
+            OpenWindow(eWindowType.PvPReward);
         }
     }
 
@@ -194,7 +192,7 @@ public class RankingTests
     public void The_window_shows_the_ranking_that_was_chosen_last()
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Windows.Show(null, eWindowType.Ranking);
+        OpenWindow(eWindowType.Ranking);
         DropDown rankingChoice = PeoplePlay.Window.GetComponentsInChildren<DropDown>().First();
         rankingChoice.Changed!(2);
         rankingChoice.Changed!(0);

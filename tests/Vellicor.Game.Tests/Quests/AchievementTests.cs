@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.eAchievementID;
 
 namespace Vellicor.Game.Tests;
@@ -123,12 +122,12 @@ public class AchievementTests
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 5);
         Achievements.IncreaseCount(ClearDungeon, 5);
-        WindowManager.Instance.Show(null, eWindowType.Achievement);
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        OpenWindow(eWindowType.Achievement);
+        long goldBefore = CountOwned(eAssetType.Gold);
         AchievementRow firstRow = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<AchievementRow>().First();    // what can be claimed comes first
         firstRow.OnClick_GetReward();
         firstRow.OnClick_GetReward();
-        Assert.Equal(goldBefore + 2000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + 2000, CountOwned(eAssetType.Gold));
     }
 
     [Fact]
@@ -181,7 +180,7 @@ public class AchievementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
-        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        OpenWindow(eWindowType.Achievement);
         StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
         Assert.Equal(expectedRewardCount, stages.Count(stage => Captions.FindButton(stage.Object, Captions.Claim).IsEnabled));
         ProgressBar lastStage = stages[^1].Object.GetComponentsInChildren<ProgressBar>().Single();
@@ -194,8 +193,8 @@ public class AchievementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetHighestStageEver(eStageMode.Forest, 500);
-        WindowManager.Instance.Show(null, eWindowType.Achievement);
-        long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        OpenWindow(eWindowType.Achievement);
+        long jewelsBefore = CountOwned(eAssetType.Jewel);
         int emptySlotsBefore = InventoryManager.Instance.GetEmptySlotCount();
         StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
         foreach (StageAchievementRow stage in stages)
@@ -204,7 +203,7 @@ public class AchievementTests
             stage.OnClick_GetReward();
         }
         Assert.Equal(4, stages.Count(stage => stage.Object.GetComponentsInChildren<KitButton>().Any(button => button.HasCaption(Captions.Done))));
-        Assert.Equal(jewelsBefore + 100, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(jewelsBefore + 100, CountOwned(eAssetType.Jewel));
         Assert.Equal(emptySlotsBefore - 3, InventoryManager.Instance.GetEmptySlotCount());
         var loadedAchievements = new AchievementData();
         loadedAchievements.LoadSave(Achievements.ToJson());
@@ -234,7 +233,7 @@ public class AchievementTests
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         Player.userSaveData.realMaxStageLevel = highestStage;
 
-        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        OpenWindow(eWindowType.Achievement);
 
         SceneObject window = WindowManager.Instance.GetTopWindow()!;
         Assert.Equal(expectedRowCount, window.GetComponentsInChildren<AchievementRow>().Count());

@@ -69,7 +69,7 @@ public sealed class CountedDeedTests : ItemWindowPlay
         UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[0];
         artifact.MarkAsPurchased();
         artifact.SetAllocated(true);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         ArtifactUI.Instance.UpdateSlots();
         play.Step(0.5f);
         ArtifactSlot slot = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>().First();

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game.Tests;
@@ -158,7 +157,7 @@ public class DailyQuestTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetHighestStageEver(eStageMode.Forest, 500);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, -CountOwned(eAssetType.Jewel));
         if (hasMaterials)
             AddMaterials();
         if (hasJewels)
@@ -214,7 +213,7 @@ public class DailyQuestTests
 
         static void TakeJewels()
         {
-            DataManager.Instance.UpdateAsset(eAssetType.Jewel, -DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+            DataManager.Instance.UpdateAsset(eAssetType.Jewel, -CountOwned(eAssetType.Jewel));
             Quests.UpdateNow();
         }
 
@@ -322,7 +321,7 @@ public class DailyQuestTests
         Player.missionData.SkipAllMissions();
         Player.mailData.mailList.Clear();
         Quests.UpdateNow();
-        WindowManager.Instance.Show(null, eWindowType.Achievement);
+        OpenWindow(eWindowType.Achievement);
         DailyQuestUI questPanel = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<DailyQuestUI>().Single();
 
         // The player can switch the card off and on.
@@ -366,7 +365,7 @@ public class DailyQuestTests
         // The next day brings a new quest.
         TimeManager.serverTime += TimeSpan.FromDays(1);
         Quests.UpdateNow();
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         play.Step(2f);
         Assert.True(DailyQuestNotice.Instance.IsShown());
         AssertCardNamesTask();

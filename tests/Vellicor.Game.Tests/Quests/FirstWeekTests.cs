@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.eAchievementID;
 
 namespace Vellicor.Game.Tests;

@@ -113,7 +113,7 @@ public class GuideTests
     /// <summary>Lets the guide show a page about the first mission, for which the player must open the quest tab. Returns the middle of this tab.</summary>
     static Vector2 LightQuestTab(ShellPlay play, eGuideStep page)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         MainMenu.Instance.ShowArrow(eMainMenu.Quest);
         play.Step(1f);
         GuideManager.Instance.Show(page);
@@ -166,7 +166,7 @@ public class GuideTests
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.Silver, 1000);
         MissionManager.Instance.UpdateCurrentMission();
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         play.Step(1f);
         Rect explainedControl = SelectArrow.Instance.PointedBox;
         Assert.NotEqual(0f, explainedControl.Width);

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.MissionProgress;
 
 namespace Vellicor.Game.Tests;
@@ -65,7 +64,7 @@ public class MissionTests
         MissionManager.Instance.Init();
         Assert.Equal(eMissionID.HeroLevelUp, MissionManager.Instance.GetCurrentMissionID());
         play.Server.Answer(eServerAPIType.CheckPassableQuest, Json.Write(new CheckQuestPassableInfoClass { canQuestPass = canPass }).ToZip());
-        WindowManager.Instance.Show(null, eWindowType.Mission);
+        OpenWindow(eWindowType.Mission);
         KitButton passButton = Captions.FindButton(WindowManager.Instance.GetTopWindow()!, Captions.SkipMissions);
         Assert.Equal(canPass, passButton.Object.IsActive);
         if (!canPass)
@@ -78,7 +77,7 @@ public class MissionTests
             bool isConfirmed = answer == eWindowResult.Confirm;
             Assert.Equal((isConfirmed, !isConfirmed), (MissionManager.Instance.AreAllMissionsDone(), WindowManager.Instance.IsAnyWindowOpen()));
         }
-        Assert.True(play.WaitForToast("아이템이 우편함으로 발송되었습니다."));
+        Assert.True(WaitForMessage("아이템이 우편함으로 발송되었습니다."));
     }
 
     [Fact]
@@ -86,7 +85,7 @@ public class MissionTests
     {
         using Headless play = StartBeforeLastTwoMissions();
         MissionManager.Instance.CompleteCurrentMission(showsToast: false);
-        WindowManager.Instance.Show(null, eWindowType.Mission);
+        OpenWindow(eWindowType.Mission);
         play.Step(1f);
         Assert.Single(GetListedMissions()).OnClick_GetReward();
         play.Step(3f);
@@ -99,7 +98,7 @@ public class MissionTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         StartMission(eMissionID.StageClear);
-        WindowManager.Instance.Show(null, eWindowType.Mission);
+        OpenWindow(eWindowType.Mission);
         play.Step(1f);
         KitButton claimButton = GetListedMissions().First().Object.GetComponentsInChildren<KitButton>().Single();
         Assert.False(claimButton.IsEnabled);
@@ -118,7 +117,7 @@ public class MissionTests
         Player.SetClearedStageLevel(highestStage);
         StartMission(eMissionID.ItemReinforce);
         MissionManager.Instance.CompleteCurrentMission(showsToast: false);
-        WindowManager.Instance.Show(null, eWindowType.Mission);
+        OpenWindow(eWindowType.Mission);
         play.Step(1f);
         MissionRow finishedMission = GetListedMissions().First();
         finishedMission.OnClick_GetReward();
@@ -159,7 +158,7 @@ public class MissionTests
         StartMission(eMissionID.ItemReinforce);
         WindowManager.Instance.Show(null, eWindowType.SimpleOK, "");
         MissionManager.Instance.CompleteCurrentMission(showsToast: true);
-        Assert.Equal(Locale.Text("미션을 완료했습니다. 보상을 받으세요."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("미션을 완료했습니다. 보상을 받으세요."), ShownMessage);
         PlayOn(seconds: 1f);
         WindowManager.Instance.OnClick_Confirm();
 
@@ -167,7 +166,7 @@ public class MissionTests
         PlayOn(seconds: 1f);
         GetListedMissions().First().OnClick_GetReward();
         PlayOn(seconds: 2f);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         PlayOn(seconds: 2f);
         Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShown()));
     }

@@ -342,7 +342,7 @@ sealed partial class Newcomer
     /// <summary>Does what the window proposes that has opened because the bag is full, if there is one. Buys no slots: those that are worth their price have a mark.</summary>
     void MakeRoomAsProposed()
     {
-        switch (Windows.GetTopWindowType())
+        switch (ShownWindow)
         {
             case eWindowType.BagDismantling or eWindowType.SingleDismantling:
                 ChooseItemsToDismantle();

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.Gifts;
 
 namespace Vellicor.Game.Tests;
@@ -27,7 +26,7 @@ public sealed class QuestMarkTests
         finishedQuest.isAuto = false;
         finishedQuest.sumTime = 1000f;
         long almostEnoughSilver = finishedQuest.GetAutomationPriceInSilver() - 1;
-        GiveAsset(eAssetType.Silver, almostEnoughSilver - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        GiveAsset(eAssetType.Silver, almostEnoughSilver - CountOwned(eAssetType.Silver));
 
         play.Step(hadTabMark ? 1f : 0f);
         new Newcomer(play).Touch(eMainMenu.Quest);
@@ -47,9 +46,9 @@ public sealed class QuestMarkTests
             quest.isOpen = true;
             quest.isAuto = true;
         }
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        WindowManager.Instance.Show(null, eWindowType.RebirthConfirm);
+        OpenTab(eMainMenu.Quest);
+        OpenTab(eMainMenu.Hero);
+        OpenWindow(eWindowType.RebirthConfirm);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         play.Step(60f);
         Assert.True(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest).Object.ShowsMark());

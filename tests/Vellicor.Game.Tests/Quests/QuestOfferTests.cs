@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the list of quests: its buttons, and what a rebirth changes, which closes all quests.</summary>
@@ -80,7 +78,7 @@ public sealed class QuestOfferTests : IDisposable
         {
             play.GiveAsset(eAssetType.Silver, silver - Silver);
             play.Touch(Captions.FindVisibleButton(parent, caption).Object);
-            Assert.True(play.WaitForToast(refusal));
+            Assert.True(WaitForMessage(refusal));
             Assert.Equal(silver, Silver);
         }
     }
@@ -153,7 +151,7 @@ public sealed class QuestOfferTests : IDisposable
     public void Each_price_is_shown_and_its_button_says_whether_the_player_can_pay_it()
     {
         play.GiveAsset(eAssetType.Silver, 281 - Silver);
-        play.GiveAsset(eAssetType.Jewel, 1 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Own(eAssetType.Jewel, 1);
         OpenTab(eMainMenu.Quest);
         Assert.Equal((22, true), GetPrices(FindRow(0)).Single());
         Assert.Equal((281, false), GetPrices(FindRow(1)).Single());    // the first quest must be open
@@ -171,7 +169,7 @@ public sealed class QuestOfferTests : IDisposable
             .Select(button => (button.Price, button.IsPayable));
     }
 
-    static long Silver => DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+    static long Silver => CountOwned(eAssetType.Silver);
 
     /// <summary>The row that offers to make the next quest automatic.</summary>
     static SceneObject FindOffer() => QuestUI.Instance.Object.FindChild("offer")!;

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tests the quests, which pay silver: their prices, and what they pay.</summary>
@@ -100,7 +98,7 @@ public class QuestTests
         var loadedQuests = new QuestData();
         loadedQuests.LoadSave(Quests.ToJson());
         Assert.Equal((true, true), (manualQuest.canGetReward, loadedQuests.questList[0].canGetReward));
-        Assert.Equal(automaticQuest.GetRewardWithBonuses(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        Assert.Equal(automaticQuest.GetRewardWithBonuses(), CountOwned(eAssetType.Silver));
         Assert.Equal(3 * automaticQuest.GetRewardWithBonuses(), Quests.GetTotalOfflineSilver(closedSeconds));
     }
 }

@@ -199,7 +199,7 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(Arrow.IsShown());
 
         // A player without materials needn't wait for new ones: the mission counts as completed.
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         OpenTab(eMainMenu.Inventory);
         Assert.True(Player.missionData.GetCurrentMission()!.completed);
     }
@@ -225,7 +225,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Touch(FindTeamButton(PlaceAutomatically));
         play.Step(0.5f);
         string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다.");
-        Assert.Equal(allHeroesAreInMainTeam, ShellPlay.ShownToast);
+        Assert.Equal(allHeroesAreInMainTeam, ShownMessage);
     }
 
     /// <summary>If the arrow stopped at the edge of the list, it would point at another hero.</summary>
@@ -372,7 +372,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(10f);
         play.GiveAsset(eAssetType.Silver, 1000);
         SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
-        ShellPlay.Windows.Show(null, eWindowType.MailBox);
+        OpenWindow(eWindowType.MailBox);
         play.Step(10f);
         ShellPlay.Windows.CloseWindow();
 

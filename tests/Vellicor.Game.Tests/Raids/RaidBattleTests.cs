@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -36,7 +35,7 @@ public class RaidBattleTests
         }
         RaidInfo.maxClearLevel = raidLevel;
         Data.UpdateAsset(DungeonTicket, 5);
-        MainMenu.Instance.ShowMenu(eMainMenu.PvP, reload: false);
+        OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowSelectDungeonLevel(RaidInfo);
         return play;
     }

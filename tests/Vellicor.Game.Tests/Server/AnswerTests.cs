@@ -192,7 +192,7 @@ public class AnswerTests
         Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
         Assert.Empty(play.Requests);
         play.Step(0.1f);
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShellPlay.ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
 
         // A server on the same computer needs no network.
         DataManager.SwitchServer("https://127.0.0.1:5000", replacesEarlierAddress: true, hasServerFailed: false);

@@ -16,7 +16,7 @@ public sealed class ClaimTests : IDisposable
     public ClaimTests() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, JewelsBefore - Jewels);
 
     static UserSaveData Player => DataManager.Instance.userData.userSaveData;
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
 
     [Theory]
     [InlineData(false, JewelsAfterGuild)]

@@ -19,7 +19,7 @@ public class ConnectionCheckTests
             play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
         const float timeLimit = 5f;
         play.Step(answer is null ? timeLimit + 0.1f : 0.1f);
-        bool isToastShown = ShellPlay.ShownToast == Toast.GetMessage(eToastMessage.NeedToConnect);
+        bool isToastShown = ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect);
         Assert.Equal((false, isTold), (button.IsLocked, isToastShown));
     }
 }

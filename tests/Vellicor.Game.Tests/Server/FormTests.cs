@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -17,7 +16,7 @@ public class KilledDeedTests
     const int TicketsBefore = 2;
 
     static UserData Player => DataManager.Instance.userData;
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
     static int Tickets => Player.userSaveData.islandParticipantTicketPurchase;
     static SceneObject TopWindow => WindowManager.Instance.GetTopWindow()!;
 
@@ -83,7 +82,7 @@ public class KilledDeedTests
         // Within this time, the game gets its tickets from the server and saves.
         game.Step(70f);
         server.SetFault(mode: null, fault: null);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         if (triesAgain)
             JoinOrLeaveSeason();
         game.Step(2f);
@@ -124,7 +123,7 @@ public class KilledDeedTests
         game.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         foreach (ArmyUserInfoClass otherPlayer in WorldMap.Instance.PossibleCompanions)
             otherPlayer.clearedStageCount = int.MaxValue;
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         long collectedGold = WorldMap.Instance.GetGoldOfAllGifts();
         Assert.NotEqual(0, collectedGold);
         WorldMap.Instance.worldMapUI.OnClick_CollectGifts();
@@ -132,7 +131,7 @@ public class KilledDeedTests
 
         using Headless restartedGame = game.StartAgain(hoursLater: 0f);
         restartedGame.TouchToStart();
-        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold), goldBefore + collectedGold, long.MaxValue);
+        Assert.InRange(CountOwned(eAssetType.Gold), goldBefore + collectedGold, long.MaxValue);
     }
 
     /// <summary>Starts a game with the jewels and tickets of these tests, and with a team for the islands.</summary>
@@ -149,15 +148,15 @@ public class KilledDeedTests
         game = game.StartAgain(hoursLater: 0f);
         game.TouchToStart();
         game.Step(8f);
-        WindowManager.Instance.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.WorldMap);
         game.Step(1f);
         return game;
     }
 
     static void FoundGuild()
     {
-        WindowManager.Instance.Show(null, Kind.CreateGuild);
+        OpenWindow(Kind.CreateGuild);
         foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
         TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;

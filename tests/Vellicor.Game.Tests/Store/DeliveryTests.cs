@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
@@ -72,7 +71,7 @@ public sealed class DeliveryTests : IDisposable
             Delivery delivery = Delivery.Create(box);
             delivery.Grant();
             delivery.Announce();
-            return ShellPlay.ShownToast == Locale.Text("{0}를 구입했습니다.", delivery.Title);
+            return ShownMessage == Locale.Text("{0}를 구입했습니다.", delivery.Title);
         }
     }
 
@@ -195,7 +194,7 @@ public sealed class DeliveryTests : IDisposable
         eAssetType.RandomBox => MailedAssets.Count(),
         eAssetType.Item => MailedAssets.Where(asset => asset.itemID == offer.GetSoldItem()!.itemID).Sum(asset => asset.amount),
         eAssetType.Package => offer.totalPurchaseCount,
-        var asset => DataManager.Instance.GetAssetAmount(asset) + MailedAssets.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
+        var asset => CountOwned(asset) + MailedAssets.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
     };
 
     static long GetRemainingSeconds(string endTime) => endTime.Length == 0 ? 0 : Util.GetDiffSec(endTime, Util.Now());

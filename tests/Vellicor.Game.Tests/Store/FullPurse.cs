@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Tells the game that the player has a million play coins, or another number. The server keeps counting the real ones.</summary>

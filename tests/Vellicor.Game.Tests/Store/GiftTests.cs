@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Gifts that the server grants and the game hands out. Each of them must arrive exactly once, even if the game ends right after it.</summary>
@@ -203,7 +201,7 @@ public class GiftTests
         int requestsBefore = play.Server.CountRequests(eServerAPIType.CheckAttendance);
         play.Server.Answer(eServerAPIType.SetGetAttendanceReward, "No.", error: "409");
         Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
-        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShownMessage);
 
         // After midnight, the game asks for the new day by itself.
         SetAttendance(days: 2);
@@ -290,8 +288,8 @@ public class GiftTests
         play.Server.Answer(claim, Json.Write(new RandomADInfoClass { date = Util.Now() }).ToZip(), error);
 
         bool isGiven = openedWindow is not null;
-        Assert.Equal((openedWindow ?? eWindowType.None, isGiven ? 1 : 0), (Windows.GetTopWindowType(), Mails.Count));
-        Assert.Equal(isGiven ? "" : Messages.Error, ShellPlay.ShownToast);
+        Assert.Equal((openedWindow ?? eWindowType.None, isGiven ? 1 : 0), (ShownWindow, Mails.Count));
+        Assert.Equal(isGiven ? "" : Messages.Error, ShownMessage);
         if (isHourly)
             Assert.Equal(!isGiven, HourlyGift.Instance.IsGiftReady());
     }
@@ -309,7 +307,7 @@ public class GiftTests
             Assert.DoesNotContain("상점", Windows.GetTopWindow()!.GetVisibleTexts());
             Assert.Equal(gift.Rewards, Windows.GetTopWindow()!.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset()));
 
-            Windows.CloseAll();
+            CloseWindows();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = offer });
             Assert.Equal(["보석 D", "1,350 코인"], Windows.GetTopWindow()!.GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
             ItemCell offeredItem = Windows.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single(cell => cell.Icon.SpriteName == offer.GetSprite());
@@ -390,7 +388,7 @@ public class GiftTests
             restartedPlay.TouchToStart();
             restartedPlay.Step(20f);
             long jewelsInMails = Mails.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
-            Assert.Equal((steps, jewelsInMail), (steps, jewelsInMails + DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+            Assert.Equal((steps, jewelsInMail), (steps, jewelsInMails + CountOwned(eAssetType.Jewel)));
         }
     }
 
@@ -408,7 +406,7 @@ public class GiftTests
     /// <summary>Buys the first of today's offers that the player can use, whatever it costs.</summary>
     static void BuyAtMarket(Headless play)
     {
-        Windows.Show(null, eWindowType.SpecialMarket);
+        OpenWindow(eWindowType.SpecialMarket);
         List<SpecialMarketInfo> offers = DataManager.Instance.userData.specialMarketData.GetTodaysOffers();
         SpecialMarketInfo offer = offers.First(offer => offer.GetRequirement() is null);
         SpecialMarketRow row = Windows.GetTopWindow()!.GetComponentsInChildren<SpecialMarketRow>().ElementAt(offers.IndexOf(offer));

@@ -139,7 +139,7 @@ public sealed class OfferRowTests : IDisposable
     {
         // The store opens with the tab that was open last, also after a new start of the game.
         play.World.Settings.SetInt("StoreTabIndex", (int)eStoreType.GoldShop);
-        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        OpenTab(eMainMenu.Store);
         Assert.Equal(rowsOfTabs[eStoreType.GoldShop].Order(), StoreRows.Select(Describe).Order());
 
         User.storeData.FindOffer(RandomWeaponB)!.useTime = Util.GetAddTime(-3 * Util.HourSeconds);
@@ -153,9 +153,9 @@ public sealed class OfferRowTests : IDisposable
         }
 
         StoreUI.Open(eStoreType.FreeShop);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         play.Step(0.1f);
-        MainMenu.Instance.ShowMenu(eMainMenu.Store, reload: false);
+        OpenTab(eMainMenu.Store);
         play.Step(0.1f);
         Assert.Equal([true, true, false],
             new[] { eAssetType.HonorPoint, eAssetType.ResetTicket, eAssetType.RebirthPoint }.Select(asset => AssetUI.Instance.FindCounter(asset) is not null));
@@ -311,7 +311,7 @@ public sealed class OfferRowTests : IDisposable
     {
         OpenRow(id).GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
         string[] texts = [.. Window.GetVisibleTexts()];
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         return texts;
     }
 
@@ -319,7 +319,7 @@ public sealed class OfferRowTests : IDisposable
     public void The_special_market_explains_its_offers_and_changes_them_at_midnight()
     {
         TimeManager.serverTime = new DateTime(2026, 1, 5, 9, 0, 0);
-        WindowManager.Instance.Show(null, eWindowType.SpecialMarket);
+        OpenWindow(eWindowType.SpecialMarket);
         SceneObject[] rows = [.. Window.GetComponentsInChildren<SpecialMarketRow>().Select(row => row.Object)];
         Assert.Equal(
             ["성기사의 검 | 1회 한정 | 30,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "축복의 보석 10개 | 1회 한정 | 200,000", "현자의 포션(하급) 10개 | 1회 한정 | 750"],

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
@@ -113,7 +112,7 @@ public class PurchaseTests
         var caller = new Caller();
         Buy(caller);
         play.Step(1f);
-        Assert.Equal((eWindowResult.Cancel, toast, 0), (Assert.Single(caller.Results), ShellPlay.ShownToast, Offer.totalPurchaseCount));
+        Assert.Equal((eWindowResult.Cancel, toast, 0), (Assert.Single(caller.Results), ShownMessage, Offer.totalPurchaseCount));
     }
 
     [Fact]
@@ -126,7 +125,7 @@ public class PurchaseTests
         var caller = new Caller();
         Buy(caller);
         play.Step(1f);
-        Assert.Equal((Messages.Error, 0), (ShellPlay.ShownToast, caller.Results.Count));
+        Assert.Equal((Messages.Error, 0), (ShownMessage, caller.Results.Count));
 
         server.SetFault(mode: null, fault: null);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();

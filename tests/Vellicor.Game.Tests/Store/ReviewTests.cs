@@ -45,7 +45,7 @@ public class ReviewTests
     {
         using var play = new ShellPlay();
         Assert.True(IsSaleAnnounced(play));
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         Assert.False(IsSaleAnnounced(play));
     }
 
@@ -76,8 +76,8 @@ public class ReviewTests
 
         static void TouchButtonOfAnnouncement(string caption)
         {
-            ShellPlay.Windows.CloseAll();
-            ShellPlay.Windows.Show(null, eWindowType.Banner);
+            CloseWindows();
+            OpenWindow(eWindowType.Banner);
             Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, caption).Button.Click();
             Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         }

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
@@ -108,7 +107,7 @@ public sealed class StoreMonthTests : IDisposable
             EventGift.Instance.OnClick_Gift();
             HourlyGift.Instance.OnClick_Gift();
             play.Step(2f);
-            Windows.CloseAll();
+            CloseWindows();
         }
         Assert.Equal([1, 1, 3], Mails.Skip(mailsBefore).Select(mail => mail.assetList.Count).Order());
         Assert.Contains(Mails.Skip(mailsBefore), mail => mail.assetList is [{ assetType: Jewel } jewels] && jewels.amount == attendanceJewels);
@@ -159,7 +158,7 @@ public sealed class StoreMonthTests : IDisposable
     /// <summary>Buys one of the offers. Then midnight passes, and the open window must show the four offers of the next day.</summary>
     void VisitMarket(int day, int[] offers)
     {
-        Windows.Show(null, eWindowType.SpecialMarket);
+        OpenWindow(eWindowType.SpecialMarket);
         Assert.Equal(offers, MarketOffers);
         int boughtIndex = day % offers.Length;
         SpecialMarketInfo offer = User.specialMarketData.GetTodaysOffers()[boughtIndex];
@@ -180,6 +179,6 @@ public sealed class StoreMonthTests : IDisposable
         if (day + 1 < evenings.Length)
             Assert.Equal(evenings[day + 1].Offers, MarketOffers);
         Assert.Equal(4, Window.GetComponentsInChildren<SpecialMarketRow>().Count());
-        Windows.CloseAll();
+        CloseWindows();
     }
 }

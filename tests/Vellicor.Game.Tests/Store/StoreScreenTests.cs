@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
@@ -20,7 +19,7 @@ public sealed class StoreScreenTests : IDisposable
     static WindowManager Windows => WindowManager.Instance;
     static SceneObject Window => Windows.GetTopWindow()!;
     static UserData User => DataManager.Instance.userData;
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
     static int VisibleRows => StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().Count(row => row.Object.ActiveSelf);
 
     static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
@@ -40,7 +39,7 @@ public sealed class StoreScreenTests : IDisposable
         play.Step(1.1f);
         TouchButtonOf(RandomArmorB);
         play.Step(1.1f);
-        Assert.Equal((Messages.CheckConnection, 0, true), (ShellPlay.ShownToast, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
+        Assert.Equal((Messages.CheckConnection, 0, true), (ShownMessage, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
 
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         play.World.SetService(server);
@@ -113,7 +112,7 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(GoldBuff);
         TouchButtonOf(GoldBuff);
         Assert.Equal((300, 4), (jewelsBefore - Jewels, GetOffer(GoldBuff).purchaseCount));
-        Assert.Equal("골드 버프 2배 1일을 구입했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("골드 버프 2배 1일을 구입했습니다.", ShownMessage);
     }
 
     [Fact]
@@ -132,7 +131,7 @@ public sealed class StoreScreenTests : IDisposable
         Assert.False(User.IsFinishedSave());    // What was given is saved at once.
         Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
         play.Step(0.2f);
-        Assert.Equal("보상을 받았습니다.", ShellPlay.ShownToast);
+        Assert.Equal("보상을 받았습니다.", ShownMessage);
         Assert.Equal([0, 10], offers.Select(id => GetOffer(id).purchaseCount));
         Assert.Equal(31, GetOffer(AdvertisementJewel).GetSoldAmount());    // There is another jewel after each ten uses.
     }
@@ -145,7 +144,7 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.storeResetDay = 15;
         play.Step(1f);
         GetOffer(CashToJewel1).CountPurchase();
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         StoreUI.Open(eStoreType.CashShop);
         Assert.Equal(1, GetOffer(CashToJewel1).purchaseCount);
     }
@@ -161,7 +160,7 @@ public sealed class StoreScreenTests : IDisposable
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.Equal(rowsBefore - 1, VisibleRows);
         play.Step(0.2f);
-        Assert.Equal("월드맵던전 리셋 티켓 1개를 구입했습니다.", ShellPlay.ShownToast);
+        Assert.Equal("월드맵던전 리셋 티켓 1개를 구입했습니다.", ShownMessage);
     }
 
     /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
@@ -176,12 +175,12 @@ public sealed class StoreScreenTests : IDisposable
         TouchButtonOf(id);
         Assert.True(Windows.IsTopWindow(eWindowType.PurchaseConfirm));
 
-        Windows.CloseAll();
+        CloseWindows();
         EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-27);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
         TouchButtonOf(id);
-        Assert.Equal((false, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShellPlay.ShownToast));
+        Assert.Equal((false, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShownMessage));
     }
 
     [Theory]
@@ -191,7 +190,7 @@ public sealed class StoreScreenTests : IDisposable
     {
         StoreUI.Open(eStoreType.CashShop);
         PriceButton storePrice = GetPriceButton(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>().First().Object);
-        Windows.Show(null, eWindowType.SpecialMarket);
+        OpenWindow(eWindowType.SpecialMarket);
         SpecialMarketInfo marketOffer = User.specialMarketData.FindOfferOfProduct(eRealStoreItemID.SpecialItemA)!;
         PriceButton marketPrice = GetPriceButton(SpecialMarketRow.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer).Object);
         Windows.Show(null, eWindowType.PurchaseConfirm, GetOffer(CashToJewel6));
@@ -205,14 +204,14 @@ public sealed class StoreScreenTests : IDisposable
         string toast = hasEnoughCoins ? "" : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
         if (!hasEnoughCoins)
             confirmedPrice.KitButton.Button.Click();
-        Assert.Equal((true, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShellPlay.ShownToast));
+        Assert.Equal((true, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShownMessage));
         foreach (PriceButton price in (PriceButton[])[marketPrice, storePrice])
         {
             Windows.CloseWindow(eWindowResult.Close);
-            play.StepUntil(() => ShellPlay.ShownToast.Length == 0, seconds: 5f);
+            play.StepUntil(() => ShownMessage.Length == 0, seconds: 5f);
             price.KitButton.Button.Click();
-            Assert.Equal((hasEnoughCoins, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShellPlay.ShownToast));
-            Windows.CloseAll();
+            Assert.Equal((hasEnoughCoins, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShownMessage));
+            CloseWindows();
         }
 
         static PriceButton GetPriceButton(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>().Single();
@@ -228,6 +227,6 @@ public sealed class StoreScreenTests : IDisposable
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.Step(0.2f);
-        Assert.Equal((jewelsBefore, false, "구매할 아이템이 없습니다."), (Jewels, Windows.IsAnyWindowOpen(), ShellPlay.ShownToast));
+        Assert.Equal((jewelsBefore, false, "구매할 아이템이 없습니다."), (Jewels, Windows.IsAnyWindowOpen(), ShownMessage));
     }
 }

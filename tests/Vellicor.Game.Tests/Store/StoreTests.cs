@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
@@ -137,7 +136,7 @@ public class StoreTests
         IEnumerable<ItemSlot> shownMaterials = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemSlot>();
         Assert.Equal([20L, 79L], shownMaterials.Select(slot => slot.GetItem()).OfType<ItemInfo>().Select(material => (long)material.count));
         Assert.Equal(1, box.totalPurchaseCount);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
         play.Step(1.1f);
         StoreUI.Instance.BuyOrUse(box);
         Assert.Equal(1, box.totalPurchaseCount);

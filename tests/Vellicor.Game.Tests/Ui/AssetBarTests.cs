@@ -13,7 +13,7 @@ public sealed class AssetBarTests : IDisposable
         const int maxSeconds = 3;    // until a number has counted to its new value
 
         GameOption.SetOptionValue(eOptionType.GameFPS, 2);    // a lower frame rate switches the effects beside the counters off
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         play.Step(0.1f);
         ItemInfo egg = ItemData.Instance.GetItem(eItemID.StrangeEgg)!;
         InventoryManager bag = InventoryManager.Instance;
@@ -36,7 +36,7 @@ public sealed class AssetBarTests : IDisposable
         }
         play.GiveAsset(eAssetType.Gold, 70);
         play.Step(maxSeconds);
-        Assert.Equal(DataManager.Instance.GetAssetAmount(eAssetType.Gold).ToNumberFormat(), GetText(AssetUI.Instance.FindCounter(eAssetType.Gold)!));
+        Assert.Equal(CountOwned(eAssetType.Gold).ToNumberFormat(), GetText(AssetUI.Instance.FindCounter(eAssetType.Gold)!));
 
         static string GetText(AssetCounter counter) => counter.Object.GetComponentsInChildren<Label>().First(label => label.Text.Length > 0).Text;
     }

@@ -47,7 +47,7 @@ public class ButtonTests
     /// <summary>Opens a window and fills its input fields. Returns false if the window only opens with values, such as an item.</summary>
     static bool TryOpen(ShellPlay play, eWindowType window)
     {
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         Toast.Instance.Object.Destroy();    // Otherwise the next toast would wait until this one has been read.
         try
         {
@@ -78,6 +78,6 @@ public class ButtonTests
         IEnumerable<string> texts = visibleObjects.SelectMany(parent => parent.GetComponentsInChildren<Label>()).Where(label => label.Object.IsActive).Select(label => label.Text);
         IEnumerable<string> pictures = visibleObjects.SelectMany(parent => parent.GetComponentsInChildren<Sprite>()).Where(sprite => sprite.Object.IsActive).Select(sprite => sprite.SpriteName);
         return string.Join('|', [
-            $"{ShellPlay.Windows.GetTopWindowType()} {play.Server.Requests.Count} {play.World.FocusedField is not null}", $"{desktop.LastOpenedPage}", desktop.Text, .. texts, .. pictures]);
+            $"{ShownWindow} {play.Server.Requests.Count} {play.World.FocusedField is not null}", $"{desktop.LastOpenedPage}", desktop.Text, .. texts, .. pictures]);
     }
 }

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -34,7 +33,7 @@ public sealed class ContactTests : IDisposable
         play.Step(0.5f);
 
         bool hasFailed = serverError is not null;
-        Assert.Equal(hasFailed ? Toast.GetMessage(eToastMessage.OccurError) : "문의가 발송되었습니다.", ShellPlay.ShownToast);
+        Assert.Equal(hasFailed ? Toast.GetMessage(eToastMessage.OccurError) : "문의가 발송되었습니다.", ShownMessage);
         if (hasFailed)
             play.Touch(sendButton.Object);
         Assert.Equal((expectedRequests, hasFailed), (GetRequests().Length, ShellPlay.Windows.IsTopWindow(Kind.SettingContact)));
@@ -50,7 +49,7 @@ public sealed class ContactTests : IDisposable
         OpenWindow();
         WriteMessage("The gate is stuck.");
         play.Touch(Captions.FindButton(Window, Captions.SendMessage).Object);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
 
         ShellPlay.Windows.Show(play, Kind.SettingContact);
         MessageField.Text = "The key as well.";

@@ -34,7 +34,7 @@ public sealed class GreatMomentTests : IDisposable
     public void The_back_key_ends_a_celebration_and_leaves_the_window_below_open()
     {
         ShowMainScreen();
-        WindowManager.Instance.Show(null, eWindowType.HeroCatalogue);
+        OpenWindow(eWindowType.HeroCatalogue);
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         DeviceManager.Instance.HandleBackKey();
         Assert.Equal((false, true), (CelebrationScreen.Instance.IsShown(), WindowManager.Instance.IsAnyWindowOpen()));
@@ -52,7 +52,7 @@ public sealed class GreatMomentTests : IDisposable
     public void A_touch_reaches_the_window_below_only_while_the_celebration_fades_out(float seconds, bool hasEndedAnotherCelebration, bool staysOpen)
     {
         ShowMainScreen();
-        WindowManager.Instance.Show(null, eWindowType.Mission);
+        OpenWindow(eWindowType.Mission);
         field.Play.Step(1f);
         SceneObject window = WindowManager.Instance.GetTopWindow()!;
         KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.BackgroundName == "button close");

@@ -78,7 +78,7 @@ public sealed class HastyHandTests : IDisposable
             OpenTab(eMainMenu.Inventory);
             play.Step(0.5f);
             ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
-            return new(slot.Object, () => (ItemDetails.Instance.IsShown(), ShellPlay.Windows.GetTopWindowType()));
+            return new(slot.Object, () => (ItemDetails.Instance.IsShown(), ShownWindow));
         },
         ["an item that is locked, and then unlocked"] = _ =>
         {
@@ -89,18 +89,18 @@ public sealed class HastyHandTests : IDisposable
         },
         ["a switch that goes on, and then off"] = _ =>
         {
-            ShellPlay.Windows.Show(null, Kind.SettingGame);
+            OpenWindow(Kind.SettingGame);
             Toggle toggle = TopWindow.GetComponentsInChildren<Toggle>().First();
             return new(toggle.Object, () => toggle.IsOn);
         },
         ["a coupon, and then the verdict on it"] = _ =>
         {
-            ShellPlay.Windows.Show(null, Kind.SettingCoupon);
+            OpenWindow(Kind.SettingCoupon);
             TopWindow.GetComponentsInChildren<InputField>().First().Text = "ABCDEF";
             string answer = Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip();
             return new(
                 FindVisibleButton(TopWindow, CheckCoupon).Object,
-                () => ShellPlay.Windows.GetTopWindowType(),
+                () => ShownWindow,
                 server => server.Answer(eServerAPIType.RequestCoupon, answer));
         },
         ["an artifact that leaves the shop, and then the next one"] = _ =>
@@ -130,7 +130,7 @@ public sealed class HastyHandTests : IDisposable
         },
         ["an item that is never taken apart, and then the next one"] = _ =>
         {
-            ShellPlay.Windows.Show(null, Kind.ExcludeItemSetting);
+            OpenWindow(Kind.ExcludeItemSetting);
             return new(FindIconButton(TopWindow, "plus").Object, () => DataManager.Instance.excludeItemList.Count);
         },
         ["an item that stays whole, and then the next one"] = _ =>
@@ -138,7 +138,7 @@ public sealed class HastyHandTests : IDisposable
             // The window doesn't list the staffs that heroes could use, so that two wouldn't be enough.
             for (int i = 0; i < 6; i++)
                 AddItem(Staff, C);
-            ShellPlay.Windows.Show(null, Kind.BagDismantling);
+            OpenWindow(Kind.BagDismantling);
             return new(
                 TopWindow.GetComponentsInChildren<ItemSlot>().First().Object,
                 () => TopWindow.GetComponentsInChildren<DismantlingCell>().Count(row => row.Object.IsActive));
@@ -163,7 +163,7 @@ public sealed class HastyHandTests : IDisposable
         {
             play.GiveAsset(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, AddItem(Essence, C, 100));
-            return new(FindVisibleButton(TopWindow, ConvertAll).Object, () => ShellPlay.ShownToast);
+            return new(FindVisibleButton(TopWindow, ConvertAll).Object, () => ShownMessage);
         },
         ["a window's cross, and then a hero behind it"] = play =>
         {
@@ -174,7 +174,7 @@ public sealed class HastyHandTests : IDisposable
             Unit unit = ShellPlay.PlaceHero(hero);
             var middleOfField = new Vector2(Canvas.Width / 2f, BackgroundView.PictureHeight / 2f);
             unit.SetCurPos(FieldPerspective.Unproject(UIManager.Instance.GetMainCamera().ToField(middleOfField)));
-            ShellPlay.Windows.Show(null, Kind.MailBox);
+            OpenWindow(Kind.MailBox);
             play.Step(0.5f);
             SceneObject closeButton = TopWindow.FindButton("close").Object;
             MoveWindow(closeButton, middleOfField);
@@ -255,7 +255,7 @@ public sealed class HastyHandTests : IDisposable
 
         for (int i = 0; i < mailCount; i++)
             Util.SendMail("일일 퀘스트 보상", new AssetInfoClass { assetType = eAssetType.Gold, amount = 1 });
-        ShellPlay.Windows.Show(null, Kind.MailBox);
+        OpenWindow(Kind.MailBox);
         play.Step(0.5f);
         Vector2 claimButton = FindVisibleButton(TopWindow, Captions.Claim).Object.GetCanvasBounds().Centre;
         for (int i = 0; i < mailCount; i++)
@@ -273,7 +273,7 @@ public sealed class HastyHandTests : IDisposable
 
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
-    static long GetAmount(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
+    static long GetAmount(eAssetType asset) => CountOwned(asset);
 
     /// <summary>Puts new items into the bag, as one stack.</summary>
     static ItemInfo AddItem(eItemID id, eItemQuality quality, int count = 1)

@@ -19,12 +19,12 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void Claiming_all_leaves_only_rewards_without_room_in_their_mail()
     {
-        long previousJewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long previousJewels = CountOwned(eAssetType.Jewel);
         FillBag();
         SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
         SendMail(Reward.Asset(eAssetType.Jewel, 7));
         OpenMailBox().OnClick_TakeAll();
-        Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(previousJewels + 12, CountOwned(eAssetType.Jewel));
 
         AssetInfoClass remainingReward = Assert.Single(Assert.Single(Player.GetMailList()).assetList);
         Assert.Equal(eAssetType.Item, remainingReward.assetType);
@@ -38,7 +38,7 @@ public sealed class MailBoxTests : IDisposable
     {
         Player.loadingState = eLoadingDataResult.Done;
         Player.mailData.mailList.Clear();
-        long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long jewelsBefore = CountOwned(eAssetType.Jewel);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
         MailBox mailBox = OpenMailBox();
         if (isTaken)
@@ -48,7 +48,7 @@ public sealed class MailBoxTests : IDisposable
 
         // Whoever opens the mailbox a second time gets nothing twice.
         OpenMailBox().OnClick_TakeAll();
-        Assert.Equal(jewelsBefore + 5, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(jewelsBefore + 5, CountOwned(eAssetType.Jewel));
     }
 
     /// <summary>Heroes leave ordinary finds behind while too many mails wait for room in the bag. Flowers lie in the storage, and jewels need no room.</summary>
@@ -148,7 +148,7 @@ public sealed class MailBoxTests : IDisposable
     [Fact]
     public void A_mail_that_arrives_while_the_mailbox_is_open_can_be_collected_at_once()
     {
-        long previousJewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long previousJewels = CountOwned(eAssetType.Jewel);
         SendMail(Reward.Asset(eAssetType.Jewel, 5));
         MailBox mailBox = OpenMailBox();
         mailBox.OnClick_TakeAll();
@@ -157,7 +157,7 @@ public sealed class MailBoxTests : IDisposable
         play.Step(1.5f);
         Assert.Single(mailBox.Object.GetComponentsInChildren<MailRow>(), mail => mail.Object.IsActive);
         mailBox.OnClick_TakeAll();
-        Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(previousJewels + 12, CountOwned(eAssetType.Jewel));
     }
 
     /// <summary>Ore needs room in the storage, a sword in the bag, and jewels need none. A second mail contains a ticket, and the player has the maximum of tickets.</summary>
@@ -281,11 +281,11 @@ public sealed class MailBoxTests : IDisposable
     {
         const int maxTickets = 50;
 
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, maxTickets - 2 - DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, maxTickets - 2 - CountOwned(eAssetType.PvPTicket));
         SendMail(Reward.Asset(eAssetType.PvPTicket, 5));
         OpenMailBox().OnClick_TakeAll();
         long remainingTickets = Player.GetMailList().Sum(mail => mail.assetList.Sum(reward => reward.amount));
-        Assert.Equal((maxTickets, 3), (DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket), remainingTickets));
+        Assert.Equal((maxTickets, 3), (CountOwned(eAssetType.PvPTicket), remainingTickets));
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed class MainMenuTests : IDisposable
         static IEnumerable<string> GetPagesDuring(eGameType battle)
         {
             GameManager.Instance.SetCurrentGameType(battle);
-            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+            OpenTab(eMainMenu.Hero);
             IEnumerable<Label> labels = DPSUI.Instance.Object.FindChild("tabs")!.GetComponentsInChildren<Label>();
             return labels.Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text);
         }
@@ -79,10 +79,10 @@ public sealed class MainMenuTests : IDisposable
         const int secondsPerTicket = 1800;
 
         UIManager.Instance.SetPause(true);
-        play.GiveAsset(eAssetType.PvPTicket, -DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        play.GiveAsset(eAssetType.PvPTicket, -CountOwned(eAssetType.PvPTicket));
         DataManager.Instance.userData.userSaveData.pvpTicketCrateTime = Util.GetAddTime(-secondsPerTicket);
         play.Step(3f);
-        Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        Assert.Equal(1, CountOwned(eAssetType.PvPTicket));
     }
 
     /// <summary>Time in a pause doesn't count.</summary>

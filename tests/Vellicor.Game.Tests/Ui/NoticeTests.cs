@@ -254,7 +254,7 @@ public sealed class NoticeTests : IDisposable
         ShellPlay.Windows.Show(play, eWindowType.MailBox);
         Toast.Instance.Show(eToastType.EventMessage, "meanwhile", userNo: 7, waitForHideTime: 0f);
         play.Step(minute);
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
 
         Assert.Equal(["before"], ReadNews(minute));
     }
@@ -449,7 +449,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(true)]
     public void A_tooltip_stays_after_the_touch_that_opens_it_and_disappears_at_the_next_touch_or_turn_of_the_wheel(bool usesWheel)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+        OpenTab(eMainMenu.Quest);
         play.Touch(AssetUI.Instance.FindCounter(eAssetType.Jewel)!.Object);
         SceneObject tooltip = ToolTip.Instance.Object.FindChild("tooltip")!;
         Assert.True(tooltip.IsActive);

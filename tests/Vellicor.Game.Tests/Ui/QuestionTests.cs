@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -13,7 +12,7 @@ public class QuestionTests
 
     static UserData Player => DataManager.Instance.userData;
 
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Jewels => CountOwned(eAssetType.Jewel);
 
     static NeedAssetQuestion Question => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>();
 
@@ -140,7 +139,7 @@ public class QuestionTests
         string text = string.Join("\r\n", Enumerable.Repeat("- 글", lineCount));
         ShellPlay.Windows.Show(null, eWindowType.SimpleConfirm, text);
         CheckLayout();
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         ShellPlay.Windows.Show(null, eWindowType.NeedAssetQuestion,
             new NeedAssetQuestionInfo("", eAssetType.Jewel, 5, text, Locale.Text("취소"), Locale.Text("확인"), () => { }, isPaidOnDelivery: false));
         CheckLayout();

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -31,7 +30,7 @@ public partial class ReopeningTests
     /// <summary>What a window shows, from back to front. Returns null if the window only opens with values, such as an item.</summary>
     static string[]? OpenAndRead(ShellPlay play, eWindowType type)
     {
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         try
         {
             ShellPlay.Windows.Show(play, type);

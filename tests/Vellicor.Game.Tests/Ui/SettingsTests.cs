@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -183,7 +182,7 @@ public sealed class SettingsTests : IDisposable
     public void A_new_nickname_is_known_everywhere(Kind window, long price, int expectedPortrait)
     {
         play.GiveAsset(eAssetType.Jewel, 10_000);
-        long jewelsBefore = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long jewelsBefore = CountOwned(eAssetType.Jewel);
         UserData player = DataManager.Instance.userData;
         player.userGuildData.guildInfo.guildMemerList = [new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = "Rio" }];
         player.userSaveData.portraitIndex = 4;
@@ -196,7 +195,7 @@ public sealed class SettingsTests : IDisposable
             [player.userSaveData.nickName, player.userGuildData.GetGuildMemberList().Single().userNickName, Util.GetAccountNickname()]);
         SceneObject marker = play.World.Root.GetComponentsInChildren<OwnMarker>().Single().Object;
         Assert.Contains(marker.GetComponentsInChildren<Label>(), label => label.Text.Contains("Sandra", StringComparison.Ordinal));
-        Assert.Equal((price, expectedPortrait), (jewelsBefore - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), player.userSaveData.portraitIndex));
+        Assert.Equal((price, expectedPortrait), (jewelsBefore - CountOwned(eAssetType.Jewel), player.userSaveData.portraitIndex));
         Assert.Equal((false, window == Kind.SettingUserInfo), (ShellPlay.Windows.IsAnyWindowOpen(), player.userSaveData.settingNickname));
     }
 

@@ -19,7 +19,7 @@ public sealed class ShortageTests : IDisposable
     public void The_player_reads_how_much_of_an_asset_is_missing_and_where_to_buy_it(eAssetType asset, eGameType battle, bool canBuy)
     {
         GameManager.Instance.SetCurrentGameType(battle);
-        play.GiveAsset(asset, 321 - DataManager.Instance.GetAssetAmount(asset));
+        play.GiveAsset(asset, 321 - CountOwned(asset));
         ShellPlay.Windows.Show(play, eWindowType.NotEnoughAssetConfirm, asset, 987L, true);
         CheckWindow(canBuy);
     }
@@ -42,7 +42,7 @@ public sealed class ShortageTests : IDisposable
     [Fact]
     public void Before_a_purchase_the_player_reads_its_price_and_what_he_has()
     {
-        play.GiveAsset(eAssetType.Jewel, 321 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Own(eAssetType.Jewel, 321);
         foreach (int price in (ReadOnlySpan<int>)[300, 200])
         {
             Payment.AskToBuy(null, eAssetType.Jewel, price, "보석", "보석", "확인", () => { });

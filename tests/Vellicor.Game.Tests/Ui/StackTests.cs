@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 using static Vellicor.Game.eWindowResult;
 using Kind = Vellicor.Game.eWindowType;
 
@@ -23,7 +22,7 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SettingGame);
         Windows.Show(play, Kind.SettingSound);
         Windows.CloseWindow(Confirm);
-        Assert.Equal(Kind.SettingGame, Windows.GetTopWindowType());
+        Assert.Equal(Kind.SettingGame, ShownWindow);
 
         Windows.CloseWindow(Cancel);
         Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.ClosedWindows);
@@ -50,7 +49,7 @@ public sealed class StackTests : IDisposable
         // The screen behind an open window is dark, and becomes bright again.
         Panel cover = Windows.Object.FindChild("cover")!.GetRequiredComponent<Panel>();
         Assert.Equal(1f, cover.Alpha);
-        Windows.CloseAll();
+        CloseWindows();
         play.Step(1f);
         Assert.False(cover.Object.IsActive);
     }
@@ -62,7 +61,7 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(1f);
         Vector2 button = Captions.FindButton(Windows.GetTopWindow()!, Captions.OK).Object.GetCanvasBounds().Centre;
-        Windows.CloseAll();
+        CloseWindows();
         play.Step(1f);
         Panel map = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), "map", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         map.BlocksTouches = true;    // can be touched, but isn't a button
@@ -85,7 +84,7 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SettingSound);
         LoadingManager.Instance.SetShowIndicator(show: true, Windows.GetTopWindow()!.GetRequiredComponent<SettingSound>());
         if (areAllClosed)
-            Windows.CloseAll();
+            CloseWindows();
         else
             Windows.CloseWindow(Close);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
@@ -97,9 +96,9 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.Setting);
         Windows.Show(new CallerWithSecondWindow(), Kind.SettingSound);
         Windows.CloseWindow(Confirm);
-        Assert.Equal(Kind.SettingGame, Windows.GetTopWindowType());
+        Assert.Equal(Kind.SettingGame, ShownWindow);
         Windows.CloseWindow(Confirm);
-        Assert.Equal(Kind.Setting, Windows.GetTopWindowType());
+        Assert.Equal(Kind.Setting, ShownWindow);
     }
 
     /// <summary>Opens the game's settings when those for the sound are closed.</summary>
@@ -119,7 +118,7 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SettingSound);
         Windows.Show(null, Kind.SimpleConfirm, "?");
         Assert.True(GameManager.Instance.IsPause());
-        Windows.CloseAll();
+        CloseWindows();
         Assert.False(GameManager.Instance.IsPause());
         Assert.Empty(play.ClosedWindows);
         Assert.Equal([Kind.SettingSound, Kind.Setting], play.UnansweredWindows);
@@ -158,7 +157,7 @@ public sealed class StackTests : IDisposable
         topWindow.CloseContainingWindow(Confirm);
         topWindow.CloseContainingWindow(Confirm);
         Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
-        Assert.Equal(Kind.Setting, Windows.GetTopWindowType());
+        Assert.Equal(Kind.Setting, ShownWindow);
     }
 
     /// <summary>A window shrinks while it closes, which takes longer than the pause between closing and opening here.</summary>
@@ -190,7 +189,7 @@ public sealed class StackTests : IDisposable
 
         // This window takes the amount as a long, and accepts an int as well.
         Windows.Show(play, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 5, true);
-        Assert.Equal(Kind.NotEnoughAssetConfirm, Windows.GetTopWindowType());
+        Assert.Equal(Kind.NotEnoughAssetConfirm, ShownWindow);
     }
 
     [Fact]
@@ -200,16 +199,16 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(0.5f);
         play.Touch(MailButton.GetCanvasBounds().Centre);
-        Assert.Equal(Kind.SimpleConfirm, Windows.GetTopWindowType());
+        Assert.Equal(Kind.SimpleConfirm, ShownWindow);
 
         SceneObject confirmButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Last().Object;
         Windows.CloseWindow(Cancel);
         play.Touch(confirmButton.GetCanvasBounds().Centre);
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
 
-        Windows.CloseAll();
+        CloseWindows();
         play.Touch(MailButton);
-        Assert.Equal(Kind.MailBox, Windows.GetTopWindowType());
+        Assert.Equal(Kind.MailBox, ShownWindow);
     }
 
     [Fact]

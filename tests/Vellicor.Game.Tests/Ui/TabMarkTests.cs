@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.Tests.Gifts;
 using static Vellicor.Game.Tests.TabMarks;
 
@@ -18,7 +17,7 @@ public sealed class TabMarkTests
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
         Assert.True(HeroUI.Instance.HasMark());
 
         play.Step(MarkDelay);

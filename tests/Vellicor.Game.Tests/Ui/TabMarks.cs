@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The marks of the tabs at the lower edge of the main screen, as the player sees them.</summary>
@@ -17,7 +15,7 @@ static class TabMarks
     public static void LookInto(eMainMenu tab)
     {
         MainMenu.Instance.ShowMenu(tab, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Artifact, reload: false);
+        OpenTab(eMainMenu.Artifact);
     }
 
     /// <summary>
@@ -28,6 +26,6 @@ static class TabMarks
         play.World.Step(RestTime);
         new Newcomer(play).Touch(MainMenu.Instance.GetCurrentMenu());
         play.Step(MarkDelay);
-        WindowManager.Instance.CloseAll();
+        CloseWindows();
     }
 }

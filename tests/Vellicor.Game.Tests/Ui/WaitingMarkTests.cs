@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using static Vellicor.Game.eAchievementID;
 using static Vellicor.Protocol.eAssetType;
 
@@ -50,7 +49,7 @@ public class WaitingMarkTests
             Assert.True(IsMarked(WorldMapIsland.Instance.Object));
             Assert.True(IsMarked(FindBuilding("storehouse").Object));
             UIManager.Instance.OnClick_Achievement();
-            Windows.CloseAll();
+            CloseWindows();
             OpenTab(eMainMenu.Hero);
         }
 
@@ -232,7 +231,7 @@ public class WaitingMarkTests
 
         OpenTab(eMainMenu.Hero);
         play.SleepUntilTabsCallAgain();
-        Windows.CloseAll();
+        CloseWindows();
         Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
         foreach (var mine in Player.iceKingdomMineData.mines)
@@ -261,9 +260,9 @@ public class WaitingMarkTests
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         UserArtifactInfo boots = Player.userArtifactData.GetArtifact(eArtifactType.StageJump);
-        DataManager.Instance.UpdateAsset(Jewel, boots.GetAmountForPurchase() - DataManager.Instance.GetAssetAmount(Jewel));
+        DataManager.Instance.UpdateAsset(Jewel, boots.GetAmountForPurchase() - CountOwned(Jewel));
         FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.purchased);
-        Windows.CloseAll();
+        CloseWindows();
         OpenTab(eMainMenu.Hero);
         play.SleepUntilTabsCallAgain();
         FollowMarks(play, eMainMenu.Artifact, isDone: () => boots.allocated);
@@ -310,7 +309,7 @@ public class WaitingMarkTests
     static Panel FindBuilding(string name) => World.Current.Root.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == name);
 
     static void FillTickets(eAssetType ticket) =>
-        DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - DataManager.Instance.GetAssetAmount(ticket));
+        DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - CountOwned(ticket));
 
     static void OpenTab(eMainMenu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The boxes in the forest, and the worker who brings their materials to the storage.</summary>
@@ -111,7 +109,7 @@ public sealed class ForestWorkTests : IDisposable
     {
         Player.SetCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.MoveOwnMarkerToStage();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         bool hasRoom = true;
         while (hasRoom)
             hasRoom = StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!);
@@ -167,7 +165,7 @@ public sealed class ForestWorkTests : IDisposable
     public void A_found_item_appears_when_the_worker_comes_home_unless_the_storage_covers_the_map()
     {
         GameOption.SetOptionValue(eOptionType.GameFPS, 2);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
         Assert.Empty(GetVisibleEffects());
         WorkerFigure worker = WorldMap.Instance.workerContainer.GetComponentsInChildren<WorkerFigure>().Single();

@@ -18,7 +18,7 @@ public sealed class IceMineTests : IDisposable
     {
         MineData.OpenReachableMines();
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.ShowRegion(eMapRegion.IceKingdom);
     }
 
@@ -40,7 +40,7 @@ public sealed class IceMineTests : IDisposable
         TouchButton(CollectAllCaption);
         TouchButton(CollectAllCaption);    // does nothing, since the first touch waits for the server
         if (leavesMap)
-            MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+            OpenTab(eMainMenu.Hero);
         if (answer is not null)
             AnswerConnectionCheck(answer);
         play.Step(6f);
@@ -49,8 +49,8 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(mailed, Mails.Sum(mail => mail.assetList.Sum(item => item.amount)));
         Assert.Equal(mailed > 0, ShellPlay.Windows.IsTopWindow(Kind.GetIceKingdomMine));
 
-        ShellPlay.Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.WorldMap);
         play.Step(2.5f);
         Assert.Equal(remaining > 0, FindButton(CollectAllCaption).IsEnabled);
     }
@@ -82,7 +82,7 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal([emptiedMine], MineData.mines.Where(mine => mine.exp == 1).Select(mine => mine.mineLevel));
 
         // A red dot calls the player when the miners can't work any longer.
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         Assert.False(FindButton(CollectAllCaption).Object.ShowsMark());
         SkipTime(hours: 49f);
         Assert.True(FindButton(CollectAllCaption).Object.ShowsMark() && itemButton.Object.ShowsMark());
@@ -108,14 +108,14 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(canPay, FindButton(AddMinerCaption).IsEnabled);
         TouchButton(AddMinerCaption);
         Assert.Equal(minerCount, FirstMine.GetAllocatedMinerCount());
-        Assert.Equal(canPay ? Kind.IceKingdomMineWindow : Kind.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(canPay ? Kind.IceKingdomMineWindow : Kind.NotEnoughAssetConfirm, ShownWindow);
         Assert.Equal(jewelsLeft, data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(honorLeft, data.GetAssetAmount(eAssetType.HonorPoint));
         if (canPay)
         {
             Assert.Equal(2, CountMinersInWindow());
             IceKingdomMineInfo mineWithOneMiner = MineData.GetMine(4);
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
             ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mineWithOneMiner);
             Assert.Equal(1, CountMinersInWindow());
         }
@@ -200,7 +200,7 @@ public sealed class IceMineTests : IDisposable
             AnswerConnectionCheck("OK");
             play.Step(0.3f);
             Assert.InRange(Window.GetComponentsInChildren<RewardCell>().Count(), 1, FirstMine.Items.Length);
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
             Assert.Equal(FirstMine.GetLevel() >= levelToOpenNextMine, MineData.GetMine(2).IsOpenMine());
             rounds++;
         }

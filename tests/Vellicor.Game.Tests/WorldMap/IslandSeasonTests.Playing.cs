@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>What the player does in the tests of the islands' seasons.</summary>
@@ -32,9 +30,9 @@ public partial class IslandSeasonTests
         play = play.StartAgain(hoursLater);
         play.TouchToStart();
         play.Step(61f);    // the server sends the number of tickets once a minute
-        Windows.CloseAll();
+        CloseWindows();
         play.Step(1f);     // the window with the day's gift opens after the one with the rewards of the absence
-        Windows.CloseAll();
+        CloseWindows();
         return play;
     }
 
@@ -146,12 +144,12 @@ public partial class IslandSeasonTests
         // The materials need room in the player's storage.
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        Windows.Show(null, eWindowType.IslandTempStorage);
+        long goldBefore = CountOwned(eAssetType.Gold);
+        OpenWindow(eWindowType.IslandTempStorage);
         GetWindow<TempStorage>().OnClick_ClaimAll();
-        Windows.CloseAll();
+        CloseWindows();
         Assert.Equal(0, StoredEntries);
-        return DataManager.Instance.GetAssetAmount(eAssetType.Gold) - goldBefore;
+        return CountOwned(eAssetType.Gold) - goldBefore;
     }
 
     /// <summary>Gets the attacks on the place that the player holds or held last, from the first to the last.</summary>
@@ -184,7 +182,7 @@ public partial class IslandSeasonTests
         server.SetFault(apiType, eAnswerFault.WebPage);
         sendRequest();
         play.Step(2f);
-        Windows.CloseAll();
+        CloseWindows();
         Assert.Equal(1, server.RequestCount);
         return server;
     }

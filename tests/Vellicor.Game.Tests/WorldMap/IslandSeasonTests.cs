@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Whole seasons of the islands, played against the local server by touches in the windows, with absences and restarts in between.</summary>
@@ -57,7 +55,7 @@ public partial class IslandSeasonTests
         Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<KitButton>(), badge => badge.Object.IsActive && badge.Icon!.SpriteName == "heart");
         OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
         Assert.Contains(Locale.Text("자원섬"), PeoplePlay.WindowText, StringComparison.Ordinal);    // the profile shows the opponent's island team
-        Windows.CloseAll();
+        CloseWindows();
         Assert.DoesNotContain("쉴드", WinBattle(play), StringComparison.Ordinal);
         Assert.Equal(1, OwnIsland);
         Assert.Equal(tickets - 1, FreeBattleTickets);
@@ -158,7 +156,7 @@ public partial class IslandSeasonTests
 
         // After the result and the message about the island, the battle on the ladder goes on.
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
-        Windows.CloseAll();
+        CloseWindows();
         play.StepUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
     }
 
@@ -191,7 +189,7 @@ public partial class IslandSeasonTests
 
         int season = User.islandData.GetCurrentSeason();
         play.StepUntil(() => User.islandData.GetCurrentSeason() != season, seconds: 900f);
-        Windows.CloseAll();
+        CloseWindows();
         JoinSeason(play);
         play = Restart(play, hoursLater: 0.1f);
         Assert.True(User.IsParticipantIslandNow());

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The islands' season, yield and windows. The tests give the game the server's answers.</summary>
@@ -212,7 +210,7 @@ public class IslandTests
         ReceiveSeason(6, seasonEnd: seasonEnd);
         ShowSea();
         WorldMapIsland.Instance.OnClick_JoinOrLeave();
-        Assert.Equal((window, message), (Windows.GetTopWindowType(), ShellPlay.ShownToast));
+        Assert.Equal((window, message), (ShownWindow, ShownMessage));
     }
 
     [Fact]
@@ -222,7 +220,7 @@ public class IslandTests
         const string noHeroes = "자원섬 정렴전에 배치된 영웅이 없습니다.";
         using var play = new ShellPlay();
         ShowSea();
-        Windows.Show(null, eWindowType.IslandBattleFormation);
+        OpenWindow(eWindowType.IslandBattleFormation);
         Assert.Contains(noHeroes, play.World.Root.GetVisibleTexts());
         Hero[] team = [.. User.heroData.GetHeroList().Take(positions)];
         foreach (var (index, hero) in team.Index())
@@ -231,7 +229,7 @@ public class IslandTests
             hero.islandPosition = (eUnitPosition)(index + 1);
         }
         for (int i = 0; i < 2; i++)
-            Windows.Show(null, eWindowType.IslandBattleFormation);
+            OpenWindow(eWindowType.IslandBattleFormation);
         string[] texts = [.. Windows.GetTopWindow()!.GetVisibleTexts()];
         Assert.All(team, hero => Assert.Single(texts, hero.GetHeroName()));
         Assert.DoesNotContain(noHeroes, texts);
@@ -316,11 +314,11 @@ public class IslandTests
     {
         using var play = new ShellPlay();
         User.userSaveData.islandParticipantTicket = 3;
-        Windows.Show(null, eWindowType.NeedIslandParticipantTicket);
+        OpenWindow(eWindowType.NeedIslandParticipantTicket);
         SceneObject window = Windows.GetTopWindow()!;
         Assert.Equal(["1", "3"], window.GetComponentsInChildren<AmountRow>().Select(row => row.Object.GetComponentsInChildren<Label>().Last().Text));
         window.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_Purchase();
-        Assert.Equal("상점을 통해 구매할 수 있습니다.", ShellPlay.ShownToast);
+        Assert.Equal("상점을 통해 구매할 수 있습니다.", ShownMessage);
     }
 
     /// <summary>
@@ -409,7 +407,7 @@ public class IslandTests
         ShowSea();
         Sprite shield = WorldMapIsland.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "magic shield");
         play.Touch(shield.Object);
-        Assert.Equal(eWindowType.SimpleOK, Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
     }
 
     [Fact]
@@ -510,7 +508,7 @@ public class IslandTests
         if (!isAsked)
         {
             play.Server.Answer(eServerAPIType.CheckIslandCanFightWithMonster, "", error: "gone");
-            Assert.Equal(Messages.CheckConnection, ShellPlay.ShownToast);
+            Assert.Equal(Messages.CheckConnection, ShownMessage);
             return;
         }
 
@@ -572,7 +570,7 @@ public class IslandTests
             Windows.Show(play, eWindowType.IslandBattleFormation);
             Windows.GetTopWindow()!.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             play.Step(0.2f);
-            Windows.CloseAll();
+            CloseWindows();
         }
         Windows.Show(play, eWindowType.SimpleConfirm, "?");
         ServerPlay.SentRequest join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
@@ -580,7 +578,7 @@ public class IslandTests
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
         Assert.Contains(Locale.Text("자원섬 점령전에 참가되었습니다."), play.World.Root.GetVisibleTexts());
-        Assert.Equal(eWindowType.SimpleConfirm, Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
         Assert.Empty(play.ClosedWindows);
 
         play.Step(2.5f);    // until the message has disappeared
@@ -600,7 +598,7 @@ public class IslandTests
         Assert.True(LoadingManager.Instance.Object.IsActive);
         play.Server.Answer(join, "", error: "409");
         Assert.Equal((false, true), (LoadingManager.Instance.Object.IsActive, Windows.IsAnyWindowOpen()));
-        Assert.Equal(Messages.Error, ShellPlay.ShownToast);
+        Assert.Equal(Messages.Error, ShownMessage);
 
         window.OnClick_Apply();
         int seasonRequests = play.Server.CountRequests(eServerAPIType.GetIslandInfo);
@@ -688,7 +686,7 @@ public class IslandTests
         }).ToZip();
         for (int i = 0; i < 2; i++)
         {
-            Windows.Show(null, eWindowType.IslandBattleLog);
+            OpenWindow(eWindowType.IslandBattleLog);
             play.Server.Answer(eServerAPIType.IslandBattleLogList, answer);
         }
         PersonRow[] rows = [.. Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
@@ -725,7 +723,7 @@ public class IslandTests
 
     static void ShowSea()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.ShowRegion(eMapRegion.Island);
     }
 

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The miners of the forest and the gold that they find, and the saves of the mines in the other regions.</summary>
@@ -30,9 +28,9 @@ public class MineTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         MinerData.minerList[0].Hire();
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         MinerData.PayAbsence(seconds: 3 * 3600, paid: 3600);
-        Assert.Equal(goldBefore + 2 * 12 * 8, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + 2 * 12 * 8, CountOwned(eAssetType.Gold));
     }
 
     [Fact]
@@ -120,14 +118,14 @@ public class MineTests
             Assert.Equal(goldOfNight, MinerData.GetGoldInBasket());
 
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-            long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+            long goldBefore = CountOwned(eAssetType.Gold);
             foreach (string ending in endings.Split(", "))
             {
                 EndGame(play, ending);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
             }
-            long goldAfter = DataManager.Instance.GetAssetAmount(eAssetType.Gold) + MinerData.GetGoldInBasket();
+            long goldAfter = CountOwned(eAssetType.Gold) + MinerData.GetGoldInBasket();
             Assert.InRange(goldAfter - goldBefore, goldOfNight, goldOfNight + maxNewGold);
         }
         finally
@@ -154,15 +152,15 @@ public class MineTests
     static void TouchBasket()
     {
         User.SetHighestStageEver(eStageMode.Forest, 500);
-        WindowManager.Instance.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        CloseWindows();
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.OnClick_ForestMine();
         Assert.Equal((true, false), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
         SceneObject basket = WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
         long gold = MinerData.GetGoldInBasket();
         basket.GetComponentsInChildren<Button>().Single().Click();
         Assert.False(basket.IsActive);
-        Assert.Equal(Phrase.Gained(eAssetType.Gold, gold), ShellPlay.ShownToast);
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, gold), ShownMessage);
         Captions.FindIconButton(WorldMapMine.Instance.Object, "map").Button.Click();
         Assert.Equal((false, true), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
     }
@@ -174,15 +172,15 @@ public class MineTests
         using var play = new ShellPlay();
         WorldMap.Instance.Init();
         User.SetHighestStageEver(eStageMode.Forest, 500);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.OnClick_ForestMine();
         play.Step(0.2f);
 
         MinerRow row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerRow>().First();
         SceneObject button = row.Object.GetComponentsInChildren<PriceButton>().Single().Object;
         WorldMapMinerInfo miner = MinerData.minerList[0];
-        play.GiveAsset(eAssetType.Jewel, hiringPrice - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        play.GiveAsset(eAssetType.Gold, levelPrice - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Own(eAssetType.Jewel, hiringPrice);
+        Own(eAssetType.Gold, levelPrice);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
 
         Assert.Contains("5분당 / 8 골드 생산", row.Object.GetVisibleTexts());
@@ -194,22 +192,22 @@ public class MineTests
         Assert.Contains("5분당 / 8 → 11 골드 생산", row.Object.GetVisibleTexts());    // now and after the next level
         TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
         TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
-        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShellPlay.Windows.GetTopWindowType());
-        ShellPlay.Windows.CloseAll();
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        CloseWindows();
         play.Touch(Captions.FindIconButton(WorldMapMine.Instance.Object, "question").Object);
-        Assert.Equal(eWindowType.SimpleOK, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
 
         void TouchAndCheck(int expectedLevel, long expectedGold, long nextPrice)
         {
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
             play.Touch(button);
             Assert.True(miner.purchased);
             Assert.Equal(expectedLevel, miner.level);
             string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
             Assert.Contains($"수습 광부 Lv.{expectedLevel}", texts);
             Assert.Contains(Captions.LevelUp, texts);
-            Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-            Assert.Equal(expectedGold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+            Assert.Equal(0, CountOwned(eAssetType.Jewel));
+            Assert.Equal(expectedGold, CountOwned(eAssetType.Gold));
             Assert.Equal((eAssetType.Gold, nextPrice), (priceButton.Asset, priceButton.Price));
         }
     }
@@ -225,13 +223,13 @@ public class MineTests
         User.SetHighestStageEver(eStageMode.Forest, 500);
         MinerData.minerList[0].Hire();
         MinerData.FillBasketAndStartMining();
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         LetMinersWork(seconds: 299f);
-        Assert.Equal(goldBefore, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore, CountOwned(eAssetType.Gold));
         LetMinersWork(seconds: 2f);
-        Assert.Equal(goldBefore + goldPerFind, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + goldPerFind, CountOwned(eAssetType.Gold));
 
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.OnClick_ForestMine();
         LetMinersWork(seconds: 150f);
         play.Step(0.7f);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>Battles that are drawn.</summary>
@@ -47,7 +45,7 @@ public class BattleDrawingTests
         }
         Assert.NotEqual(firstStage, field.Game.GetCurrentStage());
         string units = string.Join(" ", field.Units.GetUnitList().Select(unit => $"{unit.unitID} {unit.GetCurHP()}"));
-        return $"stage {field.Game.GetCurrentStage()}, random {world.Random.State}, gold {DataManager.Instance.GetAssetAmount(eAssetType.Gold)}, {units}";
+        return $"stage {field.Game.GetCurrentStage()}, random {world.Random.State}, gold {CountOwned(eAssetType.Gold)}, {units}";
     }
 
     [Theory]

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>The damage meter.</summary>
@@ -93,7 +91,7 @@ public class DamageMeterTests
         TouchButton("refresh");
         Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
         TouchButton("pause");
-        Assert.Equal("DPS 보기가 비활성화 되었습니다.", ShellPlay.ShownToast);
+        Assert.Equal("DPS 보기가 비활성화 되었습니다.", ShownMessage);
         Captions.FindIconButton(DPSUI.Instance.Object, "play");    // The button now switches the meter on.
         CountDamage(Party);
         Assert.Equal(0, TotalDamage);
@@ -156,7 +154,7 @@ public class DamageMeterTests
         field.CreateMonster(eUnitTeam.Enemy);
         foreach (Unit unit in field.Units.GetUnitList())
             unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         DPSUI.Instance.Init();
         HeroUI.Instance.ShowMenu(eHeroMenu.DPS, tabIndex: 0);
         field.Play.Step(0.1f);

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>Windows cover most of the battle. A sign says whether it stands still behind them.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests.Battle;
 
@@ -95,7 +94,7 @@ public class SkillButtonTests
         skills.ForEach(skill => skill.BecomeReady());
         play.StepUntil(() => buttons.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
 
-        WindowManager.Instance.Show(null, eWindowType.Training);
+        OpenWindow(eWindowType.Training);
         WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => skills.TrueForAll(skill => skill is { elapsedCoolTime: 0f, isReady: false }), seconds: 5f);
         play.Step(0.1f);

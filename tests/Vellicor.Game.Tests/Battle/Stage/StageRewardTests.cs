@@ -16,9 +16,9 @@ public class StageRewardTests
         using var field = new Field(stage: stage);
         DataManager.Instance.userData.SetHighestStageEver(Forest, clearedStage);
         Assert.Equal(gold, field.Game.GetGoldForVictory());
-        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long goldBefore = CountOwned(eAssetType.Gold);
         field.Game.GiveGoldForVictory();
-        Assert.Equal(goldBefore + gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + gold, CountOwned(eAssetType.Gold));
     }
 
     /// <summary>The present stage also decides how much gold other players leave as a gift on the map.</summary>
@@ -202,7 +202,7 @@ public class StageRewardTests
     {
         using var field = new Field();
         SoundTests.Ears ears = StartScreenWithSound(field);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         field.Play.Step(0.1f);
         ears.Heard.Clear();
         for (int monster = 0; monster < 5; monster++)

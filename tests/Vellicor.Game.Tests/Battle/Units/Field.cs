@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>A battlefield on which a test places the units one by one.</summary>

@@ -284,7 +284,7 @@ public class FightTests
         Unit monster = field.CreateMonster(eUnitTeam.Enemy, eUnitID.Darkwizard);    // His death only ends the battle in the prologue.
         Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.D);
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
+        long silverBefore = CountOwned(eAssetType.Silver);
         monster.SetHP(0);
         field.Play.Step(0.4f);
         Assert.Equal((DIE, 2), (monster.unitState, field.Units.CountUnitsOnField(eUnitTeam.Enemy)));
@@ -299,7 +299,7 @@ public class FightTests
         Assert.False(monster.Exists());
         Assert.Equal([otherMonster], field.Units.GetEnemyList());
         field.Play.Step(2f);
-        Assert.Equal(expectedSilver, DataManager.Instance.GetAssetAmount(eAssetType.Silver) - silverBefore);
+        Assert.Equal(expectedSilver, CountOwned(eAssetType.Silver) - silverBefore);
     }
 
     /// <summary>The unit is the third of its side. Its neighbours appear one after the other.</summary>

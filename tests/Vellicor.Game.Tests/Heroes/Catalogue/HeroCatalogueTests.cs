@@ -84,7 +84,7 @@ public sealed class HeroCatalogueTests : IDisposable
     public void A_hero_with_a_price_is_bought_after_a_question(long jewels, bool isBought, long remainingJewels)
     {
         Hero hero = Player.heroData.GetHeroList().First(hero => hero.GetPriceGrade() == 2);
-        play.GiveAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Own(eAssetType.Jewel, jewels);
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
         play.Step(0.5f);
         PriceButton purchaseButton = Window.GetComponentsInChildren<PriceButton>().Single();
@@ -96,10 +96,10 @@ public sealed class HeroCatalogueTests : IDisposable
         if (isBought)
             Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
         Assert.Equal((isBought, !isBought), (hero.purchased, purchaseButton.Object.ActiveSelf));
-        Assert.Equal(remainingJewels, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(remainingJewels, CountOwned(eAssetType.Jewel));
         Assert.Equal(isBought, HasCheckMark(card));
 
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         hero.purchased = false;    // The player has deleted him.
         ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
         Assert.DoesNotContain(Window.GetComponentsInChildren<CatalogueHeroCard>(), card => card.hero == hero && HasCheckMark(card));
@@ -118,7 +118,7 @@ public sealed class HeroCatalogueTests : IDisposable
         play.Step(1f);
         Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
         play.Step(1f);
-        Assert.Equal(Kind.NeedAssetQuestion, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(Kind.NeedAssetQuestion, ShownWindow);
         ShellPlay.Windows.OnClick_Cancel();
         play.Step(1f);
         SceneObject freeHero = Window.GetComponentsInChildren<CatalogueHeroCard>().First(card => HeroCatalogue.IsFree(card.hero)).Object;
@@ -136,7 +136,7 @@ public sealed class HeroCatalogueTests : IDisposable
         HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
         play.Step(0.1f);
         play.Touch(Captions.FindVisibleButton(Comparison, button).Object);
-        Assert.Equal(expectedWindow, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(expectedWindow, ShownWindow);
         Assert.Equal(isOwned, HeroInfoUI.Instance.IsShown());
         SceneObject screen = isOwned ? HeroInfoUI.Instance.Object : Window;
         Assert.Contains($"{hero.GetHeroName()} - {hero.GetJobName()}", screen.GetVisibleTexts());
@@ -153,10 +153,10 @@ public sealed class HeroCatalogueTests : IDisposable
         play.Step(0.1f);
         play.Touch(Captions.FindVisibleButton(Comparison, Captions.Info).Object);
         Assert.False(HeroInfoUI.Instance.IsShown());
-        Assert.Equal(Kind.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
-        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShellPlay.ShownToast);
+        Assert.Equal(Kind.NeedIslandParticipantTicket, ShownWindow);
+        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
 
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         play.Touch(Captions.FindIconButton(Comparison, "close").Object);
         Assert.True(HeroUI.Instance.IsListShown());
     }

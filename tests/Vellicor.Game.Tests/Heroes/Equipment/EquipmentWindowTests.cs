@@ -106,7 +106,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Assert.Single(hero.GetWornItems().OfType<ItemInfo>());
         Assert.True(ShellPlay.Windows.IsAnyWindowOpen());
 
-        ShellPlay.Windows.CloseAll();
+        CloseWindows();
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
         Touch(Captions.Unequip);
         Assert.All(hero.GetWornItems(), Assert.Null);
@@ -123,7 +123,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
         Touch(Captions.EquipAutomatically);
 
-        Assert.Equal("인벤토리에 더 좋은 장비가 없습니다.", ShellPlay.ShownToast);
+        Assert.Equal("인벤토리에 더 좋은 장비가 없습니다.", ShownMessage);
     }
 
     /// <summary>Nine heroes fit into the list. The tenth is only partly visible at first.</summary>
@@ -224,7 +224,7 @@ public sealed class EquipmentWindowTests : IDisposable
     {
         AddToBag(Sword);
         MissionProgress.StartMission(eMissionID.AutoEquipItem);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         SceneObject bagButton = Captions.FindVisibleButton(InventoryUI.Instance.Object, Captions.HeroEquipment).Object;
         FollowArrowTo(bagButton);
         SceneObject equipButton = Captions.FindVisibleButton(Equipment.Object, Captions.EquipAutomatically).Object;
@@ -268,7 +268,7 @@ public sealed class EquipmentWindowTests : IDisposable
         }
         Open(hero);
         Touch(Captions.Remove);
-        Assert.Equal(Locale.Text(reason, wornSet), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text(reason, wornSet), ShownMessage);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
@@ -314,7 +314,7 @@ public sealed class EquipmentWindowTests : IDisposable
             TouchButton(button => button.Caption?.Text == Phrase.Level(sum));
             Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
                 label => label.Text.Contains($": {sum}", StringComparison.Ordinal));
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
     }
 
@@ -345,7 +345,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
     void Open(Hero hero)
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         Equipment.ShowOrHide();
         Equipment.SetHero(hero);
         play.Step(0.5f);

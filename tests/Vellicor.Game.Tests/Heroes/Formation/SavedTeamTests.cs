@@ -44,7 +44,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(expectedStage, Game.GetCurrentStage());
         Assert.False(HeroUI.Instance.IsTeamManagementShown());
         Assert.Equal(isNewTeam ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
-        string message = ShellPlay.ShownToast;
+        string message = ShownMessage;
         Assert.StartsWith(Locale.Text("팀 편성이 적용되었습니다."), message);
         Assert.Equal(isNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
         play.Step(0.1f);
@@ -142,7 +142,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.False(IsStageAnnounced(stage: 1));    // The party goes on as before.
         Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
         Assert.Equal((expectedPosition, expectedLevel), (hero.islandPosition, hero.level));
-        Assert.Equal(answer == Captions.OK, ShellPlay.ShownToast == Locale.Text("팀 편성이 적용되었습니다."));
+        Assert.Equal(answer == Captions.OK, ShownMessage == Locale.Text("팀 편성이 적용되었습니다."));
         Assert.Equal(expectedPosition == eUnitPosition.None, HeroUI.Instance.IsTeamManagementShown());
     }
 
@@ -171,8 +171,8 @@ public sealed class SavedTeamTests : IDisposable
         Hero hero = PlaceHeroOnIslands();
         Player.userSaveData.participateIsland = true;
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShellPlay.Windows.GetTopWindowType());
-        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShellPlay.ShownToast);
+        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);
+        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
         Assert.Equal(eUnitPosition.None, hero.islandPosition);
     }
 
@@ -187,7 +187,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.DoesNotContain(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>(),
             position => position.Object.GetComponentsInChildren<HeroIcon>().Any(portrait => portrait.Object.IsActive));
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.Equal(Locale.Text("한 명이상 배치를 해야합니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("한 명이상 배치를 해야합니다."), ShownMessage);
         Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
 
         play.Touch(Captions.FindIconButton(HeroUI.Instance.Object, "close").Object);
@@ -208,7 +208,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.Equal(editedTeam == eTeamType.Normal, HeroUI.Instance.Object.GetComponentsInChildren<KitButton>()
             .Any(button => button.Object.IsActive && button.Caption?.Text == "2"));    // chooses one of three teams, which only exist for other battles
         play.Touch(FindRow(unavailableHero));
-        Assert.Equal(Locale.Text(reason), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text(reason), ShownMessage);
         Assert.Null(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().Single().SelectedHero);
     }
 

@@ -52,19 +52,19 @@ public sealed class HeroPromotionTests : IDisposable
         Assert.Equal(previousSkills + 1, unit.GetSkillList().Count);
         Assert.Equal(4, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().Count());
 
-        Assert.Equal((Kind.HeroPromotionProgress, "2 3"), (ShellPlay.Windows.GetTopWindowType(), GetShownGrades()));
+        Assert.Equal((Kind.HeroPromotionProgress, "2 3"), (ShownWindow, GetShownGrades()));
         ProgressBar progress = Window.GetComponentsInChildren<ProgressBar>().Single();
         play.Step(1f);
         Assert.True(progress.Object.IsActive);
         Assert.InRange(progress.Value, 0.4f, 0.6f);
         ShellPlay.Windows.CloseWindow();
-        Assert.Equal(Kind.HeroPromotionProgress, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(Kind.HeroPromotionProgress, ShownWindow);
         play.Step(1.1f);
         Assert.False(progress.Object.IsActive);
         CelebrationScreen.Instance.EndCelebration();
         Captions.FindButton(Window, Captions.OK).Button.Click();
         play.Step(0.5f);
-        Assert.Equal((Kind.HeroPromotion, "3 4"), (ShellPlay.Windows.GetTopWindowType(), GetShownGrades()));
+        Assert.Equal((Kind.HeroPromotion, "3 4"), (ShownWindow, GetShownGrades()));
 
         GiveGold(FirstHero.GetPromotionPrice());
         GiveMaterials(FirstHero);

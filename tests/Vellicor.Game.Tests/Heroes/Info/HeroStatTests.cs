@@ -110,7 +110,7 @@ public sealed class HeroStatTests : IDisposable
     {
         knight.EquipFromBag(Gifts.AddToBag(eItemID.RingMage, eItemQuality.S), eEquipSlotType.Ring1);
         ShowTable();
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
         HeroEquipmentUI.Instance.SetHero(knight);
         string[] texts = [.. HeroEquipmentUI.Instance.gearPanel.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
@@ -135,7 +135,7 @@ public sealed class HeroStatTests : IDisposable
         Assert.InRange(sum, 10_000_001, long.MaxValue);
         Assert.Equal(sum, ReadFullValue(eStatType.Max));
 
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
         HeroEquipmentUI.Instance.SetHero(knight);
         string thousands = sum.ToNumberFormat()[..^4];

@@ -1,4 +1,3 @@
-using Vellicor.Testing;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
@@ -38,7 +37,7 @@ public sealed class HeroLevelTests : IDisposable
         SetAsset(eAssetType.Silver, Silver - 1);    // the button still looks payable
         play.Touch(HundredLevelsButton);
         Assert.Equal(1, Party[0].level);
-        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShellPlay.ShownToast);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShownMessage);
         Assert.False(HundredLevelsButton.GetRequiredComponent<PriceButton>().IsPayable);
     }
 
@@ -64,7 +63,7 @@ public sealed class HeroLevelTests : IDisposable
         if (asset == eAssetType.RebirthPoint)
             HeroUI.Instance.ShowHeroInfo(hero);
         else if (asset == eAssetType.Silver)
-            MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
+            OpenTab(eMainMenu.Quest);
         else
             ShellPlay.Windows.Show(null, Kind.SkillInfo, skill, true);
         play.Step(0.5f);
@@ -127,7 +126,7 @@ public sealed class HeroLevelTests : IDisposable
         Party.ForEach(hero => hero.SetLevel(LimitLevel));
         Party[^1].SetLevel(lowestLevel);
         SetAsset(eAssetType.Jewel, price);
-        ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
+        OpenWindow(Kind.AutoLevelUp);
         play.Step(1f);
         PriceButton startButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().Single();
         Assert.Equal(Locale.Text(isSold ? Captions.StartAutomaticLevelUp : "최대 레벨"), startButton.KitButton.Caption!.Text);
@@ -141,7 +140,7 @@ public sealed class HeroLevelTests : IDisposable
     public void Each_hour_of_automatic_levels_costs_20_jewels()
     {
         SetAsset(eAssetType.Jewel, 60);
-        ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
+        OpenWindow(Kind.AutoLevelUp);
         play.Step(0.5f);
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         SceneObject plusButton = Captions.FindIconButton(window, "plus").Object;
@@ -151,7 +150,7 @@ public sealed class HeroLevelTests : IDisposable
         Assert.Equal((60, true), (startButton.Price, startButton.IsPayable));
         play.Touch(startButton.Object);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(Locale.Text("자동 레벨업이 활성화 되었습니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("자동 레벨업이 활성화 되었습니다."), ShownMessage);
         Assert.Equal(3 * Util.HourSeconds, Data.userData.userSaveData.GetRemainSecForAutoLevelUp());
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
     }

@@ -1,5 +1,3 @@
-using Vellicor.Testing;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The skills of the selected hero below the battlefield.</summary>
@@ -32,7 +30,7 @@ public sealed class HeroSkillUITests : IDisposable
         Assert.Equal(Party[1].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
 
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);    // The tab is open already.
+        OpenTab(eMainMenu.Hero);    // The tab is open already.
         Assert.Equal(threeButtons, GetBoxes(Buttons));
     }
 
@@ -124,7 +122,7 @@ public sealed class HeroSkillUITests : IDisposable
         play.RunBattle(0.7f);
         play.World.Pointer.Release();
         Assert.Equal((true, true), (readySkill.IsAuto(), HasAutoBadge(buttons[0])));
-        Assert.Equal(Locale.Text("스킬 자동 시전이 활성화 되었습니다."), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text("스킬 자동 시전이 활성화 되었습니다."), ShownMessage);
 
         static bool HasAutoBadge(SkillButton button) => button.Object.FindChild("auto")!.ActiveSelf;
 

@@ -98,7 +98,7 @@ public sealed class RebirthTests : IDisposable
         SceneObject window = ShellPlay.Windows.GetTopWindow()!;
         play.Touch(Captions.FindVisibleButton(window, ladderName).Object);
         if (expectedLadder == eStageMode.Forest)
-            Assert.Contains((highestForestStage + 1).ToNumberFormat(), ShellPlay.ShownToast, StringComparison.Ordinal);
+            Assert.Contains((highestForestStage + 1).ToNumberFormat(), ShownMessage, StringComparison.Ordinal);
         Captions.FindVisibleButton(window, Captions.Rebirth).Button.Click();
         Assert.Equal(expectedLadder, GameManager.Instance.GetCurrentLadder());
     }

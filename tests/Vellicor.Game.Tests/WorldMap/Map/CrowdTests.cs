@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
@@ -25,7 +24,7 @@ public class CrowdTests
         DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.MoveOwnMarkerToStage();
         WorldMap.Instance.RequestOtherPlayers();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         play.Step(3f);
 
         OtherPlayerMarker[] players = OtherPlayers;
@@ -56,7 +55,7 @@ public class CrowdTests
     {
         using var play = new ShellPlay();
         WorldMap.Instance.Init();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         GameManager.HasFirstBattleBegun = true;
         WorldMap.Instance.RequestOtherPlayers();
         play.Server.Answer(eServerAPIType.RequestOtherStageUser, "", error: "gone");

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 using static Vellicor.Game.eMapRegion;
 
 namespace Vellicor.Game.Tests;
@@ -19,7 +18,7 @@ public sealed class MapTouchTests : IDisposable
     public MapTouchTests()
     {
         map.Init();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         play.Step(0.2f);
     }
 
@@ -91,7 +90,7 @@ public sealed class MapTouchTests : IDisposable
             (HasButton(Captions.Smithy, "hammer"), HasButton(Captions.ClaimAll, "gold"), HasButton(Captions.ClaimAll, "pickaxe"), HasButton(Captions.DefenceLog, "shield")));
 
         play.Touch(regionListButton);
-        Assert.Equal(eWindowType.RegionList, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.RegionList, ShownWindow);
 
         bool HasButton(string caption, string icon) => map.TabContent.GetComponentsInChildren<KitButton>()
             .Any(button => button.Object.IsActive && button.HasCaption(caption) && button.Icon?.SpriteName == icon);
@@ -145,8 +144,8 @@ public sealed class MapTouchTests : IDisposable
         var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = islandLevel } };
         DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
         map.ShowRegion(Island);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.Hero);
+        OpenTab(eMainMenu.WorldMap);
         play.Step(0.2f);
 
         // The pin on the player's island lies between the title and the buttons.
@@ -196,19 +195,19 @@ public sealed class MapTouchTests : IDisposable
             Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
             DateTime firstTime = TimeManager.serverTime;
             string textsAtFirst = OpenAndRead(name);
-            Assert.Equal((name, window), (name, ShellPlay.Windows.GetTopWindowType()));
+            Assert.Equal((name, window), (name, ShownWindow));
             CheckTabs(name);
 
             IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
             KitButton? questionMark = buttons.FirstOrDefault(button => button.Object.IsActive && button.Icon?.SpriteName == "question");
             questionMark?.Button.Click();
             Assert.Equal((name, questionMark is null), (name, ShellPlay.Windows.IsTopWindow(window)));
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
 
             // A window that opens again shows its first tab, and no row twice on any tab.
             TimeManager.serverTime = firstTime;
             Assert.Equal(textsAtFirst, OpenAndRead(name));
-            ShellPlay.Windows.CloseAll();
+            CloseWindows();
         }
 
         string OpenAndRead(string name)
@@ -318,7 +317,7 @@ public sealed class MapTouchTests : IDisposable
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
 
         play.Touch(mine);
-        Assert.Equal(eWindowType.SimpleOK, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
     }
 
     /// <summary>

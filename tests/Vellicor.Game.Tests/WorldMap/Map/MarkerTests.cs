@@ -1,5 +1,4 @@
 using System.Numerics;
-using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 

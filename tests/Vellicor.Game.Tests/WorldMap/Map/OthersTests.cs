@@ -9,8 +9,8 @@ public sealed class OthersTests : IDisposable
     readonly ShellPlay play = new();
     readonly WorldMap map = WorldMap.Instance;
 
-    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static long Gold => CountOwned(eAssetType.Gold);
+    static long Jewels => CountOwned(eAssetType.Jewel);
 
     OtherPlayerMarker[] OtherPlayers => [.. map.TabContent.GetComponentsInChildren<OtherPlayerMarker>()];
     MapScroll ForestLand => map.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
@@ -21,7 +21,7 @@ public sealed class OthersTests : IDisposable
         while (!ForestGrid.Instance.IsBuilt)
             play.Step(0.1f);
         map.BuildForest();
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         GameManager.HasFirstBattleBegun = true;
         map.RequestOtherPlayers();
         AnswerLastRequest(Api.RequestOtherStageUser, CreateList((7, 40), (8, 90), (9, 60)));
@@ -40,10 +40,10 @@ public sealed class OthersTests : IDisposable
     public void The_map_opens_where_the_players_marker_can_be_touched(int stage)
     {
         const string nickname = "Mina von Lindenberg";
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         SetStage(stage);
         DataManager.Instance.userData.userSaveData.nickName = nickname;
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.WorldMap);
         ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
 
@@ -57,7 +57,7 @@ public sealed class OthersTests : IDisposable
         Assert.True(nameBounds.Bottom <= WorldMapUI.BottomButtonsY);
         Assert.True(nameBounds.Centre.X + name.TextSize.X / 2f <= WorldMap.viewArea.Right);
         play.Touch(map.TabContent.GetComponentsInChildren<OwnMarker>().Single().Object);
-        Assert.Equal(eWindowType.PlayerProfile, ShellPlay.Windows.GetTopWindowType());
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
         // The profile of another player would have been requested.
         Assert.Empty(GetRequests(Api.GetUserInfo));
     }
@@ -213,8 +213,8 @@ public sealed class OthersTests : IDisposable
         // So does another look at the map.
         DragLand();
         Assert.NotEqual(marker.PathPosition.Y, land.MiddleY, tolerance: 50f);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.WorldMap, reload: false);
+        OpenTab(eMainMenu.Hero);
+        OpenTab(eMainMenu.WorldMap);
         Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
     }
 
@@ -287,7 +287,7 @@ public sealed class OthersTests : IDisposable
         int reports = GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count;
         long goldBefore = Gold;
         map.worldMapUI.OnClick_CollectGifts();
-        Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), ShellPlay.ShownToast);
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), ShownMessage);
         map.worldMapUI.OnClick_CollectGifts();
         Assert.Equal(goldBefore + giftGold, Gold);
         // The server is told a second later, when the gold has been saved.
@@ -344,7 +344,7 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void The_stages_of_other_players_are_also_counted_while_the_map_is_not_shown()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         play.Step(601f);
         AnswerLastRequest(Api.RequestOtherStageUserUpdate, new ArmyUserUpdateDataClass { armyUserList = [new() { userNo = 7, stage = 50 }] });
         Assert.Equal(100, map.GetGoldOfAllGifts());
@@ -356,7 +356,7 @@ public sealed class OthersTests : IDisposable
     {
         const Api report = Api.RequestOtherStageUserClearStageUpdate;
         ReceiveStages((7, 45));
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
+        OpenTab(eMainMenu.Hero);
         foreach (string? error in new[] { "gone", null })
         {
             int earlierRequests = GetRequests(report).Count;
@@ -393,7 +393,7 @@ public sealed class OthersTests : IDisposable
         ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);
         GetRequests(Api.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(newList).ToZip());
         play.Step(0.2f);
-        Assert.Equal(Locale.Text(message), ShellPlay.ShownToast);
+        Assert.Equal(Locale.Text(message), ShownMessage);
         Assert.Equal(jewels, Jewels);
         Assert.Equal(firstUserNo, map.PossibleCompanions[0].userNo);
         Assert.Equal((false, false), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
