@@ -109,7 +109,7 @@ public sealed class NumberFormatTests : IDisposable
     [InlineData(eSupportLanguage.German,            "1.234.567",  "12,3a",  "4,68_%",  "이름: 값",  "3.",     "4–20.",   "Lv.3",    "05.01. 09:07:00")]
     [InlineData(eSupportLanguage.French,            "1_234_567",  "12,3a",  "4,68_%",  "이름_: 값", "3e",     "4–20e",   "Niv. 3",  "05/01 09:07:00")]
     [InlineData(eSupportLanguage.Turkish,           "1.234.567",  "12,3a",  "%4,68",   "이름: 값",  "3.",     "4–20.",   "Sv. 3",   "05.01 09:07:00")]
-    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567",  "12.3a",  "4.68%",   "이름: 값",  "第3名",  "第4~20名", "3级",     "01-05 09:07:00")]
+    [InlineData(eSupportLanguage.ChineseSimplified, "1,234,567",  "12.3a",  "4.68%",   "이름：값",  "第3名",  "第4~20名", "3级",     "01-05 09:07:00")]
     public void Languages_write_numbers_and_dates_in_their_own_ways(eSupportLanguage language, params string[] texts)
     {
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));

@@ -72,7 +72,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iWindowListen
         if (isListEntry)
             return line;
 
-        int colon = line.IndexOf(": ", StringComparison.Ordinal);
+        int colon = Math.Max(line.IndexOf(": ", StringComparison.Ordinal), line.IndexOf('：'));    // Chinese has a colon of its own
         if (colon <= 0)
             return $"{lightColor}{line}[-]";
         string name = line[..(colon + 1)];

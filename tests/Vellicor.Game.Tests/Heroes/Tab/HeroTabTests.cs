@@ -415,9 +415,14 @@ public sealed class HeroTabTests : IDisposable
         Assert.DoesNotContain("+0", texts);
     }
 
-    [Fact]
-    public void In_the_descriptions_of_all_skills_only_headings_have_the_light_colour()
+    /// <summary>Names of values are recognised by their colon, which Chinese writes in its own way.</summary>
+    [Theory]
+    [InlineData(eSupportLanguage.Korean)]
+    [InlineData(eSupportLanguage.French)]
+    [InlineData(eSupportLanguage.ChineseSimplified)]
+    public void In_the_descriptions_of_all_skills_only_headings_have_the_light_colour(eSupportLanguage language)
     {
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
         HashSet<string> lightLines = [];
         foreach (eSkillID id in Enum.GetValues<eSkillID>())
         {
@@ -425,11 +430,12 @@ public sealed class HeroTabTests : IDisposable
             string description = Window.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
             lightLines.UnionWith(description.Split('\n')
                 .Where(line => line.StartsWith("[FFEBAB]", StringComparison.Ordinal))
-                .Select(Markup.Strip)
+                .Select(line => Markup.Strip(line).Trim())
                 .Where(line => line.Length > 0));
             ShellPlay.Windows.CloseAll();
         }
-        Assert.Equal(["레벨업 시", "버프 효과 ", "스킬 효과 ", "추가 효과"], lightLines.Order(StringComparer.Ordinal));
+        string[] headings = [Locale.Text("레벨업 시"), Locale.Text("버프 효과"), Locale.Text("스킬 효과"), Locale.Text("추가 효과")];
+        Assert.Equal(headings.Order(StringComparer.Ordinal), lightLines.Order(StringComparer.Ordinal));
     }
 
     /// <summary>The hero whose portrait is framed in the strip below a hero's page.</summary>
