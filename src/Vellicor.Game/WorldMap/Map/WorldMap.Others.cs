@@ -19,8 +19,10 @@ public sealed partial class WorldMap
     /// </summary>
     const float MinStagesBetweenMarkers = 36f, MinStagesInCrowd = 16f;
 
-    /// <summary>The min distance between the player's own marker and any other, in stages.</summary>
-    const int MinStagesFromPlayer = 48;
+    /// <summary>
+    /// The min distance between the player's own marker and any other, in stages. The smaller one is for markers that make room for the sign of a dragon.
+    /// </summary>
+    const int MinStagesFromPlayer = 48, MinStagesFromPlayerAtDragon = 30;
 
     /// <summary>The distance between the middle and the edge of the path, in units of the land.</summary>
     const float PathHalfWidth = 16f;
@@ -149,16 +151,22 @@ public sealed partial class WorldMap
             PlaceMarker(otherMarkersByStage[i], (int)positions[i], isOnLeft: i % 2 == 0, dragonSigns);
     }
 
-    /// <summary>Puts a marker at the edge of the path, as near to a stage as it can stand without covering the sign of a dragon.</summary>
+    /// <summary>
+    /// Puts a marker at the edge of the path, as near to a stage as it can stand without covering the sign of a dragon or the player's own marker.
+    /// </summary>
     void PlaceMarker(OtherPlayerMarker marker, int wantedStage, bool isOnLeft, Rect[] dragonSigns)
     {
         const int maxDistance = 60;
         IEnumerable<int> possibleStages = Enumerable.Range(wantedStage - maxDistance, 2 * maxDistance + 1).Where(stage => stage is >= 0 and <= LastStage);
-        int freeStage = possibleStages.OrderBy(stage => Math.Abs(stage - wantedStage)).FirstOrDefault(CoversNoSign, defaultValue: wantedStage);
+        int freeStage = possibleStages.OrderBy(stage => Math.Abs(stage - wantedStage)).FirstOrDefault(IsFree, defaultValue: wantedStage);
         marker.MoveToStage(freeStage, GetOffsetFromPath(freeStage, isOnLeft));
 
-        bool CoversNoSign(int stage)
+        bool IsFree(int stage)
         {
+            bool coversPlayer = Math.Abs(stage - ownMarker.stage) < MinStagesFromPlayerAtDragon;
+            if (coversPlayer)
+                return false;
+
             Rect pin = marker.GetPinBounds(GetNode(stage)!.Position + GetOffsetFromPath(stage, isOnLeft));
             return !Array.Exists(dragonSigns, pin.Overlaps);
         }

@@ -143,6 +143,18 @@ public sealed class OthersTests : IDisposable
         }
     }
 
+    /// <summary>The players stand around the dragon of stage 2,000, and this player not far behind it.</summary>
+    [Fact]
+    public void A_pin_that_makes_room_for_a_dragon_does_not_cover_the_players_own()
+    {
+        SetStage(1955);
+
+        ReceiveList(CreateList([.. Enumerable.Range(1, 12).Select(i => (i + 1, 1664 + 48 * i))]));
+
+        OwnMarker ownMarker = map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
+        Assert.All(OtherPlayers, player => Assert.False(player.FaceBounds.Overlaps(ownMarker.PinBounds)));
+    }
+
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
     [Fact]
     public void No_face_covers_the_name_of_a_building()
