@@ -123,6 +123,26 @@ public class GuildBattleTests
         }
     }
 
+    /// <summary>
+    /// The squad has fought all season long. On the last evening, the player closes the game just before a battle of his own. When he comes back, the guild's log
+    /// only has newer battles.
+    /// </summary>
+    [Fact]
+    public async Task An_undone_battle_does_not_cost_the_guild_the_reward_of_its_squad()
+    {
+        await using GameWithServer game = await GameWithServer.StartWithGuildAsync();
+        game.Clock.Now = new(2026, 3, 6, 8, 0, 0, TimeSpan.Zero);
+        await ChooseEliteSquad(game);
+
+        game.Clock.Now = new(2026, 3, 9, 22, 0, 0, TimeSpan.Zero);
+        await game.SearchGuildBattle(eGuildBattleType.Elite);
+        await game.Send(Api.ConsumeGuildBattleTicket);
+        game.Clock.Now += TimeSpan.FromDays(6);
+        await game.Load();
+
+        Assert.Contains(await game.GetMails(), mail => mail.title.StartsWith("길드 엘리트전: ", StringComparison.Ordinal));
+    }
+
     /// <summary>When the player joins a guild, its results aren't calculated any more, but stored. It must not lose its rank by that.</summary>
     [Theory]
     [InlineData(eGuildBattleType.RepresentativeHero)]

@@ -241,7 +241,11 @@ static partial class GuildBattleRequests
             return;
         bool hasOtherBattleInSeason = Match.HasFought(context, MatchKind.Guild, deletedMatch.Type, deletedMatch.SeasonNumber)
             || GuildLife.HasSquadFought(context, guild, deletedMatch.SeasonNumber);
-        if (!hasOtherBattleInSeason)
-            guild.results.RemoveAll(result => result.type == eGuildBattleType.Elite && result.season == deletedMatch.SeasonNumber);
+        if (hasOtherBattleInSeason)
+            return;
+
+        // The guild's log only has the newest battles of the squad. But older ones have changed the rating.
+        guild.results.RemoveAll(result =>
+            result.type == eGuildBattleType.Elite && result.season == deletedMatch.SeasonNumber && result.rating == Standing.StartRating);
     }
 }
