@@ -60,6 +60,28 @@ public sealed class LocalServerHostTests : IDisposable
         Assert.Equal(eServerTrouble.InUse, StartServer());
     }
 
+    /// <summary>The player starts the game again while the last one, whose window is already closed, still copies the world.</summary>
+    [Fact]
+    public async Task A_world_that_a_closed_game_still_copies_opens_a_little_later()
+    {
+        var closedGame = new World();
+        var server = new LocalServerHost(closedGame, WorldFolder);
+        closedGame.SetService<IServerHost>(server);
+        StartServer(closedGame, server);
+
+        Task copying = CopyAndStop();
+        eServerTrouble trouble = StartServer();
+        await copying;
+
+        Assert.Equal(eServerTrouble.None, trouble);
+
+        async Task CopyAndStop()
+        {
+            await Task.Delay(TimeSpan.FromSeconds(0.5), TestContext.Current.CancellationToken);
+            closedGame.Dispose();
+        }
+    }
+
     [Fact]
     public void A_file_without_a_world_is_damaged()
     {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Vellicor.Game;
 using Vellicor.LocalServer;
 
@@ -10,6 +11,14 @@ namespace Vellicor.Desktop;
 /// <param name="folder">Where the server keeps its data.</param>
 sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposable
 {
+    /// <summary>
+    /// The time for which a start waits for another server that uses the world. That server may belong to a game whose window has just closed, and which still
+    /// copies the world.
+    /// </summary>
+    static readonly TimeSpan maxWaitForOtherServer = TimeSpan.FromSeconds(5);
+
+    static readonly TimeSpan timeBetweenAttempts = TimeSpan.FromSeconds(0.2);
+
     LocalGameServer? server;
     Task startTask = Task.CompletedTask;
 
@@ -36,7 +45,7 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
     {
         try
         {
-            server = await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew, language: language).ConfigureAwait(false);
+            server = await OpenWorld(region, language, beginAnew).ConfigureAwait(false);
             Log.Info("The player's world is open.");
             world.RunInNextFrame(() =>
             {
@@ -52,6 +61,24 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
                 Log.Warning($"The game server can't start: {exception.Message}");
                 start.Fail(GetTrouble(exception), LocalGameServer.GetWorldFolder(folder));
             });
+        }
+    }
+
+    /// <summary>Starts the server. While another server uses the world, this waits and tries it again.</summary>
+    /// <exception cref="WorldInUseException">The other server still uses the world after <see cref="maxWaitForOtherServer"/>.</exception>
+    async Task<LocalGameServer> OpenWorld(string region, string language, bool beginAnew)
+    {
+        long startTime = Stopwatch.GetTimestamp();
+        while (true)
+        {
+            try
+            {
+                return await LocalGameServer.StartAsync(folder, region: region, beginAnew: beginAnew, language: language).ConfigureAwait(false);
+            }
+            catch (WorldInUseException) when (Stopwatch.GetElapsedTime(startTime) < maxWaitForOtherServer)
+            {
+                await Task.Delay(timeBetweenAttempts).ConfigureAwait(false);
+            }
         }
     }
 
