@@ -121,6 +121,24 @@ public class GivingUpTests
         Assert.True(ShowsVictory());
     }
 
+    /// <summary>A last arrow can still fly while the one who has shot it fades away.</summary>
+    [Theory]
+    [InlineData(eUnitTeam.Ally, false)]
+    [InlineData(eUnitTeam.Enemy, true)]
+    public void If_nobody_is_left_the_team_that_fell_first_has_lost_also_for_those_who_leave_at_once(eUnitTeam firstToFall, bool isVictory)
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartFight(game, eGameType.Dungeon);
+        List<Unit>[] teams = [UnitManager.Instance.GetAllyList(), UnitManager.Instance.GetEnemyList()];
+        KillAll(game, teams[(int)firstToFall]);
+        KillAll(game, teams[1 - (int)firstToFall]);
+
+        GameManager.Instance.AskToLeave();
+
+        Assert.True(BattleResultBanner.Instance.IsShown());
+        Assert.Equal(isVictory, ShowsVictory());
+    }
+
     static void StartFight(Headless game, eGameType battle)
     {
         LeftInBattleTests.StartBattle(battle);

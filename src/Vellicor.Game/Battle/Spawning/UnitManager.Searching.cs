@@ -30,7 +30,21 @@ public sealed partial class UnitManager
         return count;
     }
 
-    public bool HasLivingUnit(eUnitTeam team) => GetUnits(team).Exists(unit => unit.IsAlive());
+    /// <summary>
+    /// The team that has nobody left alive, or null while both fight. If both have fallen, the one that fell first. The player's team loses if both fell at once.
+    /// </summary>
+    public eUnitTeam? FindFallenTeam()
+    {
+        float allyTime = GetTimeOfFall(eUnitTeam.Ally);
+        float enemyTime = GetTimeOfFall(eUnitTeam.Enemy);
+        if (float.IsPositiveInfinity(allyTime) && float.IsPositiveInfinity(enemyTime))
+            return null;
+        return enemyTime < allyTime ? eUnitTeam.Enemy : eUnitTeam.Ally;
+    }
+
+    /// <summary>The battle time at which the last unit of a team has died. Infinity while one of them is alive.</summary>
+    float GetTimeOfFall(eUnitTeam team) =>
+        GetUnits(team).Select(unit => unit.IsAlive() ? float.PositiveInfinity : unit.TimeOfDeath).DefaultIfEmpty().Max();
 
     /// <summary>All living enemies of a unit.</summary>
     public List<Unit> GetEnemies(Unit searcher)

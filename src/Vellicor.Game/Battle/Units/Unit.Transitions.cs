@@ -52,6 +52,11 @@ public abstract partial class Unit
     /// <summary>The position at which the unit has died. A push moves it to the right, and it slides back to this position.</summary>
     Vector2 deathPosition;
 
+    /// <summary>
+    /// The battle time at which the unit has died. Until its first step without health, it is higher than that of any unit that has died before.
+    /// </summary>
+    public float TimeOfDeath { get; private set; } = float.MaxValue;
+
     /// <summary>Whether the unit is just appearing in a puff of smoke.</summary>
     public bool IsInSmoke() => transition == Transition.InSmoke;
 
@@ -87,6 +92,7 @@ public abstract partial class Unit
 
         this.paysReward = paysReward;
         deathPosition = curPos;
+        TimeOfDeath = game.GetBattleTime();
         StartTransition(Transition.PushedBack, PushTime);
         if (unitID == eUnitID.Darkwizard && IsEnemy() && GameManager.IsInPrologue())
             game.FinishPrologue();

@@ -147,11 +147,9 @@ public sealed partial class GameManager : iFadeInOut
         bool isFighting = !areUnitsStopped && !isBattleOver;
         if (!isFighting)
             return;
-        UnitManager units = UnitManager.Instance;
-        if (!units.HasLivingUnit(eUnitTeam.Enemy))
-            FinishBattle(eBattleResult.Win);
-        else if (!units.HasLivingUnit(eUnitTeam.Ally))
-            FinishBattle(eBattleResult.Lose);
+        eUnitTeam? fallenTeam = UnitManager.Instance.FindFallenTeam();
+        if (fallenTeam is not null)
+            FinishBattle(fallenTeam == eUnitTeam.Enemy ? eBattleResult.Win : eBattleResult.Lose);
     }
 
     /// <summary>
