@@ -92,6 +92,7 @@ public sealed partial class Advisor
         if (frameAndVersion == lastCheckedFrameAndVersion)
             return;
         lastCheckedFrameAndVersion = frameAndVersion;
+        materialsForBegunUpgrades = null;
         FindMissingPromotionMaterials();
 
         int gearHash = GetGearHash();

@@ -9,6 +9,9 @@ public sealed partial class Advisor
     /// <summary>The pieces that were worth an upgrade when they were checked last.</summary>
     readonly HashSet<ItemInfo> piecesToUpgrade = [];
 
+    /// <summary>The result of <see cref="GetMaterialsForBegunUpgrades"/> in this frame, or null if it hasn't been called yet.</summary>
+    (ItemInfo, int)[]? materialsForBegunUpgrades;
+
     /// <summary>The index of the piece that was checked last, in the list of all pieces that <see cref="PlanAfterCheapUpgrades"/> contains.</summary>
     int lastCheckedIndex;
 
@@ -88,8 +91,12 @@ public sealed partial class Advisor
     /// </summary>
     (ItemInfo, int)[] GetMaterialsForBegunUpgrades()
     {
-        IEnumerable<ItemInfo> begunPieces = piecesToUpgrade.Where(piece => piece.equipped && piece.reinforceLevel < LastCheapReinforceLevel);
-        return [.. begunPieces.SelectMany(UpgradePath.GetMaterialsToRecommendedLevel)];
+        if (materialsForBegunUpgrades is null)
+        {
+            IEnumerable<ItemInfo> begunPieces = piecesToUpgrade.Where(piece => piece.equipped && piece.reinforceLevel < LastCheapReinforceLevel);
+            materialsForBegunUpgrades = [.. begunPieces.SelectMany(UpgradePath.GetMaterialsToRecommendedLevel)];
+        }
+        return materialsForBegunUpgrades;
     }
 
     /// <summary>

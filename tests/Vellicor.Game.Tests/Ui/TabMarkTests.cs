@@ -45,6 +45,26 @@ public sealed class TabMarkTests
         Assert.True(IsMarked(eMainMenu.Store));
     }
 
+    /// <summary>During such a battle, the tab of the heroes is open, but it only shows the damage meter.</summary>
+    [Fact]
+    public void A_battle_in_a_dungeon_takes_no_mark_from_the_heroes_tab()
+    {
+        using Headless play = Veteran.Start(stage: 1284, strength: 100);
+        GiveAsset(eAssetType.Gold, 1_000_000_000);
+        GiveAsset(eAssetType.RebirthPoint, 1_000_000_000);
+        OpenTab(eMainMenu.PvP);
+        play.SleepUntilTabsCallAgain();
+        Assert.True(IsMarked(eMainMenu.Hero));
+
+        LeftInBattleTests.StartBattle(eGameType.Dungeon);
+        play.StepUntil(() => GameManager.Instance.IsBattleModeRunning, seconds: 5f);
+        GameManager.Instance.GiveUp();
+        play.StepUntil(() => GameManager.Instance.IsOnLadder, seconds: 20f);
+        play.Step(MarkDelay);
+
+        Assert.True(IsMarked(eMainMenu.Hero));
+    }
+
     /// <summary>A gift can bring twenty tickets, while only two refill by themselves.</summary>
     [Fact]
     public void Tickets_that_the_player_has_left_unused_dont_give_the_tab_a_mark_again_until_more_come()

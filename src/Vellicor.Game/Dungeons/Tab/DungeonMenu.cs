@@ -34,7 +34,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
         foreach (DungeonInfo dungeon in Dungeons)
         {
             DungeonRow row = DungeonRow.Build(list.Content, dungeon);
-            row.EnterButton.MarkWhile(() => menu.HasMark && dungeon == BestDungeon);
+            row.EnterButton.MarkWhile(() => PvPUI.ShouldUseTicket(eAssetType.DungeonTicket) && dungeon == BestDungeon);
             menu.rows.Add(row);
         }
         list.Reposition();

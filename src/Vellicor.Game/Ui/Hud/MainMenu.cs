@@ -14,6 +14,9 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     readonly List<TabButton> tabs = [];
     eMainMenu currentMenu = eMainMenu.Max;
 
+    /// <summary>Whether the open tab was opened by a battle away from the ladder, for which it shows the damage meter in place of its own screen.</summary>
+    bool wasOpenedByBattle;
+
     /// <summary>Whether the chat, the equipment or the team's formation covers the battle.</summary>
     public static bool IsBattleCovered =>
         ChatManager.Instance.IsShown() || HeroEquipmentUI.Instance.IsShown() || HeroUI.Instance.IsTeamManagementShown();
@@ -94,8 +97,9 @@ public sealed partial class MainMenu : SingletonComponent<MainMenu>
     void ChangeTo(TabButton newTab, bool reload)
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
-        if (previousTab is not null)
+        if (previousTab is not null && !wasOpenedByBattle)
             previousTab.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithOnlyUrgentMarks;
+        wasOpenedByBattle = IsLocked;
 
         foreach (TabButton tab in tabs)
         {
