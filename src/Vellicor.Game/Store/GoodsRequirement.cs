@@ -35,12 +35,15 @@ static class GoodsRequirement
 
     static int GetRequiredReinforceLevel(eItemID item) => Array.Find(goodsForReinforcedGear, row => row.Goods.Contains(item)).ReinforceLevel;
 
-    /// <summary>Whether the player owns gear, a rune or a socket jewel with at least this reinforce level, worn or not.</summary>
+    /// <summary>
+    /// Whether the player owns gear, a rune or a socket jewel with at least this reinforce level. It may be in the bag or in any set of a hero or of the runes.
+    /// </summary>
     static bool OwnsGearOfLevel(int reinforceLevel)
     {
-        IEnumerable<ItemInfo> wornGear = Player.heroData.GetAllPurchasedHeroList(sort: false).SelectMany(hero => hero.GetWornItems()).OfType<ItemInfo>();
-        IEnumerable<ItemInfo> runes = Player.userRuneInventoryData.GetItemList();
-        return InventoryManager.Instance.GetItems().Concat(wornGear).Concat(runes).Any(HasLevel);
+        List<Hero> heroes = Player.heroData.GetAllPurchasedHeroList(sort: false);
+        IEnumerable<ItemInfo> gearOfHeroes = heroes.SelectMany(hero => hero.characterItemList.Concat(hero.characterItemList2)).OfType<ItemInfo>();
+        IEnumerable<ItemInfo> runes = Player.userRuneInventoryData.RunesOfBothSets;
+        return InventoryManager.Instance.GetItems().Concat(gearOfHeroes).Concat(runes).Any(HasLevel);
 
         bool HasLevel(ItemInfo item) => item.reinforceLevel >= reinforceLevel || item.socketItem?.reinforceLevel >= reinforceLevel;
     }

@@ -62,6 +62,20 @@ public class UsabilityTests
         Assert.DoesNotContain(GetMarketOffers(), offer => offer.GetRequirement() is not null);
     }
 
+    /// <summary>Each hero has two sets of gear. The sword lies in the one that he doesn't wear.</summary>
+    [Fact]
+    public void Goods_for_reinforced_gear_are_sold_whichever_set_of_a_hero_it_is_in()
+    {
+        using Headless play = StartNewcomer(mainServer: 20);
+        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
+        knight.purchased = true;
+        knight.EquipItem(ItemData.Instance.GetItem(Sword, eItemQuality.S)!.CopyAtLevel(ItemInfo.MaxLevelWithoutLateMaterials));
+        knight.SetActiveSlotIndex(1);
+        knight.EquipItem(ItemData.Instance.GetItem(Sword, eItemQuality.C)!.Copy());
+
+        Assert.Null(GoodsRequirement.GetText(eAssetType.Item, PurifiedCrystal));
+    }
+
     static Headless StartNewcomer(int mainServer)
     {
         Headless play = Headless.NewPlayer(seed: 1, mainServer);

@@ -16,6 +16,8 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <summary>Whether the player looks at an empty set, while the other one is active.</summary>
     public bool IsEmptySetViewed => emptySetView.IsOpen;
 
+    public IEnumerable<ItemInfo> RunesOfBothSets => firstSet.Concat(secondSet);
+
     public List<ItemInfo> GetShownItems() => GetSet(ShownSet);
 
     /// <summary>The runes of the active set. It stays the same while the player looks at an empty one, because the party fights on meanwhile.</summary>
@@ -76,7 +78,7 @@ public sealed class UserRuneInventoryData(UserData userData)
             firstSet.AddRange(SavedItems.Read(savedSets[0]));
             secondSet.AddRange(SavedItems.Read(savedSets[1]));
         }
-        foreach (ItemInfo rune in firstSet.Concat(secondSet))
+        foreach (ItemInfo rune in RunesOfBothSets)
             rune.equipped = true;
     }
 }
