@@ -13,7 +13,6 @@ public sealed class ArtifactTabTests : IDisposable
     readonly ShellPlay play = new();
 
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
     static int EggCount => InventoryManager.Instance.GetItemCount(StrangeEgg);
     static ArtifactSlot[] Slots => [.. ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>()];
     static KitButton FirstLevelUpButton => Slots[0].Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null);

@@ -39,7 +39,7 @@ public class TrainingTests
         static Training ShowWindow()
         {
             OpenWindow(eWindowType.Training);
-            return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<Training>();
+            return Window.GetRequiredComponent<Training>();
         }
 
         static InputField GetStageInput(Training window) => window.Object.GetComponentsInChildren<InputField>().Single();

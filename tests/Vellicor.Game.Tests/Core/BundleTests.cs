@@ -77,7 +77,7 @@ public sealed class BundleTests : IDisposable
         });
         Assert.Equal(3, shownBundles.Count);
 
-        static IEnumerable<string> ReadWindow() => WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text);
+        static IEnumerable<string> ReadWindow() => Window.GetComponentsInChildren<Label>().Select(label => label.Text);
     }
 
     [Fact]

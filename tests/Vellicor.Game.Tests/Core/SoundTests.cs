@@ -128,7 +128,7 @@ public sealed class SoundTests : IDisposable
         ShellPlay.Windows.Show(play, window);
         play.Step(0.5f);
         ears.Heard.Clear();
-        play.Touch(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close").Object);
+        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close").Object);
         Assert.NotNull(((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage);
         Assert.Equal("Button Click", ears.Heard.Single().Name);
     }

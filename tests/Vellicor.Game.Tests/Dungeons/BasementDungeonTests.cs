@@ -14,7 +14,7 @@ public class BasementDungeonTests
     static WorldMapBasementDungeon OpenWindow()
     {
         WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
-        return WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<WorldMapBasementDungeon>();
+        return Window.GetRequiredComponent<WorldMapBasementDungeon>();
     }
 
     static void KillAllEnemies()

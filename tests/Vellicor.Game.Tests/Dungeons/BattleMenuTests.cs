@@ -33,7 +33,7 @@ public class BattleMenuTests
         long price = 100 * PvPUI.GetMissingDungeonTicketCount();
         PvPUI.Instance.OnClick_PurchaseDungeonTicket();
         Data.UpdateAsset(DungeonTicket, 1);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal((200, amountBefore - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
     }
 
@@ -171,7 +171,7 @@ public class BattleMenuTests
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
         levels.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Phrase.ShortLevel($"−{lostLevels}")).Button.Click();
         string newLevel = newHighestLevel.ToString(CultureInfo.InvariantCulture);
-        Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetVisibleTexts(), text => text.StartsWith(newLevel, StringComparison.Ordinal));
+        Assert.Contains(Window.GetVisibleTexts(), text => text.StartsWith(newLevel, StringComparison.Ordinal));
         WindowManager.Instance.OnClick_Confirm();
         Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
         play.Step(0.1f);

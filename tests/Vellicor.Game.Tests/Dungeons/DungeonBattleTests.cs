@@ -258,7 +258,7 @@ public class DungeonBattleTests
     {
         using Headless play = OpenLevels(heroLevel: 50, dungeonLevel: 1);
         OpenWindow(eWindowType.Training);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
+        Window.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count == 1, seconds: 5f);
         play.Step(600f);
         Assert.Equal(eGameType.Training, Game.GetCurrentGameType());

@@ -18,7 +18,7 @@ public class InfinityDungeonTests
         Headless play = Veteran.Start(stage: 500, strength);
         StorageManager.Instance.AddItem(Potion, 2);
         WorldMap.Instance.OnClick_InfinityDungeon();
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetRequiredComponent<WorldMapInfinityDungeon>().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);

@@ -80,7 +80,7 @@ public class KilledStartTests
             DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == FirstDungeon);
             WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
         }
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetComponent<WorldMapBasementDungeon>()?.OnClick_BattleStart();
         window.GetComponent<WorldMapDungeon>()?.OnClick_BattleStart();

@@ -11,7 +11,6 @@ public class MapDungeonTests
     static InventoryManager Bag => InventoryManager.Instance;
     static List<WorldMapDungeonInfo> Dungeons => Data.userData.worldMapDungeonData.dungeonList;
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
-    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
     static int RewardMails => Data.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
 
     /// <summary>Opens the window of a dungeon. The player has two tickets then.</summary>

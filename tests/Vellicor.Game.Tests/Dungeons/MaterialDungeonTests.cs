@@ -12,7 +12,7 @@ public class MaterialDungeonTests
     static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsBattleOver()
         && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
 
-    static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
+    static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
     static WorldMapMaterialDungeon OpenWindow()
     {

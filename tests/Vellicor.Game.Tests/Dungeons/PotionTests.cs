@@ -41,7 +41,7 @@ public class PotionTests
         Storage.AddItem(GetPotion(PortionAttackStamina), 1);
         Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
         Assert.Equal(["쿨타임 -20%, 적중율 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 4));
-        Captions.FindButton(WindowManager.Instance.GetTopWindow()!, Captions.Choose).Button.Click();
+        Captions.FindButton(Window, Captions.Choose).Button.Click();
         play.Step(0.5f);
         Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
         Assert.Equal(["plus", "plus", "plus", "plus", "close"], GetIcons());
@@ -85,7 +85,7 @@ public class PotionTests
         {
             Touch(slotIndex);
             Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SelectPotionUI));
-            return [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text).Where(text => text.Contains('%'))];
+            return [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text).Where(text => text.Contains('%'))];
         }
     }
 

@@ -21,7 +21,7 @@ public class TempStorageTests
         player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
 
         OpenWindow(eWindowType.IslandTempStorage);
-        SceneObject storageWindow = WindowManager.Instance.GetTopWindow()!;
+        SceneObject storageWindow = Window;
         play.Step(0.5f);    // until the window has its full size
         Assert.Empty(LayoutCheck.FindFaults(play.World));
         storageWindow.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
@@ -32,7 +32,7 @@ public class TempStorageTests
         Assert.Equal([eItemID.ClothHat, eItemID.Sword], remainingBox.assets!.Select(asset => asset.itemID));
         Assert.False(TempStorageKind.Island.HasMark(player));
 
-        SceneObject resultWindow = WindowManager.Instance.GetTopWindow()!;
+        SceneObject resultWindow = Window;
         IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
         Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
         play.Step(0.5f);
@@ -53,11 +53,11 @@ public class TempStorageTests
         storage.LoadSave(Json.Write(new[] { CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A), Reward.Item(eItemID.Sword, eItemQuality.A)) }));
 
         OpenWindow(eWindowType.IslandTempStorage);
-        ItemCell boxCell = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single();
+        ItemCell boxCell = Window.GetComponentsInChildren<ItemCell>().Single();
         play.Step(2f);
         boxCell.Object.GetRequiredComponent<Button>().Click();
         Assert.False(boxCell.Object.IsDestroyed);    // as long as no box arrives, the cells stay
-        SceneObject box = WindowManager.Instance.GetTopWindow()!;
+        SceneObject box = Window;
         play.Step(0.5f);
         Assert.Equal([eItemID.Bow, eItemID.Sword], GetShownItems());
         Assert.Contains("자원섬 3레벨 자원", PeoplePlay.WindowText, StringComparison.Ordinal);
@@ -84,11 +84,11 @@ public class TempStorageTests
         UIManager.Instance.Init();
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, price + 1 - CountOwned(eAssetType.Jewel));
         WindowManager.Instance.Show(null, storage);
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         Assert.Contains("0/18", GetBoxCount());
         Assert.Equal(price, window.GetComponentsInChildren<PriceButton>().Single().Price);
         window.GetRequiredComponent<TempStorage>().OnClick_Expand();
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Contains("0/24", GetBoxCount());
         Assert.Equal(1, CountOwned(eAssetType.Jewel));
 
@@ -112,7 +112,7 @@ public class TempStorageTests
         IslandStorageInfoClass newBox = CreateBox(new AssetInfoClass { assetType = eAssetType.Silver, amount = 70 });
         DataManager.Instance.userData.islandStorageData.LoadSave(Json.Write(new[] { newBox }));
         play.Step(2f);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
+        Window.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
         Assert.Equal(silverBefore + 70, CountOwned(eAssetType.Silver));
     }
 
@@ -124,13 +124,13 @@ public class TempStorageTests
         IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
         AddBox(Reward.Item(eItemID.Bow, eItemQuality.A));
         OpenWindow(eWindowType.IslandTempStorage);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<TempStorage>().OnClick_DiscardAll();
+        Window.GetRequiredComponent<TempStorage>().OnClick_DiscardAll();
         AddBox(Reward.Item(eItemID.Sword, eItemQuality.A));
         play.Step(2f);
         WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
         Assert.Equal(eItemID.Sword, Assert.Single(storage.GetBoxesFromNewest()).assets!.Single().itemID);
         play.Step(0.02f);
-        Assert.Single(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemCell>());
+        Assert.Single(Window.GetComponentsInChildren<ItemCell>());
 
         void AddBox(AssetInfoClass content) => storage.LoadSave(Json.Write(new[] { CreateBox(content) }));
     }

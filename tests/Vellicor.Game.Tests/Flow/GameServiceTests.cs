@@ -31,7 +31,7 @@ public class GameServiceTests
     {
         using var play = new ShellPlay();
         ShellPlay.Windows.Show(play, eWindowType.Setting);
-        KitButton button = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, caption);
+        KitButton button = Captions.FindButton(Window, caption);
         button.Button.Click();
         Assert.True(ShellPlay.Windows.IsTopWindow(window));
 
@@ -48,7 +48,7 @@ public class GameServiceTests
         using var play = new ShellPlay();
         PhoneService service = SignInToService();
         ShellPlay.Windows.Show(play, eWindowType.SettingAccount);
-        KitButton button = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.SignOutOfGameService);
+        KitButton button = Captions.FindButton(Window, Captions.SignOutOfGameService);
         button.Button.Click();
         play.Step(1f);
         Assert.Equal(("", "구글 플레이 로그인"), (service.Id, button.Caption!.Text));
@@ -80,7 +80,7 @@ public class GameServiceTests
         play.Server.Answer(eServerAPIType.GetAccountList, Json.Write(accounts).ToZip());
         ShellPlay.Windows.Show(play, eWindowType.AccountList);    // shows no account twice when it opens again
         play.Server.Answer(eServerAPIType.GetAccountList, Json.Write(accounts).ToZip());
-        PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
+        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
         Assert.Equal([1, 0], rows.Select(CountHeroes));
 
         Captions.FindButton(rows[1].Object, Captions.Change).Button.Click();
@@ -97,7 +97,7 @@ public class GameServiceTests
         // After the move, a save from here would overwrite the other account.
         Assert.Equal(isMoved, DataManager.Instance.userData.loadingState == eLoadingDataResult.Loading);
 
-        static void ClickButtonOfTopWindow() => Captions.FindVisibleButton(ShellPlay.Windows.GetTopWindow()!, Captions.ChangeDevice).Button.Click();
+        static void ClickButtonOfTopWindow() => Captions.FindVisibleButton(Window, Captions.ChangeDevice).Button.Click();
         static int CountHeroes(PersonRow row) => row.Object.GetComponentsInChildren<HeroIcon>().Count();
         static string GetHeroes(params (eUnitID Unit, eUnitPosition Position)[] heroes) =>
             Json.Write(heroes.Select(hero => new UserCharacterInfoClass { unitID = hero.Unit, allPosition = hero.Position }).ToArray());

@@ -48,7 +48,7 @@ public class JourneyTests
         Assert.Equal(3, StorageManager.Instance.GetItems().Where(item => item.IsOre()).Sum(item => item.count));
 
         // The window's button only closes it. The player gets the gold with the mail.
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+        Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
         player.ClaimMails([reward]);
         Assert.Equal(goldBefore + expectedGold, player.GetAssetAmount(eAssetType.Gold));
@@ -97,7 +97,7 @@ public class JourneyTests
         using Headless lastGame = game;
         lastGame.TouchToStart();
         if (isRewarded)
-            WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+            Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         lastGame.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
     }
 

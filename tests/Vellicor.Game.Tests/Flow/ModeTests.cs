@@ -317,7 +317,7 @@ public class ModeTests
 
         // A touch explains the badge.
         badge.Object.GetComponentInParents<KitButton>()!.Button.Click();
-        IEnumerable<Label> explanation = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>();
+        IEnumerable<Label> explanation = Window.GetComponentsInChildren<Label>();
         Assert.Contains(explanation, label => label.Text.Contains(expectedText!.Trim('+', '%'), StringComparison.Ordinal));
 
         // On the stage ladder, there are no badges.

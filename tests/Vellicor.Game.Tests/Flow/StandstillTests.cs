@@ -78,10 +78,10 @@ public class StandstillTests
 
         // The window's button only closes it: the reward is in the mails already.
         string points = User.GetBaseRebirthPoints(150).ToNumberFormat();
-        Assert.Contains(points, Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains(points, Window.GetVisibleTexts());
         long wealth = CurrentWealth[0];
         long gold = CountOwned(eAssetType.Gold);
-        Windows.GetTopWindow()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
+        Window.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal((wealth, gold), (CurrentWealth[0], CountOwned(eAssetType.Gold)));
         game.World.Pointer.Move(new(320f, 300f));
         game.Step(2f);
@@ -108,7 +108,7 @@ public class StandstillTests
 
         game.World.Pointer.Move(new(300f, 300f));
         game.StepUntil(() => Windows.IsTopWindow(Kind.AutoBattleResult), seconds: 2f);
-        IEnumerable<Label> labels = Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
+        IEnumerable<Label> labels = Window.GetComponentsInChildren<Label>();
         Assert.Contains(labels, label => label.Text == expectedPoints.ToNumberFormat());
     }
 

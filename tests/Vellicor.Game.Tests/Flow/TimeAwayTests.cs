@@ -116,7 +116,7 @@ public class TimeAwayTests
         Assert.Distinct(reward.Found.Select(found => (found.Item.itemID, found.Item.itemQuality)));
         ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);
         ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, reward);    // a window that opens again shows nothing twice
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        SceneObject window = Window;
 
         int storedCount = storage.GetItems().Sum(item => item.count) - previousCount;
         Assert.Equal(storedCount, SumShownCounts(window, hasStar: true));
@@ -170,9 +170,9 @@ public class TimeAwayTests
         var away = new TimeAway(Total: 3 * day, DoubleSpeed: day, TripleSpeed: 2 * day, DoubleGold: 3 * day / 2);
         ShellPlay.Windows.Show(null, eWindowType.AutoBattleResult, new AwayReward(away, [.. AwayReward.Assets.Select(_ => 12_345L)], []));
         Assert.True(GameManager.Instance.IsPause());
-        string[] texts = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Equal((1, AwayReward.Assets.Length - 1), (texts.Count(text => text == "12.3a"), texts.Count(text => text == "12,345")));    // silver is abbreviated
-        IEnumerable<ProgressBar> bars = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ProgressBar>();
+        IEnumerable<ProgressBar> bars = Window.GetComponentsInChildren<ProgressBar>();
         Assert.Equal([50, 17, 33, 25], bars.Select(bar => (int)MathF.Round(100f * bar.Value)));
     }
 

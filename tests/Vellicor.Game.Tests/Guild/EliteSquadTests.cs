@@ -53,7 +53,7 @@ public class EliteSquadTests
     /// <summary>Chooses the first three members in the open window.</summary>
     static void ChooseSquad(Headless play)
     {
-        GuildEliteBattleSelectMember window = Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        GuildEliteBattleSelectMember window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.ConfirmChosenMembers();
@@ -65,7 +65,7 @@ public class EliteSquadTests
     {
         Headless play = OwnGuild.StartWithMembers(strength: 100);
         OpenWindow(eWindowType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        GuildEliteBattleSelectMember window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
         Toggle[] toggles = [.. window.Object.GetComponentsInChildren<Toggle>()];
         Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);
 

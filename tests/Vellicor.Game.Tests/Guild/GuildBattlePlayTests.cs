@@ -43,7 +43,7 @@ public sealed class GuildBattlePlayTests : IDisposable
 
         Windows.Show(null, eWindowType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
         play.Step(2f);
-        Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Save();
+        Window.GetRequiredComponent<GuildBattleSearch>().OnClick_Save();
         play.Step(1f);
         Assert.InRange(GetPowerOfOtherMembers(), 3 * powerBefore, long.MaxValue);
 
@@ -84,7 +84,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
-        Captions.FindButton(Windows.GetTopWindow()!, Captions.JoinAtOnce).Button.Click();
+        Captions.FindButton(Window, Captions.JoinAtOnce).Button.Click();
         play.StepUntil(() => Guild.army.Teams is not null, seconds: 5f);
         CloseWindows();
     }

@@ -291,7 +291,7 @@ public sealed class GuildBattleTests : IDisposable
         KitButton eliteSearchButton = OpenBattlePage(tickets: 0)[1];
         AnswerAll(eServerAPIType.RequestGuildArmy, new GuildArmyInfoClass());
         eliteSearchButton.Button.Click();
-        var window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        var window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.ConfirmChosenMembers();
@@ -326,7 +326,7 @@ public sealed class GuildBattleTests : IDisposable
     {
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = tickets });
         ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, RepresentativeHero, eGuildBattleScreen.BattleMenu);
-        return ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SearchGuildBattleProgress>();
+        return Window.GetRequiredComponent<SearchGuildBattleProgress>();
     }
 
     /// <summary>Makes the player the master of a guild with five members, and opens the page for guild battles in the battle menu.</summary>

@@ -174,7 +174,7 @@ public sealed class GuildCareerTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
+    static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
     static T FindInHome<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().Single();
 

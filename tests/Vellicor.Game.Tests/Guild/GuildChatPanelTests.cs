@@ -106,7 +106,7 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
         chat.OnResult(RequestGuildChatSend, result, "");
         Assert.Equal(remaining, input.Text);
         if (result != eServerResult.OK)
-            Assert.True(WaitForToast("메시지를 보내지 못했습니다."));
+            Assert.True(WaitForMessage("메시지를 보내지 못했습니다."));
     }
 
     [Fact]

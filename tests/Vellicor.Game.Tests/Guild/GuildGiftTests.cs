@@ -9,8 +9,6 @@ public class GuildGiftTests
     /// <summary>How many people share the package in these tests, including the player.</summary>
     const int Sharers = 3;
 
-    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
-
     [Fact]
     public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_first_request_fails()
     {

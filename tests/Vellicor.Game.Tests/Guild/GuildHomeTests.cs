@@ -211,7 +211,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         Assert.Contains($"/{hero}/", WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().First().ClipName, StringComparison.Ordinal);
         if (!isAnswered)
-            Assert.True(WaitForToast("다음 저장 때 서버에 전송됩니다."));
+            Assert.True(WaitForMessage("다음 저장 때 서버에 전송됩니다."));
     }
 
     /// <summary>The player has the user number 77, and isn't the master.</summary>
@@ -233,7 +233,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)type - 1).OnClick_Search();
         Assert.Equal(window, ShownWindow);
         if (refusal is not null)
-            Assert.True(WaitForToast(refusal, GuildFormation.MinMembers));
+            Assert.True(WaitForMessage(refusal, GuildFormation.MinMembers));
         if (window == eWindowType.GuildEliteBattleSquad)
             Assert.Equal(squad.Length, GetWindow<GuildEliteBattleSquad>().Object.GetComponentsInChildren<PersonRow>().Count());
     }
@@ -290,7 +290,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.Contains("3/5", HomeTexts);
         Assert.Equal(0.5f, tickets.GetComponentsInChildren<ProgressBar>().Single().Value, 0.01f);    // it is noon
         tickets.GetRequiredComponent<Button>().Click();
-        Assert.True(WaitForToast("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", 5));
+        Assert.True(WaitForMessage("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", 5));
 
         int requestCount = CountRequests(RequestGuildInfo);
         TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1);

@@ -10,7 +10,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
     {
         AnswerGuild(new UserGuildInfo());
         AnswerGuild(new UserGuildInfo { guildNo = 7 });
-        Assert.True(WaitForToast("길드 가입이 완료되었습니다."));
+        Assert.True(WaitForMessage("길드 가입이 완료되었습니다."));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         AnswerGuild(guildNo: 7, members: [77, 78]);
         Assert.Equal(1, CountRequests(SendGuildGift));
         Fail(SendGuildGift);
-        Assert.True(WaitForToast("선물을 보내지 못했습니다. 곧 다시 보냅니다."));
+        Assert.True(WaitForMessage("선물을 보내지 못했습니다. 곧 다시 보냅니다."));
     }
 
     [Fact]
@@ -246,7 +246,7 @@ public sealed class GuildNewsTests : GuildWindowPlay
         Assert.Contains("LanternOak", WindowText, StringComparison.Ordinal);
         Assert.Contains("105/210(50%)", WindowText, StringComparison.Ordinal);
         Fail(RequestGuildCurrentBattleInfo);
-        Assert.True(WaitForToast(Messages.Error));
+        Assert.True(WaitForMessage(Messages.Error));
         window.ShowTab(0);
         Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass { totalWin = 11, rankRating = [0, 1234, 0, 0] });
         Assert.Contains("1,234", WindowText, StringComparison.Ordinal);

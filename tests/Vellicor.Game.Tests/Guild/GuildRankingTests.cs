@@ -63,7 +63,7 @@ public class GuildRankingTests
 
         Windows.Show(null, eWindowType.GuildMemberBattleFormation, DataManager.GetUserNo());
         play.Step(0.5f);
-        FormationBoard board = Windows.GetTopWindow()!.GetComponentsInChildren<FormationBoard>().Single();
+        FormationBoard board = Window.GetComponentsInChildren<FormationBoard>().Single();
         Assert.Equal(savedFormation, board.Formation.ToUserNos()[..savedFormation.Length]);
     }
 
@@ -72,7 +72,7 @@ public class GuildRankingTests
         CloseWindows();
         Windows.Show(null, window);
         play.Step(0.5f);
-        return Windows.GetTopWindow()!;
+        return Window;
     }
 
     static int CountRows(SceneObject window) => window.GetComponentsInChildren<PersonRow>().Count();

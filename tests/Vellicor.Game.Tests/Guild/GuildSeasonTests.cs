@@ -76,7 +76,7 @@ public sealed class GuildSeasonTests : IDisposable
         start.Step(1f);
         OpenWindow(eWindowType.GuildList);
         start.Step(1f);
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         Captions.FindButton(window, Captions.JoinAtOnce).Button.Click();
         start.Step(1f);
         return OwnGuild.Restart(start, hoursLater: 24f);
@@ -85,7 +85,7 @@ public sealed class GuildSeasonTests : IDisposable
     void ChooseSquad()
     {
         OpenWindow(eWindowType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
+        GuildEliteBattleSelectMember window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
         foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
             toggle.IsOn = true;
         window.ConfirmChosenMembers();
@@ -99,7 +99,7 @@ public sealed class GuildSeasonTests : IDisposable
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
         GuildBattleCard eliteCard = Cards.ElementAt((int)Elite - 1);
         eliteCard.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<PersonRow>().Count());
+        Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, Window.GetComponentsInChildren<PersonRow>().Count());
         CloseWindows();
     }
 
@@ -160,7 +160,7 @@ public sealed class GuildSeasonTests : IDisposable
     /// <summary>Fills the formation automatically, empties all positions behind the first ones, and starts the search.</summary>
     static void ArrangeFormation(int memberCount)
     {
-        GuildBattleSearch window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>();
+        GuildBattleSearch window = Window.GetRequiredComponent<GuildBattleSearch>();
         Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
         foreach (PositionCell position in window.Object.GetComponentsInChildren<PositionCell>().Skip(memberCount))
             position.Object.GetRequiredComponent<Button>().Click();

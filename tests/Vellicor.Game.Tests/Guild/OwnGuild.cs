@@ -13,7 +13,7 @@ static class OwnGuild
         play.Step(1f);
 
         OpenWindow(eWindowType.CreateGuild);
-        CreateGuild window = WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<CreateGuild>();
+        CreateGuild window = Window.GetRequiredComponent<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
         window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;

@@ -34,7 +34,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.True(button.HasCaption(expectedLevel == 0 ? Captions.Open : Captions.LevelUp));
         Assert.Equal(expectedLevel == 1, HomeTexts.Contains("Lv.1"));
         if (refusal is not null)
-            Assert.True(WaitForToast(refusal));
+            Assert.True(WaitForMessage(refusal));
     }
 
     /// <summary>The points are just enough for the first level of the first research.</summary>
@@ -68,7 +68,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         WorldMapGuild.Instance.Touch(Captions.MasterResearch);
         FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
         Assert.Equal(0, CountRequests(RequestGuildResearchLevelUp));
-        Assert.True(WaitForToast(refusal));
+        Assert.True(WaitForMessage(refusal));
     }
 
     /// <summary>Before a research starts, the game checks the connection.</summary>
@@ -91,7 +91,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         }
         Assert.Equal((isResearching, false), (MemberResearch.IsPlayerResearching(), button.IsLocked));
         if (!isResearching)
-            Assert.True(WaitForToast(Messages.Error));
+            Assert.True(WaitForMessage(Messages.Error));
     }
 
     /// <summary>The first research takes five hours.</summary>
@@ -111,7 +111,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.Contains("Lv.3", HomeTexts);
         secondButton.Button.Click();
         Assert.Equal(0, CountRequests(JustCheckConnect));
-        Assert.True(WaitForToast("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요."));
+        Assert.True(WaitForMessage("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요."));
 
         int requestCount = CountRequests(RequestGuildResearchInfo);
         TimeManager.serverTime += TimeSpan.FromHours(5);

@@ -12,8 +12,6 @@ public sealed class GrowthTests : IDisposable
 
     static DataManager Data => DataManager.Instance;
     static HeroData Heroes => Data.userData.heroData;
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     public void Dispose() => play.Dispose();
 
     /// <param name="tab">0 resets the reinforcement, 1 the skills, 2 the trained stats.</param>

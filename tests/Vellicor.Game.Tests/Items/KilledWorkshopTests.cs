@@ -12,7 +12,6 @@ public class KilledWorkshopTests
     const float FrameTime = 1f / 60f;
 
     static InventoryManager Bag => InventoryManager.Instance;
-    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
     static IceKingdomMineInfo IceMine => DataManager.Instance.userData.iceKingdomMineData.GetMine(1);
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
     static long Jewels => CountOwned(eAssetType.Jewel);

@@ -166,7 +166,7 @@ sealed class DailyPlayer : IDisposable
         CloseWindows();
         WindowManager.Instance.Show(null, windowType);
         game.Step(1f);
-        use(WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<T>());
+        use(Window.GetRequiredComponent<T>());
         CloseWindows();
     }
 }

@@ -114,7 +114,7 @@ sealed record PlayerPossessions(
     static void Buy(eStoreItemID offer)
     {
         WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, GetOffer(offer));
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     /// <summary>The possessions after a pack of ten blessing jewels was bought, or null if that isn't possible. At most thirty packs are sold.</summary>

@@ -140,7 +140,7 @@ public class PossessionTests
             InventoryManager.Instance.RemoveItem(material);
         OpenWindow(Kind.MailBox);
         game.Step(1f);
-        Windows.GetTopWindow()!.GetRequiredComponent<MailBox>().OnClick_TakeAll();
+        Window.GetRequiredComponent<MailBox>().OnClick_TakeAll();
         CloseWindows();
         return ReadPossessions(game);
     }

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Opens windows of the game and clicks their buttons.</summary>
 static class WindowActions
 {
-    public static SceneObject TopWindow => WindowManager.Instance.GetTopWindow()!;
+    public static SceneObject TopWindow => Window;
 
     public static T Open<T>(Kind window) where T : Component => Open(window).GetRequiredComponent<T>();
 

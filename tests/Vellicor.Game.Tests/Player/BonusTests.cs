@@ -170,13 +170,13 @@ public class BonusTests
     static double GetPriceOfDismantling(Field field)
     {
         OpenWindow(eWindowType.AutoDismantling);
-        return WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<AutoDismantlingWindow>().GetPrice();
+        return Window.GetRequiredComponent<AutoDismantlingWindow>().GetPrice();
     }
 
     static double GetPriceOfLevels(Field field)
     {
         OpenWindow(eWindowType.AutoLevelUp);
-        return WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<HeroUI.AutoLevelUp>().GetPrice();
+        return Window.GetRequiredComponent<HeroUI.AutoLevelUp>().GetPrice();
     }
 
     static Func<Field, double> GetChanceOf(eItemQuality quality) => _ => Player.GetItemDropQualityRate(quality);

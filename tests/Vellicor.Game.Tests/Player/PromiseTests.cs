@@ -30,7 +30,7 @@ public sealed class PromiseTests : IDisposable
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
         Player.questData.questList[3].Open();
         ShellPlay.Windows.Show(play, eWindowType.RebirthConfirm);
-        RebirthConfirm window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>();
+        RebirthConfirm window = Window.GetRequiredComponent<RebirthConfirm>();
         CheckGain(RebirthPoint, 419, window.OnClick_Rebirth);
     }
 
@@ -98,7 +98,7 @@ public sealed class PromiseTests : IDisposable
         var skill = new SkillData(Player.heroData.GetHeroList()[0], id, skillIndex: 0);
         ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
         play.Step(0.5f);
-        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
+        IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
         Assert.Equal(hasButton, buttons.Any(button => button.Object.IsActive && button.HasCaption(Captions.DamageRadius)));
     }
 
@@ -113,7 +113,7 @@ public sealed class PromiseTests : IDisposable
         skill.level = skill.limitLevel - remainingLevels;
         ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
         play.Step(0.5f);
-        PriceButton levelUpButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().First();
+        PriceButton levelUpButton = Window.GetComponentsInChildren<PriceButton>().First();
         Assert.Equal((expectedCaption, expectedAsset), (levelUpButton.KitButton.Caption!.Text, levelUpButton.Asset));
     }
 }

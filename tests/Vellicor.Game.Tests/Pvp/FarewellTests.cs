@@ -68,7 +68,7 @@ public class FarewellTests
         people.Click(Captions.DeleteAccount);
 
         // A double click must not confirm the deletion.
-        Rect confirmButton = PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.OK)).Object.GetCanvasBounds();
+        Rect confirmButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.OK)).Object.GetCanvasBounds();
         Assert.False(confirmButton.Contains(people.Play.World.Pointer.Position));
         people.Click(Captions.OK);
     }
@@ -77,7 +77,7 @@ public class FarewellTests
     {
         CloseWindows();
         OpenWindow(eWindowType.SettingCoupon);
-        InputField field = PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
+        InputField field = Window.GetComponentsInChildren<InputField>().First();
         field.Text = code;
         field.Press(EditKey.Enter);
         people.Play.StepUntil(() => PeoplePlay.Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 2f);

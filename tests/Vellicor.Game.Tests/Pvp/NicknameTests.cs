@@ -9,7 +9,7 @@ public class NicknameTests
 
     static long Jewels => PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
 
-    static InputField NameField => PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
+    static InputField NameField => Window.GetComponentsInChildren<InputField>().First();
 
     /// <summary>A rejected name stays in the field, so that the player can correct it. Its spaces are removed there.</summary>
     [Theory]
@@ -41,7 +41,7 @@ public class NicknameTests
         PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
         people.Click(Captions.SetNickname);
         NameField.Text = "Lenka";
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<PriceButton>().Single().Object);
+        people.Touch(Window.GetComponentsInChildren<PriceButton>().Single().Object);
         Assert.Equal((isRenamed, expectedJewels), (PeoplePlay.WindowText.Contains("] Lenka", StringComparison.Ordinal), Jewels));
 
         people.Play.Step(1f);
@@ -58,7 +58,7 @@ public class NicknameTests
         {
             OpenWindow(eWindowType.SettingNicknamePay);
             NameField.Text = "Lenka";
-            PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
+            Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
             Assert.Equal(2 * PriceOfRenaming, Jewels);
         }
     }
@@ -74,7 +74,7 @@ public class NicknameTests
         PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
         people.Click(Captions.SetNickname);
         NameField.Text = "Lenka";
-        SettingNicknamePay window = PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>();
+        SettingNicknamePay window = Window.GetRequiredComponent<SettingNicknamePay>();
         PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, stranger);
         window.OnClick_Ok();
         Assert.Equal("Lenka", Player.nickName);

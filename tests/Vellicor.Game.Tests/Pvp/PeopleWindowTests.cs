@@ -11,8 +11,6 @@ public sealed class PeopleWindowTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     static IEnumerable<string> Texts => Window.GetVisibleTexts();
 
     public void Dispose() => play.Dispose();

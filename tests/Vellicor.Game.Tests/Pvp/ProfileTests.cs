@@ -66,7 +66,7 @@ public class ProfileTests
         static void CheckThatFactsCanBeRead()
         {
             const float minDistance = 24f;
-            SceneObject panel = PeoplePlay.Window.GetComponentsInChildren<ProfileFacts>().Single().Object;
+            SceneObject panel = Window.GetComponentsInChildren<ProfileFacts>().Single().Object;
             float[] lines = [.. panel.Children.Where(child => child.Name == "fact" && child.IsActive).Select(line => line.GetCanvasBounds().Centre.Y)];
             Assert.NotEmpty(lines);
             Assert.InRange(lines[0], panel.GetCanvasBounds().Y, lines[^1]);
@@ -84,7 +84,7 @@ public class ProfileTests
         PeoplePlay.Windows.Show(null, eWindowType.GuildDetailInfo, guild.no + 1);
         people.ShowProfile(guild.guildMasterUserNo);
         string emblem = Util.GetGuildIcon(guild.guildMark);
-        Touch(Captions.FindIconButton(PeoplePlay.Window, emblem).Object);
+        Touch(Captions.FindIconButton(Window, emblem).Object);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
         Assert.Contains(guild.guildName!, WindowText, StringComparison.Ordinal);
     }
@@ -98,7 +98,7 @@ public class ProfileTests
         using var people = new PeoplePlay();
         Player.location = region;
         people.ShowProfile(DataManager.GetUserNo());
-        IEnumerable<Sprite> sprites = PeoplePlay.Window.GetComponentsInChildren<Sprite>();
+        IEnumerable<Sprite> sprites = Window.GetComponentsInChildren<Sprite>();
         Assert.Equal(hasFlag, sprites.Any(sprite => sprite.Object.IsActive && sprite.SpriteName == region));
     }
 
@@ -141,8 +141,8 @@ public class ProfileTests
         // In eight hours, somebody attacks the player.
         people.StartAgain(hoursLater: 8f);
         OpenWindow(eWindowType.BattleLog);
-        Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
-        PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
+        Touch(Window.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
+        PersonRow attacker = Window.GetComponentsInChildren<PersonRow>().First();
         string attackerName = attacker.Object.GetComponentsInChildren<Label>().First().Text;
         Touch(attacker.Object);
         CheckProfile(attackerName);
@@ -163,9 +163,9 @@ public class ProfileTests
 
         using var people = new PeoplePlay();
         PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
-        PlayerProfile profile = PeoplePlay.Window.GetRequiredComponent<PlayerProfile>();
+        PlayerProfile profile = Window.GetRequiredComponent<PlayerProfile>();
         profile.ShowHeroPage(PeoplePlay.Data.userData.GetHeadHero());
-        Touch(PeoplePlay.Window.GetComponentsInChildren<ProfileSkillRow>().First().Object);
+        Touch(Window.GetComponentsInChildren<ProfileSkillRow>().First().Object);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.SkillInfo));
         DeviceManager.Instance.HandleBackKey();
         Assert.True(profile.IsHeroPageShown());

@@ -227,7 +227,7 @@ public sealed class PvPButtonTests : IDisposable
         foreach (var (league, numbers) in rules)
         {
             Captions.FindIconButton(Leagues.Single(row => row.PvPType == league).Object, "question").Button.Click();
-            string text = string.Concat(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text));
+            string text = string.Concat(Window.GetComponentsInChildren<Label>().Select(label => label.Text));
             Assert.Equal(numbers, System.Text.RegularExpressions.Regex.Matches(text, @"\d[\d,]*").Select(number => number.Value));
             CloseWindows();
         }

@@ -8,7 +8,7 @@ public class RankingTests
     {
         get
         {
-            IEnumerable<PersonRow> rows = PeoplePlay.Window.GetComponentsInChildren<PersonRow>();
+            IEnumerable<PersonRow> rows = Window.GetComponentsInChildren<PersonRow>();
             return [.. rows.Select(row => int.Parse(row.Object.GetComponentsInChildren<Label>().First().Text.Replace(",", "")))];
         }
     }
@@ -24,7 +24,7 @@ public class RankingTests
         Assert.Equal(firstPage[0], Ranks[0]);
         Assert.Equal(firstPage[^1] + 1, Ranks[1]);
 
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
+        people.Touch(Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
         Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
     }
 
@@ -50,7 +50,7 @@ public class RankingTests
     {
         using var play = new ShellPlay();
         ShellPlay.Windows.Show(play, eWindowType.Ranking);
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        SceneObject window = Window;
         KitButton nextPageButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
         AnswerWithPlayers(1);
         Assert.True(nextPageButton.IsEnabled);
@@ -87,7 +87,7 @@ public class RankingTests
         using var play = new ShellPlay();
         play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonCount = [.. Enumerable.Repeat(currentSeason, 7)] }).ToZip());
         ShellPlay.Windows.Show(play, eWindowType.Ranking);
-        DropDown[] choices = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>()];
+        DropDown[] choices = [.. Window.GetComponentsInChildren<DropDown>()];
         Assert.False(choices[1].Object.IsActive);
         Assert.Equal(Locale.Text("스테이지 클리어"), choices[0].Object.GetComponentsInChildren<Label>().First().Text);
 
@@ -117,11 +117,11 @@ public class RankingTests
             CloseWindows();
             ShellPlay.Windows.Show(play, eWindowType.RespectLog);
             play.Server.Answer(eServerAPIType.GetRespectLog, Json.Write(new RespectLogClass { logList = [new() { userNo = 5, userNickName = "Mirael" }] }).ToZip());
-            Assert.Single(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>());
+            Assert.Single(Window.GetComponentsInChildren<PersonRow>());
             CloseWindows();
             ShellPlay.Windows.Show(play, eWindowType.Ranking);
         }
-        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>().First().Object.GetRequiredComponent<Button>().Click();
+        Window.GetComponentsInChildren<DropDown>().First().Object.GetRequiredComponent<Button>().Click();
         Assert.Equal(kinds, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
     }
 
@@ -140,7 +140,7 @@ public class RankingTests
             new() { userNo = ownNo + 1, mainServer = ownServer, ranking = 1, rating = 1600 }, own, new() { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 },
         ];
         play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = others }).ToZip());
-        PersonRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PersonRow>()];
+        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
         Assert.Equal(["2", "1", "3"], rows.Select(row => row.Object.GetComponentsInChildren<Label>().First().Text));
         Assert.Contains("1,500", rows[0].Object.GetVisibleTexts());
         Assert.Contains("1,600", rows[1].Object.GetVisibleTexts());
@@ -167,18 +167,18 @@ public class RankingTests
         };
         OpenWindow(eWindowType.PvPReward);
         play.Server.Answer(eServerAPIType.GetPvPRewardInfo, "", error: "gone");
-        KitButton retryButton = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry));
+        KitButton retryButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry));
         retryButton.Button.Click();
         Assert.False(retryButton.Object.IsActive);
         var rewards = new PvPRewardInfoClass { rankingList = [new PvPRewardRanking { rewardItem = [reward] }] };
         play.Server.Answer(eServerAPIType.GetPvPRewardInfo, Json.Write(rewards).ToZip());
         for (int look = 0; look < 2; look++)
         {
-            IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
+            IEnumerable<Label> labels = Window.GetComponentsInChildren<Label>();
             Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
 
             // The next look begins with the season again, and not with the league that was chosen last.
-            DropDown leagueChoice = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<DropDown>().Single();
+            DropDown leagueChoice = Window.GetComponentsInChildren<DropDown>().Single();
             Assert.Equal(Util.GetPvPName(ePvPType.Season), leagueChoice.Object.GetComponentsInChildren<Label>().First().Text);
             leagueChoice.ChosenIndex = 1;
             leagueChoice.Changed!(1);
@@ -193,7 +193,7 @@ public class RankingTests
     {
         using var people = new PeoplePlay();
         OpenWindow(eWindowType.Ranking);
-        DropDown rankingChoice = PeoplePlay.Window.GetComponentsInChildren<DropDown>().First();
+        DropDown rankingChoice = Window.GetComponentsInChildren<DropDown>().First();
         rankingChoice.Changed!(2);
         rankingChoice.Changed!(0);
         people.Play.Step(1f);

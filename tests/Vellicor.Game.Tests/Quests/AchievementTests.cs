@@ -112,7 +112,7 @@ public class AchievementTests
     }
 
     static AchievementRow FindRow(eAchievementID id) =>
-        WindowManager.Instance.GetTopWindow()!.Find<AchievementRow>(Achievements.normalAchievementList[(int)id].GetTitle());
+        Window.Find<AchievementRow>(Achievements.normalAchievementList[(int)id].GetTitle());
 
     static KitButton FindClaimButton(eAchievementID id) =>
         FindRow(id).Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Claim) || button.HasCaption(Captions.ClaimAll));
@@ -124,7 +124,7 @@ public class AchievementTests
         Achievements.IncreaseCount(ClearDungeon, 5);
         OpenWindow(eWindowType.Achievement);
         long goldBefore = CountOwned(eAssetType.Gold);
-        AchievementRow firstRow = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<AchievementRow>().First();    // what can be claimed comes first
+        AchievementRow firstRow = Window.GetComponentsInChildren<AchievementRow>().First();    // what can be claimed comes first
         firstRow.OnClick_GetReward();
         firstRow.OnClick_GetReward();
         Assert.Equal(goldBefore + 2000, CountOwned(eAssetType.Gold));
@@ -181,7 +181,7 @@ public class AchievementTests
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
         OpenWindow(eWindowType.Achievement);
-        StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
+        StageAchievementRow[] stages = [.. Window.GetComponentsInChildren<StageAchievementRow>()];
         Assert.Equal(expectedRewardCount, stages.Count(stage => Captions.FindButton(stage.Object, Captions.Claim).IsEnabled));
         ProgressBar lastStage = stages[^1].Object.GetComponentsInChildren<ProgressBar>().Single();
         Assert.Equal((clearedStage / 50_000f, $"{clearedStage.ToNumberFormat()}/50,000"), (lastStage.Value, lastStage.Text));
@@ -196,7 +196,7 @@ public class AchievementTests
         OpenWindow(eWindowType.Achievement);
         long jewelsBefore = CountOwned(eAssetType.Jewel);
         int emptySlotsBefore = InventoryManager.Instance.GetEmptySlotCount();
-        StageAchievementRow[] stages = [.. WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<StageAchievementRow>()];
+        StageAchievementRow[] stages = [.. Window.GetComponentsInChildren<StageAchievementRow>()];
         foreach (StageAchievementRow stage in stages)
         {
             stage.OnClick_GetReward();
@@ -235,7 +235,7 @@ public class AchievementTests
 
         OpenWindow(eWindowType.Achievement);
 
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         Assert.Equal(expectedRowCount, window.GetComponentsInChildren<AchievementRow>().Count());
     }
 

@@ -322,7 +322,7 @@ public class DailyQuestTests
         Player.mailData.mailList.Clear();
         Quests.UpdateNow();
         OpenWindow(eWindowType.Achievement);
-        DailyQuestUI questPanel = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<DailyQuestUI>().Single();
+        DailyQuestUI questPanel = Window.GetComponentsInChildren<DailyQuestUI>().Single();
 
         // The player can switch the card off and on.
         Toggle cardSwitch = questPanel.Object.GetComponentsInChildren<Toggle>().Single();

@@ -290,7 +290,7 @@ sealed partial class Newcomer
         Touch(eMainMenu.Artifact);
         TouchButton(Captions.LevelUp);
         if (Windows.IsTopWindow(eWindowType.NotEnoughItemConfirm))
-            BuyMaterial(Windows.GetTopWindow()!);
+            BuyMaterial(Window);
     }
 
     /// <summary>Starts a rebirth. While the party hasn't climbed far enough for that, makes it stronger.</summary>

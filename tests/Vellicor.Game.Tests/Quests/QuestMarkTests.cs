@@ -49,7 +49,7 @@ public sealed class QuestMarkTests
         OpenTab(eMainMenu.Quest);
         OpenTab(eMainMenu.Hero);
         OpenWindow(eWindowType.RebirthConfirm);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
+        Window.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
         play.Step(60f);
         Assert.True(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest).Object.ShowsMark());
     }

@@ -17,7 +17,7 @@ public class RaidBattleTests
     static long Tickets => Data.GetAssetAmount(DungeonTicket);
     static IEnumerable<MailInfo> Rewards => Data.userData.mailData.mailList.Where(mail => mail.title == "레이드 보상");
     static int RewardMails => Rewards.Count();
-    static IEnumerable<RaidHeroRow> HeroRows => Windows.GetTopWindow()!.GetComponentsInChildren<RaidHeroRow>();
+    static IEnumerable<RaidHeroRow> HeroRows => Window.GetComponentsInChildren<RaidHeroRow>();
 
     /// <summary>Starts a game in which the levels of the raid are open.</summary>
     /// <param name="raidLevel">The highest level of the raid.</param>
@@ -68,7 +68,7 @@ public class RaidBattleTests
 
     static void ClickButton(Headless play, string caption)
     {
-        IEnumerable<KitButton> buttons = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
+        IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
         Touch(play, buttons.Single(button => button.HasCaption(caption)).Object.GetCanvasBounds().Centre);
         play.Step(0.05f);
     }
@@ -155,7 +155,7 @@ public class RaidBattleTests
             AssertCountIsShown();
         }
 
-        static void AssertCountIsShown() => Assert.Contains(Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
+        static void AssertCountIsShown() => Assert.Contains(Window.GetComponentsInChildren<Label>(),
             label => label.Text.Contains($"{HeroRows.Count(row => row.IsSelected)}/"));
     }
 

@@ -18,7 +18,7 @@ public class KilledDeedTests
     static UserData Player => DataManager.Instance.userData;
     static long Jewels => CountOwned(eAssetType.Jewel);
     static int Tickets => Player.userSaveData.islandParticipantTicketPurchase;
-    static SceneObject TopWindow => WindowManager.Instance.GetTopWindow()!;
+    static SceneObject TopWindow => Window;
 
     [Theory]
     [InlineData("guild", JewelsAfterGuild, TicketsBefore)]

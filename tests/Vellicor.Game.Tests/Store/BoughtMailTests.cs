@@ -22,7 +22,7 @@ public sealed class BoughtMailTests : IDisposable
         ShellPlay.Windows.Show(play, eWindowType.MailBox);
         play.Step(1f);
 
-        Assert.Contains(Locale.Text(titleInKorean), ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains(Locale.Text(titleInKorean), Window.GetVisibleTexts());
     }
 
     void Speak(string language) => play.World.SetService<IMachine>(new HeadlessDesktop { Language = language });

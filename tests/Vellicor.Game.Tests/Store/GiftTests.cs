@@ -20,7 +20,7 @@ public class GiftTests
                 int mailsBefore = Mails.Count;
                 // On every other day, the player's guild adds gold.
                 DataManager.Instance.userData.userGuildData.guildInfo.guildExperience = day % 2 == 0 ? 0 : 127_573;
-                AttendanceWindow window = Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>();
+                AttendanceWindow window = Window.GetRequiredComponent<AttendanceWindow>();
                 window.Show();
                 RewardCell[] cells = [.. window.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive)];
                 Assert.All(cells.Zip(cells.Skip(1)), pair => Assert.InRange(pair.Second.Object.X - pair.First.Object.X, 60f, 200f));    // side by side
@@ -53,7 +53,7 @@ public class GiftTests
         Assert.True(AttendanceNotice.Instance.IsShown());
         AttendanceNotice.Instance.OnClick_Notice();
         play.Step(2f);
-        Windows.GetTopWindow()!.GetRequiredComponent<AttendanceWindow>().OnClick_Get();
+        Window.GetRequiredComponent<AttendanceWindow>().OnClick_Get();
         play.Step(2f);
         Assert.Equal((false, false), (Windows.IsAnyWindowOpen(), AttendanceNotice.Instance.IsShown()));
     }
@@ -74,7 +74,7 @@ public class GiftTests
         nextDay.Step(2f);
 
         Assert.Single(Mails, mail => mail.title == "출석 1회 보상");
-        Assert.Contains("연속 출석 2회 보상", Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains("연속 출석 2회 보상", Window.GetVisibleTexts());
     }
 
     /// <summary>The player closes the game while it still shows the reward for the time away.</summary>
@@ -93,7 +93,7 @@ public class GiftTests
         thirdDay.TouchToStart();
         thirdDay.PlayUntil(() => CloseUntil(eWindowType.AttendanceReward), seconds: 60f);
 
-        Assert.Contains("연속 출석 3회 보상", Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains("연속 출석 3회 보상", Window.GetVisibleTexts());
     }
 
     [Fact]
@@ -177,7 +177,7 @@ public class GiftTests
         var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         server.SetFault(eServerAPIType.SetGetAttendanceReward, eAnswerFault.WebPage);
-        SceneObject window = Windows.GetTopWindow()!;
+        SceneObject window = Window;
         KitButton claimButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Captions.ClaimByMail);
         claimButton.Button.Click();
         play.Step(1f);
@@ -195,9 +195,9 @@ public class GiftTests
         SetAttendance(days: 1);
         play.Step(1f);
         SetAttendance(days: 2);
-        Assert.Contains("연속 출석 2회 보상", Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains("연속 출석 2회 보상", Window.GetVisibleTexts());
 
-        Captions.FindButton(Windows.GetTopWindow()!, Captions.ClaimByMail).Button.Click();
+        Captions.FindButton(Window, Captions.ClaimByMail).Button.Click();
         int requestsBefore = play.Server.CountRequests(eServerAPIType.CheckAttendance);
         play.Server.Answer(eServerAPIType.SetGetAttendanceReward, "No.", error: "409");
         Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
@@ -304,16 +304,16 @@ public class GiftTests
             Assert.Empty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
             EventGiftContents gift = EventGiftContents.CreateRandomAndActivateOffer();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = null });
-            Assert.DoesNotContain("상점", Windows.GetTopWindow()!.GetVisibleTexts());
-            Assert.Equal(gift.Rewards, Windows.GetTopWindow()!.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset()));
+            Assert.DoesNotContain("상점", Window.GetVisibleTexts());
+            Assert.Equal(gift.Rewards, Window.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset()));
 
             CloseWindows();
             Windows.Show(null, eWindowType.GetEventGift, gift with { Offer = offer });
-            Assert.Equal(["보석 D", "1,350 코인"], Windows.GetTopWindow()!.GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
-            ItemCell offeredItem = Windows.GetTopWindow()!.GetComponentsInChildren<ItemCell>().Single(cell => cell.Icon.SpriteName == offer.GetSprite());
+            Assert.Equal(["보석 D", "1,350 코인"], Window.GetVisibleTexts().Intersect(["보석 D", "1,350 코인"]));
+            ItemCell offeredItem = Window.GetComponentsInChildren<ItemCell>().Single(cell => cell.Icon.SpriteName == offer.GetSprite());
             float offerY = offeredItem.Object.GetCanvasBounds().Y;
-            Assert.All(Windows.GetTopWindow()!.GetComponentsInChildren<RewardCell>(), cell => Assert.InRange(cell.Object.GetCanvasBounds().Bottom, 0f, offerY));
-            Captions.FindButton(Windows.GetTopWindow()!, caption).Button.Click();
+            Assert.All(Window.GetComponentsInChildren<RewardCell>(), cell => Assert.InRange(cell.Object.GetCanvasBounds().Bottom, 0f, offerY));
+            Captions.FindButton(Window, caption).Button.Click();
             Assert.False(Windows.IsAnyWindowOpen());
         }
         Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
@@ -409,13 +409,13 @@ public class GiftTests
         OpenWindow(eWindowType.SpecialMarket);
         List<SpecialMarketInfo> offers = DataManager.Instance.userData.specialMarketData.GetTodaysOffers();
         SpecialMarketInfo offer = offers.First(offer => offer.GetRequirement() is null);
-        SpecialMarketRow row = Windows.GetTopWindow()!.GetComponentsInChildren<SpecialMarketRow>().ElementAt(offers.IndexOf(offer));
+        SpecialMarketRow row = Window.GetComponentsInChildren<SpecialMarketRow>().ElementAt(offers.IndexOf(offer));
         if (offer.GetPriceAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetPriceAsset(), (long)offer.GetPriceAmount());
         FullPurse.Give(play);
         int mailsBefore = Mails.Count;
         row.OnClick_Purchase();
-        Windows.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.StepUntil(() => Windows.IsTopWindow(eWindowType.SpecialMarket), seconds: 5f);
         Assert.Equal(mailsBefore + 1, Mails.Count);
         Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetTodaysOffers());

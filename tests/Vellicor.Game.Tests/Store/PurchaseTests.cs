@@ -62,7 +62,7 @@ public class PurchaseTests
         var caller = new Caller();
         Buy(caller);
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
-        Assert.Contains(WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<Label>(),
+        Assert.Contains(Window.GetComponentsInChildren<Label>(),
             label => label.Text.StartsWith("* 게임을 절대 종료하지 마시고", StringComparison.Ordinal));
         play.StepUntil(() => caller.Results.Count > 0, seconds: 200f);
         IEnumerable<string> shownTexts = play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text);
@@ -128,7 +128,7 @@ public class PurchaseTests
         Assert.Equal((Messages.Error, 0), (ShownMessage, caller.Results.Count));
 
         server.SetFault(mode: null, fault: null);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.Step(1f);
         Assert.Equal((eWindowResult.Confirm, Jewels), (Assert.Single(caller.Results), MailedJewels));
     }
@@ -243,7 +243,7 @@ public class PurchaseTests
         GameManager.HasFirstBattleBegun = true;
         IAPManager.Instance.Restore([new() { billingNo = 5, productID = "jewel1" }, new() { billingNo = 6, productID = "speed2" }]);
         play.Step(1f);
-        Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일", ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일", Window.GetVisibleTexts());
     }
 
     /// <summary>The settings with the note of the purchase are lost. The server still knows the product, which several offers may sell.</summary>
@@ -504,6 +504,6 @@ public class PurchaseTests
     static void Buy(iWindowListener caller, eStoreItemID offer = CashToJewel1)
     {
         WindowManager.Instance.Show(caller, eWindowType.PurchaseConfirm, User.storeData.FindOffer(offer)!);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 }

@@ -34,7 +34,7 @@ public class ReviewTests
         ReviewNotice.Instance.Show();
         ReviewNotice.Instance.OnClick_Notice();
         Assert.False(ReviewNotice.Instance.IsShown());
-        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
+        Captions.FindButton(Window, answer).Button.Click();
         Assert.Equal(openedPage, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString());
         Assert.StartsWith(nextDate, play.World.Settings.GetText("ReviewDate"), StringComparison.Ordinal);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
@@ -57,7 +57,7 @@ public class ReviewTests
     {
         using var play = new ShellPlay();
         Assert.True(IsSaleAnnounced(play, end));
-        IEnumerable<string> texts = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Select(label => label.Text);
+        IEnumerable<string> texts = Window.GetComponentsInChildren<Label>().Select(label => label.Text);
         Assert.Equal(time, string.Concat(texts.Where(text => text.StartsWith("남은 시간", StringComparison.Ordinal))));
     }
 
@@ -78,7 +78,7 @@ public class ReviewTests
         {
             CloseWindows();
             OpenWindow(eWindowType.Banner);
-            Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, caption).Button.Click();
+            Captions.FindButton(Window, caption).Button.Click();
             Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
         }
     }

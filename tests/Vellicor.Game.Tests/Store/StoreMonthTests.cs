@@ -56,7 +56,6 @@ public sealed class StoreMonthTests : IDisposable
     static WindowManager Windows => WindowManager.Instance;
     static UserData User => DataManager.Instance.userData;
     static List<MailInfo> Mails => User.mailData.mailList;
-    static SceneObject Window => Windows.GetTopWindow()!;
     static IEnumerable<int> MarketOffers => User.specialMarketData.GetTodaysOffers().Select(offer => (int)offer.marketItemID);
 
     public void Dispose() => play.Dispose();

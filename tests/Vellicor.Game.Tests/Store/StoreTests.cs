@@ -133,7 +133,7 @@ public class StoreTests
         StoreUI.Instance.BuyOrUse(box);
         Assert.False(User.IsFinishedSave());    // Otherwise, the box could be opened again and again until its contents are good.
         Assert.Equal([20L, 79L], Assert.Single(User.mailData.mailList).assetList.Select(material => (long)material.amount));
-        IEnumerable<ItemSlot> shownMaterials = WindowManager.Instance.GetTopWindow()!.GetComponentsInChildren<ItemSlot>();
+        IEnumerable<ItemSlot> shownMaterials = Window.GetComponentsInChildren<ItemSlot>();
         Assert.Equal([20L, 79L], shownMaterials.Select(slot => slot.GetItem()).OfType<ItemInfo>().Select(material => (long)material.count));
         Assert.Equal(1, box.totalPurchaseCount);
         CloseWindows();

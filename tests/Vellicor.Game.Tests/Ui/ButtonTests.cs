@@ -57,7 +57,7 @@ public class ButtonTests
         {
             return false;
         }
-        foreach (InputField field in ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<InputField>())
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = "Lenka";
         play.Step(0.01f);
         return true;
@@ -65,7 +65,7 @@ public class ButtonTests
 
     /// <summary>Finds the next button that can be clicked. Of several buttons with the same caption or icon, as in the rows of a list, only the first is clicked.</summary>
     static KitButton? FindButton(HashSet<string> clickedButtons) =>
-        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>()
+        Window.GetComponentsInChildren<KitButton>()
             .FirstOrDefault(button => button.Object.IsActive && button.CanClick && !button.IsChosen && clickedButtons.Add(GetName(button)));
 
     static string GetName(KitButton button) => button.Caption?.Text ?? button.Icon?.SpriteName ?? button.Object.Name;

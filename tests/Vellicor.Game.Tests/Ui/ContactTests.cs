@@ -9,8 +9,6 @@ public sealed class ContactTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     static InputField AddressField => Window.GetComponentsInChildren<InputField>().ElementAt(0);
 
     static InputField MessageField => Window.GetComponentsInChildren<InputField>().ElementAt(1);

@@ -54,7 +54,7 @@ public sealed class GreatMomentTests : IDisposable
         ShowMainScreen();
         OpenWindow(eWindowType.Mission);
         field.Play.Step(1f);
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.BackgroundName == "button close");
 
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });

@@ -214,7 +214,7 @@ public sealed class HastyHandTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static SceneObject TopWindow => ShellPlay.Windows.GetTopWindow()!;
+    static SceneObject TopWindow => Window;
 
     public void Dispose() => play.Dispose();
 

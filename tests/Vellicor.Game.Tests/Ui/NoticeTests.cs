@@ -123,7 +123,7 @@ public sealed class NoticeTests : IDisposable
         if (page is not null)
             play.World.Settings.SetText(WebPages.GetSettingKey(page.Value), "https://videos.test/");
         ShellPlay.Windows.Show(play, eWindowType.Notice, "");
-        KitButton videoButton = FindButton(ShellPlay.Windows.GetTopWindow()!, WatchVideos);
+        KitButton videoButton = FindButton(Window, WatchVideos);
         Assert.Equal(page is not null, videoButton.Object.IsActive);
         if (page is null)
             return;
@@ -164,9 +164,9 @@ public sealed class NoticeTests : IDisposable
         play.World.Settings.SetText("ServerAddress", serverAddress);
         play.World.Settings.SetText("PatchesPage", newsPage);
         ShellPlay.Windows.Show(play, eWindowType.Setting);
-        ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<Setting>().OnClick_Notice();
+        Window.GetRequiredComponent<Setting>().OnClick_Notice();
 
-        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
+        IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
         KitButton? newsButton = buttons.FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == OpenNewsPage);
         Assert.Equal(expectedPage.Length > 0, newsButton is not null);
         if (newsButton is not null)

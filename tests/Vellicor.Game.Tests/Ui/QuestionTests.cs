@@ -14,7 +14,7 @@ public class QuestionTests
 
     static long Jewels => CountOwned(eAssetType.Jewel);
 
-    static NeedAssetQuestion Question => WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>();
+    static NeedAssetQuestion Question => Window.GetRequiredComponent<NeedAssetQuestion>();
 
     /// <summary>The player's jewels can change between the question and the answer.</summary>
     [Theory]
@@ -43,7 +43,7 @@ public class QuestionTests
         play.Step(seconds: 1f);
         play.Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
 
-        SceneObject explanation = ShellPlay.Windows.GetTopWindow()!;
+        SceneObject explanation = Window;
         Assert.Contains(Util.GetAssetTooltip(eAssetType.Jewel), explanation.GetVisibleTexts());
         ShellPlay.Windows.OnClick_Confirm();
         Assert.True(ShellPlay.Windows.IsTopWindow(Kind.NeedAssetQuestion));
@@ -143,16 +143,16 @@ public class QuestionTests
         ShellPlay.Windows.Show(null, eWindowType.NeedAssetQuestion,
             new NeedAssetQuestionInfo("", eAssetType.Jewel, 5, text, Locale.Text("취소"), Locale.Text("확인"), () => { }, isPaidOnDelivery: false));
         CheckLayout();
-        IEnumerable<Label> labels = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>();
+        IEnumerable<Label> labels = Window.GetComponentsInChildren<Label>();
         Rect message = labels.Single(label => label.Text == text).Object.GetCanvasBounds();
         Assert.All(labels, label => Assert.InRange(label.Object.GetCanvasBounds().Y, 0f, Canvas.Height));
-        Assert.All(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<AmountRow>(), row => Assert.True(row.Object.GetCanvasBounds().Y >= message.Bottom));
+        Assert.All(Window.GetComponentsInChildren<AmountRow>(), row => Assert.True(row.Object.GetCanvasBounds().Y >= message.Bottom));
 
         void CheckLayout()
         {
             play.Step(1f);
             Assert.Empty(LayoutCheck.FindFaults(play.World));
-            Assert.All(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>(), button => Assert.Null(play.World.DescribeMiss(button.Object)));
+            Assert.All(Window.GetComponentsInChildren<KitButton>(), button => Assert.Null(play.World.DescribeMiss(button.Object)));
         }
     }
 

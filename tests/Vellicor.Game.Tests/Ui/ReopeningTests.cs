@@ -40,7 +40,7 @@ public partial class ReopeningTests
             return null;
         }
         play.Step(0.15f);
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        SceneObject window = Window;
         foreach (Grid grid in window.GetComponentsInChildren<Grid>())
         {
             List<SceneObject> rows = [.. grid.Object.Children.Where(row => row.IsActive)];

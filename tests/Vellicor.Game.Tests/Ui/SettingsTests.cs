@@ -9,8 +9,6 @@ public sealed class SettingsTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     /// <summary>
     /// One row of buttons offers "off" and several delays until power saving begins, and two options store the choice. "Off" keeps the stored delay.
     /// At the first start, the third button is chosen, which means a minute.
@@ -21,7 +19,7 @@ public sealed class SettingsTests : IDisposable
     public void The_buttons_for_power_saving_set_both_its_options(int buttonIndex, int expectedEnable, int expectedDelay)
     {
         ShellPlay.Windows.Show(play, Kind.SettingGame);
-        SettingGame page = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SettingGame>();
+        SettingGame page = Window.GetRequiredComponent<SettingGame>();
         SceneObject row = page.Object.FindChild("content")!.FindChild(nameof(eOptionType.HibernationDelay))!;
         OptionButton[] buttons = [.. row.GetComponentsInChildren<OptionButton>()];
         Assert.Equal(2, Array.FindIndex(buttons, button => button.IsSelected()));
@@ -264,7 +262,7 @@ public sealed class SettingsTests : IDisposable
         // The first button stands for the computer's language, so that the button at 9 stands for the language at 8.
         int buttonIndex = previousLanguage == Language.All[8].ID ? 8 : 9;
         ShellPlay.Windows.Show(play, Kind.SettingLanguage);
-        SettingLanguage page = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SettingLanguage>();
+        SettingLanguage page = Window.GetRequiredComponent<SettingLanguage>();
         Assert.Contains(page.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == "Deutsch");
         play.Step(0.5f);
         play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(buttonIndex).Object);

@@ -7,8 +7,6 @@ public sealed class ShortageTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     static IEnumerable<string> Texts => Window.GetVisibleTexts();
 
     /// <summary>No shop sells honour, and during a match the shops are closed.</summary>

@@ -38,7 +38,7 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.SettingGame);
         Windows.Show(play, Kind.SettingSound);
         play.Step(1f);
-        SceneObject upperWindow = Windows.GetTopWindow()!;
+        SceneObject upperWindow = Window;
         KitButton applyButton = Captions.FindButton(upperWindow, Captions.Apply);
         Assert.Null(play.World.DescribeMiss(applyButton.Object));
 
@@ -60,7 +60,7 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(1f);
-        Vector2 button = Captions.FindButton(Windows.GetTopWindow()!, Captions.OK).Object.GetCanvasBounds().Centre;
+        Vector2 button = Captions.FindButton(Window, Captions.OK).Object.GetCanvasBounds().Centre;
         CloseWindows();
         play.Step(1f);
         Panel map = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), "map", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
@@ -82,7 +82,7 @@ public sealed class StackTests : IDisposable
     public void Nobody_waits_for_what_a_closed_window_has_requested(bool areAllClosed)
     {
         Windows.Show(play, Kind.SettingSound);
-        LoadingManager.Instance.SetShowIndicator(show: true, Windows.GetTopWindow()!.GetRequiredComponent<SettingSound>());
+        LoadingManager.Instance.SetShowIndicator(show: true, Window.GetRequiredComponent<SettingSound>());
         if (areAllClosed)
             CloseWindows();
         else
@@ -153,7 +153,7 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
-        SettingSound topWindow = Windows.GetTopWindow()!.GetRequiredComponent<SettingSound>();
+        SettingSound topWindow = Window.GetRequiredComponent<SettingSound>();
         topWindow.CloseContainingWindow(Confirm);
         topWindow.CloseContainingWindow(Confirm);
         Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
@@ -166,13 +166,13 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.Setting);
         play.Step(0.5f);
-        Vector2 openPosition = Windows.GetTopWindow()!.Position;
+        Vector2 openPosition = Window.Position;
         Windows.CloseWindow(Close);
         play.Step(0.15f);
         Windows.Show(play, Kind.Setting);
         play.Step(1f);
 
-        SceneObject window = Windows.GetTopWindow()!;
+        SceneObject window = Window;
         Assert.True(window.IsActive);
         Assert.Equal((openPosition, 1f), (window.Position, window.LocalScale.X));
     }
@@ -201,7 +201,7 @@ public sealed class StackTests : IDisposable
         play.Touch(MailButton.GetCanvasBounds().Centre);
         Assert.Equal(Kind.SimpleConfirm, ShownWindow);
 
-        SceneObject confirmButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Last().Object;
+        SceneObject confirmButton = Window.GetComponentsInChildren<KitButton>().Last().Object;
         Windows.CloseWindow(Cancel);
         play.Touch(confirmButton.GetCanvasBounds().Centre);
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
@@ -249,7 +249,7 @@ public sealed class StackTests : IDisposable
         using var titleScreen = new ServerPlay();
         WindowManager.Instance.Show(null, Kind.SimpleOK, "!");
         titleScreen.Step(1f);
-        Assert.True(Windows.GetTopWindow()!.IsActive);
+        Assert.True(Window.IsActive);
         foreach (eCanvasLayer layer in (eCanvasLayer[])[eCanvasLayer.Main, eCanvasLayer.Hints])
             Assert.DoesNotContain(CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>(), graphic => graphic.Object.IsActive);
     }

@@ -9,7 +9,7 @@ public class TickerTests
         using var play = new ShellPlay();
         int count = TipTexts.GetCount(eTipType.Normal);
         ShellPlay.Windows.Show(play, eWindowType.TipDetailInfo, 1, eTipType.Normal);
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
+        SceneObject window = Window;
         CheckPage(2);
         window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         CheckPage(3);

@@ -62,7 +62,7 @@ public sealed class ForestWorkTests : IDisposable
         DataManager data = DataManager.Instance;
         data.UpdateAsset(eAssetType.HonorPoint, prices.Sum() + 2000 - data.GetAssetAmount(eAssetType.HonorPoint));
         WindowManager.Instance.Show(null, eWindowType.WorldMapNPCUpgrade, Player.worldMapNPCData.GetNPC(eNPCID.Logger)!);
-        SceneObject window = WindowManager.Instance.GetTopWindow()!;
+        SceneObject window = Window;
         Assert.Contains(window.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == "logger");
         PriceButton button = window.GetComponentsInChildren<PriceButton>().Single();
         for (int i = 0; i < levels.Length; i++)

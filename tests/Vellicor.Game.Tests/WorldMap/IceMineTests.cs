@@ -12,8 +12,6 @@ public sealed class IceMineTests : IDisposable
     static IceKingdomMineData MineData => DataManager.Instance.userData.iceKingdomMineData;
     static IceKingdomMineInfo FirstMine => MineData.GetMine(1);
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     public IceMineTests()
     {
         MineData.OpenReachableMines();

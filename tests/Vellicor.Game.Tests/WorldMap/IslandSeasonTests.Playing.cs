@@ -38,7 +38,7 @@ public partial class IslandSeasonTests
 
     static float GetHoursUntil(DateTime time) => (float)(time - Now).TotalHours;
 
-    static T GetWindow<T>() where T : Component => Windows.GetTopWindow()!.GetRequiredComponent<T>();
+    static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
     /// <summary>Joins the season. If the island team is empty, it gets four strong heroes first.</summary>
     static void JoinSeason(Headless play)
@@ -88,7 +88,7 @@ public partial class IslandSeasonTests
     {
         WorldMapIsland.Instance.OnClick_Island(islandLevel);
         play.Step(1f);
-        SceneObject window = Windows.GetTopWindow()!;
+        SceneObject window = Window;
         window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
         KitButton fightButton = window.GetComponentsInChildren<PersonRow>()
             .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
@@ -110,7 +110,7 @@ public partial class IslandSeasonTests
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
         play.Step(0.6f);
         string message = PeoplePlay.WindowText;
-        KitButton okButton = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single();
+        KitButton okButton = Window.GetComponentsInChildren<KitButton>().Single();
         play.World.PressOn(okButton.Object);
         play.World.Pointer.Release();
         Assert.False(Windows.IsAnyWindowOpen());

@@ -8,7 +8,10 @@ namespace Vellicor.Testing;
 /// </summary>
 public static partial class PlayersWords
 {
-    /// <summary>The window over all others, or <see cref="eWindowType.None"/>.</summary>
+    /// <summary>The window over all others. Fails if none is open.</summary>
+    public static SceneObject Window => WindowManager.Instance.GetTopWindow() ?? throw new InvalidOperationException("No window is open.");
+
+    /// <summary>Which window is over all others, or <see cref="eWindowType.None"/>.</summary>
     public static eWindowType ShownWindow => WindowManager.Instance.GetTopWindowType();
 
     /// <summary>All that the window over all others says, a text on each line. Empty while no window is open.</summary>
@@ -38,7 +41,7 @@ public static partial class PlayersWords
     public static SceneObject OpenWindow(eWindowType window)
     {
         WindowManager.Instance.Show(caller: null, window);
-        return WindowManager.Instance.GetTopWindow()!;
+        return Window;
     }
 
     /// <param name="subject">What the window is about, such as an item.</param>
@@ -46,7 +49,7 @@ public static partial class PlayersWords
     public static SceneObject OpenWindow<T>(eWindowType window, T subject)
     {
         WindowManager.Instance.Show(caller: null, window, subject);
-        return WindowManager.Instance.GetTopWindow()!;
+        return Window;
     }
 
     /// <summary>Closes all windows without an answer.</summary>

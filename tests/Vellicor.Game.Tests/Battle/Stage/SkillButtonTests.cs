@@ -95,7 +95,7 @@ public class SkillButtonTests
         play.StepUntil(() => buttons.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
 
         OpenWindow(eWindowType.Training);
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<Training>().OnClick_Start();
+        Window.GetRequiredComponent<Training>().OnClick_Start();
         play.StepUntil(() => skills.TrueForAll(skill => skill is { elapsedCoolTime: 0f, isReady: false }), seconds: 5f);
         play.Step(0.1f);
         Assert.Equal(0f, skills[0].elapsedCoolTime);

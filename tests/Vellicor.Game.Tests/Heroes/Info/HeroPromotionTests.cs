@@ -9,8 +9,6 @@ public sealed class HeroPromotionTests : IDisposable
 
     static DataManager Data => DataManager.Instance;
     static Hero FirstHero => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     public void Dispose() => play.Dispose();
 
     [Fact]

@@ -149,7 +149,7 @@ public sealed class HeroStatTests : IDisposable
     {
         ShowTable();
         play.Touch(FindRow(Attack).GetComponentsInChildren<Label>().First().Object);
-        Assert.Contains(Util.GetStatDescription(Attack), ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
+        Assert.Contains(Util.GetStatDescription(Attack), Window.GetVisibleTexts());
     }
 
     void ShowTable()

@@ -9,8 +9,6 @@ public sealed class HeroTabTests : IDisposable
 
     static HeroData Heroes => DataManager.Instance.userData.heroData;
     static List<Hero> Party => Heroes.GetAllocatedHeroList(Formation.InUse);
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     public void Dispose() => play.Dispose();
 
     [Fact]

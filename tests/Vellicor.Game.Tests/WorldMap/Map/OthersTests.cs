@@ -397,7 +397,7 @@ public sealed class OthersTests : IDisposable
     {
         play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
         map.worldMapUI.OnClick_NewPlayers();
-        WindowManager.Instance.GetTopWindow()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, Jewels);
         KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, Captions.ChangeOtherPlayers);
         Assert.Equal((true, true), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
