@@ -4,6 +4,14 @@ namespace Vellicor.LocalServer.Tests;
 public sealed class ManualClock : TimeProvider
 {
     public DateTimeOffset Now { get; set; } = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>Sets the clock to the next midnight between Sunday and Monday, when all weekly seasons begin.</summary>
+    public void BeginNextSeason()
+    {
+        int daysUntilMonday = 7 - ((int)Now.DayOfWeek + 6) % 7;
+        Now = new(Now.Date.AddDays(daysUntilMonday), TimeSpan.Zero);
+    }
+
     public override DateTimeOffset GetUtcNow() => Now;
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 }

@@ -103,14 +103,14 @@ public class MatchTests
         for (int match = 0; match < 20; match++)
             await game.WinMatch(ePvPType.Season);
         int season = await game.GetSeason(ePvPType.Season);
-        game.Clock.Now += TimeSpan.FromDays(7);
+        game.Clock.BeginNextSeason();
         eRankGrade grade = (await GetSeasonRanking(game, season)).myRanking!.rankGrade;
         Assert.InRange(grade, eRankGrade.Silver2, eRankGrade.Challenger);
         for (int week = 0; week < 9; week++)
         {
             Assert.Equal(grade, (await game.Load()).badgeLevel);
             await game.WinMatch(ePvPType.Season);    // a single victory in a week brings no better grade
-            game.Clock.Now += TimeSpan.FromDays(7);
+            game.Clock.BeginNextSeason();
         }
     }
 

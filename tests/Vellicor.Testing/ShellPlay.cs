@@ -54,7 +54,6 @@ public sealed class ShellPlay : iWindowListener, IDisposable
     public void Dispose() => Server.Dispose();
 
     // These have the same meaning as the player's words, which take their place when a test class is gone through.
-    public static string ShownToast => PlayersWords.ShownMessage;
     public void Step(float seconds) => PlayersWords.Wait(seconds);
     public void Touch(SceneObject target) => PlayersWords.Touch(target);
     public void Touch(Vector2 position) => PlayersWords.Touch(position);

@@ -101,7 +101,7 @@ public class InfinityDungeonTests
         Game.GiveUp();
         Data.userData.CheckResetInfinityDungeon();
         Assert.Equal(canEnterAgain, Data.userData.CanEnterInfinityDungeon());
-        TimeManager.serverTime += TimeSpan.FromDays(1);
+        SkipTime(days: 1);
         Data.userData.CheckResetInfinityDungeon();
         Assert.True(Data.userData.CanEnterInfinityDungeon());
     }

@@ -392,7 +392,7 @@ public class JourneyTests
     {
         using Headless game = Headless.NewGame(seed: 1);
         game.TouchToStart();
-        game.World.SetService<IWeb>(new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = eServerState.Slow });
+        SetConnection(eServerState.Slow);
         GameManager.Instance.Quit();
         game.Step(6f);
         DataManager.Instance.SaveNow();

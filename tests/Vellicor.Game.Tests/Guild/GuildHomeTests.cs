@@ -293,7 +293,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.True(WaitForMessage("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", 5));
 
         int requestCount = CountRequests(RequestGuildInfo);
-        TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1);
+        BeginNextDay();
         play.Step(2f);
         Assert.Equal(requestCount + 1, CountRequests(RequestGuildInfo));
     }

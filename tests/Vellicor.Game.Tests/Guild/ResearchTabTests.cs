@@ -114,7 +114,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.True(WaitForMessage("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요."));
 
         int requestCount = CountRequests(RequestGuildResearchInfo);
-        TimeManager.serverTime += TimeSpan.FromHours(5);
+        SkipTime(hours: 5);
         play.Step(2f);
         Assert.Equal(requestCount + 1, CountRequests(RequestGuildResearchInfo));    // the finished research has brought experience
         secondButton.Button.Click();
@@ -168,7 +168,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         {
             play.Step(2f);
             Assert.False(FinishedResearchNotice.Instance.IsShown());
-            TimeManager.serverTime += TimeSpan.FromMinutes(61);
+            SkipTime(minutes: 61);
             play.Step(2f);
         }
     }
@@ -217,7 +217,7 @@ public sealed class ResearchTabTests : GuildWindowPlay
         CheckThatNoRowCoversAnother();
         Assert.Equal(1, CountFinished());
 
-        TimeManager.serverTime += TimeSpan.FromHours(2);
+        SkipTime(hours: 2);
         play.Step(2f);
         Assert.Equal(2, CountFinished());
         CloseWindows();

@@ -217,10 +217,10 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
         UnattendedTime.Instance.RestartMeasurement();
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(8);
+        SkipTime(minutes: 8);
         OpenContinuityReinforce(staff).StartOrStopAttempts();
         play.Step(1f);
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(8);
+        SkipTime(minutes: 8);
         Assert.False(UnattendedTime.Instance.HasUnrewardedAbsence);
     }
 
@@ -304,7 +304,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(S, 500);
         RepeatedReinforcing window = OpenContinuityReinforce(staff);
         Assert.Contains(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel == 7);    // what the next attempt can bring
-        play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost });
+        SetConnection(eServerState.AnswersLost);
         window.StartOrStopAttempts();
         play.Step(3f);
         Assert.True(window.IsRunning);

@@ -363,7 +363,7 @@ public class DailyQuestTests
         Assert.Equal(rewards, Player.mailData.mailList.Select(mail => (int)mail.assetList.Single().amount));
 
         // The next day brings a new quest.
-        TimeManager.serverTime += TimeSpan.FromDays(1);
+        SkipTime(days: 1);
         Quests.UpdateNow();
         CloseWindows();
         play.Step(2f);
@@ -371,7 +371,7 @@ public class DailyQuestTests
         AssertCardNamesTask();
 
         // Three days later, the quest is to open quests. When all are open, it asks for dungeons instead.
-        TimeManager.serverTime += TimeSpan.FromDays(3);
+        SkipTime(days: 3);
         Quests.UpdateNow();
         Player.questData.questList.ForEach(quest => quest.Open());
         play.Step(3f);

@@ -207,7 +207,7 @@ public class GiftTests
         SetAttendance(days: 2);
         play.Step(11f);
         Assert.Equal(requestsBefore + 1, play.Server.CountRequests(eServerAPIType.CheckAttendance));
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+        SkipTime(days: 1);
         play.Step(11f);
         Assert.Equal(requestsBefore + 2, play.Server.CountRequests(eServerAPIType.CheckAttendance));
 
@@ -324,9 +324,9 @@ public class GiftTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         HourlyGift.Instance.OnResult(eServerAPIType.GetADLastRequestDate, eServerResult.OK, new RandomADInfoClass { date = Util.Now() });
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(59);
+        SkipTime(minutes: 59);
         Assert.False(HourlyGift.Instance.IsGiftReady());
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(1);
+        SkipTime(minutes: 1);
         Assert.True(HourlyGift.Instance.IsGiftReady());
     }
 

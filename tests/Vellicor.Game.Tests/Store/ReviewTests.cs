@@ -67,7 +67,7 @@ public class ReviewTests
         using var play = new ShellPlay();
         TouchButtonOfAnnouncement("오늘 그만 보기");
         Assert.False(IsSaleAnnounced(play));
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+        SkipTime(days: 1);
         Assert.True(IsSaleAnnounced(play));
 
         StoreUI.Open(eStoreType.GoldShop);

@@ -44,7 +44,7 @@ public class SpecialMarketTests
         HashSet<eSpecialMarketItemID> offersOfYear = [];
         for (int day = 0; day < 365; day++)
         {
-            TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
+            SkipTime(days: 1);
             market.StartNewDayIfDue();
             offersOfYear.UnionWith(GetOffers(market));
         }

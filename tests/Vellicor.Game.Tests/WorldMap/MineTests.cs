@@ -59,14 +59,14 @@ public class MineTests
         mine.AddMiner();
 
         // In 125 minutes, each of the two miners finds two items, and works for 5 minutes on the next one.
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(125);
+        SkipTime(minutes: 125);
         Assert.Equal(4, IceKingdomMineData.Collect([mine]).Sum(item => item.amount));
         Assert.Equal(4, mine.exp);
         Assert.Equal("2026-01-05 11:00:00", mine.lastGetDate);
         Assert.Equal(4, User.mailData.mailList.Sum(mail => mail.assetList.Sum(item => item.amount)));
 
         // A full mine stands still, so no item is started.
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(5);
+        SkipTime(days: 5);
         Assert.Equal(96, mine.GetCollectableItemCount());
         Assert.Equal(0, mine.GetPercentageOfNextItems());
         mine.EmptyAndGainExperience();
@@ -87,7 +87,7 @@ public class MineTests
         using var play = Headless.NewPlayer(seed: 1);
         MineData.LoadSave(saved);
         Assert.Equal(openMines, string.Concat(MineData.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
-        TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
+        SkipTime(hours: 2);
         Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.GetCollectableItemCount() > 0));
     }
 

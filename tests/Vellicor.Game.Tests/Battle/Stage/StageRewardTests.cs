@@ -66,7 +66,7 @@ public class StageRewardTests
         Assert.Equal(0, FindMaterials());
         DataManager.Instance.userData.userSaveData.no++;    // another account
         Assert.InRange(FindMaterials(), minCount, maxCount);
-        TimeManager.serverTime += TimeSpan.FromDays(1);
+        SkipTime(days: 1);
         Assert.InRange(FindMaterials(), minCount, maxCount);
 
         // Rewards a stage twenty times with the best luck, and returns the number of rare materials.
