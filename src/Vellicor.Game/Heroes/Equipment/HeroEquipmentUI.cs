@@ -9,8 +9,8 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
     /// <summary>How many sets of equipment each hero has. Only one of them is worn.</summary>
     const int EquipmentSetCount = 2;
 
-    /// <summary>A set of gear or runes counts as much stronger than another one if it has more than this many times the battle power.</summary>
-    internal const int MuchStrongerSetRatio = 2;
+    /// <summary>Gear counts as much stronger if it has more than this many times the battle power.</summary>
+    const int MuchStrongerGearRatio = 2;
 
     /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
     const int UpdateInterval = 60;
@@ -157,7 +157,7 @@ public sealed partial class HeroEquipmentUI : SingletonComponent<HeroEquipmentUI
 
         int wornSet = selectedHero.GetActiveSlotIndex();
         int otherSet = EquipmentSetCount - 1 - wornSet;
-        bool hasForgottenGear = selectedHero.GetPowerOfSet(otherSet) > MuchStrongerSetRatio * selectedHero.GetPowerOfSet(wornSet);
+        bool hasForgottenGear = selectedHero.GetPowerOfSet(otherSet) > MuchStrongerGearRatio * selectedHero.GetPowerOfSet(wornSet);
         if (hasForgottenGear && selectedHero.IsInParty)
             Toast.Show("{0}: {1}번 장비 슬롯의 장비가 훨씬 강합니다.", selectedHero.GetHeroName(), otherSet + 1);
     }

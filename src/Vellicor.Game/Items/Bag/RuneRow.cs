@@ -4,6 +4,10 @@ namespace Vellicor.Game;
 public sealed class RuneRow : Component
 {
     const int SetCount = 2, MaxSlots = CommonDefinition.MAX_RUNE_COL_COUNT;
+
+    /// <summary>A set of runes counts as much better than the other one if their qualities add up to more than this many times as much.</summary>
+    const int MuchBetterSetRatio = 2;
+
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
     /// <summary>
@@ -107,13 +111,13 @@ public sealed class RuneRow : Component
         UpdateSetButtons();
     }
 
-    /// <summary>Called when the player leaves the bag. If the set that isn't active contains much stronger runes than the active one, a toast says so.</summary>
+    /// <summary>Called when the player leaves the bag. If the set that isn't active contains much better runes than the active one, a toast says so.</summary>
     protected override void OnDeactivate()
     {
         UserRuneInventoryData runes = Player.userRuneInventoryData;
         int activeSet = runes.ShownSet;
         int otherSet = SetCount - 1 - activeSet;
-        bool hasForgottenRunes = runes.GetPowerOfSet(otherSet) > HeroEquipmentUI.MuchStrongerSetRatio * runes.GetPowerOfSet(activeSet);
+        bool hasForgottenRunes = runes.GetQualityOfSet(otherSet) > MuchBetterSetRatio * runes.GetQualityOfSet(activeSet);
         if (hasForgottenRunes)
             Toast.Show("룬 {0}의 룬이 훨씬 강합니다.", otherSet + 1);
     }

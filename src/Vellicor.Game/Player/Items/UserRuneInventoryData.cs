@@ -23,8 +23,11 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <summary>The runes of the active set. It stays the same while the player looks at an empty one, because the party fights on meanwhile.</summary>
     public List<ItemInfo> GetItemList() => GetSet(userData.userSaveData.activeRuneSlot);
 
-    /// <summary>The battle power of all runes in a set.</summary>
-    public long GetPowerOfSet(int set) => GetSet(set).Sum(rune => rune.GetItemBattlePower());
+    /// <summary>
+    /// A number by which the two sets can be compared. It depends only on the qualities of their runes. Their battle power says little: that of a rune for stamina
+    /// is ten times as high as that of an equally good one for critical damage.
+    /// </summary>
+    public int GetQualityOfSet(int set) => GetSet(set).Sum(rune => rune.GetItemQualityPowerFactor());
 
     List<ItemInfo> GetSet(int set) => set == 0 ? firstSet : secondSet;
 
