@@ -83,6 +83,26 @@ public sealed class TabMarkTests
         Assert.True(IsMarked(eMainMenu.PvP));
     }
 
+    /// <summary>
+    /// The battle tab calls the guild's master, who hasn't chosen yet who fights the elite battles. The dungeons open first, for which he has left all tickets.
+    /// </summary>
+    [Fact]
+    public void Tickets_that_the_player_has_left_dont_hide_the_mark_that_leads_on_to_the_guild()
+    {
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        GiveAsset(eAssetType.DungeonTicket, 20);
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        LookInto(eMainMenu.PvP);
+        play.SleepUntilTabsCallAgain();
+        Assert.True(IsMarked(eMainMenu.PvP));
+
+        OpenTab(eMainMenu.PvP);
+        play.Step(MarkDelay);
+
+        SceneObject guildTab = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTabObject((int)ePvPMenu.GuildBattle);
+        Assert.True(guildTab.ShowsMark());
+    }
+
     /// <summary>Everybody who can wear a sword has one of quality A with three levels. Two more levels are worth a sixth, quality S more than a half.</summary>
     [Theory]
     [InlineData(eItemQuality.A, 5, false)]

@@ -67,13 +67,13 @@ public sealed partial class PvPUI
     }
 
     /// <summary>
-    /// Whether a tab of the battle menu has a red dot, because something useful can be done in it. While something in the open tab has such a dot, no tab has
-    /// one, so that the player sees the nearest dot first.
+    /// Whether a tab of the battle menu has a red dot, because it should call the player. While the open tab itself should, no other tab has a dot, so that the
+    /// player sees the nearest one first.
     /// </summary>
     bool ShouldMarkTab(iBattleMenu menu)
     {
-        bool isNearerMarkShown = CurrentMenu.HasMark;
-        return !isNearerMarkShown && menu.HasMark;
+        bool isNearerMarkShown = IsTabDue(CurrentMenu);
+        return !isNearerMarkShown && IsTabDue(menu);
     }
 
     /// <summary>Builds the small buttons on the right that open windows.</summary>

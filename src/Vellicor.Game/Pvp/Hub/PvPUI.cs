@@ -104,7 +104,10 @@ public sealed partial class PvPUI : SingletonComponent<PvPUI>, iMenu, iWindowLis
             SelectArrow.Instance.PointTo(tabs.GetTabObject((int)missionTab));
     }
 
-    public bool HasMark() => Array.Exists(tabContents, content => content.Menu.HasMark && !HasPlayerLeftTickets(content.Menu.Ticket));
+    public bool HasMark() => Array.Exists(tabContents, content => IsTabDue(content.Menu));
+
+    /// <summary>Whether a tab of this screen should call the player: something useful can be done there, and he hasn't decided against it before.</summary>
+    bool IsTabDue(iBattleMenu menu) => menu.HasMark && !HasPlayerLeftTickets(menu.Ticket);
 
     /// <summary>
     /// Whether the player has already left this screen with exactly these tickets. Then they don't call again: a gift can bring so many of them that they would
