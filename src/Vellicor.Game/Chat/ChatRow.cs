@@ -84,7 +84,7 @@ public sealed class ChatRow : Component, iWindowListener
     {
         SoundManager.PlayButtonClick();
         Util.CopyToClipboard($"[{Chat.userNickname}] {Chat.message}");
-        Toast.Show("텍스트가 복사 되었습니다.");
+        Toast.Show("텍스트가 복사되었습니다.");
     }
 
     /// <summary>The line above a message: the sender's main server, PvP rank and name, and the time. The player's own main server isn't named.</summary>

@@ -95,7 +95,7 @@ public sealed class MasterResearchInfo(MasterResearchInfo? requiredResearch, eMa
                 MaxLevel: 50, Price: 300, PriceIncrease: 200, Value: 1f, ValueIncrease: 1f, RequiredLevel: 3),
             eMasterResearchType.StageGoldIncrease => new("황금 저금통", "", "스테이지 골드 획득 {0}% 증가", Decimals: 1,
                 MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: 0.2f, RequiredLevel: 3),
-            eMasterResearchType.Game3xSpeedDurationIncrease => new("타임 머신", "", "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", Decimals: 1,
+            eMasterResearchType.Game3xSpeedDurationIncrease => new("타임 머신", "", "게임 속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", Decimals: 1,
                 MaxLevel: 50, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: speedTimeIncrease, RequiredLevel: 3),
             eMasterResearchType.QualityAChanceIncrease => new("매직 찬스", " A", "A급 아이템 획득 확률 {0}% 증가", Decimals: 2,
                 MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 0.01f, ValueIncrease: 0.01f, RequiredLevel: 3),

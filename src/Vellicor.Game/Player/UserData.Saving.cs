@@ -136,7 +136,7 @@ public sealed partial class UserData
         if (!isSaved)
             Toast.Show(GetFailureText(answer));
         else if (mustShowResult)
-            Toast.Show("게임을 저장 했습니다.");
+            Toast.Show("게임을 저장했습니다.");
         SetResult(isSaved ? eServerResult.OK : eServerResult.ERROR);
     }
 

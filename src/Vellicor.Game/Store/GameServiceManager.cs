@@ -34,7 +34,7 @@ public sealed class GameServiceManager : SingletonComponent<GameServiceManager>
         if (!IsSignedIn())
             return;
         Service.SignOut();
-        Toast.Show("구글 플레이에 로그아웃 됐습니다.");
+        Toast.Show("구글 플레이에서 로그아웃됐습니다.");
     }
 
     public bool IsSignedIn() => GetID().Length > 0;

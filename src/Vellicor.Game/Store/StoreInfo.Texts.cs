@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class StoreInfo
 {
     /// <summary>The Korean text which says that a buff's time also runs while the game is closed.</summary>
-    const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+    const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모됩니다.";
 
     /// <summary>
     /// The Korean text about boosters that do nothing while the game is closed, though their time runs on. Speed and gold also count for the time away.
@@ -43,11 +43,11 @@ public sealed partial class StoreInfo
         RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
         RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
         RandomBoxSAccessory30 => GetBoxText("S급 +{0}강화 레벨 랜덤 장신구"),
-        ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓 입니다."),
+        ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓입니다."),
         eStoreItemID.IslandShield or IslandShieldJewel =>
-            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", soldAmount)}\r\n* {Locale.Text("게임을 실행하지 않거나 점령한 섬이 없어도 시간이 소모 됩니다.")}",
+            $"{Locale.Text("자원섬에서 쉴드 효과가 {0}시간 증가됩니다.", soldAmount)}\r\n* {Locale.Text("게임을 실행하지 않거나 점령한 섬이 없어도 시간이 소모됩니다.")}",
         eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
-        eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
+        eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용됩니다."),
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
         RandomMaterialBoxA => Locale.Text("{0}강 이하 강화 재료를 랜덤으로 획득할 수 있습니다.", ItemInfo.MaxLevelOfOrdinaryMaterials),
         RandomMaterialBoxB => GetMaterialBoxText(ItemInfo.MaxLevelOfOrdinaryMaterials + 1, ItemInfo.MaxLevelWithoutLateMaterials),
@@ -81,7 +81,7 @@ public sealed partial class StoreInfo
         bool isShopWithOdds = definition.Tab is eStoreType.HonorShop or eStoreType.JewelShop;
         if (!isBox || !isShopWithOdds)
             return "";
-        string chanceText = Locale.Text("{0} 등급 획득 확율");
+        string chanceText = Locale.Text("{0} 등급 획득 확률");
         string chanceOfA = Phrase.NameAndValue(string.Format(chanceText, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfQualityS));
         string chanceOfS = Phrase.NameAndValue(string.Format(chanceText, "S"), Phrase.Percent(RandomBoxes.PercentOfQualityS));
         return $"{chanceOfA}\r\n{chanceOfS}\r\n\r\n";

@@ -167,7 +167,7 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         if (requirement is not null)
             Toast.ShowTranslated(requirement);
         else if (offer.GetStoreItemID() == PaidSpeed2X)
-            Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
+            Toast.Show("게임 속도 3배속이 활성화되었습니다.");
     }
 
     static void ShowWhyNotUsable(StoreInfo offer)
@@ -175,9 +175,9 @@ public sealed partial class StoreUI : SingletonComponent<StoreUI>, iMenu, iTabCo
         if (offer.GetStoreItemID() != FreeSpeed2X)
             Toast.ShowTranslated(Phrase.NameAndValue(Locale.Text("남은 시간"), offer.GetWaitText()));
         else if (DataManager.Instance.userData.userSaveData.IsTripleSpeedRunning())
-            Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
+            Toast.Show("게임 속도 3배속이 활성화되었습니다.");
         else
-            Toast.Show("게임 속도 2배속이 활성화 되었습니다.");
+            Toast.Show("게임 속도 2배속이 활성화되었습니다.");
     }
 
     /// <summary>

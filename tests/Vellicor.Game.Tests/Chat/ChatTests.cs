@@ -365,7 +365,7 @@ public sealed class ChatTests : IDisposable
         Button[] buttons = [.. row.Object.GetComponentsInChildren<Button>()];
         buttons[0].Click();
         Assert.Equal("[1] ?", play.World.GetService<IClipboard>().Text);
-        Assert.True(WaitForMessage("텍스트가 복사 되었습니다."));
+        Assert.True(WaitForMessage("텍스트가 복사되었습니다."));
         buttons[1].Click();
         Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
 

@@ -25,13 +25,13 @@ public class FeedTests
 
     /// <param name="value">The item's level before it was reinforced, or the stage or dungeon level that was reached.</param>
     [Theory]
-    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, "[-] 5 강화에 성공 했습니다")]
-    [InlineData(eEventType.Reinforce, (int)eItemID.RareRune1, 4, eEventResult.ReinforceSuccess, ") 5 강화에 성공 했습니다")]    // with its stat
-    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceFail, " 5 강화에 실패 했습니다")]
+    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, "[-] 5 강화에 성공했습니다.")]
+    [InlineData(eEventType.Reinforce, (int)eItemID.RareRune1, 4, eEventResult.ReinforceSuccess, ") 5 강화에 성공했습니다.")]    // with its stat
+    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceFail, " 5 강화에 실패했습니다.")]
     [InlineData(eEventType.ItemGet, (int)eItemID.DragonSlayer, 0, default(eEventResult), "를 획득했습니다.")]
-    [InlineData(eEventType.StageClear, 0, 1200, default(eEventResult), "님이 1,200 스테이지를 클리어 했습니다.")]
+    [InlineData(eEventType.StageClear, 0, 1200, default(eEventResult), "님이 1,200 스테이지를 클리어했습니다.")]
     [InlineData(eEventType.Rebirth, 0, 1200, default(eEventResult), "님이 1,200 스테이지에서 환생했습니다.")]
-    [InlineData(eEventType.Dungeon, 0, 7, default(eEventResult), " 7레벨을 클리어 했습니다.")]
+    [InlineData(eEventType.Dungeon, 0, 7, default(eEventResult), " 7레벨을 클리어했습니다.")]
     public void News_say_what_another_player_has_achieved(eEventType type, int itemOrDungeon, int value, eEventResult result, string end)
     {
         using var play = new ShellPlay();

@@ -61,7 +61,7 @@ public sealed class BundleTests : IDisposable
         {
             BundleManager.Instance.LoadPicturesAndChooseHeroes();
             Live();
-            Assert.Contains(ReadWindow(), text => text.Contains("1.20Mb", StringComparison.Ordinal));
+            Assert.Contains(ReadWindow(), text => text.Contains("1.20MB", StringComparison.Ordinal));
         }
 
         WindowManager.Instance.OnClick_Confirm();

@@ -53,12 +53,12 @@ public class LocaleTests
     }
 
     [Theory]
-    [InlineData("티타늄 주괴", "대장간에서 [FFDB00]티타늄 주괴[-]를 강화하는데 사용됩니다.")]
-    [InlineData("천사의 옷감", "대장간에서 [FFDB00]천사의 옷감[-]을 강화하는데 사용됩니다.")]
+    [InlineData("티타늄 주괴", "대장간에서 [FFDB00]티타늄 주괴[-]를 강화하는 데 사용됩니다.")]
+    [InlineData("천사의 옷감", "대장간에서 [FFDB00]천사의 옷감[-]을 강화하는 데 사용됩니다.")]
     public void It_does_so_behind_the_end_of_a_colour_too(string item, string use)
     {
         using var world = new World();
-        Assert.Equal(use, Locale.Text("대장간에서 {0}{1}[-]을 강화하는데 사용됩니다.", "[FFDB00]", item));
+        Assert.Equal(use, Locale.Text("대장간에서 {0}{1}[-]을 강화하는 데 사용됩니다.", "[FFDB00]", item));
     }
 
     [Fact]

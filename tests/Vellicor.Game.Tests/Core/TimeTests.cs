@@ -75,9 +75,9 @@ public sealed class TimeTests : IDisposable
 
     [Theory]
     [InlineData("2024-03-05 08:39:01", "온라인", true)]
-    [InlineData("2024-03-05 08:39:00", "21 분 전", false)]
-    [InlineData("2024-03-05 07:00:00", "2 시간 전", false)]
-    [InlineData("2024-02-01 07:00:00", "7 일 전", false)]
+    [InlineData("2024-03-05 08:39:00", "21분 전", false)]
+    [InlineData("2024-03-05 07:00:00", "2시간 전", false)]
+    [InlineData("2024-02-01 07:00:00", "7일 전", false)]
     [InlineData("2024-03-06 07:00:00", "온라인", true)]
     [InlineData("", "온라인", true)]
     public void Others_were_here(string time, string text, bool online) =>

@@ -119,7 +119,7 @@ public class VocabularyTests
     {
         using var world = new World();
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
-        Assert.Equal(["공격력", "주문력", "적중율", "공격력(주문력)", "공격력", ""],
+        Assert.Equal(["공격력", "주문력", "적중률", "공격력(주문력)", "공격력", ""],
             [Util.GetStatName(eStatType.Attack, eUnitJob.Range), Util.GetStatName(eStatType.Attack, DarkMage), Util.GetStatName(eStatType.Hit, Mage),
             Util.GetStatName(eStatType.Attack, combineAttack: true), Util.GetStatName(eStatType.Attack, combineAttack: false),
                 Util.GetStatName(eStatType.Max, combineAttack: true)]);

@@ -76,7 +76,7 @@ public class ItemCatalogueTests
     [InlineData(eItemID.MagicScrollSplash, "단일 타겟 공격 시 10% 확률로")]
     [InlineData(eItemID.MagicScrollFrozen2, "단일 타겟 공격 시 20% 확률로")]
     [InlineData(eItemID.MagicScrollPiercing3, "공격 시 30% 확률로")]
-    [InlineData(eItemID.LegendJewel0, "* 소켓에 장착 할 수 있습니다.")]
+    [InlineData(eItemID.LegendJewel0, "* 소켓에 장착할 수 있습니다.")]
     [InlineData(eItemID.Sword, "")]
     public void An_item_says_what_it_is_good_for(eItemID id, string start)
     {

@@ -98,7 +98,7 @@ public class SkillTests
             스킬 종류: 액티브
             레벨: 1
             쿨타임: 12초
-            타켓: 적 1인
+            타겟: 적 1인
             타겟팅: 가까운 적
             데미지: 공격력의 100%
             데미지 종류: 물리 데미지
@@ -113,7 +113,7 @@ public class SkillTests
             스킬 종류: 액티브
             레벨: 1
             쿨타임: 16초
-            타켓: 적 1인
+            타겟: 적 1인
             타겟팅: 랜덤 타겟
             데미지: 주문력의 100%
             데미지 종류: 마법 데미지
@@ -134,8 +134,8 @@ public class SkillTests
     [InlineData(Clean, "타겟팅: 앞줄 아군부터")]
     [InlineData(GodShield, "버프 효과")]
     [InlineData(LastHit, "스킬 효과")]
-    [InlineData(MultiShot, "100레벨당 타켓 수 1 증가")]
-    [InlineData(BloodLust, "100레벨당 타켓 수 1 증가")]    // six more targets in 600 levels
+    [InlineData(MultiShot, "100레벨당 타겟 수 1 증가")]
+    [InlineData(BloodLust, "100레벨당 타겟 수 1 증가")]    // six more targets in 600 levels
     public void A_description_says_whom_a_skill_helps_and_how(eSkillID id, string expectedPart)
     {
         using World world = OnServer.Start(mainServer: 20);

@@ -29,7 +29,7 @@ public class MaterialDungeonTests
         Data.userData.userSaveData.mostMaterialFloors = 1;
         WorldMapMaterialDungeon window = OpenWindow();
         string texts = string.Join('\n', window.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
-        Assert.Contains($"현재 나의 길드내 연구 순위: {guild.GetOwnResearchRank()}", texts, StringComparison.Ordinal);
+        Assert.Contains($"현재 나의 길드 내 연구 순위: {guild.GetOwnResearchRank()}", texts, StringComparison.Ordinal);
         Assert.Contains($"모든 능력치 -{guild.GetAllyStatPenalty()}%", texts, StringComparison.Ordinal);
         Assert.Contains("* 버프 물약은 내 영웅에만 적용됩니다.", texts, StringComparison.Ordinal);
         window.OnClick_BattleStart();

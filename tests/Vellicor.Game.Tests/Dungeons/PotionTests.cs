@@ -40,7 +40,7 @@ public class PotionTests
         Assert.Equal("왕국 창고에 포션이 없습니다.", ShownMessage);
         Storage.AddItem(GetPotion(PortionAttackStamina), 1);
         Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
-        Assert.Equal(["쿨타임 -20%, 적중율 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 4));
+        Assert.Equal(["쿨타임 -20%, 적중률 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 4));
         Captions.FindButton(Window, Captions.Choose).Button.Click();
         play.Step(0.5f);
         Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));

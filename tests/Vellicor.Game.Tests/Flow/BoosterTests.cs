@@ -120,7 +120,7 @@ public class BoosterTests
         KitButton disableButton = Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.Deactivate);
         Assert.True(disableButton.IsEnabled);
         disableButton.Button.Click();
-        Assert.Equal((false, "자동 아이템 분해가 비활성화 되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShownMessage));
+        Assert.Equal((false, "자동 아이템 분해가 비활성화되었습니다."), (ShellPlay.Windows.IsAnyWindowOpen(), ShownMessage));
         // This is called at each start of the game.
         BuffManager.Instance.Init();
         Assert.False(booster.IsEnabled());

@@ -51,7 +51,7 @@ public sealed class FormationTests : IDisposable
         window.OnClick_Save();
         bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
         Assert.True(isRefused);
-        Assert.True(WaitForMessage("{0}명 이상을 배치해야합니다.", 5));
+        Assert.True(WaitForMessage("{0}명 이상을 배치해야 합니다.", 5));
 
         PositionCell[] positions = [.. window.Object.GetComponentsInChildren<PositionBoard>().Single().Object.GetComponentsInChildren<PositionCell>()];
         KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];

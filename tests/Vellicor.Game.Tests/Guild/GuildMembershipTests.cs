@@ -39,7 +39,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     {
         FoundGuild(name);
         Assert.Equal(isAccepted ? 1 : 0, CountRequests(eServerAPIType.CreateGuild));
-        Assert.Equal(!isAccepted, WaitForToast("길드명이 너무 깁니다. 여기까지만 가능합니다: {0}", "LanternOaken"));
+        Assert.Equal(!isAccepted, WaitForToast("길드명이 너무 깁니다. 여기까지만 입력할 수 있습니다: {0}", "LanternOaken"));
     }
 
     [Fact]

@@ -59,7 +59,7 @@ public class GuildTests
         hero.level = 10_000;
         Guild.guildInfo.guildLevel = level;
         Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetSecondsPerTicket());
-        Assert.Contains($" {minutesPerTicket}분 ", Util.GetAssetTooltip(eAssetType.PvPTicket), StringComparison.Ordinal);
+        Assert.Contains($" {minutesPerTicket}분", Util.GetAssetTooltip(eAssetType.PvPTicket), StringComparison.Ordinal);
         Assert.Equal((attack, defence), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
 
         // The player's guild doesn't help the heroes of an opponent.

@@ -72,7 +72,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         ShellPlay.Windows.OnClick_Confirm();
         Assert.DoesNotContain(sword, Bag.GetItems());
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal("아이템을 분해 했습니다.", ShownMessage);
+        Assert.Equal("아이템을 분해했습니다.", ShownMessage);
     }
 
     [Theory]
@@ -158,7 +158,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Window.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
         Captions.FindButton(Window, Captions.StartDismantling).Button.Click();
         Assert.Equal((0L, false), (Gold, ShellPlay.Windows.IsAnyWindowOpen()));
-        Assert.Equal("자동 아이템 분해가 활성화 되었습니다.", ShownMessage);
+        Assert.Equal("자동 아이템 분해가 활성화되었습니다.", ShownMessage);
         Assert.Equal(2 * 3600, DataManager.Instance.userData.userSaveData.GetRemainSecForAutoExtract());
     }
 
@@ -212,7 +212,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => Markup.Strip(label.Text) == $"아이템 분해 시: {expectedTooltip}");
 
         Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("아이템을 분해 했습니다.", ShownMessage, StringComparison.Ordinal);
+        Assert.StartsWith("아이템을 분해했습니다.", ShownMessage, StringComparison.Ordinal);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 

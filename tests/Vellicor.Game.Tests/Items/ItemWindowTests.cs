@@ -20,10 +20,10 @@ public sealed class ItemWindowTests : ItemWindowPlay
         TouchSwordAndMainButton(InventoryUI.Instance.Object);
         Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
         Assert.Empty(Bag.GetItems());
-        Assert.Equal("아이템을 장착 했습니다.", ShownMessage);
+        Assert.Equal("아이템을 장착했습니다.", ShownMessage);
 
         TouchSwordAndMainButton(HeroEquipmentUI.Instance.Object);
-        Assert.True(WaitForMessage("아이템을 장착 해제 했습니다."));
+        Assert.True(WaitForMessage("아이템을 장착 해제했습니다."));
         Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
         Assert.Single(Bag.GetItems());
 
@@ -219,6 +219,6 @@ public sealed class ItemWindowTests : ItemWindowPlay
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal("아이템을 장착 했습니다.", ShownMessage);
+        Assert.Equal("아이템을 장착했습니다.", ShownMessage);
     }
 }

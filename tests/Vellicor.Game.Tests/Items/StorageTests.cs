@@ -75,7 +75,7 @@ public sealed class StorageTests : ItemWindowPlay
         Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedStacks, Storage.GetItemCount());
-        Assert.Equal(expectedGold > 0, ShownMessage.StartsWith("아이템을 분해 했습니다.", StringComparison.Ordinal));
+        Assert.Equal(expectedGold > 0, ShownMessage.StartsWith("아이템을 분해했습니다.", StringComparison.Ordinal));
     }
 
     [Theory]

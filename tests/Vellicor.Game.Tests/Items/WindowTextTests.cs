@@ -207,7 +207,7 @@ public sealed class WindowTextTests : ItemWindowPlay
         OpenWindow(eWindowType.ReinforceLimit);
         Wait(seconds: 2.1f);
 
-        Window.AssertShows("업그레이드 되었습니다.", "6 → 9");
+        Window.AssertShows("업그레이드되었습니다.", "6 → 9");
     }
 
     [Fact]

@@ -149,11 +149,11 @@ public sealed class SavingTests : IDisposable
         Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.lastSaveResult));
         Answer(SaveUserData, "OK");
         Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장 했습니다."), ShownMessage);
+        Assert.Equal(Locale.Text("게임을 저장했습니다."), ShownMessage);
     }
 
     [Theory]
-    [InlineData(true, "게임을 저장 했습니다.")]
+    [InlineData(true, "게임을 저장했습니다.")]
     [InlineData(false, "")]
     public void Only_a_save_that_the_player_has_started_is_announced(bool isStartedByPlayer, string message)
     {

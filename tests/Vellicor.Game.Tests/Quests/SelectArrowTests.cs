@@ -224,7 +224,7 @@ public sealed class SelectArrowTests : IDisposable
         play.Step(1f);
         play.Touch(FindTeamButton(PlaceAutomatically));
         play.Step(0.5f);
-        string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다.");
+        string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치 중입니다.");
         Assert.Equal(allHeroesAreInMainTeam, ShownMessage);
     }
 

@@ -10,8 +10,8 @@ public sealed class OfferRowTests : IDisposable
     {
         [eStoreType.FreeShop] =
         [
-            "게임속도 2배속 20분 | 무료",
-            "게임속도 3배속 20분 | 무료",
+            "게임 속도 2배속 20분 | 무료",
+            "게임 속도 3배속 20분 | 무료",
             "골드 버프 2배 10분 | 무료",
             "보석 30 | 무료",
             "골드 12,100 | 무료",
@@ -32,7 +32,7 @@ public sealed class OfferRowTests : IDisposable
         [eStoreType.HonorShop] =
         [
             "축복의 보석 10개 | 30회 한정 | 100",
-            "월드맵던전 리셋 티켓 1개 | 10회 한정 | 300",
+            "월드맵 던전 리셋 티켓 1개 | 10회 한정 | 300",
             "던전 티켓 | 최대 보유량 증가 2 → 3  ·  5회 한정 | 50",
             "PvP 티켓 | 최대 보유량 증가 2 → 3  ·  5회 한정 | 50",
             "랜덤 상자: 보석 A~S 등급 | 200",
@@ -44,11 +44,11 @@ public sealed class OfferRowTests : IDisposable
         [eStoreType.JewelShop] =
         [
             "골드 버프 2배 1일 | 300",
-            "게임속도 3배속 1일 | 200",
-            "게임속도 2배속 3일 | 1,000",
+            "게임 속도 3배속 1일 | 200",
+            "게임 속도 2배속 3일 | 1,000",
             "강화 이전권 1개 | 2,000",
             "100% 반환권 1개 | 1,000",
-            "월드맵던전 리셋 티켓 1개 | 500",
+            "월드맵 던전 리셋 티켓 1개 | 500",
             "자원섬 쉴드 24시간 | 500",
             "랜덤 상자: 보석 A~S 등급 | 1,000",
             "랜덤 상자: 룬 A~S 등급 | 1,000",
@@ -67,15 +67,15 @@ public sealed class OfferRowTests : IDisposable
             "30일간 매일 보석 패키지 B | 30일간 매일 보석 400개 + 명예 점수 20점 | 700 코인",
             "초보자 패키지 A | 구매 시 지급: 보석 2,000 + A급 무기 3종(+5 강화 레벨) | 1회 한정 | 100 코인",
             "초보자 패키지 B | 구매 시 지급: 보석 8,000 + S급 무기 3종(+10 강화 레벨) | 1회 한정 | 500 코인",
-            "축복의 보석 300개 | 1강~60강 장비 강화 시 강화 성공 확률을 3% 증가 시킬 수 있습니다. | 20회 한정 | 250 코인",
-            "강화된 축복의 보석 250개 | 61강~80강 장비 강화 시 강화 성공 확률을 3% 증가 시킬 수 있습니다. | 40회 한정 | 250 코인",
-            "게임속도 3배속 28일 | * 게임을 실행하지 않아도 시간이 소모 됩니다. | 350 코인",
-            "골드 버프 2배 28일 | * 게임을 실행하지 않아도 시간이 소모 됩니다. | 350 코인",
+            "축복의 보석 300개 | 1강~60강 장비 강화 시 강화 성공 확률을 3% 증가시킬 수 있습니다. | 20회 한정 | 250 코인",
+            "강화된 축복의 보석 250개 | 61강~80강 장비 강화 시 강화 성공 확률을 3% 증가시킬 수 있습니다. | 40회 한정 | 250 코인",
+            "게임 속도 3배속 28일 | * 게임을 실행하지 않아도 시간이 소모됩니다. | 350 코인",
+            "골드 버프 2배 28일 | * 게임을 실행하지 않아도 시간이 소모됩니다. | 350 코인",
             "랜덤 상자: 무기 S 등급 | 구매 시 랜덤 지급: S급 +30강화 레벨 랜덤 무기 | 400 코인",
             "랜덤 상자: 방어구 S 등급 | 구매 시 랜덤 지급: S급 +30강화 레벨 랜덤 방어구 | 400 코인",
             "전설 랜덤 마법 부여 양피지 박스 | 마법 부여 양피지를 랜덤으로 획득할 수 있습니다. | 250 코인",
             "자원섬 티켓 3개 | 자원섬에서 전투 시 사용됩니다. | 30 코인",
-            "자원섬 점령전 참여 취소 티켓 2개 | 자원섬 점령전 참여 취소 시 사용 됩니다. | 30 코인",
+            "자원섬 점령전 참여 취소 티켓 2개 | 자원섬 점령전 참여 취소 시 사용됩니다. | 30 코인",
             "보석 A | 구매 시 지급: 보석 500 | 2+1 이벤트 | 45 코인",
             "보석 B | 구매 시 지급: 보석 2,500 | 2+1 이벤트 | 215 코인",
             "보석 C | 구매 시 지급: 보석 5,200 | 2+1 이벤트 | 430 코인",
@@ -177,7 +177,7 @@ public sealed class OfferRowTests : IDisposable
         play.Step(1f);
         Assert.False(starterPackage.IsActive);    // It is sold only once.
 
-        const string bonusNow = "이번 구매 시 2+1 혜택이 적용 됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
+        const string bonusNow = "이번 구매 시 2+1 혜택이 적용됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
         Buy(CashToJewel3, times: 1);
         SceneObject jewelRow = OpenRow(CashToJewel3);
         Assert.Contains(jewelRow.GetVisibleTexts(), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
@@ -188,7 +188,7 @@ public sealed class OfferRowTests : IDisposable
         Assert.Contains(OpenRow(CashToJewel4).GetVisibleTexts(), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
 
         User.userSaveData.finishSpeedTime = Util.GetAddTime(10 * Util.MinuteSeconds + 1);
-        Assert.Equal("게임속도 2배속 20분 | 10분", Describe(OpenRow(FreeSpeed2X)));
+        Assert.Equal("게임 속도 2배속 20분 | 10분", Describe(OpenRow(FreeSpeed2X)));
         User.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(10);
         SceneObject dailyPackage = OpenRow(DailyJewelPackage);
         Assert.Contains(dailyPackage.GetVisibleTexts(), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
@@ -207,7 +207,7 @@ public sealed class OfferRowTests : IDisposable
     }
 
     [Theory]
-    [InlineData(RandomWeaponAS2, "A 등급 획득 확율: 70%\r\nS 등급 획득 확율: 30%\r\n\r\n랜덤 상자: 무기 A~S 등급을 구입할까요?", "1,200")]
+    [InlineData(RandomWeaponAS2, "A 등급 획득 확률: 70%\r\nS 등급 획득 확률: 30%\r\n\r\n랜덤 상자: 무기 A~S 등급을 구입할까요?", "1,200")]
     [InlineData(JewelToGold1,    "골드 5,000을 구입할까요?", "10")]
     [InlineData(CashToJewel1,    "보석 A를 구입할까요?\r\n구매 시 지급: 보석 500", "45 코인")]
     public void The_question_before_a_purchase_says_what_is_bought_and_for_which_price(eStoreItemID id, string question, string price)
@@ -285,7 +285,7 @@ public sealed class OfferRowTests : IDisposable
     {
         Assert.Equal("랜덤 상자: 무기 B 등급", TouchPicture(OpenRow(RandomWeaponB)));
         Assert.StartsWith("1강~60강 장비 강화 시 강화 성공 확률을 3% 증가", TouchPicture(OpenRow(BlessingJewel)), StringComparison.Ordinal);
-        Assert.StartsWith("자원섬에서 쉴드 효과가 24 시간 증가됩니다.", TouchPicture(OpenRow(IslandShieldJewel)), StringComparison.Ordinal);
+        Assert.StartsWith("자원섬에서 쉴드 효과가 24시간 증가됩니다.", TouchPicture(OpenRow(IslandShieldJewel)), StringComparison.Ordinal);
         Assert.Contains("매일 보석 400개", TouchPicture(OpenRow(DailyJewelPackage)), StringComparison.Ordinal);
     }
 
@@ -322,7 +322,7 @@ public sealed class OfferRowTests : IDisposable
         OpenWindow(eWindowType.SpecialMarket);
         SceneObject[] rows = [.. Window.GetComponentsInChildren<SpecialMarketRow>().Select(row => row.Object)];
         Assert.Equal(
-            ["성기사의 검 | 1회 한정 | 30,000", "월드맵던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "축복의 보석 10개 | 1회 한정 | 200,000", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
+            ["성기사의 검 | 1회 한정 | 30,000", "월드맵 던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "축복의 보석 10개 | 1회 한정 | 200,000", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
             rows.Select(Describe).Order());
         Assert.Distinct(rows.Select(row => row.Y));
         Assert.All(rows, CheckPicture);

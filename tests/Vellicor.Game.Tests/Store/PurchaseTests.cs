@@ -243,7 +243,7 @@ public class PurchaseTests
         GameManager.HasFirstBattleBegun = true;
         IAPManager.Instance.Restore([new() { billingNo = 5, productID = "jewel1" }, new() { billingNo = 6, productID = "speed2" }]);
         play.Step(1f);
-        Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임속도 3배속 28일", Window.GetVisibleTexts());
+        Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임 속도 3배속 28일", Window.GetVisibleTexts());
     }
 
     /// <summary>The settings with the note of the purchase are lost. The server still knows the product, which several offers may sell.</summary>

@@ -71,8 +71,8 @@ public sealed class StoreScreenTests : IDisposable
 
     [Theory]
     //          offer                 running speed  message
-    [InlineData(FreeSpeed2X,          3,             "게임 속도 3배속이 활성화 되었습니다.")]
-    [InlineData(FreeSpeed2X,          2,             "게임 속도 2배속이 활성화 되었습니다.")]
+    [InlineData(FreeSpeed2X,          3,             "게임 속도 3배속이 활성화되었습니다.")]
+    [InlineData(FreeSpeed2X,          2,             "게임 속도 2배속이 활성화되었습니다.")]
     [InlineData(AdvertisementSpeed3X, 3,             "남은 시간")]
     public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(eStoreItemID offer, int runningSpeed, string message)
     {
@@ -160,13 +160,13 @@ public sealed class StoreScreenTests : IDisposable
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         Assert.Equal(rowsBefore - 1, VisibleRows);
         play.Step(0.2f);
-        Assert.Equal("월드맵던전 리셋 티켓 1개를 구입했습니다.", ShownMessage);
+        Assert.Equal("월드맵 던전 리셋 티켓 1개를 구입했습니다.", ShownMessage);
     }
 
     /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
     [Theory]
     [InlineData(MonthlyPackage, eStoreType.CashShop, "")]    // The row says when it can be bought again.
-    [InlineData(PaidSpeed2X, eStoreType.JewelShop, "게임 속도 3배속이 활성화 되었습니다.")]
+    [InlineData(PaidSpeed2X, eStoreType.JewelShop, "게임 속도 3배속이 활성화되었습니다.")]
     public void An_offer_that_is_not_buyable_now_opens_no_question(eStoreItemID id, eStoreType tab, string toast)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);

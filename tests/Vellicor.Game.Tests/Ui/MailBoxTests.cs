@@ -376,9 +376,21 @@ public sealed class MailBoxTests : IDisposable
         OpenMailBox();
         string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Contains("Belohnung", texts);
-        Assert.Contains("Etappe 20 schaffen", texts);
+        Assert.Contains("Stage 20 schaffen", texts);
         Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
         Assert.Contains("Championkrieg: 12.", texts);
+    }
+
+    /// <summary>An older version wrote a space into the last word.</summary>
+    [Fact]
+    public void A_mail_whose_Korean_title_has_been_corrected_since_is_still_translated()
+    {
+        play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
+        Player.AddMail(new() { title = "영웅 레벨업 자동화하기", assetList = [Reward.Asset(eAssetType.Jewel, 5)] });
+
+        OpenMailBox();
+
+        Assert.Contains("Use Auto Level Up", Window.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
     MailBox OpenMailBox()

@@ -47,9 +47,9 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void The_pages_of_the_damage_meter_are_named_like_the_battles()
     {
-        Assert.Equal(["던젼"], GetPagesDuring(eGameType.MaterialDungeon));
+        Assert.Equal(["던전"], GetPagesDuring(eGameType.MaterialDungeon));
         Assert.Equal(["길드전"], GetPagesDuring(eGameType.GuildEliteBattle));
-        Assert.Equal(["스테이지", "PvP", "던젼", "길드전"], GetPagesDuring(eGameType.Dungeon));
+        Assert.Equal(["스테이지", "PvP", "던전", "길드전"], GetPagesDuring(eGameType.Dungeon));
 
         static IEnumerable<string> GetPagesDuring(eGameType battle)
         {

@@ -124,7 +124,7 @@ public sealed class IceMineTests : IDisposable
     [Fact]
     public void A_closed_mine_says_when_it_opens_and_hires_nobody()
     {
-        const string condition = "레벨이 5 레벨 이상일때 이용할 수 있습니다.", minerCount = "/2명";
+        const string condition = "레벨이 5 레벨 이상일 때 이용할 수 있습니다.", minerCount = "/2명";
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, MineData.GetMine(2));
         Assert.Contains($"광산 1의 {condition}", PeoplePlay.WindowText, StringComparison.Ordinal);
         Assert.DoesNotContain(minerCount, PeoplePlay.WindowText, StringComparison.Ordinal);

@@ -199,7 +199,7 @@ public class IslandTests
     //          participates  season's end           missions  window                                   message
     [InlineData(false,        "2026-03-08 00:00:00", true,     eWindowType.IslandBattleFormation,       "")]
     [InlineData(true,         "2026-03-08 00:00:00", true,     eWindowType.NeedIslandParticipantTicket, "")]
-    [InlineData(false,        "2026-03-08 00:00:00", false,    eWindowType.None,                        "초보자 미션을 모두 완료해야합니다.")]
+    [InlineData(false,        "2026-03-08 00:00:00", false,    eWindowType.None,                        "초보자 미션을 모두 완료해야 합니다.")]
     [InlineData(false,        "2026-03-01 11:00:00", true,     eWindowType.None,                        "시즌이 종료 되었습니다.")]
     public void The_button_of_the_season_lets_the_player_join_or_leave(bool participates, string seasonEnd, bool areMissionsDone, eWindowType window, string message)
     {
@@ -217,7 +217,7 @@ public class IslandTests
     public void The_window_of_the_island_team_shows_each_hero_once_and_leads_to_the_formation()
     {
         const int positions = 9;
-        const string noHeroes = "자원섬 정렴전에 배치된 영웅이 없습니다.";
+        const string noHeroes = "자원섬 점령전에 배치된 영웅이 없습니다.";
         using var play = new ShellPlay();
         ShowSea();
         OpenWindow(eWindowType.IslandBattleFormation);
@@ -513,7 +513,7 @@ public class IslandTests
         }
 
         // The question names the gold of both islands.
-        string question = play.World.Root.GetVisibleTexts().Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
+        string question = play.World.Root.GetVisibleTexts().Single(text => text.Contains(Locale.Text("1시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
         Assert.Matches("600,000[^→]*→[^→]*210,000", question);
         Windows.OnClick_Confirm();
         Assert.True(IsBattleRequested());
@@ -583,7 +583,7 @@ public class IslandTests
 
         play.Step(2.5f);    // until the message has disappeared
         WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usedPurchasedTicket: false);
-        Assert.Contains(Locale.Text("자원섬 점령전에 참가 취소 되었습니다."), play.World.Root.GetVisibleTexts());
+        Assert.Contains(Locale.Text("자원섬 점령전 참가가 취소되었습니다."), play.World.Root.GetVisibleTexts());
     }
 
     /// <summary>A player who has joined meanwhile sends no further request, because that would undo the first one.</summary>
@@ -615,7 +615,7 @@ public class IslandTests
     [Theory]
     //          participates  tickets  season's end           button  isSentToServer  message
     [InlineData(true,         5,       "2026-03-01 11:00:00", 0,      false,          "시즌이 종료 되었습니다.")]
-    [InlineData(false,        5,       "2026-03-08 00:00:00", 0,      false,          "먼저 자원섬 점령전에 참여를 결정해야합니다.")]
+    [InlineData(false,        5,       "2026-03-08 00:00:00", 0,      false,          "먼저 자원섬 점령전에 참여를 결정해야 합니다.")]
     [InlineData(true,         0,       "2026-03-08 00:00:00", 0,      false,          "자원섬 티켓이 없습니다.")]
     [InlineData(true,         5,       "2026-03-08 00:00:00", 0,      true,           "다른 플레이어들에 의해 모두 점령되어")]
     [InlineData(true,         5,       "2026-03-08 00:00:00", 1,      true,           Messages.Error)]

@@ -11,7 +11,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
     const float Left = 10f, Top = 580f, Width = 700f, ListHeight = 528f;
 
     /// <summary>The names of the tabs, in the order of <see cref="eMeter"/>.</summary>
-    static readonly string[] tabNames = ["스테이지", "PvP", "던젼", "길드전"];
+    static readonly string[] tabNames = ["스테이지", "PvP", "던전", "길드전"];
 
     readonly List<DPSRow> rows = [];
 
@@ -201,7 +201,7 @@ public sealed class DPSUI : SingletonComponent<DPSUI>, iTabControl
         SoundManager.PlayButtonClick();
         dpsManager.IsOn = !dpsManager.IsOn;
         UpdatePauseButton();
-        Toast.Show(dpsManager.IsOn ? "DPS 보기가 활성화 되었습니다." : "DPS 보기가 비활성화 되었습니다.");
+        Toast.Show(dpsManager.IsOn ? "DPS 보기가 활성화되었습니다." : "DPS 보기가 비활성화되었습니다.");
     }
 
     void UpdatePauseButton() => pauseButton.Icon!.SpriteName = dpsManager.IsOn ? "pause" : "play";

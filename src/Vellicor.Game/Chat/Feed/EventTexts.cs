@@ -7,7 +7,7 @@ static class EventTexts
     public static string? GetText(EventInfoClass info) => info.eventType switch
     {
         eEventType.Reinforce => GetReinforceText(info),
-        eEventType.StageClear => Translate("[u]{0}[/u]님이 {1} 스테이지를 클리어 했습니다.", info, info.eventValue.ToNumberFormat()),
+        eEventType.StageClear => Translate("[u]{0}[/u]님이 {1} 스테이지를 클리어했습니다.", info, info.eventValue.ToNumberFormat()),
         eEventType.ItemGet => GetItemText(info),
         eEventType.Rebirth => Translate("[u]{0}[/u]님이 {1} 스테이지에서 환생했습니다.", info, info.eventValue.ToNumberFormat()),
         eEventType.Dungeon => GetDungeonText(info),
@@ -26,7 +26,7 @@ static class EventTexts
             itemName = Phrase.WithNote(itemName, item.GetRuneStatString());
         string outcome = Locale.Text(info.eventResult == eEventResult.ReinforceFail ? "실패" : "성공");
         int triedLevel = info.eventValue + 1;
-        return Translate("[u]{0}[/u]님이 {1} {2} 강화에 {3} 했습니다", info, itemName, triedLevel, outcome);
+        return Translate("[u]{0}[/u]님이 {1} {2} 강화에 {3}했습니다.", info, itemName, triedLevel, outcome);
     }
 
     static string? GetItemText(EventInfoClass info)
@@ -38,7 +38,7 @@ static class EventTexts
     static string GetDungeonText(EventInfoClass info)
     {
         var dungeonType = (eDungeonType)info.itemID;    // An event about a dungeon has the type of the dungeon in the field for the item.
-        return Translate("[u]{0}[/u]님이 {1}({2}) {3}레벨을 클리어 했습니다.", info,
+        return Translate("[u]{0}[/u]님이 {1}({2}) {3}레벨을 클리어했습니다.", info,
             Locale.Text("던전"), DungeonInfo.GetDungeonName(dungeonType), info.eventValue.ToNumberFormat());
     }
 
@@ -46,7 +46,7 @@ static class EventTexts
     {
         string monsterName = DataManager.Instance.userData.worldMapDungeonData.GetNameOfMonsterOnMap(info.eventValue);
         string memberNames = Markup.Escape(Phrase.List(info.addData.Split(',')));
-        return Translate("[u]{0}[/u]님이 {1} {2}레벨({3})을 클리어 했습니다. ({4}:{5})", info,
+        return Translate("[u]{0}[/u]님이 {1} {2}레벨({3})을 클리어했습니다. ({4}:{5})", info,
             Locale.Text("월드맵 던전"), info.eventValue.ToNumberFormat(), monsterName, Locale.Text("멤버"), memberNames);
     }
 

@@ -129,7 +129,7 @@ public sealed class BundleManager : SingletonComponent<BundleManager>, iWindowLi
 
         float megabytes = missingBundles.Sum(bundle => bundle.fileSize) / 1_000_000f;
         WindowManager.Instance.Show(this, eWindowType.SimpleConfirm,
-            Locale.Text("총 {0}Mb의 추가 리소스를 다운로드 받을까요?", megabytes.ToShortFormat(1)));
+            Locale.Text("총 {0}MB의 추가 리소스를 다운로드할까요?", megabytes.ToShortFormat(1)));
     }
 
     public void OnNoAnswer(eWindowType windowType)

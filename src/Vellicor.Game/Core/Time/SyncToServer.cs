@@ -17,7 +17,7 @@ public sealed class SyncToServer : SingletonComponent<SyncToServer>, iShow
     [Window(eWindowType.SyncToServer, IgnoresBackKey = true)]
     static SceneObject Build() => Kit.Window<SyncToServer>("", (window, body) =>
     {
-        window.label = body.TranslatedLabel("서버와 동기화 중 입니다.");
+        window.label = body.TranslatedLabel("서버와 동기화 중입니다.");
         window.messageText = window.label.Text;
     }, hasClose: false);
 

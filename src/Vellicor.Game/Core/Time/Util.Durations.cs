@@ -78,9 +78,9 @@ public static partial class Util
     /// <summary>How long ago another player was online, at most "7 days ago".</summary>
     public static string GetOnlineStatus(string? time) => SplitDuration(GetDiffSec(Now(), time)) switch
     {
-        { Days: > 0 } ago => Locale.Text("{0} 일 전", Math.Min(ago.Days, 7)),
-        { Hours: > 0 } ago => Locale.Text("{0} 시간 전", ago.Hours),
-        { Minutes: >= OnlineMinutes } ago => Locale.Text("{0} 분 전", ago.Minutes),
+        { Days: > 0 } ago => Locale.Text("{0}일 전", Math.Min(ago.Days, 7)),
+        { Hours: > 0 } ago => Locale.Text("{0}시간 전", ago.Hours),
+        { Minutes: >= OnlineMinutes } ago => Locale.Text("{0}분 전", ago.Minutes),
         _ => Locale.Text("온라인"),
     };
 

@@ -10,25 +10,25 @@ public static partial class Util
     readonly record struct AssetWords(eAssetType Asset, string Sprite, string Name, eAssetUnit Unit, string Description = "");
 
     /// <summary>The description of rebirth points. It doesn't repeat their name, which is shown above it.</summary>
-    internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생 하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
+    internal const string RebirthPointUse = "{0} 스테이지 이상에서 환생하면 획득할 수 있으며, 영웅을 영구적으로 강화합니다. 영웅을 열어 강화해 보세요.";
 
     /// <summary>The description of all tickets that refill by themselves.</summary>
-    const string TicketDescription = "최대 보유량 까지 {0}분 마다 자동으로 생성됩니다.";
+    const string TicketDescription = "최대 보유량까지 {0}분마다 자동으로 생성됩니다.";
 
     static readonly AssetWords[] assetWords =
     [
-        new(Jewel,                          "icon_gem1",        "보석",                            None,    "상점에서 구입하거나 업적, PvP등을 통해 보상으로 받을 수 있습니다."),
-        new(Gold,                           "icon_gold1",       "골드",                            None,    "상점에서 구입하거나 업적, PvP등을 통해 받을 수 있습니다."),
+        new(Jewel,                          "icon_gem1",        "보석",                            None,    "상점에서 구입하거나 업적, PvP 등을 통해 보상으로 받을 수 있습니다."),
+        new(Gold,                           "icon_gold1",       "골드",                            None,    "상점에서 구입하거나 업적, PvP 등을 통해 받을 수 있습니다."),
         new(Silver,                         "icon_silver",      "실버",                            None,    "상점에서 구입하거나 퀘스트를 통해 받을 수 있으며, 영웅 레벨업에만 사용됩니다. 그리고 환생하면 보유량이 리셋됩니다."),
         new(RebirthPoint,                   "rebirth_point",    "환생 포인트",                      Points,  RebirthPointUse),
         new(DungeonTicket,                  "dungeon_ticket",   "던전 티켓",                        Pieces,  TicketDescription),
         new(PvPTicket,                      "pvp_ticket",       "PvP 티켓",                        Pieces,  TicketDescription),
-        new(HonorPoint,                     "honor",            "명예 점수",                        Points,  "PvP를 통해 획득할 수 있으며, 게임내 고급 아이템을 구입에 사용됩니다."),
-        new(ResetTicket,                    "reset_ticket",     "월드맵던전 리셋 티켓",              Pieces,  "이미 클리어한 월드맵 던전을 초기화할때 사용됩니다."),
+        new(HonorPoint,                     "honor",            "명예 점수",                        Points,  "PvP를 통해 획득할 수 있으며, 게임 내 고급 아이템 구입에 사용됩니다."),
+        new(ResetTicket,                    "reset_ticket",     "월드맵 던전 리셋 티켓",              Pieces,  "이미 클리어한 월드맵 던전을 초기화할 때 사용됩니다."),
         new(Max,                            "",                 "",                                Pieces),
         new(Item,                           "",                 "아이템",                          Pieces),
-        new(Speed,                          "speed2x_icon",     "게임속도 2배속",                   Hours),
-        new(Speed3X,                        "speed2x_icon",     "게임속도 3배속",                   Hours),
+        new(Speed,                          "speed2x_icon",     "게임 속도 2배속",                   Hours),
+        new(Speed3X,                        "speed2x_icon",     "게임 속도 3배속",                   Hours),
         new(Cash,                           "",                 "캐쉬",                            Pieces),
         new(Character,                      "",                 "",                                Pieces),
         new(Package,                        "",                 "",                                Pieces),

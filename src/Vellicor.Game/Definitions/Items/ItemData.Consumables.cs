@@ -46,7 +46,7 @@ public sealed partial class ItemData
         ItemInfo potion = AddConsumable(id, quality, eConsumeType.Potion);
         potion.upperItemID = upperItemID;
         potion.productTooltip = Locale.Text(effect, potion.GetPotionEffectPercentage());
-        potion.tooltip = $"{potion.productTooltip}\r\n{Locale.Text("월드맵 던전 전투 시작 전 사용 할 수 있으며, 1회만 적용됩니다.")}";
+        potion.tooltip = $"{potion.productTooltip}\r\n{Locale.Text("월드맵 던전 전투 시작 전 사용할 수 있으며, 1회만 적용됩니다.")}";
     }
 
     void AddMagicScrolls()

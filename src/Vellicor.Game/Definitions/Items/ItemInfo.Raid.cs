@@ -21,7 +21,7 @@ public sealed partial class ItemInfo
         (MagicDefenceRateIncrease,          "마법 방어력 {0}% 증가"),
         (EvadeRateIncrease,                 "회피율 {0}% 증가"),
         (ResistRateIncrease,                "상태 이상 저항력 {0}% 증가"),
-        (HitRateIncrease,                   "적중율 {0}% 증가"),
+        (HitRateIncrease,                   "적중률 {0}% 증가"),
         (ToughRateIncrease,                 "강인함 {0}% 증가"),
         (PhysicsDamageReduceRateIncrease,   "물리 데미지 감소율 {0}% 증가"),
         (MagicDamageReduceRateIncrease,     "마법 데미지 감소율 {0}% 증가"),

@@ -107,7 +107,7 @@ public sealed partial class ItemInfo : ItemInfoClass
             SetJewelTooltip();
     }
 
-    void SetJewelTooltip() => tooltip = $"* {Locale.Text("소켓에 장착 할 수 있습니다.")}";
+    void SetJewelTooltip() => tooltip = $"* {Locale.Text("소켓에 장착할 수 있습니다.")}";
 
     /// <summary>Replaces the tooltip by the present one of the catalogue. Keeps it if the catalogue doesn't contain the item.</summary>
     public void TakeTooltipFromCatalogue() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;

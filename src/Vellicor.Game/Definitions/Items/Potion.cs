@@ -20,7 +20,7 @@ sealed record Potion(eItemID Common, eItemID Rare, eStatType FirstStat, eStatTyp
         new(PortionDefence,             RarePortionDefence,             Defence, MagicDefence,   0.7f, 1.5f, "팀원들의 물리, 마법 방어력을 {0}% 증가시킵니다."),
         new(PortionCriticalTough,       RarePortionCriticalTough,       Critical, Tough,         0.2f, 0.5f, "팀원들의 크리티컬과 강인함을 {0}% 증가시킵니다."),
         new(PortionHasteCriticalDamage, RarePortionHasteCriticalDamage, Haste, CriticalDamage,   0.2f, 0.5f, "팀원들의 공속과 크리티컬 데미지를 {0}% 증가시킵니다."),
-        new(PortionCooltimeHit,         RarePortionCooltimeHit,         Cooltime, Hit,           0.2f, 0.5f, "팀원들의 쿨타임과 적중율을 {0}% 증가시킵니다."),
+        new(PortionCooltimeHit,         RarePortionCooltimeHit,         Cooltime, Hit,           0.2f, 0.5f, "팀원들의 쿨타임과 적중률을 {0}% 증가시킵니다."),
     ];
 
     /// <summary>Finds the potion to which this item belongs; null when the item isn't such a potion.</summary>

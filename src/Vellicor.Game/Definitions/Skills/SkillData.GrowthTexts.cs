@@ -26,7 +26,7 @@ public sealed partial class SkillData
         [StunDurationTimeIncrease]                  = ("스턴 지속 시간 증가", GrowthUnit.Seconds),
         [DamageIncrease]                            = ("데미지 증가", GrowthUnit.PercentPerLevel),
         [CoolTimeDecrease]                          = ("쿨타임 감소", GrowthUnit.Seconds),
-        [TargetCountIncrease]                       = ("타겟수 증가", GrowthUnit.Targets),
+        [TargetCountIncrease]                       = ("타겟 수 증가", GrowthUnit.Targets),
         [SkillDurationTimeIncrease]                 = ("지속 시간 증가", GrowthUnit.Seconds),
         [AttackSpeedIncrease]                       = ("공격 속도 증가", GrowthUnit.Percent),
         [MaxHPIncrease]                             = ("최대 HP 증가", GrowthUnit.None),
@@ -34,7 +34,7 @@ public sealed partial class SkillData
         [AttackDamageReduce]                        = ("적 공격력 감소", GrowthUnit.Percent),
         [HealAmountIncrease]                        = ("힐량 증가", GrowthUnit.PercentPerLevel),
         [HealAmountPercentIncrease]                 = ("힐량 증가", GrowthUnit.Percent),
-        [EnemyHitRateReduce]                        = ("적 적중도 감소", GrowthUnit.Percent),
+        [EnemyHitRateReduce]                        = ("적 적중률 감소", GrowthUnit.Percent),
         [HPReduceRate]                              = ("HP 감소율", GrowthUnit.Percent),
         [DamageReflectRate]                         = ("데미지 감소 및 데미지 반사율", GrowthUnit.Percent),
         [HPSteelRate]                               = ("힐량 증가", GrowthUnit.Percent),
@@ -81,7 +81,7 @@ public sealed partial class SkillData
                 return Phrase.WithNote(name, $"{Locale.Text("최대")} {Locale.Text("{0}초", rule.maxValue)}");
             case GrowthUnit.Targets:
                 string maxText = Phrase.WithNote(name, Locale.Text("최대 {0}인", rule.maxValue));
-                string levelsText = Locale.Text("{0}레벨당 타켓 수 1 증가", GetRoundedLevelsPerTarget());
+                string levelsText = Locale.Text("{0}레벨당 타겟 수 1 증가", GetRoundedLevelsPerTarget());
                 return $"{maxText}\r\n    {levelsText}";
             default:
                 return name;

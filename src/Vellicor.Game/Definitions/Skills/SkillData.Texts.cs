@@ -71,11 +71,11 @@ public sealed partial class SkillData
         if (targetType == eTargetType.None)
             return "";
         if (IsPiercing())
-            return FormatLine("타켓", Locale.Text("관통"));
+            return FormatLine("타겟", Locale.Text("관통"));
         if (targetType == eTargetType.Self)
-            return FormatLine("타켓", GetTargetTypeString());
+            return FormatLine("타겟", GetTargetTypeString());
         string countText = Locale.Text("{0}인", GetTargetCount());
-        return FormatLine("타켓", $"{GetTargetTypeString()} {countText}");
+        return FormatLine("타겟", $"{GetTargetTypeString()} {countText}");
     }
 
     public string GetTargetTypeString() => Locale.Text(targetType switch

@@ -27,7 +27,7 @@ static partial class SkillTable
         new(EarthQuake,         "지진",            Active,       SpellIcon1, "Seismic Slam 01",      55, 3),
         new(Smoke,              "연막",            ActiveStand,  SpellIcon2, "ff_02",                45, 1.5f, 500),
         new(GroundRockHit,      "지면 강타",       Active,       SpellIcon1, "icon_64x64_120",       45, 2),
-        new(ThundClap,          "썬더 크랩",       Active,       SpellIcon1, "Thunder Strike",       45, 2),
+        new(ThundClap,          "썬더 클랩",       Active,       SpellIcon1, "Thunder Strike",       45, 2),
         new(FireHorse,          "화마 돌진",       ActiveStand,  SpellIcon2, "s_083",                35, 1),
         new(WaterHorse,         "수마 돌진",       ActiveStand,  SpellIcon2, "sk_n10",               28, 1),
         new(PoisonCloud,        "독구름",          ActiveDebuff, SpellIcon2, "s_016",                70, 5,    600),

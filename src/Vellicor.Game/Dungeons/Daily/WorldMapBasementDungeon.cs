@@ -22,7 +22,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 
     [Window(eWindowType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
-        "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
+        "마지막 단계를 제외하고 클리어마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     static int HeroCount => DataManager.Instance.userData.GetAllocatedHeroCount();
@@ -39,7 +39,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     string GetStateText()
     {
         if (!FulfilsConditions)
-            return Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount);
+            return Locale.Text("배치된 영웅 수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount);
         return IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "";
     }
 

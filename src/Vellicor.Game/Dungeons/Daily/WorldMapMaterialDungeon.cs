@@ -35,7 +35,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
 
     [Window(eWindowType.WorldMapMaterialDungeon)]
     public static SceneObject Build() => Build<WorldMapMaterialDungeon>("월드맵 재료 던전",
-        "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 3,
+        "던전 클리어마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 3,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -50,7 +50,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iWindowListene
     {
         int researchRank = Guild.GetOwnResearchRank();
         SetConditionLine(0, Locale.Text(RuleOfPotions));
-        SetConditionLine(1, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(researchRank)));
+        SetConditionLine(1, Phrase.NameAndValue(Locale.Text("현재 나의 길드 내 연구 순위"), Phrase.Rank(researchRank)));
         SetConditionLine(2, AllyPenaltyText);
     }
 

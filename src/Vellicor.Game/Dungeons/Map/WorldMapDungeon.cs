@@ -113,7 +113,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
     protected override void OnFixedStep()
     {
         if (IsBusy && dots.TryAddDot(World.DeltaTime))
-            startButton.KitButton.Caption!.Text = Locale.Text("로딩중") + dots.Text;
+            startButton.KitButton.Caption!.Text = Locale.Text("로딩 중") + dots.Text;
         else if (!IsBusy && World.EveryFrames(FramesBetweenUpdates))
             UpdateWindow();
     }

@@ -12,15 +12,15 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
 {
     static readonly Booster[] all =
     [
-        new(Speed, Is3xSpeed: false, "icon_x2", "게임속도 2배속", "게임 속도 2배속이 활성화 되었습니다.", "게임 속도 2배속이 비활성화 되었습니다.",
+        new(Speed, Is3xSpeed: false, "icon_x2", "게임 속도 2배속", "게임 속도 2배속이 활성화되었습니다.", "게임 속도 2배속이 비활성화되었습니다.",
             save => save.IsDoubleSpeedRunning(), (save, isShort) => save.GetRemainTimeForSpeed(isShort), (save, seconds) => save.AddSpeedTime(seconds)),
-        new(Speed, Is3xSpeed: true, "icon_x3", "게임속도 3배속", "게임 속도 3배속이 활성화 되었습니다.", "게임 속도 3배속이 비활성화 되었습니다.",
+        new(Speed, Is3xSpeed: true, "icon_x3", "게임 속도 3배속", "게임 속도 3배속이 활성화되었습니다.", "게임 속도 3배속이 비활성화되었습니다.",
             save => save.IsTripleSpeedRunning(), (save, isShort) => save.GetRemainTimeFor3xSpeed(isShort), (save, seconds) => save.Add3xSpeedTime(seconds)),
-        new(AutoLevelUp, Is3xSpeed: false, "level up", "자동 레벨업", "자동 레벨업이 활성화 되었습니다.", "자동 레벨업이 비활성화 되었습니다.",
+        new(AutoLevelUp, Is3xSpeed: false, "level up", "자동 레벨업", "자동 레벨업이 활성화되었습니다.", "자동 레벨업이 비활성화되었습니다.",
             save => save.IsAutoLevelUpRunning(), (save, isShort) => save.GetRemainTimeForAutoLevelUp(isShort), (save, seconds) => save.AddAutoLevelUpTime(seconds)),
-        new(AutoExtract, Is3xSpeed: false, "auto sell", "자동 아이템 판매", "자동 아이템 분해가 활성화 되었습니다.", "자동 아이템 분해가 비활성화 되었습니다.",
+        new(AutoExtract, Is3xSpeed: false, "auto sell", "자동 아이템 분해", "자동 아이템 분해가 활성화되었습니다.", "자동 아이템 분해가 비활성화되었습니다.",
             save => save.IsAutoExtractRunning(), (save, isShort) => save.GetRemainTimeForAutoExtract(isShort), (save, seconds) => save.AddAutoExtractTime(seconds)),
-        new(StageGold2x, Is3xSpeed: false, "coins double", "스테이지 골드 획득 2배 버프", "스테이지 클리어 골드 획득 2배 버프가 활성화 되었습니다.", "스테이지 클리어 골드 획득 2배 버프가 비활성화 되었습니다.",
+        new(StageGold2x, Is3xSpeed: false, "coins double", "스테이지 골드 획득 2배 버프", "스테이지 클리어 골드 획득 2배 버프가 활성화되었습니다.", "스테이지 클리어 골드 획득 2배 버프가 비활성화되었습니다.",
             save => save.IsGoldBuffRunning(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, seconds) => save.AddGoldBuffTime(seconds)),
     ];
 

@@ -23,7 +23,7 @@ public sealed class BattleHints : SingletonComponent<BattleHints>, iWindowListen
             change => Locale.Text("아군, 적군 체력 {0}% 증가", change.ToNumberFormat())),
         new("guild", () => -DataManager.Instance.userData.userGuildData.GetAllyStatPenalty(), _ => WorldMapMaterialDungeon.AllyPenaltyText),
         new("team", () => -Unit.GetAliveCountPenaltyPercentage(),
-            change => Locale.Text("생존 아군수 감소로 인한 아군의 공격력, 방어력 {0}% 감소", (-change).ToNumberFormat())),
+            change => Locale.Text("생존 아군 수 감소로 인한 아군의 공격력, 방어력 {0}% 감소", (-change).ToNumberFormat())),
         new("skull", Unit.GetEnemyHeroStatBuffPercentage, change => $"{Locale.Text("적 영웅 모든 스텟")} {WithSign(change)}"),
     ];
 

@@ -26,9 +26,9 @@ public sealed class Prologue : SingletonComponent<Prologue>
     static readonly Line[] lines =
     [
         default,
-        new(1, LEFT,  "이제 마지막인건가.."),
+        new(1, LEFT,  "이제 마지막인 건가.."),
         new(1, RIGHT, "절망을 보여주겠다."),
-        new(2, RIGHT, "먹이감들이 찾아왔군."),
+        new(2, RIGHT, "먹잇감들이 찾아왔군."),
         new(2, LEFT,  "처치해 주마!"),
         new(3, LEFT,  "이렇게 강할 줄이야..\r\n다시 환생을.."),
     ];

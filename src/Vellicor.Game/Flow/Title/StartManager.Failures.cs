@@ -26,7 +26,7 @@ public sealed partial class StartManager
     /// <summary>Tells the player that his world was damaged and is restored from the latest backup.</summary>
     /// <param name="time">The time to which his game has gone back. After a clean end, this is the time at which he last played.</param>
     public void ShowRestored(string time, Action continueStart) =>
-        StartFailure.Show(Object, "저장된 게임이 손상되어 사본에서 되살렸습니다.\r\n다음 시각 이후에 한 일은 남아 있지 않습니다.", ContinueCaption, continueStart, Phrase.DateAndTime(time));
+        StartFailure.Show(Object, "저장된 게임이 손상되어 백업으로 복구했습니다.\r\n다음 시각 이후의 진행 내용은 사라졌습니다.", ContinueCaption, continueStart, Phrase.DateAndTime(time));
 
     /// <summary>Shows why the server couldn't start.</summary>
     /// <param name="startAgain">Called when the player wants to start the server again.</param>

@@ -141,7 +141,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         Guild.RequestGuildInfo(needToForceUpdate: true);
     }
 
-    void UpdateMessage() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + dots.Text;
+    void UpdateMessage() => message.Text = Locale.Text("대전할 길드를 검색 중입니다.") + dots.Text;
 
     /// <param name="failedRequest">The request that has failed.</param>
     /// <param name="refusal">The server's refusal, or null if there was no answer.</param>

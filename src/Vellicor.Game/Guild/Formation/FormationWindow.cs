@@ -74,7 +74,7 @@ public abstract class FormationWindow : Component
     {
         if (!board.Formation.CanFight)
         {
-            Toast.Show("{0}명 이상을 배치해야합니다.", GuildFormation.MinMembers);
+            Toast.Show("{0}명 이상을 배치해야 합니다.", GuildFormation.MinMembers);
             return;
         }
         save(board.Formation.ToUserNos());

@@ -20,7 +20,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     [Window(eWindowType.GuildEliteBattleSelectMember)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
     {
-        const string note = "* 이번 시즌 길드 정예전에 출전할 멤버 {0}명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.";
+        const string note = "* 이번 시즌 길드 정예전에 출전할 멤버 {0}명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정할 수 있습니다.";
 
         body.Label(Locale.Text(note, ChosenMemberCount)).Style = Theme.Hint;
         window.list = body.List(ListHeight, PersonRow.Pitch);

@@ -19,7 +19,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     {
         var cardPitch = new Vector2(CardWidth + GapX, CardHeight + GapY);
         window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), cardPitch, Columns);
-        window.list.EmptyNote = Locale.Text("한 명이상 배치를 해야합니다.");
+        window.list.EmptyNote = Locale.Text("한 명 이상 배치를 해야 합니다.");
     }, WindowSize.Medium);
 
     public void Show()

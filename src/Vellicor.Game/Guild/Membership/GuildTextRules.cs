@@ -35,7 +35,7 @@ static class GuildTextRules
     {
         if (!TextInputRules.TryAccept(input, out string name, "길드명에 공백은 포함될 수 없습니다.", "길드명에 특수 문자는 입력할 수 없습니다."))
             return false;
-        return RequireWidth(input, name, MaxNameWidth, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 가능합니다: {0}");
+        return RequireWidth(input, name, MaxNameWidth, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 입력할 수 있습니다: {0}");
     }
 
     /// <summary>
@@ -52,7 +52,7 @@ static class GuildTextRules
     public static bool RequireValidWelcome(InputField input)
     {
         string welcome = TextInputRules.KeepFirstLine(input);
-        return RequireWidth(input, welcome, MaxWelcomeWidth, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 가능합니다: {0}");
+        return RequireWidth(input, welcome, MaxWelcomeWidth, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 입력할 수 있습니다: {0}");
     }
 
     static bool RequireWidth(InputField input, string text, float maxWidth, string tooShort, string tooLong) =>

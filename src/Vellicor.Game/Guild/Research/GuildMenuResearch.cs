@@ -99,7 +99,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         pointsButton.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            string explanation = Locale.Text("길드 마스터가 길드 마스터\r\n전용 연구에 사용하며,\r\n길드전 보상등으로\r\n획득할 수 있습니다.");
+            string explanation = Locale.Text("길드 마스터가 길드 마스터\r\n전용 연구에 사용하며,\r\n길드전 보상 등으로\r\n획득할 수 있습니다.");
             ToolTip.Instance.Show(pointsButton.Object, $"{Locale.Text("길드 포인트")}\r\n[sub]{explanation}[/sub]");
         };
     }

@@ -43,7 +43,7 @@ public sealed partial class HeroEquipmentUI
         Hero hero = selectedHero!;
         if (Player.heroData.IsAllocatedHero(hero))
         {
-            Toast.Show(hero.islandPosition == eUnitPosition.None ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+            Toast.Show(hero.islandPosition == eUnitPosition.None ? "일반에 배치 중입니다." : "자원섬에 배치 중입니다.");
             return;
         }
 
@@ -56,7 +56,7 @@ public sealed partial class HeroEquipmentUI
             return;
         }
 
-        string question = Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?");
+        string question = Locale.Text("캐릭터를 삭제하면 다시 구입해야 합니다.\r\n그래도 삭제하시겠습니까?");
         string price = Phrase.NameAndValue(Locale.Text("가격"), GetPriceText(hero));
         string lostLevel = hero.level > 1 ? $"\r\n{Locale.Text("함께 사라집니다: {0}", Phrase.ShortLevel(hero.level))}" : "";
         WindowManager.Instance.Show(this, DeletionQuestion, $"{question}\r\n\r\n{price}{lostLevel}");

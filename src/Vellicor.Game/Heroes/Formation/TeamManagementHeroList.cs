@@ -89,14 +89,14 @@ public sealed class TeamManagementHeroList : Component
         if (formation.Index == Formation.Island)
         {
             bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-            return isInParty ? Locale.Text("일반 배치중") : "";
+            return isInParty ? Locale.Text("일반 배치 중") : "";
         }
         bool isInIslandTeam = hero.islandPosition != eUnitPosition.None;
-        return isInIslandTeam ? Locale.Text("자원섬 배치중") : "";
+        return isInIslandTeam ? Locale.Text("자원섬 배치 중") : "";
     }
 
     /// <summary>Says in a whole sentence that a hero belongs to another team. The row only has room for a few words.</summary>
-    void SayThatHeroIsInOtherTeam() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+    void SayThatHeroIsInOtherTeam() => Toast.Show(formation.Index == Formation.Island ? "일반에 배치 중입니다." : "자원섬에 배치 중입니다.");
 
     void OnClick_Row(TeamManagementRow row)
     {

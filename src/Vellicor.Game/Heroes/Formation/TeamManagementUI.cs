@@ -83,7 +83,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         SoundManager.PlayButtonClick();
         if (!formation.CanApply())
         {
-            Toast.Show("한 명이상 배치를 해야합니다.");
+            Toast.Show("한 명 이상 배치를 해야 합니다.");
             return;
         }
         if (formation.IsApplied)
@@ -114,14 +114,14 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
     /// <summary>Warns the player. <see cref="OnResult"/> applies the team after a confirmation.</summary>
     void AskBeforeHeroesLoseLevels()
     {
-        string warning = Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?");
+        string warning = Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화됩니다.\r\n그래도 적용할까요?");
         WindowManager.Instance.Show(this, IslandTeamWarning, warning);
     }
 
     /// <summary>Tells the player that the islands' team can't be changed during a season, and asks whether to leave the season.</summary>
     static void OfferToLeaveSeason()
     {
-        Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+        Toast.Show("현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
         WorldMapIsland.Instance.AskToLeaveSeason();
     }
 
@@ -260,7 +260,7 @@ public sealed partial class TeamManagementUI : Component, iWindowListener, iTabC
         if (formation.CanApply())
             ShowMissionArrow(saveButton.Object);
         else
-            Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
+            Toast.Show("모든 영웅이 일반 팀의 진형에 배치 중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
     }
 
     /// <summary>

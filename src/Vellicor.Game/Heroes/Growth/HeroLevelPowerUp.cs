@@ -56,7 +56,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iWindowListener
     {
         const float materialPitch = 204f;
 
-        body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
+        body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드합니다.");
         window.levelRow = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
         window.reinforceRow = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
         Rect materialBox = body.ReserveBox(MaterialCell.Height);

@@ -75,7 +75,7 @@ public sealed class HeroMaxStat : Component, iShow<Hero>
     {
         SoundManager.PlayButtonClick();
         string title = Locale.Text("영웅 기본 스텟 최대화");
-        string explanation = Locale.Text("영웅 기본 스텟 최대화를하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes);
+        string explanation = Locale.Text("영웅 기본 스텟 최대화를 하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게 되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes);
         WindowManager.Instance.Show(caller: null, eWindowType.SimpleOK, $"[b]{title}[/b]\r\n{explanation}");
     }
 }

@@ -22,11 +22,11 @@ public sealed class HeroReset : Component, iShow<Hero>, iWindowListener, iTabCon
     /// <summary>What can be reset, in the order of the tabs.</summary>
     static readonly ResetKind[] resetKinds =
     [
-        new("반환\r\n환생 포인트", "* 영웅의 강화 레벨을 초기화 하며\r\n투자된 환생 포인트의 {0}를 돌려 받습니다.", eAssetType.RebirthPoint,
+        new("반환\r\n환생 포인트", "* 영웅의 강화 레벨을 초기화하며\r\n투자된 환생 포인트의 {0}를 돌려받습니다.", eAssetType.RebirthPoint,
             hero => hero.GetReinforceRefund(), hero => hero.ResetReinforceLevel()),
-        new("반환 골드", "* 영웅의 모든 스킬 레벨을 초기화 하며\r\n투자된 골드의 {0}를 돌려 받습니다.", eAssetType.Gold,
+        new("반환 골드", "* 영웅의 모든 스킬 레벨을 초기화하며\r\n투자된 골드의 {0}를 돌려받습니다.", eAssetType.Gold,
             hero => hero.GetGoldSpentOnSkills(), hero => hero.ResetAllSkill()),
-        new("반환 아이템", "* 영웅의 모든 스텟 레벨을 초기화 하며\r\n투자된 아이템의 {0}를 돌려 받습니다.", Asset: null,
+        new("반환 아이템", "* 영웅의 모든 스텟 레벨을 초기화하며\r\n투자된 아이템의 {0}를 돌려받습니다.", Asset: null,
             hero => hero.GetDustSpentOnStats(), hero => hero.ResetAllStatLevel()),
     ];
 

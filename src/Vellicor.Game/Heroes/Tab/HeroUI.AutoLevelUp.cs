@@ -11,8 +11,8 @@ public sealed partial class HeroUI
         [Window(eWindowType.AutoLevelUp)]
         public static SceneObject Build() => Kit.Window<AutoLevelUp>("자동 레벨업 설정", (window, body) =>
         {
-            body.TranslatedLabel("* 자동 레벨업은 필요한 실버가 모일때 마다 순차적으로\r\n영웅의 레벨을 + 1씩 증가시킵니다.");
-            body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트의 실버는 남겨둡니다.");
+            body.TranslatedLabel("* 자동 레벨업은 필요한 실버가 모일 때마다 순차적으로\r\n영웅의 레벨을 +1씩 증가시킵니다.");
+            body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트에 쓸 실버는 남겨 둡니다.");
             body.Label($"* {Locale.Text(StoreInfo.HasNoEffectWithoutGameText)}");
             body.AddSpace(8f);
             window.hoursStepper = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdatePrice);
@@ -48,7 +48,7 @@ public sealed partial class HeroUI
                 return;
 
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroAutoLevelUp);
-            Toast.Show("자동 레벨업이 활성화 되었습니다.");
+            Toast.Show("자동 레벨업이 활성화되었습니다.");
             this.CloseContainingWindow(eWindowResult.Confirm);
         }
 

@@ -9,8 +9,8 @@ public sealed partial class RebirthConfirm
     /// <param name="Difficulty">How difficult the ladder is, in Korean: low, medium or high.</param>
     readonly record struct LadderChoice(string Icon, string Name, int RequiredForestStage, string Difficulty);
 
-    const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";
-    const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.";
+    const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득할 수 있습니다.";
+    const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득할 수 있습니다.";
 
     /// <summary>Forest, Ice Kingdom and Hellfire, in the order of <see cref="eStageMode"/>.</summary>
     static readonly LadderChoice[] ladderChoices =
@@ -24,7 +24,7 @@ public sealed partial class RebirthConfirm
     [Window(eWindowType.RebirthConfirm2)]
     public static SceneObject Build() => Kit.Window<RebirthConfirm>("환생", (window, body) =>
     {
-        const string explanation = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n자동 퀘스트를 포함한 퀘스트는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
+        const string explanation = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을 하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n자동 퀘스트를 포함한 퀘스트는 초기화됩니다.\r\n\r\n지금 환생을 할까요?";
         body.Message(296f).Text = Locale.Text(explanation, UserData.CAN_REBIRTH_STAGE);
         window.rebirthPointsRow = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowAssetTooltip(row, eAssetType.RebirthPoint));
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);

@@ -179,7 +179,7 @@ public sealed class SkillButton : TouchTarget
             return;
         if (skill.IsAuto())
         {
-            Toast.Show("스킬 아이콘을 길게 터치하면 자동 사용 유무를 설정할 수 있습니다.");
+            Toast.Show("스킬 아이콘을 길게 터치하면 자동 사용 여부를 설정할 수 있습니다.");
             return;
         }
 
@@ -206,7 +206,7 @@ public sealed class SkillButton : TouchTarget
         bool isAuto = !skill.IsAuto();
         skill.SetAuto(isAuto);
         autoBadge.SetActive(isAuto);
-        Toast.Show(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
+        Toast.Show(isAuto ? "스킬 자동 시전이 활성화되었습니다." : "스킬 자동 시전이 비활성화되었습니다.");
     }
 
     void OnSkillReady(SkillData skill)

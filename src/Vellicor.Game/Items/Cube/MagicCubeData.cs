@@ -64,7 +64,7 @@ public sealed class MagicCubeData
 
     static string DescribeLevelTransfer(int percent)
     {
-        string gain = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전 합니다.(동일 아이템 부위만 가능)", LevelTransfer.MinLevel, percent);
+        string gain = Locale.Text("S급 장비 아이템({0} 강화 레벨 이상)의 강화도의 {1}%만큼 이전합니다.(동일 아이템 부위만 가능)", LevelTransfer.MinLevel, percent);
         string loss = Locale.Text("이전한 아이템의 강화 레벨은 0이 됩니다.");
         return $"{gain}\r\n{loss}";
     }

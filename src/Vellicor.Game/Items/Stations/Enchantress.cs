@@ -91,7 +91,7 @@ public sealed class Enchantress : Component, iShow
             ("하급", EnchantInfo.GetWeakPercentage()),
         ];
         IEnumerable<string> strengths = chances.Select(chance => Phrase.WithNote(Locale.Text(chance.Strength), Phrase.Percent(chance.Percentage)));
-        return Phrase.NameAndValue(Locale.Text("재작 확률"), Phrase.List(strengths));
+        return Phrase.NameAndValue(Locale.Text("제작 확률"), Phrase.List(strengths));
     }
 
     static StationRecipe GetRecipe(EnchantInfo enchantment)

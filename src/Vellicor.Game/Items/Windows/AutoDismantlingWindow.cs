@@ -81,7 +81,7 @@ public sealed class AutoDismantlingWindow : Component, iShow, iWindowListener
             return;
 
         this.CloseContainingWindow(eWindowResult.Confirm);
-        Toast.Show("자동 아이템 분해가 활성화 되었습니다.");
+        Toast.Show("자동 아이템 분해가 활성화되었습니다.");
     }
 
     void StartAutoDismantling()

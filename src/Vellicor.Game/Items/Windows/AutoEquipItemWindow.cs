@@ -64,7 +64,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         this.CloseContainingWindow(eWindowResult.Confirm);
         bool hasCompletedMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
         if (!hasCompletedMission)
-            Toast.Show("아이템을 장착 했습니다.");
+            Toast.Show("아이템을 장착했습니다.");
     }
 
     /// <summary>Called when the player touches a proposed item. The item stays in the bag.</summary>

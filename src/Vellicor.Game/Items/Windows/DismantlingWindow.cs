@@ -75,7 +75,7 @@ public abstract class DismantlingWindow(eWindowType filterWindow) : Component, i
             return;
         }
 
-        string text = Locale.Text("아이템을 분해 했습니다.");
+        string text = Locale.Text("아이템을 분해했습니다.");
         if (gold > 0)
             text += $" {Phrase.NameAndValue(Util.GetAssetName(eAssetType.Gold), gold.ToNumberFormat())}";
         Toast.ShowTranslated(text);

@@ -52,7 +52,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         for (int i = 0; i < lists.Length; i++)
         {
             float x = listBox.X + i * (width + gap);
-            string heading = i == DismantledList ? "판매 아이템" : "제외 아이템";
+            string heading = i == DismantledList ? "분해 아이템" : "제외 아이템";
             Kit.TranslatedLabel(body.Object, headingBox with { X = x, Width = width }, heading, Theme.ValueName, TextAlign.Centre);
             lists[i] = Kit.List(body.Object, listBox with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingRow.Pitch));
         }

@@ -201,7 +201,7 @@ public sealed partial class ItemDetails
         InventoryManager.Instance.RemoveItem(item);
         runes.AddItem(item);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.RuneEquip);
-        CloseWithToast("룬을 장착 했습니다.");
+        CloseWithToast("룬을 장착했습니다.");
     }
 
     void UnequipRune()
@@ -215,7 +215,7 @@ public sealed partial class ItemDetails
 
         RuneInventoryManager.Instance.RemoveItem(item);
         bag.AddItem(item, 1);
-        CloseWithToast("룬을 장착 해제 했습니다.");
+        CloseWithToast("룬을 장착 해제했습니다.");
     }
 
     /// <summary>Moves the item from the bag to the chosen hero, or back.</summary>
@@ -225,11 +225,11 @@ public sealed partial class ItemDetails
         if (!item.equipped)
         {
             gearOfChosenHero.EquipItem(item, updatesPanel: true);
-            CloseWithToast("아이템을 장착 했습니다.");
+            CloseWithToast("아이템을 장착했습니다.");
         }
         else if (gearOfChosenHero.TryUnequipItem(item, updatesPanel: true))
         {
-            CloseWithToast("아이템을 장착 해제 했습니다.");
+            CloseWithToast("아이템을 장착 해제했습니다.");
         }
         else
         {

@@ -60,7 +60,7 @@ public sealed class ReinforceLimitWindow : Component, iShow
         player.IncreaseLimitReinforceLevel();
         InventoryUI.Instance.UpdateEverythingThatShowsItems();    // items at the old limit can be reinforced again
 
-        string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
+        string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드되었습니다.");
         string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");
         StopRoutines();
         StartRoutine(coFillProgressBarAndShowText($"{success}\r\n\r\n- {change}\r\n\r\n{NoteOnCountedItems}"));

@@ -32,7 +32,7 @@ public sealed partial class Hero : UserCharacterInfoClass
     {
         if (!IsBoundToIsland)
             return true;
-        Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+        Toast.Show("현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
         WorldMapIsland.Instance.AskToLeaveSeason();
         return false;
     }

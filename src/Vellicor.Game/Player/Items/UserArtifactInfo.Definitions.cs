@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class UserArtifactInfo
 {
     // Remarks below the descriptions of some artifacts. They say in which battles or stages the effect counts.
-    const string InStages = "* 스테이지 전투에서 데미지 계산 시 적용", OnlyCleared = "* 이미 클리어한 스테이지 한에서만 적용";
+    const string InStages = "* 스테이지 전투에서 데미지 계산 시 적용", OnlyCleared = "* 이미 클리어한 스테이지에서만 적용";
 
     /// <summary>An artifact. Names, descriptions and remarks are in Korean, from which they are translated.</summary>
     /// <param name="Base">The effect at the first level.</param>

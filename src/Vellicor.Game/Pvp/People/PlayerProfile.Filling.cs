@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class PlayerProfile
 {
     // Explanations that a click on a line of the profile shows.
-    const string DropExplanation = "아이템 드랍율은 스테이지 전투에서 몬스터 처치 후 드랍되는 아이템에 적용됩니다.\r\n드랍율은 진행중인 스테이지 레벨에 따라 결정되며, 길드 연구를 통해서도 향상시킬 수 있습니다.";
+    const string DropExplanation = "아이템 드롭률은 스테이지 전투에서 몬스터 처치 후 드롭되는 아이템에 적용됩니다.\r\n드롭률은 진행 중인 스테이지 레벨에 따라 결정되며, 길드 연구를 통해서도 향상시킬 수 있습니다.";
     const string RespectExplanation = "경외심은 현재 PvP 시즌 1위 유저만 받을 수 있으며, 누적된 경외심 횟수에 비례해 월드맵 던전 클리어 시 보상 확률에 추가 적용됩니다.";
     const string LimitExplanation = "S급 장비 아이템 강화 시 적용되는 최대 강화 한계 레벨입니다.";
 
@@ -79,7 +79,7 @@ public sealed partial class PlayerProfile
     [
         new("팀 전투력", user.GetTotalBattlePower(userInfoType, TeamFormation).ToNumberFormat()),
         new("시즌 PvP 최고 성적", user.GetBadgeName()),
-        new("월드맵 던전 추가 드랍율", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectExplanation),
+        new("월드맵 던전 추가 드롭률", $"+{Phrase.Percent(user.GetAddWorldDungeonDropRate().ToDecimalPointFormat(1))}", RespectExplanation),
         GetDropFact(user),
     ];
 
@@ -92,7 +92,7 @@ public sealed partial class PlayerProfile
             string percent = Phrase.Percent(user.GetItemDropQualityPercentage(quality).ToDecimalPointFormat(1));
             return Util.GetColoredQualityName(quality, $" {percent}");
         });
-        return new Fact("아이템 드랍율", string.Join("  ", rates), DropExplanation);
+        return new Fact("아이템 드롭률", string.Join("  ", rates), DropExplanation);
     }
 
     /// <summary>Shows the player's ranks: by cleared stages, in the season, in normal matches and in the daily matches.</summary>

@@ -39,7 +39,7 @@ public sealed class MissionRow : Component
     public void UpdateRow()
     {
         bool isCurrent = MissionManager.Instance.GetCurrentMissionID() == mission.missionID;
-        string stateText = isCurrent ? "진행중" : "대기중";
+        string stateText = isCurrent ? "진행 중" : "대기 중";
         if (CanGetReward())
             stateText = "완료";
         stateLabel.Text = $"[{Locale.Text(stateText)}]";

@@ -183,7 +183,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     void UpdateTexts()
     {
-        message.Text = IsBusy ? Locale.Text("처리 중 입니다.") + waitingDots.Text : offer.Question;
+        message.Text = IsBusy ? Locale.Text("처리 중입니다.") + waitingDots.Text : offer.Question;
         if (!CostsRealMoney)
         {
             hintLabel.Text = "";

@@ -77,7 +77,7 @@ public sealed class EventGiftWindow : Component, iShow<EventGiftContents>
     {
         offerIcon.Show(new CellContent(offer.GetAtlas(), offer.GetSprite()));
         titleLabel.Text = offer.GetTitle();
-        contentLabel.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
+        contentLabel.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용됩니다.")}";
         shopButton.SetPrice(offer.GetPriceText());
     }
 

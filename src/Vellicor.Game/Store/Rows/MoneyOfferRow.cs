@@ -223,7 +223,7 @@ public sealed class MoneyOfferRow : Component
         if (offer.IsCashJewel)
         {
             bool givesFreePackNow = offer.IsNextPurchaseDoubled;
-            string bonusText = givesFreePackNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
+            string bonusText = givesFreePackNow ? "이번 구매 시 2+1 혜택이 적용됩니다." : "2번 구매 시 2+1 혜택이 적용됩니다.";
             string bonus = Locale.Text(bonusText);
             if (!offer.IsNextBonusFromEventGift)
                 bonus = Phrase.WithNote(bonus, Locale.Text("매월 1일과 {0}일에 초기화", StoreData.SecondHalfDay));

@@ -105,7 +105,7 @@ public sealed partial class UIManager : SingletonComponent<UIManager>, iWindowLi
     }
 
     /// <summary>The message that the game is paused, or that it continues.</summary>
-    internal static string GetPauseText(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
+    internal static string GetPauseText(bool pause) => Locale.Text(pause ? "게임이 일시 정지되었습니다." : "게임 일시 정지가 해제되었습니다.");
 
     /// <summary>Whether the player counts as active although he may not touch the game, for example while he writes a message or reads a web page.</summary>
     public bool IsPlayerActive => World.ElapsedTime < activeUntil;

@@ -138,20 +138,20 @@ public sealed class SystemPopup : Component
     {
         MustUpdate => GetVersionText("새 업데이트 버전으로 접속해야 합니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         ShallUpdate => GetVersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
-        NeedToReLogin => Locale.Text("게임에 재접속 해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
+        NeedToReLogin => Locale.Text("게임에 재접속해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
         Block => GetBlockText(),
-        GameQuit => Locale.Text("게임을 종료 할까요?"),
+        GameQuit => Locale.Text("게임을 종료할까요?"),
         ServerMaintance => GetMaintenanceText(remainingUntil: notice.FinishTime),
         PrepareServerMaintance => $"{GetMaintenanceText(remainingUntil: notice.StartTime)}\r\n{GetMaintenanceDuration()}",
         StandbyConnect => GetQueueText(),
         Custom or Notice or NewDownload => OptionalTranslation.TranslateIfKnown(notice.Content),
-        _ => GetServerText(notice.Content) ?? Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
+        _ => GetServerText(notice.Content) ?? Locale.Text("게임에 에러가 발생하여 게임을 종료해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
 
     /// <summary>Says that the account is blocked, where the player can ask why, and which number the account has.</summary>
     string GetBlockText()
     {
-        string text = Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다.");
+        string text = Locale.Text("고객님의 계정은 불법 프로그램 사용, 게임 해킹 등의 이유로 블럭 처리되었습니다.");
         if (SupportMail.Exists)
             text += $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}";
         int userNo = World.Settings.GetInt(Util.GetUserNoKey());

@@ -21,7 +21,7 @@ static class NicknameAndPortrait
         if (!TextInputRules.TryAccept(input, out nickname))
             return false;
         return TextInputRules.RequireWidth(input, nickname, PrintSize, MinWidth, MaxWidth,
-            "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다. 여기까지만 가능합니다: {0}");
+            "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다. 여기까지만 입력할 수 있습니다: {0}");
     }
 
     /// <summary>Changes the nickname and saves the game at once, because other players see the name.</summary>

@@ -62,7 +62,7 @@ public sealed class SettingAccount : Component, iShow, iWindowListener
     {
         SoundManager.PlayButtonClick();
         Util.CopyToClipboard(userNoLabel.Text);
-        Toast.Show("텍스트가 복사 되었습니다.");
+        Toast.Show("텍스트가 복사되었습니다.");
     }
 
     void OnClick_DeviceChange()

@@ -14,7 +14,7 @@ public sealed class SettingGame : OptionWindow
         new(CombatTextSize,   "데미지 텍스트 크기", ["보통", "작게"]),
         new(HibernationDelay, "자동 절전 모드\r\n(배터리 사용 시)", ["끄기", .. durations]) { TurnedOnBy = HibernationEnable },
         new(HibernationScreenBright, "절전 모드\r\n화면 밝기", []),
-        new(SeasonBestUserDisplay, "시즌 PvP 1위 유저\r\n표시 방법", []) { SwitchCaption = "경외심 표현 가능할때만 표시" },
+        new(SeasonBestUserDisplay, "시즌 PvP 1위 유저\r\n표시 방법", []) { SwitchCaption = "경외심 표현 가능할 때만 표시" },
         new(SwitchAppOnPause, "앱 전환 시\r\n일시 정지", []) { SwitchCaption = "일시 정지" },
     ];
 

@@ -41,7 +41,7 @@ public sealed partial class Toast : SingletonComponent<Toast>, iWindowListener
         "재료가 부족합니다.",
         "에러가 발생했습니다.",
         "인터넷 연결을 확인하세요.",
-        "준비중입니다.",
+        "준비 중입니다.",
         "아이템이 인벤토리에 없습니다.",
         "아이템이 우편함으로 발송되었습니다.",
     ];

@@ -28,9 +28,21 @@ static partial class OptionalTranslation
             numbers.Add(number.Value);
             return placeholder;
         });
-        bool isKnown = LocaleData.Find(textWithPlaceholders) is not null;
-        return isKnown ? Locale.Text(textWithPlaceholders, [.. numbers]) : text;
+        string? source = FindApartFromSpaces(textWithPlaceholders);
+        return source is not null ? Locale.Text(source, [.. numbers]) : text;
     }
+
+    /// <summary>
+    /// Finds the game's text that has the same letters. The spaces of some Korean texts have been corrected, and the mails of older saves still have the
+    /// former ones.
+    /// </summary>
+    static string? FindApartFromSpaces(string text)
+    {
+        string letters = RemoveSpaces(text);
+        return LocaleData.Find(text) is not null ? text : LocaleData.SourceTexts.FirstOrDefault(source => RemoveSpaces(source) == letters);
+    }
+
+    static string RemoveSpaces(string text) => text.Replace(" ", "");
 
     /// <summary>The title of a mail with the reward of a season, such as "시즌 PvP: 12위". The letter behind the number is the Korean word for a rank.</summary>
     [GeneratedRegex(@"^(?<ranking>.+): (?<rank>[0-9]+)\p{L}$")]

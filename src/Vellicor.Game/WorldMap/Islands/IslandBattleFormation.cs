@@ -15,13 +15,13 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     [Window(eWindowType.IslandBattleFormation)]
     static SceneObject Build() => Kit.Window<IslandBattleFormation>("참가 영웅 결정", (window, body) =>
     {
-        body.TranslatedLabel("자원섬 정렴전에 참여할 영웅입니다.\r\n영웅 편성은 영웅 메뉴->팀 편성 메뉴->자원섬 영웅 편성 메뉴를 통해 수정할 수 있습니다.\r\n이번 시즌 자원섬 점령전 참가 영웅을 결정하면 시즌 도중 바꾸거나 스킬 레벨등 영웅의 장비 착용을 변경할 수 없으며, 참가하는 영웅의 실버 레벨은 초기화 됩니다.\r\n그리고 참여가 결정된 영웅들은 시즌이 종료되기전에 스테이지, 던전, PvP등에서 사용할 수 없습니다.");
+        body.TranslatedLabel("자원섬 점령전에 참여할 영웅입니다.\r\n영웅 편성은 영웅 메뉴->팀 편성 메뉴->자원섬 영웅 편성 메뉴를 통해 수정할 수 있습니다.\r\n이번 시즌 자원섬 점령전 참가 영웅을 결정하면 시즌 도중 바꾸거나 스킬 레벨 및 영웅의 장비 착용을 변경할 수 없으며, 참가하는 영웅의 실버 레벨은 초기화됩니다.\r\n그리고 참여가 결정된 영웅들은 시즌이 종료되기 전에 스테이지, 던전, PvP 등에서 사용할 수 없습니다.");
         body.TranslatedLabel(TipTexts.RaidsAreOpenText);
         Rect area = body.ReserveBox(RowCount * RowPitch + 12f);
         Kit.NineSlice(body.Object, area, "well");
         window.teamContainer = Kit.Container(body.Object, "heroes", area);
         window.teamWidth = area.Width;
-        window.noHeroesLabel = Kit.TranslatedLabel(body.Object, area, "자원섬 정렴전에 배치된 영웅이 없습니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.noHeroesLabel = Kit.TranslatedLabel(body.Object, area, "자원섬 점령전에 배치된 영웅이 없습니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("영웅 편성 메뉴 바로가기", window.OnClick_GoToFormationMenu);
         window.applyButton = body.MainButton("이번 시즌 참가 영웅 결정", window.OnClick_Apply);
     }, WindowSize.Medium);

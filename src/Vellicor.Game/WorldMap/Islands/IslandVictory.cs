@@ -86,7 +86,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         DataManager.Instance.SaveNow();
 
         string message = appliedFreeShield
-            ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 {1}시간이 적용 됩니다."
+            ? "자원섬 {0} 레벨 점령에 성공했으며, 이번 시즌 첫 점령 성공으로 무료 쉴드 {1}시간이 적용됩니다."
             : "자원섬 {0} 레벨 점령에 성공했습니다.";
         ShowResult(Locale.Text(message, islandLevel, shieldHours));
     }

@@ -66,6 +66,6 @@ public sealed class LostIslandNotice : Notice<LostIslandNotice>, iWindowListener
         SoundManager.PlayButtonClick();
         Hide();
         World.Settings.SetInt(GetKey(), lostBattleNo);
-        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("내 자원섬을 다른 유저에게 빼앗겨 자원 획득이 중단 됐습니다."));
+        WindowManager.Instance.Show(this, eWindowType.SimpleOK, Locale.Text("내 자원섬을 다른 유저에게 빼앗겨 자원 획득이 중단됐습니다."));
     }
 }

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 {
     /// <summary>The Korean text which says from when on the player may visit islands.</summary>
-    internal const string RequirementText = "초보자 미션을 모두 완료해야합니다.";
+    internal const string RequirementText = "초보자 미션을 모두 완료해야 합니다.";
 
     /// <summary>Whether the server hasn't answered yet to a request to join or leave the season.</summary>
     internal bool isChangingParticipation;
@@ -74,7 +74,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     {
         user.islandStorageData.AddYieldAndRestartHour();
         RemoveParticipantTicket(usedPurchasedTicket);
-        Toast.Show("자원섬 점령전에 참가 취소 되었습니다.");
+        Toast.Show("자원섬 점령전 참가가 취소되었습니다.");
     }
 
     /// <summary>Sets whether the player takes part in the season. The heroes of the island team are locked during the participation.</summary>
@@ -120,7 +120,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
         if (user.heroData.GetAllocatedHeroList(Formation.Island).Count > 0)
             WindowManager.Instance.Show(null, eWindowType.PlayerProfile, DataManager.GetUserNo(), PlayerProfile.OwnMainServer, eUserInfoType.Island);
         else
-            Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
+            Toast.Show("자원섬 점령전에 배치된 영웅이 없습니다.");
     });
 
     /// <summary>Opens the window in which the player joins or leaves the season.</summary>
@@ -143,10 +143,10 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
 
     public void OnClick_Storage() => WorldMap.Instance.OpenWindow(eWindowType.IslandTempStorage);
 
-    public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
+    public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);
 
-    public void OnClick_LeaveTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
+    public void OnClick_LeaveTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용됩니다.",
         eIslandTicketType.Participant, user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
 
     public void OnClick_ShieldInfo() => RunIfTouchable(ExplainShield);

@@ -72,7 +72,7 @@ public sealed partial class WorldMapIslandInformation
     {
         const float headingY = HeadHeight + 8f, headingHeight = 30f, headingMargin = 4f;
         var headingArea = new Rect(headingMargin, headingY, width - 2f * headingMargin, headingHeight);
-        Kit.TranslatedLabel(tab, headingArea, "1 시간당 획득 자원", Theme.ValueName);
+        Kit.TranslatedLabel(tab, headingArea, "1시간당 획득 자원", Theme.ValueName);
 
         const float listY = headingY + headingHeight + 6f, rowGap = 4f;
         const int columns = 2;

@@ -115,7 +115,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         }
         if (!user.IsParticipantIslandNow())
         {
-            Toast.Show("먼저 자원섬 점령전에 참여를 결정해야합니다.");
+            Toast.Show("먼저 자원섬 점령전에 참여를 결정해야 합니다.");
             WindowManager.Instance.Show(this, eWindowType.IslandBattleFormation);
             return false;
         }
@@ -174,7 +174,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         string question = Locale.Text("이기면 지금의 자원섬을 잃습니다.\r\n그래도 전투할까요?");
         string currentGold = FormatGold(ownIsland);
         string newGold = FormatGold(user.islandData.GetIslandInfo(islandLevel)!);
-        return $"{question}\r\n\r\n{Locale.Text("1 시간당 획득 자원")}\r\n{currentGold}\r\n→ {newGold}";
+        return $"{question}\r\n\r\n{Locale.Text("1시간당 획득 자원")}\r\n{currentGold}\r\n→ {newGold}";
     }
 
     /// <summary>Writes an island's gold for an hour, such as "Level 6 Island: 600,000 gold".</summary>

@@ -56,7 +56,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
         int previousMineNumber = mine.GetNumberInRegion() - 1;
-        closedMineLabel.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.LevelToOpenNextMine);
+        closedMineLabel.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일 때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.LevelToOpenNextMine);
         collectButton.IsLocked = false;
 
         Util.DestroyChildren(minerContainer);
@@ -129,7 +129,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         const float listY = HintHeight + 4f;
         SceneObject itemsTab = tabContents[ItemsTab];
-        Kit.TranslatedLabel(itemsTab, new Rect(0f, 0f, width, HintHeight), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        Kit.TranslatedLabel(itemsTab, new Rect(0f, 0f, width, HintHeight), "채광 시마다 다음 아이템 중 한 개를 획득합니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         itemList = Kit.List(itemsTab, new Rect(0f, listY, width, TabHeight - listY), new Vector2(width - ListRightMargin, ListRow.Pitch));
     }
 
@@ -175,7 +175,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         [
             "광산에 배치된 광부의 수에 따라 채광량이 증가합니다.",
             "수거한 아이템마다 광산의 경험치가 증가합니다.",
-            "오프라인일때도 최대 보관량만큼 채광할 수 있습니다.",
+            "오프라인일 때도 최대 보관량만큼 채광할 수 있습니다.",
         ];
         WindowManager.Instance.Show(null, eWindowType.SimpleOK, string.Join("\r\n", lines.Select(line => $"- {Locale.Text(line)}")));
     }

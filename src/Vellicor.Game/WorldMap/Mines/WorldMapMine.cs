@@ -18,7 +18,7 @@ public sealed class WorldMapMine : SingletonComponent<WorldMapMine>
     const float AmountHeight = 30f;
 
     /// <summary>The Korean text that explains the miners and the basket.</summary>
-    const string Help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 {0}일까지 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산내 골드 바구니에서 수거할 수 있습니다.";
+    const string Help = "광부들은 채광 시 골드와 각종 원석을 채광할 수 있습니다.\r\n오프라인 모드에서도 광부들은 {0}일까지 작업을 계속하지만 골드만 채광 가능합니다.\r\n오프라인 모드에서 채광된 골드는 접속 시 광산 내 골드 바구니에서 수거할 수 있습니다.";
 
     readonly List<MinerRow> minerRows = [];
     readonly List<WorldMapMiner> miners = [];

@@ -65,8 +65,8 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <summary>Gets a text that says what the gardener or the logger does.</summary>
     public string GetDescription() => Locale.Text(allocatedNPC switch
     {
-        eNPCID.Gardener => "정원사는 화단에서 연금술등의 재료로 쓰이는 꽃, 약초등을 채집합니다.",
-        eNPCID.Logger => "벌목꾼은 연금술, 건축등에 쓰이는 목재를 생산합니다.",
+        eNPCID.Gardener => "정원사는 화단에서 연금술 등의 재료로 쓰이는 꽃, 약초 등을 채집합니다.",
+        eNPCID.Logger => "벌목꾼은 연금술, 건축 등에 쓰이는 목재를 생산합니다.",
         _ => "",
     });
 

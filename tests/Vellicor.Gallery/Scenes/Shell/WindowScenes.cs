@@ -9,7 +9,7 @@ static class WindowScenes
     static void Question(SceneObject canvas)
     {
         ExampleGame.Start();
-        Windows.Show(null, eWindowType.SimpleConfirm, Locale.Text("게임을 종료 할까요?"));
+        Windows.Show(null, eWindowType.SimpleConfirm, Locale.Text("게임을 종료할까요?"));
     }
 
     /// <summary>The explanation of the frame rate, which opens over the settings.</summary>

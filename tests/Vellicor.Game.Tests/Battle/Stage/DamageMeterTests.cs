@@ -91,7 +91,7 @@ public class DamageMeterTests
         TouchButton("refresh");
         Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
         TouchButton("pause");
-        Assert.Equal("DPS 보기가 비활성화 되었습니다.", ShownMessage);
+        Assert.Equal("DPS 보기가 비활성화되었습니다.", ShownMessage);
         Captions.FindIconButton(DPSUI.Instance.Object, "play");    // The button now switches the meter on.
         CountDamage(Party);
         Assert.Equal(0, TotalDamage);

@@ -16,7 +16,7 @@ public class PrologueTests
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, entry => entry.ID == language));
         Prologue.Instance.StartDialogue(1);
         game.StepUntil(Prologue.Instance.IsShown, seconds: 1f);
-        float writingTime = Locale.Text("이제 마지막인건가..").Length / lettersPerSecond;
+        float writingTime = Locale.Text("이제 마지막인 건가..").Length / lettersPerSecond;
         TypewriterEffect text = Prologue.Instance.Object.GetComponentsInChildren<TypewriterEffect>().Single();
         game.Step(writingTime - 0.1f);
         Assert.False(text.IsFinished);

@@ -154,7 +154,7 @@ public sealed class HeroCatalogueTests : IDisposable
         play.Touch(Captions.FindVisibleButton(Comparison, Captions.Info).Object);
         Assert.False(HeroInfoUI.Instance.IsShown());
         Assert.Equal(Kind.NeedIslandParticipantTicket, ShownWindow);
-        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
+        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
 
         CloseWindows();
         play.Touch(Captions.FindIconButton(Comparison, "close").Object);

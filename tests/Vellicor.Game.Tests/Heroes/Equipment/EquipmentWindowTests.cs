@@ -248,8 +248,8 @@ public sealed class EquipmentWindowTests : IDisposable
 
     /// <param name="wornSet">The set that contains an item, counted from 1. 0 if the hero wears nothing.</param>
     [Theory]
-    [InlineData(true, false, 0, "일반에 배치중입니다.")]
-    [InlineData(false, true, 0, "자원섬에 배치중입니다.")]
+    [InlineData(true, false, 0, "일반에 배치 중입니다.")]
+    [InlineData(false, true, 0, "자원섬에 배치 중입니다.")]
     [InlineData(false, false, 1, "먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.")]
     [InlineData(false, false, 2, "먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.")]
     public void Who_is_needed_or_wears_something_cannot_be_deleted(bool isInParty, bool isOnIslands, int wornSet, string reason)

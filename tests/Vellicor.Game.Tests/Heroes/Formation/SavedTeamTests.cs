@@ -172,7 +172,7 @@ public sealed class SavedTeamTests : IDisposable
         Player.userSaveData.participateIsland = true;
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);
-        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
+        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
         Assert.Equal(eUnitPosition.None, hero.islandPosition);
     }
 
@@ -187,7 +187,7 @@ public sealed class SavedTeamTests : IDisposable
         Assert.DoesNotContain(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>(),
             position => position.Object.GetComponentsInChildren<HeroIcon>().Any(portrait => portrait.Object.IsActive));
         play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.Equal(Locale.Text("한 명이상 배치를 해야합니다."), ShownMessage);
+        Assert.Equal(Locale.Text("한 명 이상 배치를 해야 합니다."), ShownMessage);
         Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
 
         play.Touch(Captions.FindIconButton(HeroUI.Instance.Object, "close").Object);
@@ -196,8 +196,8 @@ public sealed class SavedTeamTests : IDisposable
     }
 
     [Theory]
-    [InlineData(eTeamType.Normal, "자원섬에 배치중입니다.")]
-    [InlineData(eTeamType.Island, "일반에 배치중입니다.")]
+    [InlineData(eTeamType.Normal, "자원섬에 배치 중입니다.")]
+    [InlineData(eTeamType.Island, "일반에 배치 중입니다.")]
     public void A_hero_of_the_other_team_cannot_be_chosen(eTeamType editedTeam, string reason)
     {
         Hero islandHero = BuyHero();

@@ -150,7 +150,7 @@ public sealed class HeroLevelTests : IDisposable
         Assert.Equal((60, true), (startButton.Price, startButton.IsPayable));
         play.Touch(startButton.Object);
         Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(Locale.Text("자동 레벨업이 활성화 되었습니다."), ShownMessage);
+        Assert.Equal(Locale.Text("자동 레벨업이 활성화되었습니다."), ShownMessage);
         Assert.Equal(3 * Util.HourSeconds, Data.userData.userSaveData.GetRemainSecForAutoLevelUp());
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
     }

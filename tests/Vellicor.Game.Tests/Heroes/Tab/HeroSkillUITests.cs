@@ -122,7 +122,7 @@ public sealed class HeroSkillUITests : IDisposable
         play.RunBattle(0.7f);
         play.World.Pointer.Release();
         Assert.Equal((true, true), (readySkill.IsAuto(), HasAutoBadge(buttons[0])));
-        Assert.Equal(Locale.Text("스킬 자동 시전이 활성화 되었습니다."), ShownMessage);
+        Assert.Equal(Locale.Text("스킬 자동 시전이 활성화되었습니다."), ShownMessage);
 
         static bool HasAutoBadge(SkillButton button) => button.Object.FindChild("auto")!.ActiveSelf;
 

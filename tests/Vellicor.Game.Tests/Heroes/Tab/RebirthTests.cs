@@ -115,8 +115,8 @@ public sealed class RebirthTests : IDisposable
         {
             play.Touch(questionMarks[ladder].Object);
             string loot = Locale.Text(ladder == 0
-                ? "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다."
-                : "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.");
+                ? "몬스터 처치 시 일반 장비, 재료 아이템을 획득할 수 있습니다."
+                : "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득할 수 있습니다.");
             string points = Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), Phrase.ItemCount($"{pointFactors[ladder]}"));
             Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text.EndsWith($"{points}\r\n{loot}", StringComparison.Ordinal));
             ShellPlay.Windows.CloseWindow();

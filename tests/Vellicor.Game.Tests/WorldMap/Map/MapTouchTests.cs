@@ -277,9 +277,9 @@ public sealed class MapTouchTests : IDisposable
         map.ShowRegion(Island);
         map.OnClick_NextRegion();
         CheckToast("3,000 스테이지를 클리어해야 합니다.");
-        TouchAndRead(Island, "island_01", "초보자 미션을 모두 완료해야합니다.");
+        TouchAndRead(Island, "island_01", "초보자 미션을 모두 완료해야 합니다.");
         WorldMapIsland.Instance.OnClick_MyInfo();
-        CheckToast("자원섬 정렴전에 배치된 영웅이 없습니다.");
+        CheckToast("자원섬 점령전에 배치된 영웅이 없습니다.");
 
         play.Server.Machine.IsOnline = false;
         TouchAndRead(Forest, "dungeon 1", Messages.CheckConnection);
