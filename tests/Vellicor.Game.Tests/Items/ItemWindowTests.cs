@@ -129,8 +129,28 @@ public sealed class ItemWindowTests : ItemWindowPlay
         OpenTab(eMainMenu.Quest);
         play.Step(0.1f);
 
-        Assert.Contains(Locale.Text("룬 {0}의 룬이 훨씬 강합니다.", 2), Toast.Instance.Object.GetVisibleTexts());
+        Assert.True(IsToldAboutBetterRunes(set: 2));
     }
+
+    /// <summary>Battle power counts a rune for stamina ten times as much as an equally good one for critical damage.</summary>
+    [Theory]
+    [InlineData(LegendRune8, S, false)]
+    [InlineData(RareRune1, B, true)]
+    public void Whoever_prefers_other_runes_is_only_told_about_a_set_of_better_quality(eItemID activeRune, eItemQuality quality, bool isTold)
+    {
+        UserRuneInventoryData runes = DataManager.Instance.userData.userRuneInventoryData;
+        RuneInventoryManager.Instance.AddItem(GetItem(LegendRune1, S));
+        runes.SwitchTo(1);
+        RuneInventoryManager.Instance.AddItem(GetItem(activeRune, quality));
+
+        OpenTab(eMainMenu.Inventory);
+        OpenTab(eMainMenu.Quest);
+        play.Step(0.1f);
+
+        Assert.Equal(isTold, IsToldAboutBetterRunes(set: 1));
+    }
+
+    static bool IsToldAboutBetterRunes(int set) => Toast.Instance.Object.GetVisibleTexts().Contains(Locale.Text("룬 {0}의 룬이 훨씬 강합니다.", set));
 
     /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is told about the ring, but only once.</summary>
     [Fact]

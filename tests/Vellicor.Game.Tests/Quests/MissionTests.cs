@@ -262,6 +262,20 @@ public class MissionTests
         Assert.Equal((mission, counts), (CurrentMission.missionID, CurrentMission.completed));
     }
 
+    /// <summary>No tab has a mark during the missions, so nothing else would lead to the armour.</summary>
+    [Fact]
+    public void Who_has_put_on_gear_early_is_still_led_to_the_armour_that_a_later_mission_brings()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StartMission(eMissionID.HeroLevelUp);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
+
+        Assert.True(CurrentMission.TryGiveReward());
+        StartMission(eMissionID.AutoEquipItem);
+
+        Assert.False(CurrentMission.completed);
+    }
+
     static void DoWhatMissionsAskFor(UserArtifactInfo artifact)
     {
         while (!RuneInventoryManager.Instance.IsFull())

@@ -33,8 +33,9 @@ public sealed class MissionData
     /// <summary>Remembers that the player has done a mission's task before its turn, so that the mission doesn't ask for the same again.</summary>
     public void RememberEarlyTask(eMissionID missionID)
     {
-        // These missions ask for something that must follow an earlier one: to place the hero who was bought, and to start quests again after a rebirth.
-        bool mustFollowEarlierMission = missionID is HeroFormation or ReQuestOpen or ReSetQuestAuto;
+        // These missions ask for something that must follow an earlier one: to use its reward, which is gear or runes, to place the hero who was bought, and to
+        // start quests again after a rebirth.
+        bool mustFollowEarlierMission = missionID is AutoEquipItem or RuneEquip or HeroFormation or ReQuestOpen or ReSetQuestAuto;
         if (mustFollowEarlierMission)
             return;
         MissionInfo? mission = missionList.Find(mission => mission.missionID == missionID);
