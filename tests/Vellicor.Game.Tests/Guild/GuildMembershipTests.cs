@@ -489,7 +489,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         window.ShowTab(1);
         Assert.Equal((false, 3, 0), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
         CheckThatNoRowCoversAnother();
-        string[] roles = [.. WindowText.Split('\n').Select(text => text.Split("  |  ")[0])];
+        string textWithoutButtons = WindowText.Replace(Captions.HandOverMastership.ReplaceLineEndings("\n"), "", StringComparison.Ordinal);
+        string[] roles = [.. textWithoutButtons.Split('\n').Select(text => text.Split("  |  ")[0])];
         Assert.Equal((1, 2), (roles.Count(role => role == "길드 마스터"), roles.Count(role => role == "길드원")));
         Assert.Equal(2, WindowText.Split("최근 접속: ").Length - 1);    // when the other members were online last
 

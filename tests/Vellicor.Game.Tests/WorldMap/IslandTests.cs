@@ -200,7 +200,7 @@ public class IslandTests
     [InlineData(false,        "2026-03-08 00:00:00", true,     eWindowType.IslandBattleFormation,       "")]
     [InlineData(true,         "2026-03-08 00:00:00", true,     eWindowType.NeedIslandParticipantTicket, "")]
     [InlineData(false,        "2026-03-08 00:00:00", false,    eWindowType.None,                        "초보자 미션을 모두 완료해야 합니다.")]
-    [InlineData(false,        "2026-03-01 11:00:00", true,     eWindowType.None,                        "시즌이 종료 되었습니다.")]
+    [InlineData(false,        "2026-03-01 11:00:00", true,     eWindowType.None,                        "시즌이 종료되었습니다.")]
     public void The_button_of_the_season_lets_the_player_join_or_leave(bool participates, string seasonEnd, bool areMissionsDone, eWindowType window, string message)
     {
         using var play = new ShellPlay();
@@ -614,7 +614,7 @@ public class IslandTests
     /// <param name="isSentToServer">Whether the player lacks nothing, so that it is the server that refuses the battle.</param>
     [Theory]
     //          participates  tickets  season's end           button  isSentToServer  message
-    [InlineData(true,         5,       "2026-03-01 11:00:00", 0,      false,          "시즌이 종료 되었습니다.")]
+    [InlineData(true,         5,       "2026-03-01 11:00:00", 0,      false,          "시즌이 종료되었습니다.")]
     [InlineData(false,        5,       "2026-03-08 00:00:00", 0,      false,          "먼저 자원섬 점령전에 참여를 결정해야 합니다.")]
     [InlineData(true,         0,       "2026-03-08 00:00:00", 0,      false,          "자원섬 티켓이 없습니다.")]
     [InlineData(true,         5,       "2026-03-08 00:00:00", 0,      true,           "다른 플레이어들에 의해 모두 점령되어")]
@@ -715,7 +715,7 @@ public class IslandTests
         Windows.Show(play, window);
         KitButton button = Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(caption));
         play.Touch(button.Object);
-        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), play.World.Root.GetVisibleTexts());
+        Assert.Contains(Locale.Text("시즌이 종료되었습니다."), play.World.Root.GetVisibleTexts());
         Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
     }
 

@@ -17,7 +17,7 @@ public static class Captions
     public const string AtOnce = "즉시";
     public const string AutomateQuest = "자동 퀘스트";
     public const string Battle = "전투";
-    public const string Block = "차단 하기";
+    public const string Block = "차단하기";
     public const string Buy = "구입";
     public const string Cancel = "취소";
     public const string CancelIslandBattles = "자원섬 점령전 참여 취소";
@@ -50,12 +50,12 @@ public static class Captions
     public const string EnterDungeon = "던전 입장";
     public const string Equip = "장착";
     public const string EquipAutomatically = "자동 장착";
-    public const string ExcludeItems = "판매 제외 아이템 설정";
+    public const string ExcludeItems = "분해 제외 아이템 설정";
     public const string Expand = "확장";
     public const string ExpandStorage = "창고 확장";
     public const string Expel = "추방";
     public const string Free = "무료";
-    public const string HandOverMastership = "길드마스터\r\n위임";
+    public const string HandOverMastership = "길드 마스터\r\n위임";
     public const string HeroCatalogue = "영웅 도감";
     public const string HeroEquipment = "영웅 장비";
     public const string Hire = "고용";
@@ -98,7 +98,7 @@ public static class Captions
     public const string Search = "검색";
     public const string SearchGuild = "길드 검색";
     public const string SearchPvP = "PvP 검색";
-    public const string SelectAutomatically = "자동선택";
+    public const string SelectAutomatically = "자동 선택";
     public const string SelectMaterialsAutomatically = "재료\r\n자동 선택";
     public const string SendMessage = "문의 전송하기";
     public const string SetEliteMembers = "정예 멤버 설정";

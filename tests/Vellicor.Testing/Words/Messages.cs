@@ -8,6 +8,6 @@ public static class Messages
     public const string Error = "에러가 발생했습니다.";
     public const string NotEnough = "필요한 재화가 부족합니다.";
     public const string OnlyAfterBattle = "전투가 끝난 후 이용할 수 있습니다.";
-    public const string SeasonIsOver = "시즌이 종료 되었습니다.";
+    public const string SeasonIsOver = "시즌이 종료되었습니다.";
     public const string Victory = "승리";
 }

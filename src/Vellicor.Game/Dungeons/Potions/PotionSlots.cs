@@ -114,7 +114,7 @@ public sealed class PotionSlots : Component
         float buttonWidth = (rowWidth - left - ButtonGap) / 2f;
         var autoSelectBox = new Rect(left, HeadingHeight, buttonWidth, PotionSlot.Size);
         Rect emptyAllBox = autoSelectBox with { X = left + buttonWidth + ButtonGap };
-        autoSelectButton = Kit.IconButton(Object, autoSelectBox, "check", "자동선택", OnClick_AutoSelect);
+        autoSelectButton = Kit.IconButton(Object, autoSelectBox, "check", "자동 선택", OnClick_AutoSelect);
         emptyAllButton = Kit.IconButton(Object, emptyAllBox, "trash", "모두 비우기", OnClick_EmptyAll);
         Kit.EqualizeSizes(autoSelectButton, emptyAllButton);
     }

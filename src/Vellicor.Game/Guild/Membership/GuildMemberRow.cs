@@ -34,7 +34,7 @@ public sealed class GuildMemberRow : Component, iWWWResult
     void AddButtons(PersonRow row)
     {
         if (Guild.IsPlayerMaster() && !IsOwn)
-            buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_MakeMaster, width: ButtonWidth));
+            buttons.Add(row.AddButton("길드 마스터\r\n위임", OnClick_MakeMaster, width: ButtonWidth));
 
         KitButton leaveOrExpelButton = row.AddButton(IsOwn ? "탈퇴" : "추방", AskToLeaveOrExpel, "button danger", ButtonWidth);
         leaveOrExpelButton.IsEnabled = IsOwn || Guild.IsPlayerMaster();

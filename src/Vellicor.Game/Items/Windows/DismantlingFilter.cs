@@ -79,7 +79,7 @@ public sealed class DismantlingFilter : Component, iShow, iTabControl
         qualityHeading = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.ValueName);
         qualitySwitches = OptionSwitch.BuildPairs(body, Util.QualityNames, (quality, isOn) => ShownQualityOptions[quality] = isOn);
         body.AddSpace(8f);
-        Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
+        Kit.Button(body.Object, body.ReserveBox(64f), "분해 제외 아이템 설정", OnClick_ExcludeItemSetting);
         KitButton saveButton = body.MainButton("적용", OnClick_Save);
         saveButton.MarkWhile(() => ShouldSaveFilter);
         AddMarks();

@@ -33,7 +33,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     eItemQuality shownQuality;
 
     [Window(eWindowType.ExcludeItemSetting)]
-    public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
+    public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("분해 제외 아이템 설정", (window, body) =>
     {
         window.tabs[KindTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), kindNames);
         window.tabs[QualityTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);

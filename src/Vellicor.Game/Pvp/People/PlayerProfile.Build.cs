@@ -182,7 +182,7 @@ public sealed partial class PlayerProfile
         Kit.Button(ownButtons.Object, left, "유저 아이콘 변경", OnClick_UserPortraitChange);
         Kit.Button(ownButtons.Object, right, "닉네임 설정", OnClick_UserNicknameChange);
         otherButtons = Kit.Panel(profile, "other", box);
-        blockButton = Kit.Button(otherButtons.Object, left, "차단 하기", OnClick_Block);
+        blockButton = Kit.Button(otherButtons.Object, left, "차단하기", OnClick_Block);
         practiceMatchButton = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, price: 0, OnClick_PracticeMatch);
     }
 }

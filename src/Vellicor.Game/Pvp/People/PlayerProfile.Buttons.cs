@@ -103,7 +103,7 @@ public sealed partial class PlayerProfile : iWWWResult
     void UpdateBlockButton()
     {
         bool isBlocked = BlockListManager.Instance.IsBlocked(userData!.GetUserNo());
-        blockButton.Caption!.Text = Locale.Text(isBlocked ? "차단 해제" : "차단 하기");
+        blockButton.Caption!.Text = Locale.Text(isBlocked ? "차단 해제" : "차단하기");
     }
 
     void OnClick_PracticeMatch()

@@ -20,7 +20,7 @@ static class IslandParticipation
         // The season can't be joined or left after its end. The server would apply such a request to the next season.
         if (user.islandData.IsSeasonOver())
         {
-            Toast.Show("시즌이 종료 되었습니다.");
+            Toast.Show("시즌이 종료되었습니다.");
             return;
         }
 

@@ -43,7 +43,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
             return;
         }
         bool isSeasonOver = user.islandData.IsSeasonOver() || user.islandData.GetCurrentSeason() != season;
-        GiveUp(isSeasonOver ? "시즌이 종료 되었습니다." : "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
+        GiveUp(isSeasonOver ? "시즌이 종료되었습니다." : "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.");
     }
 
     void AskWhetherToReportAgain() => GameManager.Instance.RunWhenNoWindowIsOpen(() =>

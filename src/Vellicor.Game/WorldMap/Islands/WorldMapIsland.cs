@@ -128,7 +128,7 @@ public sealed partial class WorldMapIsland : SingletonComponent<WorldMapIsland>
     {
         if (user.islandData.IsSeasonOver())
         {
-            Toast.Show("시즌이 종료 되었습니다.");
+            Toast.Show("시즌이 종료되었습니다.");
             return;
         }
         if (!RequireCanEnter())

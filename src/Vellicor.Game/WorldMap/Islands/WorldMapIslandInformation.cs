@@ -110,7 +110,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         }
         if (user.islandData.IsSeasonOver())
         {
-            Toast.Show("시즌이 종료 되었습니다.");
+            Toast.Show("시즌이 종료되었습니다.");
             return false;
         }
         if (!user.IsParticipantIslandNow())
