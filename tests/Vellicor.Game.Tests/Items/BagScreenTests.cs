@@ -7,193 +7,267 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the bag's screen shows while items change, and where its arrows point.</summary>
 public sealed class BagScreenTests : ItemWindowPlay
 {
-    static void OpenBag() => OpenTab(eMainMenu.Inventory);
+    static SceneObject BagScreen => InventoryUI.Instance.Object;
 
-    static SceneObject FindCell(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == item).Object;
+    static SceneObject Details => ItemDetails.Instance.Object;
 
     [Fact]
-    public void The_bag_shows_a_lock_and_the_new_level_of_a_rune_at_once()
+    public void The_bag_shows_at_once_that_an_item_is_locked()
     {
-        ItemInfo sword = Add(Sword, C);
+        ItemInfo sword = Own(Sword, C);
+        OpenBagWithDetails(sword);
+
+        Details.Touch("unlock");
+
+        Assert.True(FindCell(sword).ShowsSprite("lock"));
+    }
+
+    [Fact]
+    public void The_bag_shows_the_new_level_of_a_rune_at_once()
+    {
+        AddMaterialsOfAllKinds();
         ItemInfo rune = GetItem(RareRune0, B);
         RuneInventoryManager.Instance.AddItem(rune);
-        OpenBag();
-        ItemDetails.Instance.Show(sword);
-        play.Step(0.5f);
-        rune.reinforceLevel = 1;
-        Captions.FindIconButton(ItemDetails.Instance.Object, "unlock").Button.Click();
-        play.Step(0.1f);
-        Assert.Contains(FindCell(sword).GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.5f);
+
+        play.World.Random.QueueValues(0f);    // a success
+        Reinforcing.TryReinforce(rune, blessingJewelCount: 0);
+        Wait(seconds: 0.1f);
+
         Assert.Contains("+1", FindCell(rune).GetVisibleTexts());
     }
 
-    /// <summary>What can change an item of the bag or a rune while the item's details are open.</summary>
+    /// <summary>What can change a sword of the bag or a rune while the sword's details are open.</summary>
     static readonly Dictionary<string, Action<ItemInfo, ItemInfo>> changes = new()
     {
-        ["the item is reinforced"] = (item, _) => Reinforcing.TryReinforce(item, blessingJewelCount: 0),
+        ["the sword is reinforced"] = (sword, _) => Reinforcing.TryReinforce(sword, blessingJewelCount: 0),
         ["the rune is reinforced"] = (_, rune) => Reinforcing.TryReinforce(rune, blessingJewelCount: 0),
-        ["the item gets the next grade"] = (item, _) =>
+        ["the sword gets the next grade"] = (sword, _) =>
         {
-            item.reinforceLevel = 5;
-            Upgrading.TryPromote(item);
+            sword.reinforceLevel = 5;
+            Upgrading.TryPromote(sword);
         },
-        ["the item is enchanted"] = (_, _) =>
+        ["the sword is enchanted"] = (_, _) =>
         {
-            Add(MagicScrollSplash, S);
+            Own(MagicScrollSplash, S);
             ItemDetails.Instance.OnClick_Enchant();
-            ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
-            ShellPlay.Windows.OnClick_Confirm();
+            Touch(Captions.Choose);
+            Touch(Captions.OK);
         },
-        ["a hero exchanges his sword for the item"] = (item, _) =>
+        ["a hero exchanges his own sword for it"] = (sword, _) =>
         {
             Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
             knight.EquipItem(GetItem(Sword, S));
             ItemDetails.Instance.Close();
-            knight.EquipFromBag(item, eEquipSlotType.Weapon);
+            knight.Wear(sword);
         },
     };
 
     public static TheoryData<string> ChangeNames => [.. changes.Keys];
 
-    /// <summary>If everything is shown already, another update finds nothing left to do.</summary>
     [Theory, MemberData(nameof(ChangeNames))]
-    public void The_open_screens_show_each_change_at_once(string change)
+    public void The_bag_and_the_open_details_show_each_change_at_once(string change)
     {
-        ItemInfo sword = Add(Sword, C);
+        AddMaterialsOfAllKinds();
+        ItemInfo sword = Own(Sword, C);
         ItemInfo rune = GetItem(RareRune0, B);
         RuneInventoryManager.Instance.AddItem(rune);
-        foreach (eItemID material in (eItemID[])[Essence, Metal, Powder, PromotionStone])
-            foreach (eItemQuality quality in (eItemQuality[])[C, B])
-                Add(material, quality, 100);
-        OpenBag();
-        ItemDetails.Instance.Show(sword);
-        play.Step(0.5f);
+        OpenBagWithDetails(sword);
         string[] partsBefore = GetShownParts();
 
         play.World.Random.QueueValues(0f);    // a success
         changes[change](sword, rune);
-        play.Step(1.5f);
+        Wait(seconds: 1.5f);
+
         string[] partsAfter = GetShownParts();
         Assert.NotEqual(partsBefore, partsAfter);
-        InventoryUI.Instance.UpdateEverythingThatShowsItems();
-        play.Step(0.1f);
-        Assert.Equal(GetShownParts(), partsAfter);
-
-        static string[] GetShownParts() => [.. ((SceneObject[])[InventoryUI.Instance.Object, ItemDetails.Instance.Object])
-            .SelectMany(screen => screen.GetComponentsInChildren<Graphic>()).Where(graphic => graphic.Object.IsActive)
-            .Select(graphic => (graphic as Label)?.Text ?? (graphic as Sprite)?.SpriteName ?? "")];
+        UpdateScreens();
+        Assert.Equal(GetShownParts(), partsAfter);    // Another update finds nothing left to do.
     }
 
     [Fact]
-    public void The_start_of_the_game_sorts_the_bag_and_lets_the_player_swipe_from_hero_to_hero()
+    public void The_start_of_the_game_sorts_the_bag()
     {
-        Add(Essence, C);
-        Add(Sword, C);
-        InventoryUI.Instance.Init();    // as each start of the game does
-        Assert.Equal([Sword, Essence], Bag.GetItems().Select(item => item.itemID));
+        Own(Essence, C);
+        Own(Sword, C);
 
-        OpenBag();
+        InventoryUI.Instance.Init();    // as each start of the game does
+
+        Assert.Equal([Sword, Essence], Bag.GetItems().Select(item => item.itemID));
+    }
+
+    [Fact]
+    public void A_swipe_over_the_equipment_of_a_hero_leads_to_the_next_hero()
+    {
+        InventoryUI.Instance.Init();    // as each start of the game does
+        OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.5f);
+        Wait(seconds: 0.5f);
         Hero firstHero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
-        var position = new Vector2(360f, 200f);
-        play.World.Pointer.Press(position);
-        for (int frame = 0; frame < 4; frame++)
-        {
-            position.X -= 30f;
-            play.World.Pointer.Move(position);
-            play.Step(0.03f);
-        }
-        play.World.Pointer.Release();
-        play.Step(0.1f);
+
+        SwipeToTheLeft(start: new Vector2(360f, 200f));
+
         Assert.NotSame(firstHero, HeroEquipmentUI.Instance.gearPanel.GetHero());
     }
 
+    /// <summary>A cell for each item would slow the game down.</summary>
     [Fact]
-    public void A_bag_with_many_items_is_shown_with_few_cells()
+    public void Of_a_thousand_items_only_those_in_view_have_a_cell()
     {
-        for (int i = 0; i < 1000; i++)
-        {
-            ItemInfo item = GetItem(i % 2 == 0 ? Sword : Bow, B);
-            item.reinforceLevel = i;
-            Bag.GetItems().Add(item);
-        }
-        Bag.MarkChanged();
-        OpenBag();
-        play.Step(0.1f);
+        FillBagWithDifferentItems(count: 1000);
+        ItemInfo firstItem = Bag.GetItems()[0];
+        ItemInfo lastItem = Bag.GetItems()[^1];
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.1f);
 
-        ItemGrid grid = InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single();
+        ItemGrid grid = BagScreen.GetComponentsInChildren<ItemGrid>().Single();
         grid.Scroll.JumpTo(grid.Scroll.MaxOffset);
-        play.Step(0.1f);
-        Assert.NotNull(grid.Find(Bag.GetItems()[^1]));
-        Assert.Null(grid.Find(Bag.GetItems()[0]));
-        Assert.InRange(grid.Object.GetComponentsInChildren<ItemSlot>().Count(), 35, 49);
+        Wait(seconds: 0.1f);
+
+        Assert.NotNull(grid.Find(lastItem));
+        Assert.Null(grid.Find(firstItem));
+        Assert.InRange(grid.Object.GetComponentsInChildren<ItemSlot>().Count(), 5 * 7, 7 * 7);    // five to seven rows
     }
 
-    /// <summary>The arrow leads to a new weapon of grade C, then to armour of this grade, and then to equipment of the lowest grade.</summary>
+    /// <summary>Each piece is written with its name, its grade and its level: "SwordC1".</summary>
     [Theory]
-    [InlineData("ClothHatC0 SwordC1 BowC0", "BowC0")]
-    [InlineData("SwordC1 ClothHatC0", "ClothHatC0")]
-    [InlineData("SwordA0 RingMageB0", "RingMageB0")]
-    public void During_the_mission_to_reinforce_an_item_an_arrow_points_at_an_easy_one(string equipment, string expectedItem)
+    //          the bag contains           the arrow points at
+    [InlineData("ClothHatC0 SwordC1 BowC0", "BowC0")]         // a new weapon of the lowest grade
+    [InlineData("SwordC1 ClothHatC0",       "ClothHatC0")]    // or else new armour
+    [InlineData("SwordA0 RingMageB0",       "RingMageB0")]    // or else what has the lowest grade
+    public void During_the_mission_to_reinforce_an_item_an_arrow_points_at_the_easiest_one(string itemsInBag, string easiestItem)
     {
-        foreach (eItemID material in (eItemID[])[Essence, Metal, Fabric, Powder])
-            foreach (eItemQuality quality in (eItemQuality[])[C, B, A])
-                Add(material, quality, 100);
-        GearSetup.CreateGear(equipment).ForEach(item => Assert.True(Bag.AddNewItem(item)));
+        AddMaterialsOfAllKinds();
+        GearSetup.CreateGear(itemsInBag).ForEach(item => Assert.True(Bag.AddNewItem(item)));
         MissionProgress.StartMission(eMissionID.ItemReinforce);
-        OpenBag();
-        play.Step(1.5f);
-        ItemInfo item = Bag.GetItems().Single(item => GearSetup.GetNotation(item) == expectedItem);
-        Assert.True(SelectArrow.Instance.IsSentTo(FindCell(item)));
 
-        // The window with the item's details covers the bag. There, the arrow points at the next button.
-        ItemDetails.Instance.Show(item);
-        play.Step(0.6f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Reinforce).Object));
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 1.5f);
+
+        ItemInfo item = Bag.GetItems().Single(item => GearSetup.GetNotation(item) == easiestItem);
+        Assert.True(SelectArrow.Instance.IsSentTo(FindCell(item)));
+    }
+
+    [Fact]
+    public void During_the_mission_to_reinforce_an_item_the_arrow_in_its_details_points_at_the_button_for_that()
+    {
+        AddMaterialsOfAllKinds();
+        ItemInfo sword = Own(Sword, C);
+        MissionProgress.StartMission(eMissionID.ItemReinforce);
+
+        OpenBagWithDetails(sword);
+        Wait(seconds: 0.6f);
+
+        Assert.True(SelectArrow.Instance.IsPointingAt(Details.FindButton(Captions.Reinforce).Object));
     }
 
     [Fact]
     public void During_the_mission_to_put_on_equipment_an_arrow_points_at_the_heroes_equipment()
     {
-        Add(Sword, C);
+        Own(Sword, C);
         MissionProgress.StartMission(eMissionID.AutoEquipItem);
-        OpenBag();
-        Assert.True(SelectArrow.Instance.IsSentTo(Captions.FindButton(InventoryUI.Instance.Object, Captions.HeroEquipment).Object));
+
+        OpenTab(eMainMenu.Inventory);
+
+        Assert.True(SelectArrow.Instance.IsSentTo(BagScreen.FindButton(Captions.HeroEquipment).Object));
     }
 
-    /// <summary>Each screen shows the currencies that are used there, and none of another screen.</summary>
     [Fact]
-    public void The_bag_and_the_storage_have_their_own_currencies()
+    public void The_players_dungeon_tickets_are_shown_above_the_bag_but_not_above_the_storage()
     {
         WorldMap.Instance.Init();
-        OpenBag();
-        play.Step(0.1f);
-        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
+
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.1f);
+        Assert.True(IsAmountShown(eAssetType.DungeonTicket));
+
         StorageUI.Instance.Show(reload: false);
-        play.Step(0.1f);
-        Assert.Null(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
-        AssetUI.Instance.AddCounters(eAssetType.ResetTicket);
-        play.Step(0.1f);
-        OpenTab(eMainMenu.Quest);
-        OpenBag();
-        play.Step(0.1f);
-        Assert.Null(AssetUI.Instance.FindCounter(eAssetType.ResetTicket));
+        Wait(seconds: 0.1f);
+        Assert.False(IsAmountShown(eAssetType.DungeonTicket));
     }
 
-    /// <summary>The bag has at first 4 rows, and at most 25. Of the runes, two can be used at first.</summary>
-    [Theory]
-    [InlineData(20, 1, true)]
-    [InlineData(21, CommonDefinition.MAX_RUNE_COL_COUNT - 2, false)]
-    public void The_bag_offers_more_slots_until_all_are_bought(int boughtRows, int boughtRuneSlots, bool areSlotsOffered)
+    [Fact]
+    public void A_currency_that_another_screen_has_shown_disappears_when_the_bag_is_opened()
     {
-        DataManager.Instance.userData.userSaveData.expandedInventoryRow = boughtRows;
-        DataManager.Instance.userData.userSaveData.expandedRuneInventoryCol = boughtRuneSlots;
-        OpenBag();
-        play.Step(0.1f);
-        KitButton[] buttons = [.. InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>()];
+        OpenTab(eMainMenu.Quest);
+        AssetUI.Instance.AddCounters(eAssetType.ResetTicket);
+        Wait(seconds: 0.1f);
+        Assert.True(IsAmountShown(eAssetType.ResetTicket));
+
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.1f);
+
+        Assert.False(IsAmountShown(eAssetType.ResetTicket));
+    }
+
+    [Theory]
+    //          rows  slots for runes                        more are offered
+    [InlineData(24,   3,                                     true)]
+    [InlineData(25,   CommonDefinition.MAX_RUNE_COL_COUNT,   false)]
+    public void The_bag_offers_more_rows_and_more_slots_for_runes_until_the_player_has_all(int rows, int runeSlots, bool areMoreOffered)
+    {
+        const int firstRows = 4, firstRuneSlots = 2;
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - firstRows;
+        DataManager.Instance.userData.userSaveData.expandedRuneInventoryCol = runeSlots - firstRuneSlots;
+
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.1f);
+
+        KitButton[] buttons = [.. BagScreen.GetComponentsInChildren<KitButton>()];
+        KitButton rowButton = buttons.Single(button => button.HasCaption(Captions.Expand));
         KitButton runeSlotButton = buttons.Single(button => button.Icon is null && button.Caption is null);
-        Assert.Equal((areSlotsOffered, areSlotsOffered),
-            (buttons.Single(button => button.HasCaption(Captions.Expand)).Object.IsActive, runeSlotButton.Object.IsActive));
+        Assert.Equal(areMoreOffered, rowButton.Object.IsActive);
+        Assert.Equal(areMoreOffered, runeSlotButton.Object.IsActive);
+    }
+
+    static void OpenBagWithDetails(ItemInfo item)
+    {
+        OpenTab(eMainMenu.Inventory);
+        ItemDetails.Instance.Show(item);
+        Wait(seconds: 0.5f);
+    }
+
+    static SceneObject FindCell(ItemInfo item) => BagScreen.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == item).Object;
+
+    static bool IsAmountShown(eAssetType asset) => AssetUI.Instance.FindCounter(asset) is not null;
+
+    /// <summary>Adds what is needed to reinforce and promote items of the lower grades.</summary>
+    static void AddMaterialsOfAllKinds()
+    {
+        foreach (eItemID material in (eItemID[])[Essence, Metal, Fabric, Powder, PromotionStone])
+            foreach (eItemQuality quality in (eItemQuality[])[C, B, A])
+                Own(material, quality, 100);
+    }
+
+    static void FillBagWithDifferentItems(int count)
+    {
+        for (int level = 0; level < count; level++)
+            Bag.GetItems().Add(GetItem(Sword, B).CopyAtLevel(level));
+        Bag.MarkChanged();
+    }
+
+    /// <summary>All texts and pictures of the bag and of the open details.</summary>
+    static string[] GetShownParts() => [.. ((SceneObject[])[BagScreen, Details])
+        .SelectMany(screen => screen.GetComponentsInChildren<Graphic>()).Where(graphic => graphic.Object.IsActive)
+        .Select(graphic => (graphic as Label)?.Text ?? (graphic as Sprite)?.SpriteName ?? "")];
+
+    static void UpdateScreens()
+    {
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
+        Wait(seconds: 0.1f);
+    }
+
+    static void SwipeToTheLeft(Vector2 start)
+    {
+        Pointer pointer = World.Current.Pointer;
+        pointer.Press(start);
+        for (int frame = 1; frame <= 4; frame++)
+        {
+            pointer.Move(start - new Vector2(30f * frame, 0f));
+            Wait(seconds: 0.03f);
+        }
+        pointer.Release();
+        Wait(seconds: 0.1f);
     }
 }

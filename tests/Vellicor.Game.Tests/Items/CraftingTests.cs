@@ -6,404 +6,526 @@ namespace Vellicor.Game.Tests;
 /// <summary>The windows that sell and convert materials, and those that upgrade and enchant equipment.</summary>
 public sealed class CraftingTests : ItemWindowPlay
 {
-    [Fact]
-    public void The_shop_sells_packs_only_while_all_of_them_find_room()
-    {
-        const int packSize = 20, packPrice = 200;
-        SetGold(100_000);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
-        ItemShopRow essenceOffer = FindOffer(Essence, C);
-        essenceOffer.OnClick_Purchase();
-        Assert.Equal("아이템을 구매했습니다.", ShownMessage);
-        Assert.Equal(packSize, Count(Essence, C));
-        Assert.Equal(100_000 - packPrice, Gold);
+    const string PromotionTitle = "아이템 승급", SynthesisTitle = "아이템 합성";
 
-        FillBag(RingMage, S);
-        int packsInStack = Bag.GetItems()[0].GetMaxStackCount() / packSize;
-        for (int i = 0; i < packsInStack + 5; i++)
-            essenceOffer.OnClick_Purchase();
-        Assert.Equal(100_000 - packPrice / packSize * Count(Essence, C), Gold);
-        Assert.Empty(Mails);
+    /// <summary>What a scroll adds to a weapon, as the player reads it.</summary>
+    const string Enchantment = "스플래쉬(하급)";
+
+    const string SocketWithJewel = "소켓, 상급 파워의 보석";
+
+    [Fact]
+    public void The_shop_sells_twenty_essences_for_200_gold()
+    {
+        Own(eAssetType.Gold, 1000);
+
+        OpenShop(Essence, C).Touch(Captions.Buy);
+
+        Assert.Equal(20, CountOwned(Essence));
+        Assert.Equal(800, Gold);
+        Assert.Equal(ItemTexts.ItemIsBought, ShownMessage);
     }
 
+    /// <summary>A stack holds 9999 pieces, and the shop sells twenty at once.</summary>
     [Fact]
-    public void The_shop_asks_before_the_first_three_purchases_with_jewels()
+    public void For_a_full_bag_the_shop_sells_only_what_fits_onto_the_stack()
     {
-        SetJewels(40);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, GetItem(PromotionStone, C));
-        ItemShopRow offer = FindOffer(PromotionStone, C);
-        for (int i = 0; i < 4; i++)
+        Own(eAssetType.Gold, 1000);
+        Own(Essence, C, count: 9999 - 30);
+        FillBag(RingMage, S);
+
+        for (int purchase = 0; purchase < 3; purchase++)
         {
-            offer.OnClick_Purchase();
-            bool isAsked = i < 3;
-            Assert.Equal(isAsked ? eWindowType.NeedAssetQuestion : eWindowType.ItemShop, WindowType);
-            if (isAsked)
-                GetWindow<NeedAssetQuestion>().OnClick_Purchase();
+            OpenShop(Essence, C).Touch(Captions.Buy);
+            CloseWindows();    // The second purchase opens the window in which the player makes room.
         }
-        Assert.Equal((80, 0L), (Bag.GetItemCount(PromotionStone), Jewels));
-    }
 
-    [Theory]
-    [InlineData(25, 100, 2, 90, 5,  "")]
-    [InlineData(9, 100,  0, 100, 9, "잠금이 설정된 아이템입니다.")]    // too little essence
-    [InlineData(25, 9,   0, 9, 25,  Messages.NotEnough)]               // gold for one piece is missing too
-    public void All_of_a_material_but_its_locked_stacks_is_converted_at_once(
-        int essenceCount, long gold, int expectedProducts, long expectedGold, int expectedEssence, string expectedToast)
-    {
-        const int lockedCount = 500;
-        SetGold(gold);
-        ItemInfo essence = Add(Essence, C, essenceCount);
-        Add(Essence, C, lockedCount).itemLock = true;
-        ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
-        int possibleProducts = essenceCount / 10;
-        Assert.Equal(5 * possibleProducts, Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Price);
-        TouchConvertAll();
-        Assert.Equal(5 * (expectedEssence / 10), Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Price);
-        Assert.Equal(expectedProducts, Count(Essence, B));
-        Assert.Equal(expectedGold, Gold);
-        Assert.Equal(expectedEssence, Count(Essence, C) - lockedCount);
-        Assert.Equal(expectedToast, ShownMessage);
-    }
-
-    [Theory]
-    [InlineData(10, 1)]    // the whole stack is used up and leaves its slot
-    [InlineData(19, 0)]    // nine pieces keep the slot
-    [InlineData(20, 2)]
-    public void In_a_full_bag_the_product_needs_the_slot_of_its_material(int essenceCount, int expectedProducts)
-    {
-        play.GiveAsset(eAssetType.Gold, 1000);
-        ItemInfo essence = Add(Essence, C, essenceCount);
-        FillBag(RingMage, S);
-        ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
-        TouchConvertAll();
-        Assert.Equal(expectedProducts, Count(Essence, B));
+        Assert.Equal(9999 - 10, CountOwned(Essence));
+        Assert.Equal(800, Gold);
         Assert.Empty(Mails);
     }
 
     [Fact]
-    public void A_missing_material_leads_from_its_conversion_to_the_shop()
+    public void The_shop_asks_before_the_first_three_purchases_with_jewels_and_then_no_more()
     {
-        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
-        play.Step(0.5f);
-        TouchConvertAll();
-        Assert.Equal("재료가 부족합니다.", ShownMessage);
-        play.Touch(Window.GetComponentsInChildren<ItemSlot>().First().Object);
-        Assert.Equal(eWindowType.ItemShop, WindowType);
+        Own(eAssetType.Jewel, 40);
+        ItemShopRow offer = OpenShop(PromotionStone, C);    // twenty for 10 jewels
+        for (int purchase = 0; purchase < 3; purchase++)
+        {
+            offer.Touch(Captions.Buy);
+            Assert.Equal(eWindowType.NeedAssetQuestion, ShownWindow);
+            Touch(Captions.Buy);
+        }
+
+        offer.Touch(Captions.Buy);
+
+        Assert.Equal(eWindowType.ItemShop, ShownWindow);
+        Assert.Equal(4 * 20, CountOwned(PromotionStone));
+        Assert.Equal(0, Jewels);
     }
 
-    /// <summary>A bag without an empty slot contains a stack of essence, which holds 9999 pieces. The shop sells 20 pieces for 200 gold.</summary>
-    /// <param name="gold">What the player can spend.</param>
-    [Theory]
-    [InlineData(9974, 5, 9999, 200, true)]      // a pack and the mail fill the stack
-    [InlineData(9974, 5, 9999, 199, false)]
-    [InlineData(9975, 5, 10_000, 200, false)]   // the last piece has no room
-    [InlineData(9984, 0, 9999, 200, false)]     // nor have all pieces of a pack
-    public void Materials_can_be_had_if_mails_and_shop_have_them_and_the_bag_has_room(int countInBag, int countInMails, int neededCount, long gold, bool isPossible)
+    /// <summary>Ten essences and 5 gold become one essence of the next grade.</summary>
+    [Fact]
+    public void All_of_a_material_is_converted_at_once_as_far_as_it_suffices()
     {
-        Add(Essence, C, countInBag);
-        FillBag(Powder, S);
-        if (countInMails > 0)
-            Util.SendMail("", Reward.Item(Essence, C, countInMails));
-        Assert.Equal(isPossible, ItemShop.CanObtainAll([(GetItem(Essence, C), neededCount)], new Budget(gold, Jewels: 0)));
+        Own(eAssetType.Gold, 100);
+        Own(Essence, C, count: 25);
+        ConversionRow essenceRow = OpenConversion(Essence);
+        Assert.Equal(2 * 5, ReadPrice(essenceRow.Object, Captions.ConvertAll));
+
+        essenceRow.Touch(Captions.ConvertAll);
+
+        Assert.Equal(2, Count(Essence, B));
+        Assert.Equal(5, Count(Essence, C));
+        Assert.Equal(90, Gold);
+        Assert.Equal(0, ReadPrice(essenceRow.Object, Captions.ConvertAll));
     }
 
     [Fact]
-    public void What_no_shop_sells_can_be_had_from_the_mails()
+    public void A_locked_stack_is_not_converted()
     {
-        Assert.False(ItemShop.CanObtainAll([(GetItem(MagicStone, A), 1)], new Budget(long.MaxValue, long.MaxValue)));
-        Util.SendMail("", GetItem(MagicStone, A));
-        Assert.True(ItemShop.CanObtainAll([(GetItem(MagicStone, A), 1)], new Budget(0, 0)));
+        Own(eAssetType.Gold, 100);
+        Own(Essence, C, count: 500).itemLock = true;
+        Own(Essence, C, count: 9);
+
+        OpenConversion(Essence).Touch(Captions.ConvertAll);
+
+        Assert.Equal(500 + 9, Count(Essence, C));
+        Assert.Equal(0, Count(Essence, B));
+        Assert.Equal(100, Gold);
+        Assert.Equal(ItemTexts.ItemIsLocked, ShownMessage);
+    }
+
+    [Fact]
+    public void If_the_gold_doesnt_suffice_for_all_of_a_material_nothing_is_converted()
+    {
+        Own(eAssetType.Gold, 9);
+        Own(Essence, C, count: 20);
+
+        OpenConversion(Essence).Touch(Captions.ConvertAll);
+
+        Assert.Equal(20, Count(Essence, C));
+        Assert.Equal(9, Gold);
+        Assert.Equal(Messages.NotEnough, ShownMessage);
+    }
+
+    [Theory]
+    //          essences  made
+    [InlineData(10,       1)]    // The whole stack is used up and leaves its slot.
+    [InlineData(19,       0)]    // Nine essences would keep the slot.
+    [InlineData(20,       2)]
+    public void In_a_full_bag_a_converted_material_needs_the_slot_of_the_old_one(int essences, int made)
+    {
+        Own(eAssetType.Gold, 1000);
+        Own(Essence, C, count: essences);
+        FillBag(RingMage, S);
+
+        OpenConversion(Essence).Touch(Captions.ConvertAll);
+
+        Assert.Equal(made, Count(Essence, B));
+        Assert.Empty(Mails);
+    }
+
+    [Fact]
+    public void Where_a_material_is_missing_for_a_conversion_its_picture_leads_to_the_shop()
+    {
+        ConversionRow essenceRow = OpenConversion(Essence);
+        essenceRow.Touch(Captions.ConvertAll);
+        Assert.Equal(ItemTexts.MaterialIsMissing, ShownMessage);
+
+        Touch(essenceRow.Object.GetComponentsInChildren<ItemSlot>().First());
+
+        Assert.Equal(eWindowType.ItemShop, ShownWindow);
+    }
+
+    /// <summary>
+    /// The bag has no empty slot, only a stack of essences. A stack holds 9999 pieces, and the shop sells twenty for 200 gold.
+    /// </summary>
+    [Theory]
+    //          owned  in a mail  needed  gold  possible
+    [InlineData(9974,  5,         9999,   200,  true)]      // 5 by mail and 20 from the shop
+    [InlineData(9974,  5,         9999,   199,  false)]     // The gold doesn't suffice.
+    [InlineData(9975,  5,         10_000, 200,  false)]     // No stack holds so many.
+    [InlineData(9984,  0,         9999,   200,  false)]     // Only 15 are missing, but the shop's 20 have no room.
+    public void The_player_can_get_a_material_if_mails_and_shop_have_it_and_the_bag_has_room(int owned, int inMail, int needed, long gold, bool isPossible)
+    {
+        Own(Essence, C, count: owned);
+        FillBag(Powder, S);
+        if (inMail > 0)
+            Util.SendMail("", Reward.Item(Essence, C, inMail));
+
+        bool canObtain = ItemShop.CanObtainAll([(GetItem(Essence, C), needed)], new Budget(gold, Jewels: 0));
+
+        Assert.Equal(isPossible, canObtain);
+    }
+
+    [Fact]
+    public void What_no_shop_sells_the_player_can_only_get_from_his_mails()
+    {
+        ItemInfo magicStone = GetItem(MagicStone, A);
+        Assert.False(ItemShop.CanObtainAll([(magicStone, 1)], new Budget(Gold: long.MaxValue, Jewels: long.MaxValue)));
+
+        Util.SendMail("", magicStone);
+
+        Assert.True(ItemShop.CanObtainAll([(magicStone, 1)], new Budget(Gold: 0, Jewels: 0)));
     }
 
     /// <summary>Some languages put the word for "grade" before its letter.</summary>
     [Theory]
     [InlineData(eSupportLanguage.English, "C ▶ B Grade")]
     [InlineData(eSupportLanguage.German,  "Rang C ▶ B")]
-    public void The_arrow_stands_between_the_letters_of_the_grades(eSupportLanguage languageId, string expectedTab)
+    public void The_tabs_for_conversions_name_both_grades(eSupportLanguage languageId, string tab)
     {
         int languageIndex = Array.FindIndex(Language.All, language => language.ID == languageId);
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + languageIndex);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
-        Assert.Contains(expectedTab, Window.GetComponentsInChildren<Label>().Select(label => label.Text));
+
+        OpenConversion(Essence);
+
+        Assert.Contains(tab, Window.GetVisibleTexts());
     }
 
     [Fact]
-    public void A_promoted_item_keeps_its_lock_and_its_jewel_but_not_its_level()
+    public void A_promoted_item_keeps_its_lock_and_its_jewel_but_begins_without_levels()
     {
-        ItemInfo staff = Add(Staff, C, level: 5);
+        ItemInfo staff = Own(Staff, C, level: 5);
         staff.itemLock = true;
         staff.failedCount = 2;
         staff.MakeSocket();
-        staff.SetSocketItem(Add(LegendJewel0, S));
+        staff.SetSocketItem(GetItem(LegendJewel0, S));
+        Own(PromotionStone, C, count: 4);
 
-        bool isPromotedWithoutStones = Upgrading.TryPromote(staff);
-        Assert.False(isPromotedWithoutStones);
-        Assert.Equal(C, staff.itemQuality);
-        Assert.Equal(5, staff.reinforceLevel);
-
-        Add(PromotionStone, C, 4);
         Assert.True(Upgrading.TryPromote(staff));
+
         Assert.Equal(B, staff.itemQuality);
         Assert.True(staff.itemLock);
         Assert.True(staff.HasSocketItem());
         Assert.Equal(0, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
-        Assert.Equal(0, Bag.GetItemCount(PromotionStone));
-
-        bool isPromotedWithoutLevels = Upgrading.TryPromote(staff);
-        Assert.False(isPromotedWithoutLevels);
-    }
-
-    /// <summary>Unlike other equipment, a promoted rune becomes a different item with other stats.</summary>
-    [Fact]
-    public void A_promoted_rune_has_the_stats_that_the_window_has_shown()
-    {
-        ItemInfo rune = Add(RareRune1, B);
-        while (Upgrading.GetUpgradedItem(rune) is { } shownRune)
-        {
-            Assert.True(GetStats(shownRune).Length > GetStats(rune).Length);
-            rune.reinforceLevel = rune.GetMaxReinforceLevel(applyLimitLevel: true);
-            Add(PromotionStone, rune.itemQuality, 100);
-            Assert.True(Upgrading.TryPromote(rune));
-            Assert.Equal(GetStats(shownRune), GetStats(rune));
-        }
-        Assert.Equal(S, rune.itemQuality);
-
-        static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.GetLines(item)];
+        Assert.Equal(0, CountOwned(PromotionStone));
     }
 
     [Theory]
-    [InlineData(false, B, 0)]
-    [InlineData(true, C, 1)]
-    public void Synthesis_uses_up_the_chosen_item_unless_it_was_locked_meanwhile(bool isLocked, eItemQuality expectedQuality, int expectedCount)
+    //          level  stones
+    [InlineData(5,     3)]
+    [InlineData(4,     100)]
+    public void A_promotion_takes_four_stones_and_an_item_of_level_5(int level, int stones)
     {
-        ItemInfo staff = Add(Staff, C, level: 5);
-        ItemInfo bow = Add(Bow, C, level: 5);
-        Add(SynthesisMaterial, C);
-        ShellPlay.Windows.Show(play, eWindowType.ItemSynthesis, staff);
-        KitButton synthesisButton = Captions.FindButton(Window, Captions.Synthesize);
-        synthesisButton.Button.Click();
-        ChooseRow(Window.GetComponentsInChildren<ListRow>().Single());
-        Assert.True(synthesisButton.IsEnabled);
-        bow.itemLock = isLocked;
-        synthesisButton.Button.Click();
-        AssertUpgradeIsShown(isLocked ? eWindowType.ItemSynthesis : eWindowType.ItemPromotionProgress, title: "아이템 합성");
-        Assert.Equal(expectedQuality, staff.itemQuality);
-        Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem() == bow);
-        Assert.Equal(expectedCount, Bag.GetItemCount(Bow));
-        Assert.Equal(expectedCount, Bag.GetItemCount(SynthesisMaterial));
+        ItemInfo staff = Own(Staff, C, level: level);
+        Own(PromotionStone, C, count: stones);
+
+        Assert.False(Upgrading.TryPromote(staff));
+
+        Assert.Equal(C, staff.itemQuality);
+        Assert.Equal(level, staff.reinforceLevel);
+        Assert.Equal(stones, CountOwned(PromotionStone));
+    }
+
+    /// <summary>Unlike other equipment, a promoted rune becomes a different rune with more stats.</summary>
+    [Theory]
+    [InlineData(B)]
+    [InlineData(A)]
+    public void A_promoted_rune_has_the_stats_that_the_window_has_promised(eItemQuality grade)
+    {
+        ItemInfo rune = Own(RareRune1, B);
+        while (rune.itemQuality < grade)
+            Promote(rune);
+        ItemStatLine[] previousStats = GetStats(rune);
+        ItemStatLine[] promisedStats = GetStats(Upgrading.GetUpgradedItem(rune)!);
+
+        Promote(rune);
+
+        Assert.Equal(promisedStats, GetStats(rune));
+        Assert.True(promisedStats.Length > previousStats.Length);
+
+        static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.GetLines(item)];
+
+        static void Promote(ItemInfo rune)
+        {
+            rune.reinforceLevel = rune.GetMaxReinforceLevel(applyLimitLevel: true);
+            Own(PromotionStone, rune.itemQuality, count: 100);
+            Assert.True(Upgrading.TryPromote(rune));
+        }
     }
 
     [Fact]
-    public void A_promotion_shows_the_item_before_and_after_it()
+    public void A_synthesis_gives_a_staff_the_next_grade_and_uses_up_the_chosen_bow()
     {
-        ItemInfo staff = Add(Staff, C, level: 5);
-        Add(PromotionStone, C, 4);
-        ShellPlay.Windows.Show(play, eWindowType.ItemPromotion, staff);
-        AssertUpgradeIsShown(eWindowType.ItemPromotion, title: "아이템 승급");
-        Assert.Contains("×4", Window.GetVisibleTexts());
-        Captions.FindButton(Window, Captions.Promote).Button.Click();
-        AssertUpgradeIsShown(eWindowType.ItemPromotionProgress, title: "아이템 승급");
+        ItemInfo staff = Own(Staff, C, level: 5);
+        ItemInfo bow = Own(Bow, C, level: 5);
+        Own(SynthesisMaterial, C);
+        OpenSynthesis(staff, usedUpItem: bow);
+
+        Touch(Captions.Synthesize);
+
         Assert.Equal(B, staff.itemQuality);
+        Assert.DoesNotContain(bow, Bag.GetItems());
+        Assert.Equal(0, CountOwned(SynthesisMaterial));
+        AssertShowsProgress(SynthesisTitle);
+    }
+
+    [Fact]
+    public void An_item_that_was_locked_after_it_was_chosen_is_not_used_up()
+    {
+        ItemInfo staff = Own(Staff, C, level: 5);
+        ItemInfo bow = Own(Bow, C, level: 5);
+        Own(SynthesisMaterial, C);
+        OpenSynthesis(staff, usedUpItem: bow);
+
+        bow.itemLock = true;
+        Touch(Captions.Synthesize);
+
+        Assert.Equal(C, staff.itemQuality);
+        Assert.Contains(bow, Bag.GetItems());
+        Assert.Equal(1, CountOwned(SynthesisMaterial));
+        Assert.Equal(eWindowType.ItemSynthesis, ShownWindow);
+        Window.AssertHides("{Bow C+5}");    // The player has to choose again.
+    }
+
+    [Fact]
+    public void The_button_for_a_promotion_uses_up_the_stones_and_shows_the_item_before_and_after_it()
+    {
+        ItemInfo staff = Own(Staff, C, level: 5);
+        Own(PromotionStone, C, count: 4);
+        OpenWindow(eWindowType.ItemPromotion, staff);
+
+        Touch(Captions.Promote);
+
+        Assert.Equal(B, staff.itemQuality);
+        Assert.Equal(0, CountOwned(PromotionStone));
+        AssertShowsProgress(PromotionTitle);
     }
 
     /// <summary>The new grade begins without levels, so the staff is weaker at first.</summary>
     [Theory]
     [InlineData(eWindowType.ItemPromotion)]
     [InlineData(eWindowType.ItemSynthesis)]
-    public void Before_the_player_pays_for_a_new_grade_he_reads_what_becomes_of_the_stats(eWindowType upgradeWindow)
+    public void Before_the_player_pays_for_a_new_grade_he_reads_what_becomes_of_the_spell_power(eWindowType upgradeWindow)
     {
-        ItemInfo staff = Add(Staff, C, level: 5);
-        ItemInfo promotedStaff = Add(Staff, B);
-        string powerChange = $"{GetSpellPower(staff)} → {GetSpellPower(promotedStaff)}";
+        ItemInfo staff = Own(Staff, C, level: 5);
+        ItemInfo promotedStaff = Own(Staff, B);
 
-        ShellPlay.Windows.Show(play, upgradeWindow, staff);
+        OpenWindow(upgradeWindow, staff);
 
-        Assert.Contains(Window.GetVisibleTexts(), text => text.Contains(powerChange, StringComparison.Ordinal));
+        Assert.Contains($"{GetSpellPower(staff)} → {GetSpellPower(promotedStaff)}", Window.Read(), StringComparison.Ordinal);
 
         static long GetSpellPower(ItemInfo item) => item.GetStatLongValue(eStatType.Attack, eStatValueCalcType.Value);
     }
 
-    /// <summary>Asserts that the window shows an item of grade C, and beside it the same item with grade B.</summary>
-    static void AssertUpgradeIsShown(eWindowType window, string title)
-    {
-        Assert.Equal(window, WindowType);
-        if (window == eWindowType.ItemPromotionProgress)
-            Assert.False(ShellPlay.Windows.IsWindowOpen(eWindowType.ItemPromotion) || ShellPlay.Windows.IsWindowOpen(eWindowType.ItemSynthesis));
-        Assert.Contains(title, Window.GetVisibleTexts());
-        IEnumerable<ItemInfo> shownItems = Window.GetComponentsInChildren<ItemSlot>().Where(slot => !slot.IsEmpty()).Select(slot => slot.GetItem()!);
-        Assert.Equal([(Staff, C), (Staff, B)], shownItems.Take(2).Select(item => (item.itemID, item.itemQuality)));
-    }
-
-    [Fact]
-    public void A_synthesis_uses_up_an_item_of_the_same_kind()
+    [Theory]
+    //          upgraded      used up
+    [InlineData(Sword,        Bow)]
+    [InlineData(PlateArmor,   ClothHat)]
+    [InlineData(NecklaceMage, RingMage)]
+    [InlineData(RareRune1,    RareRune0)]
+    public void For_a_synthesis_only_an_item_of_the_same_kind_can_be_used_up(eItemID upgradedItem, eItemID usedUpItem)
     {
         foreach (eItemID id in (eItemID[])[Bow, ClothHat, RingMage, RareRune0])
-            Add(id, B, level: 5);
-        eItemID[] upgradedItems = [Sword, PlateArmor, NecklaceMage, RareRune1];
-        IEnumerable<eItemID> usedUpItems = upgradedItems.Select(id => Assert.Single(Bag.GetItemsForSynthesis(GetItem(id, B).CopyAtLevel(5))).itemID);
-        Assert.Equal([Bow, ClothHat, RingMage, RareRune0], usedUpItems);
+            Own(id, B, level: 5);
+
+        List<ItemInfo> possibleItems = Bag.GetItemsForSynthesis(GetItem(upgradedItem, B).CopyAtLevel(5));
+
+        Assert.Equal([usedUpItem], possibleItems.Select(item => item.itemID));
     }
 
     /// <summary>Better socket jewels only come from the magic cube.</summary>
     [Theory]
     [InlineData(Captions.Promote)]
     [InlineData(Captions.Synthesize)]
-    public void A_socket_jewel_has_no_next_grade(string caption)
+    public void A_socket_jewel_has_no_next_grade(string button)
     {
-        ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
-        jewel.reinforceLevel = 5;
-        Assert.True(Bag.AddNewItem(jewel));
-        Add(PromotionStone, A, 12);
-        ItemDetails.Instance.Show(jewel);
-        play.Step(0.5f);
-        play.Touch(Captions.FindButton(ItemDetails.Instance.Object, caption).Object);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        ItemInfo jewel = Own(EpicJewel0, A, level: 5);
+        Own(PromotionStone, A, count: 12);
+        OpenDetails(jewel);
+
+        ItemDetails.Instance.Object.Touch(button);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
         Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
     }
 
     [Theory]
-    [InlineData(eWindowType.ItemPromotion, Captions.Promote, eWindowType.NotEnoughItemConfirm)]
+    //          window                     button               leads to
+    [InlineData(eWindowType.ItemPromotion, Captions.Promote,    eWindowType.NotEnoughItemConfirm)]
     [InlineData(eWindowType.ItemSynthesis, Captions.Synthesize, eWindowType.SynthesisItemSelect)]
-    public void The_disabled_button_of_an_upgrade_leads_to_what_is_missing(eWindowType upgradeWindow, string caption, eWindowType expectedWindow)
+    public void The_disabled_button_of_an_upgrade_leads_to_what_is_missing(eWindowType upgradeWindow, string button, eWindowType expectedWindow)
     {
-        ItemInfo staff = Add(Staff, C, level: 5);
-        ShellPlay.Windows.Show(play, upgradeWindow, staff);
-        play.Step(0.5f);
-        play.Touch(Captions.FindButton(Window, caption).Object);
-        Assert.Equal(expectedWindow, WindowType);
+        OpenWindow(upgradeWindow, Own(Staff, C, level: 5));
+
+        Touch(button);
+
+        Assert.Equal(expectedWindow, ShownWindow);
     }
 
-    /// <summary>Armour takes no jewels that raise the attack or the rate of critical hits. Scrolls are made for one kind of weapon.</summary>
     [Theory]
-    [InlineData(Sword,    3, new[] { MagicScrollSplash })]
-    [InlineData(Bow,      3, new[] { MagicScrollPiercing })]
-    [InlineData(Staff,    3, new[] { MagicScrollFrozen })]
-    [InlineData(PlateHat, 1, new eItemID[0])]
-    public void An_item_takes_only_jewels_and_scrolls_that_fit_it(eItemID id, int fittingJewels, eItemID[] fittingScrolls)
+    //          item      jewels for these stats fit into its socket
+    [InlineData(Sword,    new[] { eStatType.Attack, eStatType.Critical, eStatType.Stamina })]
+    [InlineData(PlateHat, new[] { eStatType.Stamina })]
+    public void Armour_takes_no_jewels_that_improve_attacks(eItemID id, eStatType[] fittingStats)
     {
         foreach (eStatType stat in (eStatType[])[eStatType.Attack, eStatType.Critical, eStatType.Stamina])
         {
             ItemInfo jewel = ItemData.Instance.itemList.First(item => item.IsJewel() && item.statLines.TrueForAll(line => line.statType == stat));
             Assert.True(Bag.AddNewItem(jewel.Copy()));
         }
-        foreach (eItemID scroll in (eItemID[])[MagicScrollSplash, MagicScrollPiercing, MagicScrollFrozen])
-            Add(scroll, S);
 
-        ItemInfo item = GetItem(id, S);
-        Assert.Equal(fittingJewels, Bag.GetJewelsForSocketOf(item).Count);
-        Assert.Equal(fittingScrolls, Bag.GetScrollsFor(item).Select(scroll => scroll.itemID));
+        List<ItemInfo> fittingJewels = Bag.GetJewelsForSocketOf(GetItem(id, S));
+
+        Assert.Equal(fittingStats.Order(), fittingJewels.Select(jewel => jewel.statLines[0].statType).Order());
+    }
+
+    [Theory]
+    //          item      scrolls
+    [InlineData(Sword,    new[] { MagicScrollSplash })]
+    [InlineData(Bow,      new[] { MagicScrollPiercing })]
+    [InlineData(Staff,    new[] { MagicScrollFrozen })]
+    [InlineData(PlateHat, new eItemID[0])]
+    public void Each_scroll_is_made_for_one_kind_of_weapon(eItemID id, eItemID[] fittingScrolls)
+    {
+        Own(MagicScrollSplash, S);
+        Own(MagicScrollPiercing, S);
+        Own(MagicScrollFrozen, S);
+
+        Assert.Equal(fittingScrolls, Bag.GetScrollsFor(GetItem(id, S)).Select(scroll => scroll.itemID));
     }
 
     [Fact]
-    public void A_scroll_enchants_a_weapon_once_the_player_confirms()
+    public void A_scroll_enchants_a_weapon_once_the_player_confirms_and_the_game_is_saved_at_once()
     {
-        ItemInfo sword = Add(Sword, S);
-        Add(MagicScrollSplash, ItemData.Instance.GetItem(MagicScrollSplash)!.itemQuality, 2);
-        ItemDetails.Instance.Show(sword);
-        play.Step(0.5f);
-        ItemDetails.Instance.OnClick_Enchant();
-        ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
+        Own(MagicScrollSplash, S, count: 2);
+        ItemInfo sword = Own(Sword, S);
+        OpenScrollsFor(sword);
+        Touch(Captions.Choose);
         Assert.False(sword.HasAbility());
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
-        ShellPlay.Windows.OnClick_Confirm();
-        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // a save is running
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;    // Only a loaded player is saved.
+
+        Touch(Captions.OK);
+
         Assert.Equal(eItemAbility.Splash, sword.itemAbility);
-        Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
+        Assert.Equal(1, CountOwned(MagicScrollSplash));
+        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // A save is running.
     }
 
-    /// <summary>The sword is enchanted and has a socket with a jewel.</summary>
-    [Theory]
-    [InlineData("enchant it anew",        "스플래쉬(하급)")]
-    [InlineData("dismantle it",           "소켓, 상급 파워의 보석, 스플래쉬(하급)")]
-    [InlineData("use it for a synthesis", "소켓, 상급 파워의 보석, 스플래쉬(하급)")]
-    public void Before_a_precious_item_is_changed_or_used_up_the_player_reads_what_is_lost(string deed, string expectedLosses)
+    /// <summary>Each opens the window in which the player confirms that he changes or uses up an item.</summary>
+    static readonly Dictionary<string, Action<ItemInfo>> changes = new()
     {
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
-        ItemInfo sword = Add(Sword, C, level: 5);
+        ["enchant it anew"] = sword =>
+        {
+            Own(MagicScrollSplash2, S);
+            OpenScrollsFor(sword);
+            Touch(Captions.Choose);
+        },
+        ["dismantle it"] = sword => OpenWindow(eWindowType.SingleDismantling, sword),
+        ["use it up for a synthesis"] = sword => OpenSynthesis(Own(Bow, C, level: 5), usedUpItem: sword),
+    };
+
+    [Theory]
+    //          the player wants to          what is lost
+    [InlineData("enchant it anew",           Enchantment)]
+    [InlineData("dismantle it",              $"{SocketWithJewel}, {Enchantment}")]
+    [InlineData("use it up for a synthesis", $"{SocketWithJewel}, {Enchantment}")]
+    public void Before_an_enchanted_sword_with_a_jewel_is_changed_or_used_up_the_player_reads_what_is_lost(string change, string losses)
+    {
+        ItemInfo sword = Own(Sword, C, level: 5);
         sword.SetItemAbility(MagicScrollSplash);
         sword.MakeSocket();
         sword.SetSocketItem(GetItem(LegendJewel0, S));
-        if (deed == "enchant it anew")
-        {
-            Add(MagicScrollSplash2, S);
-            ItemDetails.Instance.Show(sword);
-            ItemDetails.Instance.OnClick_Enchant();
-            ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
-        }
-        else if (deed == "dismantle it")
-        {
-            ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
-        }
-        else
-        {
-            ShellPlay.Windows.Show(play, eWindowType.ItemSynthesis, Add(Sword, C, level: 5));
-            play.Step(0.5f);
-            play.Touch(Captions.FindButton(Window, Captions.Synthesize).Object);
-            ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
-        }
 
-        const string start = "함께 사라집니다: ";
-        IEnumerable<string> lines = Window.GetComponentsInChildren<Label>().SelectMany(label => Markup.Strip(label.Text).Split('\n'));
-        Assert.Equal(start + expectedLosses, Assert.Single(lines, line => line.StartsWith(start, StringComparison.Ordinal)));
+        changes[change](sword);
+
+        const string lossesBegin = "함께 사라집니다: ";
+        string[] lines = Markup.Strip(Window.Read()).Split('\n', StringSplitOptions.TrimEntries);
+        Assert.Contains(lossesBegin + losses, lines);
     }
 
     [Fact]
     public void After_rejecting_a_scroll_the_player_can_choose_another_one()
     {
-        ItemDetails.Instance.Show(Add(Sword, S));
-        Add(MagicScrollSplash, S);
-        Add(MagicScrollSplash2, S);
-        play.Step(0.5f);
-        ItemDetails.Instance.OnClick_Enchant();
-        ListRow[] rows = [.. Window.GetComponentsInChildren<ListRow>()];
-        Assert.Equal(2, rows.Length);
+        ItemInfo weakScroll = Own(MagicScrollSplash, S);
+        ItemInfo betterScroll = Own(MagicScrollSplash2, S);
+        OpenScrollsFor(Own(Sword, S));
+        ChooseInList(weakScroll);
+        Touch(Captions.Cancel);
+        Assert.Equal(eWindowType.SelectEnchantScroll, ShownWindow);
 
-        Assert.Equal(eWindowType.SelectEnchantScroll, WindowType);
-        Captions.FindIconButton(Window, "question").Button.Click();
-        Assert.Equal(eWindowType.SimpleOK, WindowType);
-        ShellPlay.Windows.OnClick_Confirm();
-        ChooseRow(rows[0]);
-        ShellPlay.Windows.OnClick_Cancel();
+        ChooseInList(betterScroll);
+        Touch(Captions.OK);
 
-        Assert.Equal(eWindowType.SelectEnchantScroll, WindowType);
-        ChooseRow(rows[1]);
-        ShellPlay.Windows.OnClick_Confirm();
-
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
-        Assert.Equal(0, Bag.GetItemCount(MagicScrollSplash2));
+        Assert.Equal([weakScroll.itemID, Sword], Bag.GetItems().Select(item => item.itemID));
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
     [Fact]
-    public void A_button_that_is_held_down_converts_faster_and_faster()
+    public void A_question_mark_explains_the_scrolls()
     {
-        play.GiveAsset(eAssetType.Gold, 1000);
-        ItemInfo essence = Add(Essence, C, 9999);
-        ShellPlay.Windows.Show(play, eWindowType.ItemConvert, essence);
-        play.Step(0.5f);
-        SceneObject convertButton = Window.GetComponentsInChildren<PriceButton>().First().Object;
-        play.World.PressOn(convertButton);
+        Own(MagicScrollSplash, S);
+        OpenScrollsFor(Own(Sword, S));
 
-        // The first conversion follows after two thirds of a second.
-        play.Step(0.5f);
-        Assert.Equal(9999, essence.count);
-        play.Step(0.3f);
-        Assert.Equal(9989, essence.count);
+        Touch("question");
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
 
-        play.Step(2.2f);
-        int countBeforeRelease = essence.count;
-        Assert.InRange(countBeforeRelease, 9750, 9880);
-        play.World.Pointer.Release();
-        play.Step(1f);
-        Assert.Equal(countBeforeRelease, essence.count);
+        Touch(Captions.OK);
+        Assert.Equal(eWindowType.SelectEnchantScroll, ShownWindow);
     }
 
-    /// <summary>Touches the button of the first row that converts all of the material.</summary>
-    void TouchConvertAll()
+    [Fact]
+    public void A_button_that_is_held_down_converts_again_and_again_and_faster_and_faster()
     {
-        ConversionRow row = Window.GetComponentsInChildren<ConversionRow>().First();
-        play.Touch(row.Object.GetComponentsInChildren<PriceButton>().Last().Object);
+        const int essencesForConversion = 10;
+        Own(eAssetType.Gold, 1000);
+        ItemInfo essence = Own(Essence, C, count: 9999);
+        KitButton convertButton = OpenConversion(Essence).FindButton(Captions.Convert);
+        Wait(seconds: 0.5f);
+
+        play.World.PressOn(convertButton.Object);
+        Assert.Equal(0, CountConversionsWithin(seconds: 0.5f));
+        Assert.Equal(1, CountConversionsWithin(seconds: 0.3f));
+        Assert.InRange(CountConversionsWithin(seconds: 2.2f), 11, 23);
+
+        play.World.Pointer.Release();
+        Assert.Equal(0, CountConversionsWithin(seconds: 1f));
+
+        int CountConversionsWithin(float seconds)
+        {
+            int previousCount = essence.count;
+            Wait(seconds);
+            return (previousCount - essence.count) / essencesForConversion;
+        }
+    }
+
+    static void OpenDetails(ItemInfo item)
+    {
+        ItemDetails.Instance.Show(item);
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>Opens the list of scrolls with which the player can enchant a weapon.</summary>
+    static void OpenScrollsFor(ItemInfo weapon)
+    {
+        OpenDetails(weapon);
+        ItemDetails.Instance.OnClick_Enchant();
+    }
+
+    /// <summary>Opens the window that converts materials of grade C, and returns the row of one of them.</summary>
+    static ConversionRow OpenConversion(eItemID material)
+    {
+        OpenWindow(eWindowType.ItemConvert, GetItem(material, C));
+        return Window.GetComponentsInChildren<ConversionRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == material);
+    }
+
+    /// <summary>Opens the window that upgrades an item, and chooses another one that is used up for it.</summary>
+    static void OpenSynthesis(ItemInfo upgradedItem, ItemInfo usedUpItem)
+    {
+        OpenWindow(eWindowType.ItemSynthesis, upgradedItem);
+        Touch("plus");
+        ChooseInList(usedUpItem);
+    }
+
+    /// <summary>Asserts that only the progress of an upgrade is shown, with a staff of grade C before it and of grade B after it.</summary>
+    static void AssertShowsProgress(string title)
+    {
+        Assert.Equal(eWindowType.ItemPromotionProgress, ShownWindow);
+        Window.AssertShows(title, "{Staff C+5} {Staff B}");
+        Assert.False(ShellPlay.Windows.IsWindowOpen(eWindowType.ItemPromotion));
+        Assert.False(ShellPlay.Windows.IsWindowOpen(eWindowType.ItemSynthesis));
     }
 }

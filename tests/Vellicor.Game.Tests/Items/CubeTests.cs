@@ -6,346 +6,499 @@ namespace Vellicor.Game.Tests;
 /// <summary>The magic cube, used through its window.</summary>
 public sealed class CubeTests : ItemWindowPlay
 {
-    const int JewelExchange = 0, StoneConversion = 2, LevelTransfer = 3, PurifiedCrystals = 5, Obsidian = 6, BlessingJewels = 7, MergeOfSame = 8, MergeForSlot = 9;
-    const long StartGold = 300_000, StartJewels = 10_000;
+    /// <summary>Titles of recipes.</summary>
+    const string JewelExchange = "S급 소켓 보석 뽑기 A", SoulDust = "영혼의 가루 변환", LevelTransfer = "강화 레벨 이전(80%)";
+    const string PurifiedCrystals = "S급 정화된 수정 변환", Obsidian = "빛나는 흑요석", BlessingJewels = "S급 강화된 축복의 보석";
+    const string MergeOfSameItem = "레이드 아이템 합성(같은 아이템)", MergeForSameSlot = "레이드 아이템 합성(같은 장비 종류)";
 
-    static CubeSlot[] Slots => [.. Window.GetComponentsInChildren<CubeSlot>()];
+    /// <summary>How the server can fail to say that the connection is fine.</summary>
+    const string Refusal = "no", NoAnswer = "";
 
-    void Open(int recipe)
+    /// <summary>The window of the cube. While it works, another window is over it.</summary>
+    SceneObject cube = null!;
+
+    CubeSlot[] Slots => [.. cube.GetComponentsInChildren<CubeSlot>()];
+    CubeSlot FirstSlot => Slots[0];
+    CubeSlot SecondSlot => Slots[1];
+    CubeSlot ResultSlot => Slots[^1];
+
+    /// <summary>The jewels with the lowest levels are used up. They make room in the full bag.</summary>
+    [Fact]
+    public void Four_socket_jewels_become_a_better_one_with_a_third_of_their_levels()
     {
-        SetGold(StartGold);
-        SetJewels(StartJewels);
-        ShellPlay.Windows.Show(play, eWindowType.MagicCube);
-        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(recipe);
+        Own(eAssetType.Gold, 300_000);
+        AddJewels(levels: [30, 9, 9, 9, 9]);
+        FillBag(RingMage, B);
+        OpenCube(JewelExchange);
+        Touch(Captions.SelectMaterialsAutomatically);
+        Assert.Contains("+12", ResultSlot.Object.GetVisibleTexts());
+
+        Touch(Captions.Spin);
+        AnswerAndWait("OK");
+
+        ItemInfo newJewel = Assert.Single(Bag.GetItems(), item => item.itemQuality == S);
+        ItemInfo remainingJewel = Assert.Single(Bag.GetItems(), item => item.itemQuality == A);
+        Assert.Equal(12, newJewel.reinforceLevel);
+        Assert.Equal(30, remainingJewel.reinforceLevel);
+        Assert.Equal(300_000 - 200_000, Gold);
     }
 
-    void Press(string caption)
-    {
-        play.Touch(Captions.FindButton(Window, caption).Object);
-        play.Step(0.1f);
-    }
-
-    void SelectAutomaticallyAndStart()
-    {
-        Press(Captions.SelectMaterialsAutomatically);
-        Press(Captions.Spin);
-    }
-
-    /// <summary>Chooses an item for an empty slot.</summary>
-    void PutIntoSlot(int slot, ItemInfo item)
-    {
-        play.Touch(Slots[slot].Object);
-        string name = item.GetItemNameBBCode(needShort: false);
-        ChooseRow(Window.GetComponentsInChildren<ListRow>().First(row => row.Title.Text == name));
-    }
-
-    /// <summary>The four least reinforced jewels are used up, and a third of their levels is kept.</summary>
     [Theory]
-    [InlineData("OK", 1, 12, 100_000)]
-    [InlineData("no", 5, 0, StartGold)]
-    [InlineData(null, 5, 0, StartGold)]    // the server doesn't answer at all
-    public void Jewels_are_drawn_only_when_the_server_answers(string? answer, int expectedUsableJewels, int expectedLevel, long expectedGold)
+    [InlineData(Refusal)]
+    [InlineData(NoAnswer)]
+    public void Without_a_connection_the_cube_takes_nothing_and_the_player_can_try_again(string answer)
     {
-        foreach (int level in (int[])[30, 9, 10, 9, 9])
-        {
-            ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
-            jewel.reinforceLevel = level;
-            Assert.True(Bag.AddNewItem(jewel));
-        }
-        FillBag(RingMage, B);    // the used jewels make room for the new one
-        Open(JewelExchange);
-        Press(Captions.SelectMaterialsAutomatically);
-        Assert.Contains("+12", Slots.Last().Object.GetVisibleTexts());
+        Own(eAssetType.Gold, 300_000);
+        AddJewels(levels: [9, 9, 9, 9]);
+        OpenCube(JewelExchange);
+        Touch(Captions.SelectMaterialsAutomatically);
 
-        Press(Captions.Spin);
-        if (answer is not null)
-            play.Server.Answer(answer);
-        play.Step(6f);
-        Assert.Equal(expectedUsableJewels, Bag.GetItems().Count(item => item.itemQuality == A));
-        Assert.Equal(expectedGold, Gold);
-        if (answer != "OK")
-            Assert.DoesNotContain(Window.GetComponentsInChildren<KitButton>(), button => button.IsLocked);    // the player can try again
-        ItemInfo? drawnJewel = Bag.GetItems().Find(item => item.itemQuality == S);
-        Assert.Equal(expectedLevel, drawnJewel?.reinforceLevel ?? 0);
+        Touch(Captions.Spin);
+        AnswerAndWait(answer);
+
+        Assert.Equal(4, Bag.GetItems().Count(item => item.itemQuality == A));
+        Assert.Equal(300_000, Gold);
+        Assert.Same(cube, Window);
+        Assert.DoesNotContain(cube.GetComponentsInChildren<KitButton>(), button => button.IsLocked);
     }
 
     [Fact]
-    public void Another_choice_for_one_jewel_keeps_the_others()
+    public void Without_jewels_none_can_be_selected_automatically_and_a_message_says_so()
     {
-        Open(JewelExchange);
-        Press(Captions.SelectMaterialsAutomatically);
+        OpenCube(JewelExchange);
+
+        Touch(Captions.SelectMaterialsAutomatically);
+
         Assert.Equal("알맞은 아이템이 인벤토리에 없습니다.", ShownMessage);
+    }
 
-        for (int i = 0; i < 5; i++)
-            Assert.True(Bag.AddNewItem(ItemData.Instance.GetRandomJewel(A)!));
-        Press(Captions.SelectMaterialsAutomatically);
-        CubeSlot[] slots = [.. Slots.Take(4)];
-        ItemInfo?[] jewels = [.. slots.Select(slot => slot.Item)];
-        slots[0].Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
-        Assert.Equal([null, jewels[1], jewels[2], jewels[3]], slots.Select(slot => slot.Item));
+    [Fact]
+    public void The_player_can_exchange_one_of_the_selected_jewels_for_another_one()
+    {
+        AddJewels(levels: [0, 0, 0, 0, 0]);
+        OpenCube(JewelExchange);
+        Touch(Captions.SelectMaterialsAutomatically);
+        ItemInfo?[] selectedJewels = [.. Slots.Take(4).Select(slot => slot.Item)];
 
-        play.Touch(slots[0].Object);
+        FirstSlot.Touch("close");
+        Assert.Equal([null, .. selectedJewels[1..]], Slots.Take(4).Select(slot => slot.Item));
+
+        Touch(FirstSlot);
         Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());    // the fifth jewel, and the one that was taken out
     }
 
-    /// <summary>These recipes have no slots. The bag is full, so that the product needs the slot of a material.</summary>
+    /// <summary>The bag is full, so that the product needs the slot of a material.</summary>
     [Theory]
-    [InlineData(PurifiedCrystals, PurifiedCrystal,        eAssetType.Jewel,      100, SmudgedCrystal, 10, MagicPowder, 20)]
-    [InlineData(Obsidian,         BrilliantIceCrystal,    eAssetType.Jewel,      20,  IceCrystal,     4,  MagicPowder, 10)]
+    //          recipe            product                  price                      materials
+    [InlineData(PurifiedCrystals, PurifiedCrystal,         eAssetType.Jewel, 100,     SmudgedCrystal, 10, MagicPowder, 20)]
+    [InlineData(Obsidian,         BrilliantIceCrystal,     eAssetType.Jewel, 20,      IceCrystal,     4,  MagicPowder, 10)]
     [InlineData(BlessingJewels,   ReinforcedBlessingJewel, eAssetType.HonorPoint, 50, BlessingJewel,  2,  MagicStone,  10)]
-    public void The_cube_makes_rare_materials_out_of_common_ones(
-        int recipe, eItemID product, eAssetType asset, long price, eItemID firstMaterial, int firstCount, eItemID secondMaterial, int secondCount)
+    public void The_cube_makes_a_rare_material_out_of_common_ones_and_saves_the_game(
+        string recipe, eItemID product, eAssetType asset, long price, eItemID firstMaterial, int firstCount, eItemID secondMaterial, int secondCount)
     {
-        Open(recipe);
-        play.GiveAsset(asset, price - CountOwned(asset));
-        Bag.AddItem(ItemData.Instance.GetItem(firstMaterial), firstCount);
-        Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), secondCount - 1);
+        Own(asset, price);
+        Own(firstMaterial, count: firstCount);
+        Own(secondMaterial, count: secondCount);
         FillBag(RingMage, S);
-        IEnumerable<string> texts = Window.GetVisibleTexts();
-        Assert.Superset(new HashSet<string> { $"×{firstCount}", $"×{secondCount}" }, texts.ToHashSet());
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;    // Only a loaded player is saved.
+        OpenCube(recipe);
+        cube.AssertShows($"×{firstCount}", $"×{secondCount}");
 
-        Assert.Equal(0, Slots.Last().Item!.count);    // what the player already owns
-        Press(Captions.Spin);
-        Assert.Equal("재료가 부족합니다.", ShownMessage);
-        Assert.Equal(0, Bag.GetItemCount(product));
+        Touch(Captions.Spin);
 
-        Bag.AddItem(ItemData.Instance.GetItem(secondMaterial), 1);
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
-        Press(Captions.Spin);
-        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // a save is running
-        Assert.Equal((1, 0, 0), (Bag.GetItemCount(product), Bag.GetItemCount(firstMaterial), Bag.GetItemCount(secondMaterial)));
+        Assert.Equal(1, CountOwned(product));
+        Assert.Equal(0, CountOwned(firstMaterial));
+        Assert.Equal(0, CountOwned(secondMaterial));
         Assert.Equal(0, CountOwned(asset));
         Assert.Empty(Mails);
+        Assert.Equal(eServerResult.NONE, DataManager.Instance.lastSaveResult);    // A save is running.
     }
 
-    /// <summary>Levels stay within a kind, such as weapons or runes. One recipe merges two of the same raid item, the other one any two for the same slot.</summary>
+    [Fact]
+    public void If_one_piece_of_a_material_is_missing_the_cube_makes_nothing()
+    {
+        Own(eAssetType.Jewel, 100);
+        Own(SmudgedCrystal, count: 10);
+        Own(MagicPowder, count: 19);
+        OpenCube(PurifiedCrystals);
+
+        Touch(Captions.Spin);
+
+        Assert.Equal(ItemTexts.MaterialIsMissing, ShownMessage);
+        Assert.Equal(0, CountOwned(PurifiedCrystal));
+        Assert.Equal(10, CountOwned(SmudgedCrystal));
+        Assert.Equal(100, Jewels);
+    }
+
+    [Fact]
+    public void Beside_a_recipe_for_a_material_the_player_sees_how_many_pieces_of_it_he_has()
+    {
+        Own(PurifiedCrystal, count: 3);
+
+        OpenCube(PurifiedCrystals);
+
+        Assert.Equal(3, ResultSlot.Item!.count);
+    }
+
+    /// <summary>Levels stay within a kind, such as weapons or runes. The merges renew the first raid item and use up the second.</summary>
     [Theory]
-    [InlineData(LevelTransfer, Sword,        "Bow, DragonSlayer")]
-    [InlineData(LevelTransfer, RaidClothHat, "RaidClothHat, RaidPlateHat")]
-    [InlineData(LevelTransfer, LegendRune0,  "LegendRune1")]
-    [InlineData(LevelTransfer, LegendJewel0, "LegendJewel1")]
-    [InlineData(MergeOfSame,   RaidClothHat, "RaidClothHat")]
-    [InlineData(MergeForSlot,  RaidClothHat, "RaidClothHat, RaidPlateHat")]
-    public void The_second_slot_takes_what_fits_the_first_one(int recipe, eItemID firstItem, string expectedItems)
+    //          recipe            first item    items for the second slot
+    [InlineData(LevelTransfer,    Sword,        new[] { Bow, DragonSlayer })]
+    [InlineData(LevelTransfer,    RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
+    [InlineData(LevelTransfer,    LegendRune0,  new[] { LegendRune1 })]
+    [InlineData(LevelTransfer,    LegendJewel0, new[] { LegendJewel1 })]
+    [InlineData(MergeOfSameItem,  RaidClothHat, new[] { RaidClothHat })]
+    [InlineData(MergeForSameSlot, RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
+    public void The_second_slot_takes_what_fits_the_item_in_the_first_one(string recipe, eItemID firstItem, eItemID[] fittingItems)
     {
         foreach (eItemID id in (eItemID[])[Bow, DragonSlayer, RaidClothHat, RaidPlateHat, RaidPlateArmor, LegendRune1, LegendJewel1])
-            Add(id, S);
-        ItemInfo first = Add(firstItem, S, level: 20);
-        Open(recipe);
-        play.Touch(Slots[1].Object);
-        Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.CubeItemSelect));
-        Assert.Equal(recipe == LevelTransfer ? "이전할 아이템을 선택해 주세요." : "아이템 A를 먼저 선택해 주세요.", ShownMessage);
+            Own(id, S);
+        ItemInfo first = Own(firstItem, S, level: 20);
+        OpenCube(recipe);
+        Put(first, into: FirstSlot);
 
-        PutIntoSlot(0, first);
-        play.Touch(Slots[1].Object);
-        IEnumerable<string> expectedNames = expectedItems.Split(", ").Select(id => GetItem(Enum.Parse<eItemID>(id), S).GetItemNameBBCode(needShort: false));
-        Assert.Equal(expectedNames.Order(), Window.GetComponentsInChildren<ListRow>().Select(row => row.Title.Text).Order());
+        Touch(SecondSlot);
+
+        IEnumerable<string> names = fittingItems.Select(id => GetItem(id, S).GetItemNameBBCode(needShort: false));
+        Assert.Equal(names.Order(), Window.GetComponentsInChildren<ListRow>().Select(row => row.Title.Text).Order());
     }
 
-    /// <summary>80 % of the levels are transferred.</summary>
     [Theory]
-    [InlineData(true,  21, 17, 1100)]
-    [InlineData(false, 10, 8,  1000)]    // the lowest price
-    public void A_transfer_offers_only_items_that_gain_levels_and_asks_before_a_locked_item_loses_them(
-        bool isLocked, int sourceLevel, int transferredLevel, long expectedPrice)
+    //          recipe           message
+    [InlineData(LevelTransfer,   "이전할 아이템을 선택해 주세요.")]
+    [InlineData(MergeOfSameItem, "아이템 A를 먼저 선택해 주세요.")]
+    public void The_second_slot_cant_be_filled_before_the_first_one(string recipe, string message)
     {
-        ItemInfo source = Add(Sword, S, level: sourceLevel);
-        ItemInfo target = Add(Bow, S, level: 3);
-        Add(Staff, S, level: transferredLevel);
-        source.itemLock = isLocked;
+        Own(Sword, S);
+        OpenCube(recipe);
+
+        Touch(SecondSlot);
+
+        Assert.Same(cube, Window);    // There is no list of items.
+        Assert.Equal(message, ShownMessage);
+    }
+
+    [Theory]
+    //          level  new level  jewels
+    [InlineData(10,    8,         1000)]
+    [InlineData(21,    17,        1100)]
+    public void Four_fifths_of_a_swords_levels_can_be_transferred_to_a_bow(int level, int newLevel, long price)
+    {
+        Own(eAssetType.Jewel, 10_000);
+        ItemInfo sword = Own(Sword, S, level: level);
+        ItemInfo bow = Own(Bow, S, level: 3);
         OpenTab(eMainMenu.Inventory);
-        play.Step(0.1f);
-        Open(LevelTransfer);
-        PutIntoSlot(0, source);
+        OpenCube(LevelTransfer);
+        Put(sword, into: FirstSlot);
+        Put(bow, into: SecondSlot);
+        Assert.Equal(price, ReadPrice(cube, Captions.Spin));
 
-        play.Touch(Slots[1].Object);
-        ListRow offeredRow = Assert.Single(Window.GetComponentsInChildren<ListRow>());
-        Assert.Equal(target.GetItemNameBBCode(needShort: false), offeredRow.Title.Text);
-        ChooseRow(offeredRow);
+        Touch(Captions.Spin);
+        AnswerAndWait("OK");
 
-        Assert.Equal(expectedPrice, Window.GetComponentsInChildren<PriceButton>().Single().Price);
-        Press(Captions.Spin);
-        Assert.Equal(isLocked, ShellPlay.Windows.IsTopWindow(eWindowType.SimpleConfirm));
-        if (isLocked)
-            ShellPlay.Windows.OnClick_Confirm();
-        play.Step(0.1f);
-        play.Server.Answer("OK");
-        play.Step(3f);
-        Assert.Equal(transferredLevel, target.reinforceLevel);
-        Assert.Equal(0, source.reinforceLevel);
-        Assert.Equal(StartJewels - expectedPrice, Jewels);
-        SceneObject bowInBag = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == target).Object;
-        Assert.Contains($"+{transferredLevel}", bowInBag.GetVisibleTexts());
+        Assert.Equal(0, sword.reinforceLevel);
+        Assert.Equal(newLevel, bow.reinforceLevel);
+        Assert.Equal(10_000 - price, Jewels);
+        InventoryUI.Instance.Object.AssertShows($"{{Bow S+{newLevel}}}");
     }
 
-    /// <summary>In a full bag, the product has only the slot of the used stack, which holds 9999 pieces.</summary>
-    [Theory]
-    [InlineData(150, false, 300)]
-    [InlineData(4999, true, 9998)]
-    [InlineData(5000, true, 0)]
-    public void A_stack_is_converted_as_a_whole(int stoneCount, bool isBagFull, int expectedPowder)
+    [Fact]
+    public void Levels_can_only_be_transferred_to_an_item_that_gains_some()
     {
-        ItemInfo stones = Add(PromotionStone, A, stoneCount);
-        if (isBagFull)
-            FillBag(RingMage, S);
-        Open(StoneConversion);
-        CubeSlot slot = Slots[0];
-        SelectAutomaticallyAndStart();
+        ItemInfo sword = Own(Sword, S, level: 10);    // gives 8 levels
+        ItemInfo weakerBow = Own(Bow, S, level: 7);
+        Own(Staff, S, level: 8);
+        OpenCube(LevelTransfer);
+        Put(sword, into: FirstSlot);
 
-        bool hasStarted = expectedPowder > 0;
-        Assert.Equal(hasStarted ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
-        if (hasStarted)
-            play.Server.Answer("OK");
-        play.Step(3f);
-        Assert.Equal(expectedPowder, Bag.GetItemCount(DustOfSoul));
-        Assert.Equal(hasStarted ? 0 : stoneCount, stones.count);
-        Assert.Equal(hasStarted, slot.Item is null);
+        Touch(SecondSlot);
+
+        ListRow onlyRow = Assert.Single(Window.GetComponentsInChildren<ListRow>());
+        Assert.Equal(weakerBow.GetItemNameBBCode(needShort: false), onlyRow.Title.Text);
+    }
+
+    [Fact]
+    public void Before_a_locked_item_loses_its_levels_the_player_is_asked()
+    {
+        Own(eAssetType.Jewel, 10_000);
+        ItemInfo sword = Own(Sword, S, level: 10);
+        ItemInfo bow = Own(Bow, S);
+        sword.itemLock = true;
+        OpenCube(LevelTransfer);
+        Put(sword, into: FirstSlot);
+        Put(bow, into: SecondSlot);
+
+        Touch(Captions.Spin);
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+
+        Touch(Captions.OK);
+        AnswerAndWait("OK");
+        Assert.Equal(0, sword.reinforceLevel);
+    }
+
+    [Fact]
+    public void A_whole_stack_of_promotion_stones_becomes_dust()
+    {
+        Own(eAssetType.Gold, 20_000);
+        Own(PromotionStone, A, count: 150);
+        OpenCube(SoulDust);
+        Touch(Captions.SelectMaterialsAutomatically);
+
+        Touch(Captions.Spin);
+        AnswerAndWait("OK");
+
+        Assert.Equal(2 * 150, CountOwned(DustOfSoul));
+        Assert.Equal(0, CountOwned(PromotionStone));
+        Assert.Equal(0, Gold);
+        Assert.Null(FirstSlot.Item);
+    }
+
+    /// <summary>Each stone gives two pieces of dust, and a slot holds 9999 pieces.</summary>
+    [Theory]
+    //          stones  dust
+    [InlineData(4999,   9998)]
+    [InlineData(5000,   0)]
+    public void In_a_full_bag_the_dust_has_only_the_slot_of_the_stones(int stones, int dust)
+    {
+        Own(eAssetType.Gold, 20_000);
+        Own(PromotionStone, A, count: stones);
+        FillBag(RingMage, S);
+        OpenCube(SoulDust);
+        Touch(Captions.SelectMaterialsAutomatically);
+
+        Touch(Captions.Spin);
+        if (play.Server.CountRequests(eServerAPIType.JustCheckConnect) > 0)
+            AnswerAndWait("OK");
+
+        Assert.Equal(dust, CountOwned(DustOfSoul));
+        Assert.Equal(dust > 0 ? 0 : stones, CountOwned(PromotionStone));
     }
 
     [Fact]
     public void No_other_recipe_can_be_chosen_until_the_server_has_answered()
     {
-        Add(PromotionStone, A);
-        Open(StoneConversion);
-        RecipeList recipes = Window.GetComponentsInChildren<RecipeList>().First();
-        SceneObject firstRecipe = recipes.Object.GetComponentsInChildren<KitButton>().First().Object;
-        SelectAutomaticallyAndStart();
-        play.Touch(firstRecipe);
-        play.Server.Answer("OK");
-        play.Step(4f);
-        Assert.Equal(StoneConversion, recipes.ChosenIndex);
-        Assert.Equal(2, Bag.GetItemCount(DustOfSoul));
+        StartMakingDust(stones: 1);
 
-        ShellPlay.Windows.OnClick_Confirm();
-        play.Step(0.5f);
-        play.Touch(firstRecipe);
-        Assert.Equal(0, recipes.ChosenIndex);
+        ChooseRecipe(JewelExchange);
+        AnswerAndWait("OK");
+
+        Assert.Equal(2, CountOwned(DustOfSoul));
     }
 
     /// <summary>The server's answer arrives while the window's closing animation is still playing.</summary>
     [Fact]
     public void Closing_the_window_cancels_the_recipe()
     {
-        Add(PromotionStone, A);
-        Open(StoneConversion);
-        SelectAutomaticallyAndStart();
+        StartMakingDust(stones: 1);
+
         ShellPlay.Windows.CloseWindow();
-        play.Server.Answer("OK");
-        play.Step(3f);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(1, Bag.GetItemCount(PromotionStone));
+        AnswerAndWait("OK");
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(1, CountOwned(PromotionStone));
     }
 
-    /// <summary>
-    /// The cube spins for three seconds. The player can cancel for the first 1.8 seconds. After 2.1 seconds the price is paid and the item is made, unless
-    /// something has got lost by then.
-    /// </summary>
+    /// <summary>The cube spins for three seconds.</summary>
     [Theory]
-    [InlineData(1.7f, true, "", false)]
-    [InlineData(1.9f, true, "", true)]
-    [InlineData(1.9f, false, "stones", false)]
-    [InlineData(1.9f, false, "gold", false)]
-    [InlineData(1.9f, false, "room", false)]
-    public void Nothing_is_paid_before_the_cube_makes_something(float seconds, bool isCancelTouched, string lost, bool isMade)
+    //          seconds  cancelled
+    [InlineData(1.7f,    true)]
+    [InlineData(1.9f,    false)]
+    public void While_the_cube_spins_the_player_can_cancel_it_for_almost_two_seconds(float seconds, bool isCancelled)
     {
-        const int stoneCount = 5000;    // gives more powder than fits into one slot
-        ItemInfo stones = Add(PromotionStone, A, stoneCount);
-        Open(StoneConversion);
-        SelectAutomaticallyAndStart();
+        StartMakingDust(stones: 1);
         play.Server.Answer("OK");
-        play.Step(seconds);
-        ShellPlay.Windows.CloseWindow();    // does nothing while the cube spins
-        Assert.Equal(StartGold, Gold);
-        Assert.Equal(stoneCount, Bag.GetItemCount(PromotionStone));
 
-        if (isCancelTouched)
-            Press(Captions.Cancel);
-        if (lost == "stones")
+        Wait(seconds);
+        Touch(Captions.Cancel);
+        Wait(seconds: 1.5f);
+
+        Assert.Equal(isCancelled ? 0 : 2, CountOwned(DustOfSoul));
+        Assert.Equal(isCancelled ? 20_000 : 0, Gold);
+    }
+
+    /// <summary>There are so many stones that their dust needs two slots.</summary>
+    [Theory]
+    [InlineData("the stones")]
+    [InlineData("the gold")]
+    [InlineData("the room in the bag")]
+    public void If_something_gets_lost_while_the_cube_spins_it_takes_and_makes_nothing(string lostThing)
+    {
+        ItemInfo stones = StartMakingDust(stones: 5000);
+        play.Server.Answer("OK");
+        Wait(seconds: 1.9f);
+
+        if (lostThing == "the stones")
             Bag.RemoveItem(stones);
-        if (lost == "gold")
-            play.GiveAsset(eAssetType.Gold, -290_000);
-        if (lost == "room")
+        if (lostThing == "the gold")
+            Own(eAssetType.Gold, 10_000);
+        if (lostThing == "the room in the bag")
             FillBag(RingMage, S);
-
         long goldBefore = Gold;
-        play.Step(1.5f);
-        Assert.Equal(isMade ? 10_000 : 0, Bag.GetItemCount(DustOfSoul));
-        Assert.Equal(isMade ? 20_000 : 0, goldBefore - Gold);
-        Assert.Equal(isMade ? eWindowType.MagicCubeProgress : eWindowType.MagicCube, WindowType);
-        bool isToastShown = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive;
-        Assert.Equal(lost.Length > 0, isToastShown);
-    }
+        Wait(seconds: 1.5f);
 
-    [Theory]
-    [InlineData(true, false, 0, "잠금이 설정된 아이템입니다.")]
-    [InlineData(false, true, 0, "잠금이 설정된 아이템입니다.")]
-    [InlineData(false, false, 80, "+80")]
-    public void A_merge_asks_before_something_is_lost_and_keeps_the_renewed_item_in_its_slot(bool isRenewedLocked, bool isUsedLocked, int levelOfUsed, string expectedWarning)
-    {
-        const eItemSpecialAbility oldAbility = eItemSpecialAbility.MagicDamageReduceRateIncrease;    // the cube never gives this one
-        ItemInfo renewedItem = Add(RaidClothHat, S);
-        ItemInfo usedItem = Add(RaidClothHat, S, level: levelOfUsed);
-        renewedItem.itemSpecialAbility = oldAbility;
-        long statsBefore = GetStats();
-        renewedItem.itemLock = isRenewedLocked;
-        usedItem.itemLock = isUsedLocked;
-        Open(MergeOfSame);
-        CubeSlot[] slots = Slots;
-        PutIntoSlot(0, renewedItem);
-        PutIntoSlot(1, usedItem);
-
-        Press(Captions.Spin);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Locale.Text(expectedWarning), StringComparison.Ordinal));
-        ShellPlay.Windows.OnClick_Confirm();
-        play.Step(0.1f);
-        play.Server.Answer("OK");
-        play.Step(3f);
-        Assert.Same(renewedItem, slots[0].Item);
-        Assert.False(renewedItem.itemSpecialAbility is eItemSpecialAbility.None or oldAbility);
-        Assert.True(GetStats() > statsBefore);
-        Assert.Null(slots[1].Item);
-        Assert.DoesNotContain(usedItem, Bag.GetItems());
-
-        long GetStats() => renewedItem.statLines.Sum(line => line.statLongValue);
+        Assert.Equal(0, CountOwned(DustOfSoul));
+        Assert.Equal(goldBefore, Gold);
+        Assert.Same(cube, Window);
+        Assert.NotEqual("", ShownMessage);    // It says what is missing.
     }
 
     [Fact]
-    public void Items_in_the_slots_show_a_tooltip_and_can_be_taken_out()
+    public void While_the_cube_spins_its_window_cant_be_closed_and_nothing_is_paid_yet()
     {
-        ItemInfo source = Add(Sword, S, level: 21);
-        ItemInfo target = Add(Bow, S, level: 3);
-        Open(LevelTransfer);
-        CubeSlot[] slots = Slots;
-        PutIntoSlot(0, source);
-        PutIntoSlot(1, target);
+        StartMakingDust(stones: 1);
+        play.Server.Answer("OK");
+        Wait(seconds: 1.9f);
 
-        play.Touch(slots[1].Object.GetCanvasBounds().Centre);
-        Assert.Equal(eWindowType.MagicCube, WindowType);
-        Assert.Same(target, slots[1].Item);
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
-            label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
+        ShellPlay.Windows.CloseWindow();
 
-        Assert.NotNull(slots[^1].Item);    // the result
-        TakeOut(1);
-        Assert.Same(source, slots[0].Item);
-        Assert.Null(slots[1].Item);
-        Assert.Null(slots[^1].Item);
+        Assert.Equal(eWindowType.MagicCubeProgress, ShownWindow);
+        Assert.Equal(20_000, Gold);
+        Assert.Equal(1, CountOwned(PromotionStone));
+    }
 
-        // Without the source, the target is taken out too.
-        PutIntoSlot(1, target);
-        TakeOut(0);
-        Assert.Null(slots[0].Item);
-        Assert.Null(slots[1].Item);
+    [Fact]
+    public void A_merge_gives_a_raid_item_new_values_and_uses_up_another_one()
+    {
+        const eItemSpecialAbility oldAbility = eItemSpecialAbility.MagicDamageReduceRateIncrease;    // The cube never gives this one.
+        Own(eAssetType.Jewel, 3000);
+        ItemInfo renewedHat = Own(RaidClothHat, S);
+        ItemInfo usedUpHat = Own(RaidPlateHat, S);
+        renewedHat.itemSpecialAbility = oldAbility;
+        long statsWithoutRandomValues = AddUpStats();
+        OpenCube(MergeForSameSlot);
+        Put(renewedHat, into: FirstSlot);
+        Put(usedUpHat, into: SecondSlot);
 
-        PutIntoSlot(0, source);
+        Touch(Captions.Spin);
+        AnswerAndWait("OK");
+
+        Assert.DoesNotContain(renewedHat.itemSpecialAbility, (eItemSpecialAbility[])[eItemSpecialAbility.None, oldAbility]);
+        Assert.True(AddUpStats() > statsWithoutRandomValues);
+        Assert.DoesNotContain(usedUpHat, Bag.GetItems());
+        Assert.Same(renewedHat, FirstSlot.Item);    // ready for another merge
+        Assert.Null(SecondSlot.Item);
+
+        long AddUpStats() => renewedHat.statLines.Sum(line => line.statLongValue);
+    }
+
+    [Theory]
+    //          the player would lose        he reads
+    [InlineData("values of a locked item",   ItemTexts.ItemIsLocked)]
+    [InlineData("a locked item",             ItemTexts.ItemIsLocked)]
+    [InlineData("an item of a high level",   "+80")]
+    public void Before_something_precious_is_lost_in_a_merge_the_player_is_asked(string loss, string warning)
+    {
+        Own(eAssetType.Jewel, 3000);
+        ItemInfo renewedHat = Own(RaidClothHat, S);
+        ItemInfo usedUpHat = Own(RaidPlateHat, S, level: loss == "an item of a high level" ? 80 : 0);
+        renewedHat.itemLock = loss == "values of a locked item";
+        usedUpHat.itemLock = loss == "a locked item";
+        OpenCube(MergeForSameSlot);
+        Put(renewedHat, into: FirstSlot);
+        Put(usedUpHat, into: SecondSlot);
+
+        Touch(Captions.Spin);
+
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+        Assert.Contains(warning, WindowText, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_touch_on_an_item_in_a_slot_explains_it()
+    {
+        ItemInfo sword = Own(Sword, S, level: 21);
+        OpenCube(LevelTransfer);
+        Put(sword, into: FirstSlot);
+
+        Touch(FirstSlot.Object.GetCanvasBounds().Centre);
+
+        Assert.Contains(sword.GetItemName(needShort: false), ToolTip.Instance.Read(), StringComparison.Ordinal);
+        Assert.Same(sword, FirstSlot.Item);
+        Assert.Same(cube, Window);
+    }
+
+    [Fact]
+    public void Without_the_item_in_the_second_slot_there_is_no_result()
+    {
+        PutSwordAndBowIntoCube();
+        Assert.NotNull(ResultSlot.Item);
+
+        SecondSlot.Touch("close");
+
+        Assert.NotNull(FirstSlot.Item);
+        Assert.Null(SecondSlot.Item);
+        Assert.Null(ResultSlot.Item);
+    }
+
+    [Fact]
+    public void If_the_first_item_is_taken_out_the_second_one_which_was_chosen_for_it_leaves_too()
+    {
+        PutSwordAndBowIntoCube();
+
+        FirstSlot.Touch("close");
+
+        Assert.Null(FirstSlot.Item);
+        Assert.Null(SecondSlot.Item);
+    }
+
+    [Fact]
+    public void When_the_window_is_opened_again_its_slots_are_empty()
+    {
+        PutSwordAndBowIntoCube();
+
         CloseWindows();
-        ShellPlay.Windows.Show(play, eWindowType.MagicCube);
-        Assert.All(slots, slot => Assert.Null(slot.Item));
+        OpenCube(LevelTransfer);
 
-        void TakeOut(int slot)
-        {
-            play.Step(0.4f);
-            play.Touch(slots[slot].Object.GetComponentsInChildren<KitButton>().Single().Object);
-        }
+        Assert.All(Slots, slot => Assert.Null(slot.Item));
+    }
+
+    void OpenCube(string recipe)
+    {
+        cube = OpenWindow(eWindowType.MagicCube);
+        Wait(seconds: 0.4f);
+        ChooseRecipe(recipe);
+    }
+
+    void ChooseRecipe(string title) => Touch(cube.GetComponentsInChildren<RecipeList>().Single().Object.Find<KitButton>(title));
+
+    /// <summary>Chooses an item for an empty slot.</summary>
+    static void Put(ItemInfo item, CubeSlot into)
+    {
+        Touch(into);
+        ChooseInList(item);
+    }
+
+    void PutSwordAndBowIntoCube()
+    {
+        ItemInfo sword = Own(Sword, S, level: 21);
+        ItemInfo bow = Own(Bow, S, level: 3);
+        OpenCube(LevelTransfer);
+        Put(sword, into: FirstSlot);
+        Put(bow, into: SecondSlot);
+    }
+
+    /// <summary>Starts the cube, which converts promotion stones for 20,000 gold as soon as the server has answered.</summary>
+    ItemInfo StartMakingDust(int stones)
+    {
+        Own(eAssetType.Gold, 20_000);
+        ItemInfo stack = Own(PromotionStone, A, count: stones);
+        OpenCube(SoulDust);
+        Touch(Captions.SelectMaterialsAutomatically);
+        Touch(Captions.Spin);
+        return stack;
+    }
+
+    static void AddJewels(int[] levels)
+    {
+        foreach (int level in levels)
+            Own(EpicJewel0, A, level: level);
+    }
+
+    /// <summary>Answers the cube's request, and waits until the cube has stopped or given up.</summary>
+    void AnswerAndWait(string answer)
+    {
+        if (answer != NoAnswer)
+            play.Server.Answer(answer);
+        Wait(seconds: 6f);
     }
 }

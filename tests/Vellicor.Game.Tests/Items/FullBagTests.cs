@@ -6,52 +6,49 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the player reads when the bag is full, and which window opens.</summary>
 public sealed class FullBagTests : ItemWindowPlay
 {
-    const eWindowType Dismantling = eWindowType.BagDismantling, DismantlingOne = eWindowType.SingleDismantling;
-    const eWindowType Converting = eWindowType.ItemConvert, Buying = eWindowType.NeedAssetQuestion;
+    const eWindowType Dismantling = eWindowType.BagDismantling, DismantlingOneItem = eWindowType.SingleDismantling;
+    const eWindowType Converting = eWindowType.ItemConvert, BuyingSlots = eWindowType.NeedAssetQuestion;
 
-    /// <summary>Things that the player can do with a button, and that need an empty slot.</summary>
+    const string DismantleUselessItems = "필요 없는 아이템을 분해하세요.", ConvertMaterials = "재료를 변환하면 자리가 생깁니다.";
+    const string BuySevenSlots = "슬롯 7칸 확장: 보석 200";
+
+    const int FirstRows = 4, MaxRows = 25;
+
+    /// <summary>What the player can do with a button, and what needs an empty slot.</summary>
     static readonly Dictionary<string, Action> deeds = new()
     {
-        ["buy a material"] = () =>
-        {
-            ShellPlay.Windows.Show(null, eWindowType.ItemShop, GetItem(Essence, B));
-            Press(Captions.Buy);
-        },
+        ["buy a material"] = () => OpenShop(Essence, B).Touch(Captions.Buy),
         ["collect the reward of a mission"] = () =>
         {
             MissionProgress.StartMission(eMissionID.ItemExtract);
             MissionManager.Instance.CompleteCurrentMission(showsToast: false);
-            OpenWindow(eWindowType.Mission);
-            Press(Captions.Claim);
+            Touch(OpenWindow(eWindowType.Mission).GetComponentsInChildren<KitButton>().First(button => button.HasCaption(Captions.Claim) && button.IsEnabled));
         },
         ["collect the sword for stage 50"] = () =>
         {
             DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
-            OpenWindow(eWindowType.Achievement);
-            Window.GetComponentsInChildren<StageAchievementRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+            StageAchievementRow firstRow = OpenWindow(eWindowType.Achievement).GetComponentsInChildren<StageAchievementRow>().First();
+            Captions.FindButton(firstRow.Object, Captions.Claim).Button.Click();
         },
         ["take off a rune"] = () =>
         {
-            ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune())!.Copy();
+            ItemInfo rune = GetItem(LegendRune0, S);
             RuneInventoryManager.Instance.AddItem(rune);
-            ItemDetails.Instance.Show(rune);
-            Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Button.Click();
+            OpenDetails(rune).Touch(Captions.Unequip);
         },
         ["forge a material"] = () =>
         {
             Bag.GetItems()[0] = GetItem(Metal, S);
             Bag.GetItems()[0].count = 20;
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
-            OpenWindow(eWindowType.Smithy);
-            Press(Captions.Make);
+            OpenWindow(eWindowType.Smithy).Touch(Captions.Make);
         },
         ["take a jewel out of a socket"] = () =>
         {
             ItemInfo staff = Bag.GetItems()[0];
             staff.MakeSocket();
             staff.SetSocketItem(GetItem(LegendJewel0, S));
-            ItemDetails.Instance.Show(staff);
-            ItemDetails.Instance.InsertOrRemoveSocketJewel();
+            OpenDetails(staff).Touch(Captions.RemoveJewel);
         },
         ["take off a hero's sword"] = () =>
         {
@@ -61,8 +58,7 @@ public sealed class FullBagTests : ItemWindowPlay
             HeroEquipmentUI.Instance.SetHero(knight);
             ItemInfo sword = GetItem(Sword, S);
             knight.EquipItem(sword);
-            ItemDetails.Instance.Show(sword);
-            Captions.FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Button.Click();
+            OpenDetails(sword).Touch(Captions.Unequip);
         },
     };
 
@@ -72,108 +68,175 @@ public sealed class FullBagTests : ItemWindowPlay
     public void A_button_that_needs_room_opens_the_window_in_which_the_player_makes_room(string deed)
     {
         FillBag(Staff, C);
-        SetGold(1_000_000);
-        SetJewels(10_000);
+        Own(eAssetType.Gold, 1_000_000);
+        Own(eAssetType.Jewel, 10_000);
+
         deeds[deed]();
-        Assert.Equal(Dismantling, WindowType);
+
+        Assert.Equal(Dismantling, ShownWindow);
     }
 
-    /// <summary>The bag contains 35 kinds of materials, and in some cases staffs in place of the last ones.</summary>
-    /// <param name="rows">The bag has at most 25 rows.</param>
-    /// <param name="jewels">The jewels that the player hasn't saved for something else. Another row is cheap if it costs at most a third of them.</param>
-    /// <param name="essences">The number of essences of grade C. Ten of them can be converted into one of grade B.</param>
-    /// <param name="staffs">Each staff gives essences of grade C.</param>
     [Theory]
-    //          rows  jewels  gold  essences  staffs  window          what the player reads
-    [InlineData(5,    0,      100,  9,        0,      Buying,         "슬롯 7칸 확장: 보석 200")]
-    [InlineData(25,   9000,   100,  9,        0,      DismantlingOne, "필요 없는 아이템을 분해하세요.")]
-    [InlineData(5,    599,    100,  20,       0,      Converting,     "재료를 변환하면 자리가 생깁니다.")]
-    [InlineData(5,    600,    100,  20,       0,      Buying,         "슬롯 7칸 확장: 보석 200")]
-    [InlineData(5,    0,      100,  21,       0,      Buying,         "슬롯 7칸 확장: 보석 200")]    // one essence would keep its slot
-    [InlineData(5,    0,      9,    20,       0,      Buying,         "슬롯 7칸 확장: 보석 200")]
-    [InlineData(5,    600,    100,  20,       1,      Dismantling,    "필요 없는 아이템을 분해하세요.")]
-    [InlineData(5,    0,      100,  0,        1,      Buying,         "슬롯 7칸 확장: 보석 200")]    // the essence would take the slot of the staff
-    [InlineData(5,    0,      100,  0,        2,      Dismantling,    "필요 없는 아이템을 분해하세요.")]
-    public void A_full_bag_says_what_makes_room(int rows, long jewels, long gold, int essences, int staffs, eWindowType window, string advice)
+    //          rows      opens               advice
+    [InlineData(5,        BuyingSlots,        BuySevenSlots)]
+    [InlineData(MaxRows,  DismantlingOneItem, DismantleUselessItems)]    // There are no more slots to buy.
+    public void If_only_materials_fill_the_bag_the_player_is_advised_to_buy_slots_as_long_as_there_are_any(int rows, eWindowType window, string advice)
     {
-        const int firstRows = 4;
-        DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - firstRows;
-        SetJewels(jewels + ArtifactUI.JewelsSavedForBoots);
-        SetGold(gold);
-
-        // Without a party, nobody needs the staffs.
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
-        if (essences > 0)
-            Add(Essence, C, essences);
-        for (int i = 0; i < staffs; i++)
-            Add(Staff, C);
-        IEnumerable<ItemInfo> otherMaterials = ItemData.Instance.itemList
-            .Where(item => item.IsMaterial() && !item.IsStorageItem() && (item.itemID, item.itemQuality) != (Essence, C));
-        foreach (ItemInfo material in otherMaterials.Take(Bag.GetEmptySlotCount()))
-            Add(material.itemID, material.itemQuality);
-        FillBag(Powder, S);
+        FillBagWithMaterials(rows);
+        Own(eAssetType.Jewel, 9000);
 
         Bag.OfferToMakeRoom();
-        Assert.Equal(window, WindowType);
+
+        Assert.Equal(window, ShownWindow);
         Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
+    }
+
+    /// <summary>
+    /// Ten essences and 5 gold become one essence of the next grade, of which the bag has a stack already. Another row of slots costs 200 jewels, and is cheap for
+    /// a player who has three times as many.
+    /// </summary>
+    /// <param name="jewels">The jewels that the player doesn't save for something else.</param>
+    [Theory]
+    //          essences  gold  jewels  opens        advice
+    [InlineData(20,       10,   599,    Converting,  ConvertMaterials)]
+    [InlineData(20,       10,   600,    BuyingSlots, BuySevenSlots)]    // The slots are cheap.
+    [InlineData(20,       9,    0,      BuyingSlots, BuySevenSlots)]    // The gold doesn't suffice.
+    [InlineData(21,       100,  0,      BuyingSlots, BuySevenSlots)]    // One essence would keep its slot.
+    public void The_player_is_advised_to_convert_a_material_if_that_frees_its_slot_and_slots_are_expensive(
+        int essences, long gold, long jewels, eWindowType window, string advice)
+    {
+        Own(Essence, C, count: essences);
+        FillBagWithMaterials(rows: 5);
+        Own(eAssetType.Gold, gold);
+        Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
+
+        Bag.OfferToMakeRoom();
+
+        Assert.Equal(window, ShownWindow);
+        Assert.EndsWith(advice, ShownMessage, StringComparison.Ordinal);
+    }
+
+    /// <summary>The staffs become essences, which need a slot, too.</summary>
+    [Theory]
+    //          staffs  essences  opens
+    [InlineData(1,      0,        BuyingSlots)]    // The essences would take the slot of the staff.
+    [InlineData(2,      0,        Dismantling)]
+    [InlineData(1,      20,       Dismantling)]    // The bag has a stack for the essences.
+    public void The_player_is_advised_to_dismantle_useless_staffs_if_that_frees_a_slot(int staffs, int essences, eWindowType window)
+    {
+        DismissParty();
+        for (int i = 0; i < staffs; i++)
+            Own(Staff, C);
+        if (essences > 0)
+            Own(Essence, C, count: essences);
+        FillBagWithMaterials(rows: 5);
+        Own(eAssetType.Jewel, 200);    // for another row of slots
+
+        Bag.OfferToMakeRoom();
+
+        Assert.Equal(window, ShownWindow);
+        Assert.EndsWith(window == Dismantling ? DismantleUselessItems : BuySevenSlots, ShownMessage, StringComparison.Ordinal);
     }
 
     [Theory]
     [InlineData(Captions.Claim)]
     [InlineData(Captions.ClaimAll)]
-    public void Whoever_has_no_room_for_a_mail_reads_what_makes_room_and_stays_in_the_mailbox(string caption)
+    public void Whoever_has_no_room_for_a_mail_reads_what_makes_room_and_stays_in_the_mailbox(string button)
     {
         FillBag(Staff, C);
         Util.SendMail("", GetItem(Sword, S));
         OpenWindow(eWindowType.MailBox);
-        World.Current.Step(1f);
-        Press(caption);
-        Assert.EndsWith("필요 없는 아이템을 분해하세요.", ShownMessage, StringComparison.Ordinal);
-        Assert.Equal(eWindowType.MailBox, WindowType);
+        Wait(seconds: 1f);
+
+        Touch(button);
+
+        Assert.EndsWith(DismantleUselessItems, ShownMessage, StringComparison.Ordinal);
+        Assert.Equal(eWindowType.MailBox, ShownWindow);
     }
 
     [Fact]
     public void Whoever_cant_pay_for_slots_can_make_room_with_the_least_valuable_material()
     {
-        Add(Powder, C, 3);
+        Own(Powder, C, count: 3);
         FillBag(Powder, S);
-        SetJewels(0);
+        Own(eAssetType.Jewel, 0);
+
         Bag.OfferToMakeRoom();
-        Assert.Equal(DismantlingOne, WindowType);
-        Press(Captions.DismantleItems);
-        Assert.Equal((0, 1), (Bag.GetItemCount(GetItem(Powder, C)), Bag.GetEmptySlotCount()));
+        Assert.Equal(DismantlingOneItem, ShownWindow);
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal(0, Count(Powder, C));
+        Assert.Equal(1, Bag.GetEmptySlotCount());
     }
 
-    /// <summary>Locked items can't be dismantled, so only more slots would help. The bag has at most 25 rows.</summary>
     [Theory]
-    [InlineData(24, Buying)]
-    [InlineData(25, Dismantling)]
-    public void Whoever_can_neither_pay_nor_dismantle_anything_sees_the_price_of_slots_while_there_are_any(int rows, eWindowType window)
+    //          rows         opens
+    [InlineData(MaxRows - 1, BuyingSlots)]
+    [InlineData(MaxRows,     Dismantling)]
+    public void If_the_player_can_neither_pay_for_slots_nor_dismantle_his_locked_items_he_sees_the_price_of_slots_while_there_are_any(int rows, eWindowType window)
     {
-        const int firstRows = 4;
-        DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - firstRows;
-        SetJewels(0);
+        SetRows(rows);
         FillBag(Powder, S);
         Bag.GetItems().ForEach(item => item.itemLock = true);
+        Own(eAssetType.Jewel, 0);
+
         Bag.OfferToMakeRoom();
-        Assert.Equal(window, WindowType);
+
+        Assert.Equal(window, ShownWindow);
     }
 
     [Fact]
-    public void A_full_bag_with_gear_that_a_hero_should_wear_opens_the_equipment_of_the_heroes()
+    public void If_a_hero_should_wear_gear_from_the_full_bag_the_equipment_of_the_heroes_opens()
     {
-        SetJewels(1000);
-        Add(Sword, C);
-        FillBag(Powder, S);
+        FillBagWithPowderAndSwordForHero();
         OpenWindow(eWindowType.Achievement);
-        Bag.OfferToMakeRoom();
-        Assert.True(HeroEquipmentUI.Instance.IsShown());
-        Assert.Equal((false, true), (ShellPlay.Windows.IsAnyWindowOpen(), InventoryUI.Instance.Object.IsActive));
 
-        // The player may be taking off that sword now.
         Bag.OfferToMakeRoom();
-        Assert.Equal(Buying, WindowType);
+
+        Assert.True(HeroEquipmentUI.Instance.IsShown());
+        Assert.True(InventoryUI.Instance.Object.IsActive);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    static void Press(string caption) => Captions.FindVisibleButton(Window, caption).Button.Click();
+    [Fact]
+    public void If_the_equipment_of_the_heroes_is_open_already_slots_are_offered()
+    {
+        FillBagWithPowderAndSwordForHero();
+        Own(eAssetType.Jewel, 1000);
+        OpenTab(eMainMenu.Inventory);
+        HeroEquipmentUI.Instance.ShowOrHide();
+
+        Bag.OfferToMakeRoom();    // The player takes off a sword, for example.
+
+        Assert.Equal(BuyingSlots, ShownWindow);
+    }
+
+    static SceneObject OpenDetails(ItemInfo item)
+    {
+        ItemDetails.Instance.Show(item);
+        Wait(seconds: 0.3f);
+        return ItemDetails.Instance.Object;
+    }
+
+    static void SetRows(int rows) => DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - FirstRows;
+
+    /// <summary>Takes all heroes out of the party, so that nobody needs any item.</summary>
+    static void DismissParty() => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+
+    /// <summary>Fills the slots that are still empty with one piece of each material but essence of the lowest grade, and then with powder.</summary>
+    static void FillBagWithMaterials(int rows)
+    {
+        SetRows(rows);
+        IEnumerable<ItemInfo> materials = ItemData.Instance.itemList
+            .Where(item => item.IsMaterial() && !item.IsStorageItem() && (item.itemID, item.itemQuality) != (Essence, C));
+        foreach (ItemInfo material in materials.Take(Bag.GetEmptySlotCount()))
+            Own(material.itemID, material.itemQuality);
+        FillBag(Powder, S);
+    }
+
+    static void FillBagWithPowderAndSwordForHero()
+    {
+        Own(Sword, C);
+        FillBag(Powder, S);
+    }
 }

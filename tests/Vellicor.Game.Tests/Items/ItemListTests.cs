@@ -6,21 +6,24 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the player sees first in a long list of items.</summary>
 public sealed class ItemListTests : ItemWindowPlay
 {
-    static readonly Dictionary<string, Action> lists = new()
+    /// <summary>Opens each list, and returns the window or screen in which it is.</summary>
+    static readonly Dictionary<string, Func<SceneObject>> lists = new()
     {
-        ["all equipment"] = () => ShellPlay.Windows.Show(caller: null, eWindowType.AllEquipment),
-        ["all levels of an item"] = () => ShellPlay.Windows.Show(caller: null, eWindowType.ItemUpgradeInfo, GetItem(Sword, C)),
-        ["items to dismantle"] = () => ShellPlay.Windows.Show(caller: null, eWindowType.BagDismantling),
-        ["attempts of a test"] = () => ShellPlay.Windows.Show(caller: null, eWindowType.ItemReinforceTest, 50),
+        ["all equipment"] = () => OpenWindow(eWindowType.AllEquipment),
+        ["all levels of an item"] = () => OpenWindow(eWindowType.ItemUpgradeInfo, GetItem(Sword, C)),
+        ["items to dismantle"] = () => OpenWindow(eWindowType.BagDismantling),
+        ["attempts of a test"] = () => OpenWindow(eWindowType.ItemReinforceTest, 50),
         ["potions for sale"] = () =>
         {
             OpenWindow(eWindowType.AlchemistCamp);
-            Window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
+            Touch(Window.Find<Button>("포션 구입"));
+            return Window;
         },
         ["bag"] = () =>
         {
             OpenTab(eMainMenu.Quest);
             OpenTab(eMainMenu.Inventory);
+            return InventoryUI.Instance.Object;
         },
     };
 
@@ -29,56 +32,80 @@ public sealed class ItemListTests : ItemWindowPlay
     [Theory, MemberData(nameof(ListNames))]
     public void A_list_that_is_opened_again_begins_at_its_top(string list)
     {
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
-        DataManager.Instance.userData.userSaveData.expandedInventoryRow = 10;
-        FillBag(Sword, C);
-        lists[list]();
-        play.Step(0.1f);
-        ScrollPanel[] panels = [.. FindPanels()];
-        Assert.NotEmpty(panels);
-        foreach (ScrollPanel panel in panels)
-            panel.JumpTo(panel.MaxOffset);
+        FillLongBagWithUselessSwords();
+        ScrollPanel[] scrolledLists = ScrollToEnd(lists[list]());
+
         CloseWindows();
         lists[list]();
-        play.Step(0.1f);
-        Assert.All(panels, panel => Assert.Equal(0f, panel.Offset));
+        Wait(seconds: 0.1f);
 
-        IEnumerable<ScrollPanel> FindPanels() =>
-            (list == "bag" ? InventoryUI.Instance.Object : Window).GetComponentsInChildren<ScrollPanel>().Where(panel => panel.Object.IsActive && panel.CanScroll);
+        Assert.All(scrolledLists, scrolledList => Assert.Equal(0f, scrolledList.Offset));
     }
 
-    /// <summary>The rows lie below the visible part of their lists.</summary>
+    /// <summary>The stones lie below the part of the list that is visible at first.</summary>
     [Theory]
-    [InlineData(eWindowType.ItemConvert, PromotionStone, B)]
-    [InlineData(eWindowType.ItemShop, PromotionStone, C)]
-    public void The_material_for_which_a_window_was_opened_is_in_view(eWindowType window, eItemID id, eItemQuality quality)
+    //          window                    stones
+    [InlineData(eWindowType.ItemConvert, B)]
+    [InlineData(eWindowType.ItemShop,    C)]
+    public void The_material_for_which_a_window_is_opened_is_in_view(eWindowType window, eItemQuality quality)
     {
-        ShellPlay.Windows.Show(play, window, GetItem(Essence, C));
+        OpenWindow(window, GetItem(Essence, C));
         CloseWindows();
-        ShellPlay.Windows.Show(play, window, GetItem(id, quality));
-        play.Step(0.5f);
-        ListRow row = Window.GetComponentsInChildren<ListRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == id);
-        AssertIsInView(row.Object, Window.GetComponentsInChildren<ScrollPanel>().Single());
+
+        OpenWindow(window, GetItem(PromotionStone, quality));
+        Wait(seconds: 0.5f);
+
+        ListRow stoneRow = Window.GetComponentsInChildren<ListRow>()
+            .Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == PromotionStone);
+        AssertIsInView(stoneRow.Object);
     }
 
     [Fact]
     public void The_recipe_that_the_alchemist_remembers_is_in_view()
     {
-        const int lastRecipe = 9;
-        ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
-        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(lastRecipe);
+        OpenWindow(eWindowType.AlchemistCamp);
+        Wait(seconds: 0.5f);
+        KitButton[] recipes = FindRecipes();
+        Touch(recipes[^1]);
+
         CloseWindows();
-        ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
-        play.Step(0.5f);
-        RecipeList recipes = Window.GetComponentsInChildren<RecipeList>().First();
-        AssertIsInView(recipes.Object.GetComponentsInChildren<KitButton>().ElementAt(lastRecipe).Object, recipes.Object.GetComponentsInChildren<ScrollPanel>().Single());
+        OpenWindow(eWindowType.AlchemistCamp);
+        Wait(seconds: 0.5f);
+
+        KitButton lastRecipe = FindRecipes()[^1];
+        Assert.True(lastRecipe.IsChosen);
+        AssertIsInView(lastRecipe.Object);
+
+        static KitButton[] FindRecipes() =>
+            [.. Window.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>().Where(row => row.Object.Parent!.Name == "rows")];
     }
 
-    static void AssertIsInView(SceneObject row, ScrollPanel list)
+    /// <summary>Makes the bag longer than the screen.</summary>
+    static void FillLongBagWithUselessSwords()
     {
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = 10;
+        FillBag(Sword, C);
+    }
+
+    /// <summary>Scrolls all lists of a screen to their ends, and returns these lists.</summary>
+    static ScrollPanel[] ScrollToEnd(SceneObject screen)
+    {
+        Wait(seconds: 0.1f);
+        ScrollPanel[] lists = [.. screen.GetComponentsInChildren<ScrollPanel>().Where(list => list.Object.IsActive && list.CanScroll)];
+        Assert.NotEmpty(lists);
+        foreach (ScrollPanel list in lists)
+            list.JumpTo(list.MaxOffset);
+        return lists;
+    }
+
+    /// <summary>Asserts that a row is completely visible in its list, which is longer than its view.</summary>
+    static void AssertIsInView(SceneObject row)
+    {
+        ScrollPanel list = row.GetComponentInParents<ScrollPanel>()!;
         Assert.True(list.CanScroll);
-        Rect visibleBox = list.Object.GetCanvasBounds();
-        Assert.InRange(row.GetCanvasBounds().Y, visibleBox.Y - 1f, visibleBox.Bottom);
-        Assert.InRange(row.GetCanvasBounds().Bottom, visibleBox.Y, visibleBox.Bottom + 1f);
+        Rect view = list.Object.GetCanvasBounds();
+        Assert.InRange(row.GetCanvasBounds().Y, view.Y - 1f, view.Bottom);
+        Assert.InRange(row.GetCanvasBounds().Bottom, view.Y, view.Bottom + 1f);
     }
 }

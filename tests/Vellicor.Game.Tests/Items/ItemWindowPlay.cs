@@ -11,9 +11,6 @@ public abstract class ItemWindowPlay : IDisposable
     protected static long Gold => CountOwned(eAssetType.Gold);
     protected static long Jewels => CountOwned(eAssetType.Jewel);
 
-    /// <summary>The window on top of all others.</summary>
-    protected static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
-
     protected static eWindowType WindowType => ShownWindow;
 
     public void Dispose()
@@ -34,13 +31,6 @@ public abstract class ItemWindowPlay : IDisposable
         return item;
     }
 
-    /// <summary>Fills all empty slots of the bag with an item.</summary>
-    protected static void FillBag(eItemID id, eItemQuality quality)
-    {
-        while (!Bag.IsFull())
-            Add(id, quality);
-    }
-
     /// <summary>The number of items in the bag that have this grade.</summary>
     protected static int Count(eItemID id, eItemQuality quality) => Bag.GetItemCount(GetItem(id, quality));
 
@@ -49,10 +39,30 @@ public abstract class ItemWindowPlay : IDisposable
 
     protected static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
+    /// <summary>Opens the shop for materials, and returns the row that sells one of them.</summary>
+    protected static ItemShopRow OpenShop(eItemID id, eItemQuality quality)
+    {
+        OpenWindow(eWindowType.ItemShop, GetItem(id, quality));
+        return FindOffer(id, quality);
+    }
+
+    /// <summary>The price of the only visible button with a caption.</summary>
+    protected static long ReadPrice(SceneObject part, string caption) => part.FindButton(caption).Object.GetRequiredComponent<PriceButton>().Price;
+
     /// <summary>The row of the open shop that sells an item.</summary>
     protected static ItemShopRow FindOffer(eItemID id, eItemQuality quality) =>
         Window.GetComponentsInChildren<ItemShopRow>().Single(row =>
             row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem() is { } item && item.itemID == id && item.itemQuality == quality);
+
+    /// <summary>Chooses an item in a list of possible ones.</summary>
+    protected static void ChooseInList(ItemInfo item)
+    {
+        string name = item.GetItemNameBBCode(needShort: false);
+        string level = $"+{item.reinforceLevel}";
+        bool hasLevel = item.reinforceLevel > 0;
+        ListRow row = Assert.Single(Window.GetComponentsInChildren<ListRow>(), row => row.Title.Text == name && row.Object.GetVisibleTexts().Contains(level) == hasLevel);
+        row.Touch(Captions.Choose);
+    }
 
     /// <summary>Presses the last button of a row, which chooses the row's item.</summary>
     protected static void ChooseRow(ListRow row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();

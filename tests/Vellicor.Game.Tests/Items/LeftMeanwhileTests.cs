@@ -6,88 +6,100 @@ namespace Vellicor.Game.Tests;
 /// <summary>An item may leave the bag while a window about it is open. Then the player must not pay for a change to the item.</summary>
 public sealed class LeftMeanwhileTests : ItemWindowPlay
 {
-    const long StartJewels = 1000;
-
     readonly ItemInfo sword;
 
     public LeftMeanwhileTests()
     {
-        SetJewels(StartJewels);
-        sword = Add(Sword, S);
-    }
-
-    void Press(string caption)
-    {
-        play.Step(0.4f);
-        Captions.FindButton(Window, caption).Button.Click();
-    }
-
-    /// <summary>Opens the last window before a change to the sword.</summary>
-    /// <returns>The caption of the button that makes the change.</returns>
-    string PrepareChange(string change)
-    {
-        ItemDetails.Instance.Show(sword);
-        switch (change)
-        {
-            case "socket":
-                ItemDetails.Instance.OnClick_CreateSocket();
-                return Captions.CreateSocket;
-
-            case "jewel":
-                sword.MakeSocket();
-                Add(LegendJewel0, S);
-                ItemDetails.Instance.InsertOrRemoveSocketJewel();
-                return Captions.Choose;
-
-            case "dismantling":
-                ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
-                return Captions.DismantleItems;
-
-            default:
-                Add(MagicScrollSplash, S);
-                ItemDetails.Instance.OnClick_Enchant();
-                Press(Captions.Choose);
-                return Captions.OK;
-        }
-    }
-
-    [Theory]
-    [InlineData("socket", 500)]
-    [InlineData("jewel", StartJewels)]
-    [InlineData("scroll", StartJewels)]
-    public void An_item_in_the_bag_is_changed(string change, long expectedJewels)
-    {
-        string caption = PrepareChange(change);
-        Press(caption);
-        Assert.True(sword.HasSocket() || sword.HasAbility());
-        Assert.Equal(change == "jewel", sword.HasSocketItem());
-        Assert.Equal(expectedJewels, Jewels);
-    }
-
-    [Theory]
-    [InlineData("socket", 0)]
-    [InlineData("jewel", 1)]
-    [InlineData("scroll", 1)]
-    [InlineData("dismantling", 0)]
-    public void Nothing_is_used_up_for_an_item_that_has_left_the_bag(string change, int expectedItemsInBag)
-    {
-        string caption = PrepareChange(change);
-        Bag.RemoveItem(sword);
-        Press(caption);
-        Assert.Equal(StartJewels, Jewels);
-        Assert.Equal(expectedItemsInBag, Bag.GetItemCount());
-        play.Step(0.5f);
-        Assert.Equal((false, false), (ShellPlay.Windows.IsAnyWindowOpen(), ItemDetails.Instance.IsShown()));
+        Own(eAssetType.Jewel, 1000);
+        sword = Own(Sword, S);
     }
 
     [Fact]
-    public void An_item_that_has_left_the_bag_disappears_from_the_choice()
+    public void A_socket_costs_500_jewels()
     {
-        string caption = PrepareChange("jewel");
-        Bag.RemoveItem(Bag.GetItems().Single(item => item.IsJewel()));
-        Press(caption);
-        Assert.Equal(eWindowType.SocketItemSelect, WindowType);
+        AskForSocket(sword);
+
+        Touch(Captions.CreateSocket);
+
+        Assert.True(sword.HasSocket());
+        Assert.Equal(500, Jewels);
+    }
+
+    [Fact]
+    public void A_jewel_in_a_socket_costs_nothing_else()
+    {
+        ItemInfo jewel = Own(LegendJewel0, S);
+        ChooseJewelFor(sword);
+
+        Touch(Captions.Choose);
+
+        Assert.True(sword.HasSocketItem());
+        Assert.DoesNotContain(jewel, Bag.GetItems());
+        Assert.Equal(1000, Jewels);
+    }
+
+    /// <summary>Each opens the last window before a change to a sword, and returns the button that makes the change.</summary>
+    static readonly Dictionary<string, Func<ItemInfo, string>> changes = new()
+    {
+        ["create a socket"] = sword =>
+        {
+            AskForSocket(sword);
+            return Captions.CreateSocket;
+        },
+        ["insert a jewel"] = sword =>
+        {
+            Own(LegendJewel0, S);
+            ChooseJewelFor(sword);
+            return Captions.Choose;
+        },
+        ["enchant it"] = sword =>
+        {
+            Own(MagicScrollSplash, S);
+            ItemDetails.Instance.Show(sword);
+            ItemDetails.Instance.OnClick_Enchant();
+            Touch(Captions.Choose);
+            return Captions.OK;
+        },
+        ["dismantle it"] = sword =>
+        {
+            ItemDetails.Instance.Show(sword);
+            OpenWindow(eWindowType.SingleDismantling, sword);
+            return Captions.DismantleItems;
+        },
+    };
+
+    [Theory]
+    [InlineData("create a socket")]
+    [InlineData("insert a jewel")]
+    [InlineData("enchant it")]
+    [InlineData("dismantle it")]
+    public void For_an_item_that_has_left_the_bag_nothing_is_used_up_and_its_windows_close(string change)
+    {
+        string button = changes[change](sword);
+        Bag.RemoveItem(sword);
+        ItemInfo[] otherItems = [.. Bag.GetItems()];
+
+        Touch(button);
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(1000, Jewels);
+        Assert.Equal(otherItems, Bag.GetItems());
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.False(ItemDetails.Instance.IsShown());
+    }
+
+    [Fact]
+    public void A_jewel_that_has_left_the_bag_disappears_from_the_choice()
+    {
+        ItemInfo jewel = Own(LegendJewel0, S);
+        ChooseJewelFor(sword);
+
+        Bag.RemoveItem(jewel);
+        Touch(Captions.Choose);
+
+        Assert.Equal(eWindowType.SocketItemSelect, ShownWindow);
         Assert.DoesNotContain(Window.GetComponentsInChildren<ListRow>(), row => row.Object.IsActive);
+        Assert.False(sword.HasSocketItem());
     }
 
     [Fact]
@@ -95,11 +107,27 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     {
         OpenTab(eMainMenu.Inventory);
         HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.5f);
-        Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.EquipAutomatically).Button.Click();
+        Wait(seconds: 0.5f);
+        HeroEquipmentUI.Instance.Object.Touch(Captions.EquipAutomatically);
+
         Bag.RemoveItem(sword);
-        Press(Captions.Equip);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Touch(Captions.Equip);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
         Assert.Null(HeroEquipmentUI.Instance.gearPanel.GetHero()!.GetItem(eEquipSlotType.Weapon));
+    }
+
+    static void AskForSocket(ItemInfo item)
+    {
+        ItemDetails.Instance.Show(item);
+        ItemDetails.Instance.OnClick_CreateSocket();
+    }
+
+    /// <summary>Opens the list of jewels for the socket of an item.</summary>
+    static void ChooseJewelFor(ItemInfo item)
+    {
+        item.MakeSocket();
+        ItemDetails.Instance.Show(item);
+        ItemDetails.Instance.InsertOrRemoveSocketJewel();
     }
 }

@@ -6,147 +6,178 @@ namespace Vellicor.Game.Tests;
 /// <summary>The buttons of shops and workshops that show a price.</summary>
 public sealed class PriceTests : ItemWindowPlay
 {
-    static PriceButton FindPriceButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<PriceButton>().First(button => button.KitButton.Caption!.Text == Locale.Text(caption));
-
-    /// <summary>Opens the window with a certain button, and returns the button.</summary>
-    PriceButton OpenWindowWithButton(string caption)
+    /// <summary>Windows with a price button. Each of them returns the button.</summary>
+    static readonly Dictionary<string, Func<KitButton>> pricedDeeds = new()
     {
-        switch (caption)
+        ["convert essences"] = () => OpenWindow(eWindowType.ItemConvert, GetItem(Essence, C)).GetComponentsInChildren<ConversionRow>().First().FindButton(Captions.Convert),
+        ["promote a sword"] = () => OpenDetails(Own(Sword, C, level: 5)).FindButton(Captions.Promote),
+        ["synthesize a sword"] = () =>
         {
-            case Captions.Convert:
-                ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemConvert, null);
-                return FindPriceButton(Window, caption);
+            Own(Bow, C, level: 5);    // is used up for it
+            return OpenDetails(Own(Sword, C, level: 5)).FindButton(Captions.Synthesize);
+        },
+        ["reinforce a sword"] = () =>
+        {
+            Own(Metal, C, count: 100);
+            return OpenDetails(Own(Sword, C)).FindButton(Captions.Reinforce);
+        },
+        ["buy an artifact"] = () => Captions.FindButton(OpenWindow(eWindowType.ArtifactShop), Captions.Purchase),
+    };
 
-            case Captions.Purchase:
-                ShellPlay.Windows.Show(play, eWindowType.ArtifactShop);
-                return FindPriceButton(Window, caption);
-
-            default:
-                int level = caption == Captions.Reinforce ? 0 : 5;
-                if (caption == Captions.Synthesize)
-                    Add(Bow, C, level: 5);
-                ItemDetails.Instance.Show(Add(Sword, C, level: level));
-                return FindPriceButton(ItemDetails.Instance.Object, caption);
-        }
-    }
-
-    /// <summary>The button follows a change of the bag while the window is open.</summary>
+    /// <summary>The button follows each change of the bag while the window is open.</summary>
     [Theory]
-    [InlineData(Captions.Convert, Essence, C, 10)]
-    [InlineData(Captions.Promote, PromotionStone, C, 4)]
-    [InlineData(Captions.Synthesize, SynthesisMaterial, C, 1)]
-    [InlineData(Captions.Reinforce, Essence, C, 4)]
-    [InlineData(Captions.Purchase, StrangeEgg, B, 10)]
-    public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string caption, eItemID id, eItemQuality quality, int neededCount)
+    //          deed                  price
+    [InlineData("convert essences",   10, Essence, C)]
+    [InlineData("promote a sword",    4,  PromotionStone, C)]
+    [InlineData("synthesize a sword", 1,  SynthesisMaterial, C)]
+    [InlineData("reinforce a sword",  4,  Essence, C)]
+    [InlineData("buy an artifact",    10, StrangeEgg, B)]
+    public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string deed, int count, eItemID material, eItemQuality quality)
     {
-        play.GiveAsset(eAssetType.Gold, 1000);
-        Add(Metal, C, 100);
-        ItemInfo material = Add(id, quality, neededCount - 1);
-        PriceButton button = OpenWindowWithButton(caption);
-        Assert.False(button.KitButton.IsEnabled);
+        Own(eAssetType.Gold, 1000);
+        ItemInfo stack = Own(material, quality, count);
+        KitButton button = pricedDeeds[deed]();
+        Assert.True(button.IsEnabled);
 
-        Bag.AddItem(material, 1);
-        play.Step(0.1f);
-        Assert.True(button.KitButton.IsEnabled);
+        Bag.ConsumeItem(stack, 1);
+        Wait(seconds: 0.1f);
+        Assert.False(button.IsEnabled);
 
-        Bag.ConsumeItem(material, 1);
-        play.Step(0.1f);
-        Assert.False(button.KitButton.IsEnabled);
+        Bag.AddItem(GetItem(material, quality), 1);
+        Wait(seconds: 0.1f);
+        Assert.True(button.IsEnabled);
     }
 
     [Fact]
     public void After_a_purchase_all_offers_that_have_become_too_expensive_are_disabled()
     {
         const int gold = 200;
-        SetGold(gold);
-        ShellPlay.Windows.Show<ItemInfo?>(play, eWindowType.ItemShop, null);
-        PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button is { Asset: eAssetType.Gold, Price: <= gold })];
-        Assert.All(offers, offer => Assert.True(offer.KitButton.IsEnabled));
-        play.Step(0.5f);
-        play.Touch(offers[0].Object);
-        play.Step(0.1f);
-        Assert.All(offers, offer => Assert.False(offer.KitButton.IsEnabled));
+        Own(eAssetType.Gold, gold);
+        OpenWindow(eWindowType.ItemShop, GetItem(Essence, C));
+        PriceButton[] payableOffers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button is { Asset: eAssetType.Gold, Price: <= gold })];
+        Assert.All(payableOffers, offer => Assert.True(offer.KitButton.IsEnabled));
+
+        Touch(payableOffers[0]);
+        Wait(seconds: 0.1f);
+
+        Assert.All(payableOffers, offer => Assert.False(offer.KitButton.IsEnabled));
     }
 
-    /// <summary>
-    /// The player needs 89 eggs. They are sold in packs of 20 for 1000 gold each. If he bought more packs last time than he needs now, the shop offers as many
-    /// again, unless he can't pay them.
-    /// </summary>
+    /// <summary>An artifact takes 89 eggs. The shop sells packs of 20 eggs for 1000 gold each.</summary>
     [Theory]
-    [InlineData(0, 1, 0, 5000)]
-    [InlineData(50, 1, 0, 2000)]
-    [InlineData(89, 1, 0, 1000)]    // he has enough
-    [InlineData(50, 9, 9000, 9000)]
-    [InlineData(50, 9, 8999, 2000)]
-    public void The_shop_offers_the_missing_material_as_one_purchase(int ownedCount, int lastPacks, long gold, long expectedPrice)
+    //          owned  gold
+    [InlineData(0,     5000)]
+    [InlineData(50,    2000)]
+    [InlineData(89,    1000)]    // He has enough, so the shop offers a single pack as usual.
+    public void The_shop_offers_as_many_packs_as_the_player_needs(int ownedEggs, long price)
     {
-        const int neededCount = 89;
-        ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg)!;
-        ShellPlay.Windows.Show(play, eWindowType.ItemShop, egg);
-        for (int packs = 1; packs < lastPacks; packs++)
-            PressPlus(FindEggOffer().Object.GetComponentsInChildren<Stepper>().Single());
-        Bag.AddItem(egg, ownedCount);
-        play.GiveAsset(eAssetType.Gold, gold);
-        ShellPlay.Windows.Show(play, eWindowType.ItemShop, egg, neededCount);
-        PriceButton purchaseButton = FindEggOffer().Object.GetComponentsInChildren<PriceButton>().First();
-        Assert.Equal(expectedPrice, purchaseButton.Price);
-        PressPlus(FindEggOffer().Object.GetComponentsInChildren<Stepper>().Single());
-        Assert.Equal(expectedPrice + 1000, purchaseButton.Price);
+        Own(StrangeEgg, count: ownedEggs);
 
-        static ItemShopRow FindEggOffer() =>
-            Window.GetComponentsInChildren<ItemShopRow>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
+        ItemShopRow offer = OpenShopForEggs(neededCount: 89);
 
-        static void PressPlus(Stepper stepper) => stepper.Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
+        Assert.Equal(price, ReadPrice(offer.Object, Captions.Buy));
+    }
+
+    /// <summary>The player needs two packs of eggs. Each costs 1000 gold.</summary>
+    [Theory]
+    //          gold  price
+    [InlineData(9000, 9000)]
+    [InlineData(8999, 2000)]
+    public void If_the_player_has_bought_nine_packs_last_time_the_shop_offers_nine_again_as_long_as_he_can_pay(long gold, long price)
+    {
+        ItemShopRow offer = OpenShopForEggs(neededCount: 1);
+        for (int packs = 1; packs < 9; packs++)
+            offer.Touch("plus");
+        Assert.Equal(9000, ReadPrice(offer.Object, Captions.Buy));
+        CloseWindows();
+
+        Own(eAssetType.Gold, gold);
+        offer = OpenShopForEggs(neededCount: 40);
+
+        Assert.Equal(price, ReadPrice(offer.Object, Captions.Buy));
     }
 
     [Fact]
     public void The_button_of_a_question_is_enabled_as_soon_as_the_player_can_pay()
     {
-        const int socketPrice = 500;
-        SetJewels(socketPrice - 1);
-        ItemDetails.Instance.Show(Add(Sword, C));
-        ItemDetails.Instance.OnClick_CreateSocket();
-        PriceButton confirmButton = FindPriceButton(Window, Captions.CreateSocket);
-        Assert.False(confirmButton.IsPayable);
-        play.GiveAsset(eAssetType.Jewel, 1);
-        play.Step(0.1f);
-        Assert.True(confirmButton.IsPayable);
+        Own(eAssetType.Jewel, 499);
+        OpenDetails(Own(Sword, C)).Touch(Captions.CreateSocket);    // costs 500 jewels
+        KitButton confirmButton = Window.FindButton(Captions.CreateSocket);
+        Assert.False(confirmButton.IsEnabled);
+
+        Own(eAssetType.Jewel, 500);
+        Wait(seconds: 0.1f);
+
+        Assert.True(confirmButton.IsEnabled);
     }
 
-    /// <summary>A material leads to the mails if some of it waits there, and otherwise to the shop. This server's shop doesn't sell all of them.</summary>
     [Theory]
-    [InlineData(BlessingJewel, A, false, eWindowType.ItemShop)]
-    [InlineData(BlessingJewel, A, true, eWindowType.MailBox)]
-    [InlineData(PurifiedCrystal, S, false, eWindowType.ItemShop)]
-    [InlineData(MagicPowder, A, false, eWindowType.None)]    // only main server 1 sells it
-    [InlineData(MagicStone, A, false, eWindowType.None)]
-    [InlineData(MagicStone, A, true, eWindowType.MailBox)]
-    public void The_button_beside_a_material_leads_to_more_of_it(eItemID id, eItemQuality quality, bool isInMail, eWindowType expectedWindow)
+    [InlineData(BlessingJewel)]
+    [InlineData(PurifiedCrystal)]
+    public void The_button_beside_a_material_leads_to_the_shop_that_sells_it(eItemID material)
     {
-        var parent = new SceneObject("test", play.World.Root);
-        MaterialCell cell = MaterialCell.Build(parent, 0f, 0f, play);
-        ItemInfo material = GetItem(id, quality);
-        cell.Show((material, 1));
-        if (isInMail)
-            Util.SendMail("", GetItem(id, quality));    // the mail arrives while the cell is visible
-        play.Step(1f);
+        ShowMaterial(material).FindButton("shop").Button.Click();
 
-        bool isAvailable = expectedWindow != eWindowType.None;
-        KitButton sourceButton = cell.Object.GetComponentsInChildren<KitButton>().Single();
-        Assert.Equal(isAvailable, sourceButton.Object.ActiveSelf);
-        if (isAvailable)
-            sourceButton.Button.Clicked!();
-        else
-            Assert.Contains("*", ItemTooltip.GetText(material));    // the tooltip says where else the material comes from
-        Assert.Equal(expectedWindow, WindowType);
+        Assert.Equal(eWindowType.ItemShop, ShownWindow);
+    }
+
+    [Theory]
+    [InlineData(BlessingJewel)]
+    [InlineData(MagicStone)]    // No shop sells it.
+    public void If_a_material_waits_in_a_mail_the_button_beside_it_leads_there(eItemID material)
+    {
+        MaterialCell cell = ShowMaterial(material);
+
+        Util.SendMail("", ItemData.Instance.GetItem(material)!);
+        Wait(seconds: 1f);
+        cell.FindButton("mail").Button.Click();
+
+        Assert.Equal(eWindowType.MailBox, ShownWindow);
+    }
+
+    [Theory]
+    [InlineData(MagicPowder)]    // Only the shop of main server 1 sells it.
+    [InlineData(MagicStone)]
+    public void A_material_that_the_player_cant_buy_has_no_button_and_its_tooltip_says_where_it_comes_from(eItemID material)
+    {
+        MaterialCell cell = ShowMaterial(material);
+
+        Assert.DoesNotContain(cell.Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
+        Assert.Contains("*", ItemTooltip.GetText(ItemData.Instance.GetItem(material)!), StringComparison.Ordinal);
     }
 
     [Fact]
     public void A_button_can_show_the_same_price_in_another_currency()
     {
         PriceButton button = Kit.PriceButton(play.World.Root, new Rect(0f, 0f, 100f, 80f), "", eAssetType.Silver, price: 5, onClicked: null);
+
         button.ShowPrice(eAssetType.Jewel, 5);
-        Assert.Equal((eAssetType.Jewel, 5), (button.Asset, button.Price));
+
+        Assert.Equal(eAssetType.Jewel, button.Asset);
+        Assert.Equal(5, button.Price);
+    }
+
+    static SceneObject OpenDetails(ItemInfo item)
+    {
+        ItemDetails.Instance.Show(item);
+        Wait(seconds: 0.5f);
+        return ItemDetails.Instance.Object;
+    }
+
+    /// <summary>Opens the shop from a window that needs eggs, and returns the row that sells them.</summary>
+    static ItemShopRow OpenShopForEggs(int neededCount)
+    {
+        ItemInfo egg = GetItem(StrangeEgg, B);
+        ShellPlay.Windows.Show(caller: null, eWindowType.ItemShop, egg, neededCount);
+        return FindOffer(StrangeEgg, B);
+    }
+
+    /// <summary>Shows a material that is needed somewhere, as all workshops do.</summary>
+    MaterialCell ShowMaterial(eItemID material)
+    {
+        MaterialCell cell = MaterialCell.Build(new SceneObject("test", play.World.Root), 0f, 0f, play);
+        cell.Show((ItemData.Instance.GetItem(material)!, 1));
+        Wait(seconds: 1f);
+        return cell;
     }
 }

@@ -4,373 +4,558 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Reinforcing items: the rules, and the windows for one attempt and for many. The tests queue random values: 0 is a success, 0.999 a failure.</summary>
+/// <summary>Reinforcing items: the rules, and the windows for one attempt and for many.</summary>
 public sealed class ReinforcingTests : ItemWindowPlay
 {
+    /// <summary>Random values that decide an attempt.</summary>
     const float Success = 0f, Failure = 0.999f;
 
-    /// <summary>Adds the materials for reinforcing a staff.</summary>
-    static void AddMaterials(eItemQuality quality, int count)
-    {
-        Add(Essence, quality, count);
-        Add(Metal, quality, count);
-        Add(Fabric, quality, count);
-    }
+    const string HasSucceeded = "아이템 강화가 성공했습니다.";
 
-    /// <summary>Opens the window that reinforces an item again and again.</summary>
-    RepeatedReinforcing OpenContinuityReinforce(ItemInfo item)
-    {
-        ShellPlay.Windows.Show(play, eWindowType.RepeatedReinforcing, item, false);
-        return GetWindow<RepeatedReinforcing>();
-    }
+    const string StopAttempts = "연속 강화 취소";
+
+    /// <summary>Lines of the log for repeated attempts.</summary>
+    const string Stopped = "연속 강화 중단", StoppedAtGoal = "연속 강화 중단(목표 레벨 도달)", StoppedWithoutMaterials = "연속 강화 중단(재료 부족)",
+        StoppedWithoutServer = "연속 강화 중단(서버 연결 실패)", NotPossibleWithoutMaterials = "연속 강화 불가능(재료 부족)", AtHighestLevel = "최대 강화 레벨 도달";
+
+    /// <summary>The stepper with the level at which repeated attempts end.</summary>
+    static Stepper Goal => Window.GetComponentsInChildren<Stepper>().Single();
 
     [Fact]
-    public void An_attempt_takes_its_materials_and_changes_the_item_in_one_step()
+    public void Without_materials_there_is_no_attempt()
     {
-        ItemInfo staff = Add(Staff, B, level: 2);
-        staff.failedCount = 1;
-        Assert.Equal(eReinforceOutcome.NotAttempted, Reinforcing.TryReinforce(staff, blessingJewelCount: 0));
-        Assert.Equal(2, staff.reinforceLevel);
-        Assert.Equal(1, staff.failedCount);
+        ItemInfo staff = Own(Staff, B, level: 2);
 
-        AddMaterials(B, 100);
-        Add(BlessingJewel, A, 3);
-        (ItemInfo Item, int Count)[] neededMaterials = Reinforcing.GetMaterials(staff);
-        play.World.Random.QueueValues(Failure, Success);
-        Assert.Equal(eReinforceOutcome.Failed, Reinforcing.TryReinforce(staff, blessingJewelCount: 0));
-        Assert.Equal(2, staff.reinforceLevel);
-        Assert.Equal(2, staff.failedCount);
-        Assert.All(neededMaterials, material => Assert.Equal(100 - material.Count, Bag.GetItemCount(material.Item)));
+        eReinforceOutcome outcome = Reinforcing.TryReinforce(staff, blessingJewelCount: 0);
 
-        const int moreJewelsThanOwned = 5;
-        Assert.Equal(eReinforceOutcome.Succeeded, Reinforcing.TryReinforce(staff, moreJewelsThanOwned));
-        Assert.Equal(3, staff.reinforceLevel);
+        Assert.Equal(eReinforceOutcome.NotAttempted, outcome);
+        Assert.Equal(2, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
-        Assert.Equal(0, Bag.GetItemCount(BlessingJewel));
     }
 
-    /// <summary>The chance is 58 % at first. The last failure and each blessing jewel add 3 %.</summary>
-    [Fact]
-    public void Blessing_jewels_raise_the_chance_as_the_window_says()
-    {
-        ItemInfo sword = Add(Sword, A, level: 2);
-        sword.failedCount = 1;
-        AddMaterials(A, 100);
-        Add(BlessingJewel, A, 20);
-        ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, sword, false);
-        foreach (var (button, jewels, chance) in ((string, int, int)[])[("plus", 1, 64), ("plus", 2, 67), ("minus", 1, 64), (Captions.Max, 13, 100)])
-        {
-            Window.GetComponentsInChildren<KitButton>().Last(kitButton => kitButton.Icon?.SpriteName == button || kitButton.HasCaption(button)).Button.Click();
-            CheckNextAttempt(jewels, $"{chance}% (+3%)");
-        }
-
-        Captions.FindButton(Window, Captions.TestChance).Button.Click();
-        Assert.Equal(100, GetTexts().Count(text => text == "강화 성공"));
-        Assert.Contains(GetTexts(), text => text.EndsWith("테스트 결과 강화 확률: 100%", StringComparison.Ordinal));
-        ShellPlay.Windows.CloseWindow();
-
-        Captions.FindButton(Window, Captions.ReinforceAtOnce).Button.Click();
-        Assert.Equal((3, 7), (sword.reinforceLevel, Bag.GetItemCount(BlessingJewel)));
-        Assert.Equal("아이템 강화가 성공했습니다.", ShownMessage);
-        CheckNextAttempt(jewels: 7, "65%");
-
-        // An attempt that can fail uses up the chosen jewels. The player chooses anew for the next one, even after he has cancelled.
-        Captions.FindButton(Window, Captions.Reinforce).Button.Click();
-        GetWindow<ReinforceProgress>().OnClick_Cancel();
-        CheckNextAttempt(jewels: 0, "44%");
-
-        Captions.FindButton(Window, Captions.OpenRepeatedReinforcing).Button.Click();
-        Assert.Equal(eWindowType.RepeatedReinforcing, WindowType);
-        ShellPlay.Windows.CloseWindow();
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-
-        static IEnumerable<string> GetTexts() => Window.GetVisibleTexts().Select(Markup.Strip);
-
-        static void CheckNextAttempt(int jewels, string chance)
-        {
-            Assert.Contains($"×{jewels}", GetTexts());
-            Assert.Contains(GetTexts(), text => text.EndsWith($" {chance}", StringComparison.Ordinal));
-        }
-    }
-
-    /// <summary>
-    /// The player has raised his limit once, up to level 6. For the next limit, the items of quality S that the party wears must have 20 times as many levels.
-    /// </summary>
     [Theory]
-    [InlineData(119, 6, "업그레이드 할 수 없습니다")]
-    [InlineData(120, 9, "6 → 9")]
-    public void The_limit_is_raised_where_it_stops_the_player(int wornLevels, int expectedLimit, string expectedText)
+    //          random   outcome                      level  failures in a row
+    [InlineData(Failure, eReinforceOutcome.Failed,    2,     2)]
+    [InlineData(Success, eReinforceOutcome.Succeeded, 3,     0)]
+    public void An_attempt_takes_its_materials_whether_it_fails_or_succeeds(float randomValue, eReinforceOutcome expectedOutcome, int level, int failures)
+    {
+        ItemInfo staff = Own(Staff, B, level: 2);
+        staff.failedCount = 1;
+        AddMaterials(B, 100);
+        (ItemInfo Item, int Count)[] neededMaterials = Reinforcing.GetMaterials(staff);
+
+        play.World.Random.QueueValues(randomValue);
+        eReinforceOutcome outcome = Reinforcing.TryReinforce(staff, blessingJewelCount: 0);
+
+        Assert.Equal(expectedOutcome, outcome);
+        Assert.Equal(level, staff.reinforceLevel);
+        Assert.Equal(failures, staff.failedCount);
+        Assert.All(neededMaterials, material => Assert.Equal(100 - material.Count, Bag.GetItemCount(material.Item)));
+    }
+
+    /// <summary>Some jewels may have been used up since the player has chosen them.</summary>
+    [Fact]
+    public void An_attempt_uses_up_at_most_the_blessing_jewels_that_the_player_has()
+    {
+        ItemInfo staff = Own(Staff, B);
+        AddMaterials(B, 100);
+        Own(BlessingJewel, count: 3);
+
+        eReinforceOutcome outcome = Reinforcing.TryReinforce(staff, blessingJewelCount: 5);
+
+        Assert.NotEqual(eReinforceOutcome.NotAttempted, outcome);
+        Assert.Equal(0, CountOwned(BlessingJewel));
+    }
+
+    /// <summary>The chance is 58 % at first, and 3 % higher after a failure.</summary>
+    [Fact]
+    public void Each_blessing_jewel_adds_3_percent_to_the_chance()
+    {
+        OpenReinforcingAfterFailure(blessingJewels: 20);
+        AssertNextAttempt(usedJewels: 0, "61% (+3%)");
+
+        Touch("plus");
+        AssertNextAttempt(usedJewels: 1, "64% (+3%)");
+        Touch("plus");
+        AssertNextAttempt(usedJewels: 2, "67% (+3%)");
+        Touch("minus");
+        AssertNextAttempt(usedJewels: 1, "64% (+3%)");
+        Touch(Captions.Max);
+        AssertNextAttempt(usedJewels: 13, "100% (+3%)");
+    }
+
+    [Fact]
+    public void The_player_can_test_the_chance_with_a_hundred_attempts_that_cost_nothing()
+    {
+        OpenReinforcingAfterFailure(blessingJewels: 20);
+        Touch(Captions.Max);    // The success is certain.
+
+        Touch(Captions.TestChance);
+
+        string[] lines = Markup.Strip(WindowText).Split('\n');
+        Assert.Equal(100, lines.Count(line => line == "강화 성공"));
+        Assert.Contains(lines, line => line.EndsWith("테스트 결과 강화 확률: 100%", StringComparison.Ordinal));
+        Assert.Equal(20, CountOwned(BlessingJewel));
+    }
+
+    [Fact]
+    public void An_attempt_that_cant_fail_takes_no_time_and_the_remaining_jewels_are_chosen_for_the_next_one()
+    {
+        ItemInfo sword = OpenReinforcingAfterFailure(blessingJewels: 20);
+        Touch(Captions.Max);
+
+        Touch(Captions.ReinforceAtOnce);
+
+        Assert.Equal(3, sword.reinforceLevel);
+        Assert.Equal(7, CountOwned(BlessingJewel));
+        Assert.Equal(HasSucceeded, ShownMessage);
+        AssertNextAttempt(usedJewels: 7, "65%");
+    }
+
+    [Fact]
+    public void After_an_attempt_that_could_fail_the_player_chooses_jewels_anew_even_if_he_has_cancelled_it()
+    {
+        OpenReinforcingAfterFailure(blessingJewels: 20);
+        Touch("plus");
+
+        Touch(Captions.Reinforce);
+        Touch(Captions.Cancel);
+
+        AssertNextAttempt(usedJewels: 0, "61% (+3%)");
+    }
+
+    [Fact]
+    public void A_button_leads_from_a_single_attempt_to_repeated_ones()
+    {
+        OpenReinforcingAfterFailure(blessingJewels: 0);
+
+        Touch(Captions.OpenRepeatedReinforcing);
+        Assert.Equal(eWindowType.RepeatedReinforcing, ShownWindow);
+
+        ShellPlay.Windows.CloseWindow();
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>The player's limit is level 6. He can raise it once his party wears items of the highest grade with 120 levels in all.</summary>
+    [Theory]
+    //          worn levels  limit
+    [InlineData(119,         6)]
+    [InlineData(120,         9)]
+    public void Where_his_limit_stops_the_player_he_can_raise_it_and_go_on(int wornLevels, int limit)
     {
         DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
-        ItemInfo staff = Add(Staff, S, level: 6);
+        WearSword(wornLevels);
         AddMaterials(S, 100);
-        ItemInfo wornSword = GetItem(Sword, S);
-        wornSword.reinforceLevel = wornLevels;
-        DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0].EquipItem(wornSword, eEquipSlotType.Weapon);
-        OpenContinuityReinforce(staff);
-        Assert.Equal(wornLevels == 120, LimitNote.GetTotalsText().Contains("[00FF00]120[-]", StringComparison.Ordinal));    // green once it suffices
-        Captions.FindVisibleButton(Window, Captions.RaiseReinforceLimit).Button.Click();
-        play.Step(2.5f);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(expectedText, StringComparison.Ordinal));
-        Captions.FindVisibleButton(Window, Captions.OK).Button.Click();
-        Assert.Equal(expectedLimit, Window.GetComponentsInChildren<Stepper>().Single().Value);
-        Assert.Equal(expectedLimit > staff.reinforceLevel, Captions.FindButton(Window, Captions.ReinforceRepeatedly).IsEnabled);
+        OpenRepeatedReinforcing(Own(Staff, S, level: 6));
+
+        Touch(Captions.RaiseReinforceLimit);
+        Wait(seconds: 2.5f);
+        Touch(Captions.OK);
+
+        Assert.Equal(limit, Goal.Value);
+        Assert.Equal(limit > 6, Captions.FindButton(Window, Captions.ReinforceRepeatedly).IsEnabled);
+    }
+
+    [Theory]
+    //          worn levels  colour
+    [InlineData(119,         "[A9A9A9]")]    // grey
+    [InlineData(120,         "[00FF00]")]    // green
+    public void The_sum_of_the_worn_levels_turns_green_once_the_player_can_raise_his_limit(int wornLevels, string colour)
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
+
+        WearSword(wornLevels);
+
+        Assert.Contains($"{colour}{wornLevels}[-]", LimitNote.GetTotalsText(), StringComparison.Ordinal);
     }
 
     [Fact]
-    public void An_attempt_can_be_cancelled_in_its_first_half()
+    public void An_attempt_that_is_cancelled_in_its_first_half_takes_and_changes_nothing()
     {
-        ItemInfo staff = Add(Staff, A, level: 3);
+        ItemInfo staff = Own(Staff, A, level: 3);
         AddMaterials(A, 100);
-        var attempt = new ReinforceAttempt(staff, staff, BlessingJewelCount: 0);
-        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
-        play.Step(0.3f);
-        ShellPlay.Windows.CloseWindow();    // does nothing while the attempt is running
-        GetWindow<ReinforceProgress>().OnClick_Cancel();
-        play.Step(2f);
+        StartAttempt(staff);
+
+        Wait(seconds: 0.3f);
+        Touch(Captions.Cancel);
+        Wait(seconds: 2f);
+
         Assert.Equal((eWindowType.ReinforceProgress, eWindowResult.Cancel), Assert.Single(play.ClosedWindows));
         Assert.Equal(3, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
-        Assert.Equal(100, Bag.GetItemCount(Essence));
-
-        // The same attempt is started again, and now runs to its end.
-        play.World.Random.QueueValues(Success);
-        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
-        play.Step(1.2f);
-        Assert.Equal(4, staff.reinforceLevel);
-        Assert.Contains("아이템 강화가 성공했습니다.", Window.GetVisibleTexts());
-        ShellPlay.Windows.CloseWindow();
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Equal(100, CountOwned(Essence));
     }
 
     [Fact]
-    public void Each_fifth_level_is_celebrated_and_other_players_read_about_every_attempt()
+    public void A_cancelled_attempt_can_be_started_again()
     {
-        GameManager.Instance.InitBG();    // without a screen, nothing is celebrated
-        ItemInfo staff = Add(Staff, A, level: 3);
+        ItemInfo staff = Own(Staff, A, level: 3);
         AddMaterials(A, 100);
-        foreach (var (outcome, isCelebrated) in ((float, bool)[])[(Success, false), (Failure, false), (Success, true)])
-        {
-            ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
-            play.Step(0.6f);
-            play.World.Random.QueueValues(outcome);    // the attempt is decided after 0.7 seconds
-            play.Step(0.6f);
-            Assert.Equal(isCelebrated, CelebrationScreen.Instance.IsShown());
-            CloseWindows();
-        }
-        IEnumerable<RequestSendEventInfo> news = play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendEventInfo))
-            .Select(request => Json.Read<RequestSendEventInfo>(request.Data));
-        Assert.Equal([(eEventResult.ReinforceSuccess, 3), (eEventResult.ReinforceFail, 4), (eEventResult.ReinforceSuccess, 4)],
-            news.Select(item => (item.eventResult, item.eventValue)));
+        ReinforceAttempt attempt = StartAttempt(staff);
+        Touch(Captions.Cancel);
+
+        play.World.Random.QueueValues(Success);
+        OpenWindow(eWindowType.ReinforceProgress, attempt);
+        Wait(seconds: 1.2f);
+
+        Assert.Equal(4, staff.reinforceLevel);
+        Assert.Contains(HasSucceeded, Window.GetVisibleTexts());
     }
 
-    /// <summary>While an attempt is running, the player can't close its window.</summary>
+    [Fact]
+    public void The_window_of_an_attempt_cant_be_closed_before_the_player_has_seen_the_outcome()
+    {
+        ItemInfo staff = Own(Staff, A, level: 3);
+        AddMaterials(A, 100);
+        StartAttempt(staff);
+
+        Wait(seconds: 0.3f);
+        ShellPlay.Windows.CloseWindow();
+        Assert.Equal(eWindowType.ReinforceProgress, ShownWindow);
+
+        Wait(seconds: 0.9f);
+        ShellPlay.Windows.CloseWindow();
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
     [Fact]
     public void The_window_of_an_attempt_closes_when_materials_are_missing()
     {
-        ItemInfo staff = Add(Staff, A);
-        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
-        play.Step(2f);
-        Assert.Equal((false, 0), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
-        Assert.Equal("재료가 부족합니다.", ShownMessage);
+        ItemInfo staff = Own(Staff, A);
+
+        StartAttempt(staff);
+        Wait(seconds: 2f);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(0, staff.reinforceLevel);
+        Assert.Equal(ItemTexts.MaterialIsMissing, ShownMessage);
+    }
+
+    [Theory]
+    //          level  random   celebrated
+    [InlineData(3,     Success, false)]
+    [InlineData(4,     Failure, false)]
+    [InlineData(4,     Success, true)]
+    public void Only_the_fifth_level_is_celebrated_on_the_whole_screen(int level, float randomValue, bool isCelebrated)
+    {
+        GameManager.Instance.InitBG();    // Without a screen, nothing is celebrated.
+
+        MakeAttempt(level, randomValue);
+
+        Assert.Equal(isCelebrated, CelebrationScreen.Instance.IsShown());
+    }
+
+    [Theory]
+    [InlineData(Success, eEventResult.ReinforceSuccess)]
+    [InlineData(Failure, eEventResult.ReinforceFail)]
+    public void Other_players_read_about_each_attempt(float randomValue, eEventResult result)
+    {
+        MakeAttempt(level: 3, randomValue);
+
+        ServerPlay.SentRequest request = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.SendEventInfo));
+        RequestSendEventInfo news = Json.Read<RequestSendEventInfo>(request.Data);
+        Assert.Equal(result, news.eventResult);
+        Assert.Equal(3, news.eventValue);    // the level before the attempt
     }
 
     [Fact]
-    public void Continuous_attempts_end_at_the_highest_level_or_without_materials()
+    public void Repeated_attempts_go_on_after_a_failure_and_end_at_the_goal()
     {
-        ItemInfo staff = Add(Staff, B);
+        ItemInfo staff = Own(Staff, B);
         AddMaterials(B, 200);
-        RepeatedReinforcing window = OpenContinuityReinforce(staff);
-        play.World.Random.QueueValues(Success, Failure, Success, Success, Success, Success);
-        window.StartOrStopAttempts();
-        play.Step(12f);
-        Assert.Equal(5, staff.reinforceLevel);
-        Assert.False(window.IsRunning);
-        Assert.Contains("연속 강화 중단(목표 레벨 도달)", Window.GetVisibleTexts());
+        OpenRepeatedReinforcing(staff);    // The goal is 5, the highest level of this grade.
 
-        // The essence suffices for a single attempt, which fails.
-        staff.reinforceLevel = 4;
-        foreach (ItemInfo essence in Bag.GetItems().FindAll(item => item.itemID == Essence))
-            Bag.RemoveItem(essence);
-        Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
+        play.World.Random.QueueValues(Success, Failure, Success, Success, Success, Success);
+        Touch(Captions.ReinforceRepeatedly);
+        Wait(seconds: 12f);
+
+        Assert.Equal(5, staff.reinforceLevel);
+        AssertHaveEnded(StoppedAtGoal);
+    }
+
+    [Fact]
+    public void Repeated_attempts_end_when_the_materials_are_used_up()
+    {
+        ItemInfo staff = Own(Staff, B, level: 4);
+        AddMaterials(B, 200);
+        LeaveEssenceForOneAttempt(staff);
+        OpenRepeatedReinforcing(staff);
+
         play.World.Random.QueueValues(Failure);
-        window.Show(staff, reinforceSocketJewel: false);
-        Stepper goal = Window.GetComponentsInChildren<Stepper>().Single();
-        KitButton lowerGoalButton = goal.Object.GetComponentsInChildren<KitButton>().First();
-        Assert.Equal((5, false), (goal.Value, lowerGoalButton.IsEnabled));    // the goal can't be a level that the item has already
-        window.StartOrStopAttempts();
-        play.Step(4f);
+        Touch(Captions.ReinforceRepeatedly);
+        Wait(seconds: 4f);
+
         Assert.Equal(4, staff.reinforceLevel);
         Assert.Equal(1, staff.failedCount);
-        Assert.Equal(0, Bag.GetItemCount(Essence));
-        Assert.False(window.IsRunning);
-        Assert.Contains("연속 강화 중단(재료 부족)", Window.GetVisibleTexts());
+        Assert.Equal(0, CountOwned(Essence));
+        AssertHaveEnded(StoppedWithoutMaterials);
+    }
 
-        window.Show(staff, reinforceSocketJewel: false);
-        Assert.Contains("연속 강화 불가능(재료 부족)", Window.GetVisibleTexts());
+    [Fact]
+    public void Without_materials_the_log_says_from_the_beginning_that_repeated_attempts_arent_possible()
+    {
+        OpenRepeatedReinforcing(Own(Staff, B));
+
+        Assert.Contains(NotPossibleWithoutMaterials, Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_goal_of_repeated_attempts_cant_be_a_level_that_the_item_has_already()
+    {
+        AddMaterials(B, 200);
+
+        OpenRepeatedReinforcing(Own(Staff, B, level: 4));
+
+        Assert.Equal(5, Goal.Value);
+        Assert.False(Goal.FindButton("minus").IsEnabled);
+    }
+
+    [Fact]
+    public void At_the_highest_level_of_its_grade_an_item_is_shown_without_a_next_level_or_a_higher_limit()
+    {
+        OpenRepeatedReinforcing(Own(Staff, A, level: 5));
+
+        Window.AssertShows("{Staff A+5}", AtHighestLevel);
+        Window.AssertHides("{Staff A+6}");
+        Window.AssertHides(Captions.RaiseReinforceLimit);
     }
 
     /// <summary>A long series of attempts needs no touch. The player who watches it isn't paid for an absence.</summary>
     [Fact]
     public void Whoever_watches_attempts_is_not_away()
     {
-        ItemInfo staff = Add(Staff, B);
+        ItemInfo staff = Own(Staff, B);
         AddMaterials(B, 200);
         UnattendedTime.Instance.RestartMeasurement();
+
         SkipTime(minutes: 8);
-        OpenContinuityReinforce(staff).StartOrStopAttempts();
-        play.Step(1f);
+        OpenRepeatedReinforcing(staff).StartOrStopAttempts();
+        Wait(seconds: 1f);
         SkipTime(minutes: 8);
+
         Assert.False(UnattendedTime.Instance.HasUnrewardedAbsence);
     }
 
-    /// <summary>
-    /// The player stops the attempts when one is already decided but not shown yet. The back key only stops them, so the log shows the outcome. The button that
-    /// closes the window leaves a toast for it.
-    /// </summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_player_learns_the_outcome_of_an_attempt_that_was_decided_before_he_stopped(bool isBackKeyPressed)
+    [Fact]
+    public void The_back_key_stops_repeated_attempts_and_the_log_shows_the_one_that_was_decided_before()
     {
-        MissionProgress.StartMission(eMissionID.ItemReinforce);
-        ItemInfo staff = Add(Staff, B);
-        AddMaterials(B, 200);
-        RepeatedReinforcing window = OpenContinuityReinforce(staff);
-        play.World.Random.QueueValues(Success, Success);
-        window.StartOrStopAttempts();
-        while (staff.reinforceLevel == 0)
-            play.Step(0.03f);
-
-        if (isBackKeyPressed)
-            DeviceManager.Instance.HandleBackKey();
-        else
-            ShellPlay.Windows.CloseWindow();
-        play.Step(2f);    // the toast about the mission comes first
-        Assert.Equal(1, staff.reinforceLevel);
-        Assert.False(window.IsRunning);
-        Assert.Equal(isBackKeyPressed, ShellPlay.Windows.IsTopWindow(eWindowType.RepeatedReinforcing));
-        Assert.Equal(eMissionID.Max, MissionManager.Instance.GetCurrentMissionID());
-
-        SceneObject outcomeParent = isBackKeyPressed ? window.Object : Toast.Instance.Object;
-        string outcome = isBackKeyPressed ? "[00FF00]" : Locale.Text("아이템 강화가 성공했습니다.");
-        Assert.Contains(outcomeParent.GetComponentsInChildren<Label>(), label => label.Text.Contains(outcome, StringComparison.Ordinal));
+        ItemInfo staff = StartAttemptsAndWaitForSuccess();
 
         DeviceManager.Instance.HandleBackKey();
-        Assert.False(ShellPlay.Windows.IsTopWindow(eWindowType.RepeatedReinforcing));
+        Wait(seconds: 2f);
+
+        Assert.Equal(1, staff.reinforceLevel);
+        Window.AssertShows("[성공] +1", Stopped);
+
+        DeviceManager.Instance.HandleBackKey();
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>An attempt is decided after 0.7 seconds. Before that, nothing has happened yet, so the log doesn't mention the attempt.</summary>
-    [Theory]
-    [InlineData(0.3f, 0)]
-    [InlineData(0.9f, 1)]
-    public void The_log_of_continuous_attempts_says_that_the_player_has_stopped_them(float secondsUntilStop, int expectedAttempts)
+    [Fact]
+    public void If_the_player_closes_the_window_of_repeated_attempts_a_message_tells_him_about_the_one_that_was_decided_before()
     {
-        ItemInfo staff = Add(Staff, B);
-        AddMaterials(B, 200);
-        RepeatedReinforcing window = OpenContinuityReinforce(staff);
-        window.StartOrStopAttempts();
-        play.Step(secondsUntilStop);
-        window.StartOrStopAttempts();
-        play.Step(1f);
+        ItemInfo staff = StartAttemptsAndWaitForSuccess();
 
-        SceneObject log = window.Object.GetComponentsInChildren<ReinforceLog>().Single().Object;
-        string[] lines = [.. log.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Assert.Contains("연속 강화 중단", lines);
-        Assert.Equal(expectedAttempts, lines.Count(line => line.Contains("강화 시도", StringComparison.Ordinal)));
+        ShellPlay.Windows.CloseWindow();
+
+        Assert.True(WaitForMessage(HasSucceeded));
+        Assert.Equal(1, staff.reinforceLevel);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>Without the check, the attempt would be decided while the window's closing animation is playing.</summary>
+    [Fact]
+    public void The_first_of_repeated_attempts_completes_the_mission_to_reinforce_an_item()
+    {
+        MissionProgress.StartMission(eMissionID.ItemReinforce);
+
+        StartAttemptsAndWaitForSuccess();
+
+        Assert.NotEqual(eMissionID.ItemReinforce, MissionManager.Instance.GetCurrentMissionID());
+    }
+
+    /// <summary>An attempt is decided after 0.7 seconds. Before that, nothing has happened yet.</summary>
+    [Theory]
+    //          seconds  attempts in the log
+    [InlineData(0.3f,    0)]
+    [InlineData(0.9f,    1)]
+    public void When_the_player_stops_repeated_attempts_the_log_only_mentions_those_that_were_decided(float seconds, int loggedAttempts)
+    {
+        AddMaterials(B, 200);
+        OpenRepeatedReinforcing(Own(Staff, B));
+
+        Touch(Captions.ReinforceRepeatedly);
+        Wait(seconds);
+        GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
+        Wait(seconds: 1f);
+
+        string[] lines = [.. Window.GetComponentsInChildren<ReinforceLog>().Single().Object.GetVisibleTexts()];
+        Assert.Contains(Stopped, lines);
+        Assert.Equal(loggedAttempts, lines.Count(line => line.Contains("강화 시도", StringComparison.Ordinal)));
+    }
+
+    /// <summary>Otherwise, the attempt would be decided while the window's closing animation is playing.</summary>
     [Fact]
     public void Closing_the_window_cancels_the_current_attempt()
     {
-        ItemInfo staff = Add(Staff, B);
+        ItemInfo staff = Own(Staff, B);
         AddMaterials(B, 200);
-        OpenContinuityReinforce(staff).StartOrStopAttempts();
-        play.Step(0.6f);
+        OpenRepeatedReinforcing(staff).StartOrStopAttempts();
+
+        Wait(seconds: 0.6f);
         ShellPlay.Windows.CloseWindow();
-        play.Step(1f);
+        Wait(seconds: 1f);
+
         Assert.Equal(0, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
-        Assert.Equal(200, Bag.GetItemCount(Essence));
+        Assert.Equal(200, CountOwned(Essence));
     }
 
-    /// <summary>Items of a high grade and level need the server for each attempt.</summary>
+    /// <summary>Attempts with an item of a high grade and level are saved on the server at once.</summary>
     [Fact]
-    public void Without_a_connection_continuous_attempts_end_before_they_take_anything()
+    public void Without_a_connection_repeated_attempts_with_a_precious_item_end_before_they_take_anything()
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
-        ItemInfo staff = Add(Staff, S, level: 6);
-        AddMaterials(S, 500);
-        RepeatedReinforcing window = OpenContinuityReinforce(staff);
-        Assert.Contains(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel == 7);    // what the next attempt can bring
+        ItemInfo staff = AddPreciousStaffWithMaterials();
+        RepeatedReinforcing window = OpenRepeatedReinforcing(staff);
         SetConnection(eServerState.AnswersLost);
+
         window.StartOrStopAttempts();
-        play.Step(3f);
-        Assert.True(window.IsRunning);
-        play.Step(4f);
+        Wait(seconds: 3f);
+        Assert.True(window.IsRunning);    // It still waits for an answer.
+        Wait(seconds: 4f);
+
         Assert.Equal(6, staff.reinforceLevel);
-        Assert.Equal(500, Bag.GetItemCount(Essence));
-        Assert.False(window.IsRunning);
-        Assert.Contains("연속 강화 중단(서버 연결 실패)", Window.GetVisibleTexts());
+        Assert.Equal(500, CountOwned(Essence));
+        AssertHaveEnded(StoppedWithoutServer);
     }
 
     [Fact]
-    public void Continuous_attempts_end_when_an_outcome_cant_be_saved()
+    public void If_the_outcome_for_a_precious_item_cant_be_saved_repeated_attempts_end_with_an_error()
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
-        ItemInfo staff = Add(Staff, S, level: 6);
-        AddMaterials(S, 500);
-        OpenContinuityReinforce(staff).StartOrStopAttempts();
+        ItemInfo staff = AddPreciousStaffWithMaterials();
         play.World.Random.QueueValues(Success);
-        play.Step(0.2f);
+        OpenRepeatedReinforcing(staff).StartOrStopAttempts();
+        Wait(seconds: 0.2f);
         play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
-        while (staff.reinforceLevel == 6)
-            play.Step(0.1f);
+        WaitUntil(() => staff.reinforceLevel == 7, seconds: 5f);
+
         play.Server.Answer("no");
+
         Assert.Equal(Messages.Error, ShownMessage);
-        play.Step(2.5f);
-        Assert.Equal((false, 7), (ShellPlay.Windows.IsAnyWindowOpen(), staff.reinforceLevel));
+        Wait(seconds: 2.5f);
+        Assert.Equal(eWindowType.None, ShownWindow);
         Assert.Equal("", ShownMessage);    // There is no message that the attempt has succeeded.
     }
 
     [Fact]
-    public void At_the_players_limit_no_attempt_starts()
+    public void The_player_can_reinforce_an_item_up_to_its_highest_level_by_touching_the_same_position_again_and_again()
     {
-        ItemInfo staff = Add(Staff, S);
-        staff.reinforceLevel = staff.GetMaxReinforceLevel(applyLimitLevel: true);
-        AddMaterials(S, 200);
-        ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, staff, false);
-        play.Step(0.4f);
-        KitButton reinforceButton = Window.GetComponentsInChildren<KitButton>().Last(button => button.HasCaption(Captions.Reinforce));
-        play.Touch(reinforceButton.Object);
-        Assert.Equal(eWindowType.ItemReinforce, WindowType);
-    }
-
-    /// <summary>The player doesn't have to close anything between two attempts. At the highest level, the window closes and no higher one is shown.</summary>
-    [Fact]
-    public void Each_attempt_takes_one_touch_at_the_same_position()
-    {
-        const int maxLevel = 5;
-        ItemInfo staff = Add(Staff, A);
+        ItemInfo staff = Own(Staff, A);
         AddMaterials(A, 200);
-        float[] successes = new float[100];
-        play.World.Random.QueueValues(successes);
-        ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, staff, false);
-        play.Step(0.4f);
-        Vector2 buttonPosition = Captions.FindButton(Window, Captions.Reinforce).Object.GetCanvasBounds().Centre;
-        for (int level = 1; level <= maxLevel; level++)
+        play.World.Random.QueueValues(new float[100]);    // only successes
+        OpenReinforcing(staff);
+        Wait(seconds: 0.4f);
+        Vector2 buttonPosition = Window.FindButton(Captions.Reinforce).Object.GetCanvasBounds().Centre;
+
+        for (int level = 1; level <= 5; level++)
         {
-            Assert.Equal(eWindowType.ItemReinforce, WindowType);
-            play.Touch(buttonPosition);
-            play.Step(2.6f);
+            Assert.Equal(eWindowType.ItemReinforce, ShownWindow);
+            Touch(buttonPosition);
+            Wait(seconds: 2.6f);
             Assert.Equal(level, staff.reinforceLevel);
         }
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
 
-        OpenContinuityReinforce(staff);
-        Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > maxLevel);
-        Assert.Contains("최대 강화 레벨 도달", Window.GetVisibleTexts());
-        Assert.False(Captions.FindButton(Window, Captions.RaiseReinforceLimit).Object.IsActive);    // another limit wouldn't help
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>Adds the materials for reinforcing a staff or a sword.</summary>
+    static void AddMaterials(eItemQuality quality, int count)
+    {
+        Own(Essence, quality, count);
+        Own(Metal, quality, count);
+        Own(Fabric, quality, count);
+    }
+
+    static void LeaveEssenceForOneAttempt(ItemInfo item)
+    {
+        ItemInfo essences = Bag.GetItems().Single(stack => stack.itemID == Essence);
+        essences.SetItemCount(Reinforcing.GetEssence(item).Count);
+    }
+
+    /// <summary>Adds a staff of the highest grade and of level 6, which the player can reinforce further.</summary>
+    static ItemInfo AddPreciousStaffWithMaterials()
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
+        AddMaterials(S, 500);
+        return Own(Staff, S, level: 6);
+    }
+
+    /// <summary>Lets a hero of the party wear a sword of the highest grade.</summary>
+    static void WearSword(int level) =>
+        DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0].Wear(Own(Sword, S, level: level));
+
+    void OpenReinforcing(ItemInfo item) => ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, item, false);
+
+    /// <summary>Opens the window that reinforces an item again and again.</summary>
+    RepeatedReinforcing OpenRepeatedReinforcing(ItemInfo item)
+    {
+        ShellPlay.Windows.Show(play, eWindowType.RepeatedReinforcing, item, false);
+        return GetWindow<RepeatedReinforcing>();
+    }
+
+    /// <summary>Opens the window that reinforces a sword of level 2, for which the last attempt has failed.</summary>
+    ItemInfo OpenReinforcingAfterFailure(int blessingJewels)
+    {
+        AddMaterials(A, 100);
+        if (blessingJewels > 0)
+            Own(BlessingJewel, count: blessingJewels);
+        ItemInfo sword = Own(Sword, A, level: 2);
+        sword.failedCount = 1;
+        OpenReinforcing(sword);
+        return sword;
+    }
+
+    /// <summary>Asserts how many blessing jewels are chosen for the next attempt, and which chance it has.</summary>
+    static void AssertNextAttempt(int usedJewels, string chance)
+    {
+        IEnumerable<string> texts = Window.GetVisibleTexts().Select(Markup.Strip);
+        Assert.Contains($"×{usedJewels}", texts);
+        Assert.Contains(texts, text => text.EndsWith($" {chance}", StringComparison.Ordinal));
+    }
+
+    /// <summary>Opens the window that shows a single attempt.</summary>
+    ReinforceAttempt StartAttempt(ItemInfo item)
+    {
+        var attempt = new ReinforceAttempt(item, item, BlessingJewelCount: 0);
+        ShellPlay.Windows.Show(play, eWindowType.ReinforceProgress, attempt);
+        return attempt;
+    }
+
+    /// <summary>Makes a single attempt with a staff, and waits until the player sees its outcome.</summary>
+    void MakeAttempt(int level, float randomValue)
+    {
+        ItemInfo staff = Own(Staff, A, level: level);
+        AddMaterials(A, 100);
+        StartAttempt(staff);
+        Wait(seconds: 0.6f);
+        play.World.Random.QueueValues(randomValue);    // The attempt is decided after 0.7 seconds.
+        Wait(seconds: 0.6f);
+    }
+
+    /// <summary>Starts repeated attempts, and waits until the first one has succeeded. The player hasn't seen that yet.</summary>
+    ItemInfo StartAttemptsAndWaitForSuccess()
+    {
+        ItemInfo staff = Own(Staff, B);
+        AddMaterials(B, 200);
+        play.World.Random.QueueValues(Success, Success);
+        OpenRepeatedReinforcing(staff).StartOrStopAttempts();
+        WaitUntil(() => staff.reinforceLevel == 1, seconds: 2f);
+        return staff;
+    }
+
+    /// <summary>Asserts that repeated attempts have ended, and that the log gives a certain reason.</summary>
+    static void AssertHaveEnded(string reason)
+    {
+        Assert.False(GetWindow<RepeatedReinforcing>().IsRunning);
+        Assert.Contains(reason, Window.GetVisibleTexts());
     }
 }

@@ -6,277 +6,398 @@ namespace Vellicor.Game.Tests;
 /// <summary>The smith, the alchemist and the enchantress, used through their windows on the world map.</summary>
 public sealed class StationTests : ItemWindowPlay
 {
+    const string MakeAll = "모두 제작", BuyPotions = "포션 구입";
+
+    /// <summary>How the server can fail to say that the connection is fine.</summary>
+    const string Refusal = "no", NoAnswer = "";
+
     public StationTests()
     {
         WorldMap.Instance.Init();
         OpenTab(eMainMenu.WorldMap);
-        play.Step(0.1f);
+        Wait(seconds: 0.1f);
     }
 
-    static RecipeList Recipes => Window.GetComponentsInChildren<RecipeList>().First();
+    static RecipeList Recipes => Window.GetComponentsInChildren<RecipeList>().Single();
 
-    /// <param name="recipe">The index of the recipe that is chosen.</param>
-    void Open(eWindowType station, int recipe, long jewels)
+    static KitButton LastRecipe => Recipes.Object.GetComponentsInChildren<KitButton>().Last(row => row.Object.Parent!.Name == "rows");
+
+    static eItemID ShownProduct => Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID;
+
+    [Fact]
+    public void The_smith_makes_reinforced_metal_of_10_metals_of_grade_S_40_ores_and_15_jewels()
     {
-        SetJewels(jewels);
-        ShellPlay.Windows.Show(play, station);
-        Recipes.ChooseRow(recipe);
-        play.Step(0.3f);
+        Own(Metal, S, count: 25);
+        Own(Metal, A, count: 500);
+        Store(Ore1, 100);
+        Own(eAssetType.Jewel, 100);
+
+        OpenWindow(eWindowType.Smithy).Touch(Captions.Make);
+
+        Assert.Equal(1, CountOwned(ReinforcedMetal));
+        Assert.Equal(15, Count(Metal, S));
+        Assert.Equal(500, Count(Metal, A));
+        Assert.Equal(60, Storage.GetItemCount(Ore1));
+        Assert.Equal(85, Jewels);
     }
 
-    /// <summary>Touches one of the visible buttons with a price. The first one makes a single piece, the alchemist's second one as many as possible.</summary>
-    void TouchPriceButton(int index)
+    [Fact]
+    public void In_a_full_bag_the_smiths_product_gets_the_slot_of_the_used_metal()
     {
-        play.Touch(Window.GetComponentsInChildren<PriceButton>().Where(button => button.Object.IsActive).ElementAt(index).Object);
-        play.Step(0.3f);
-    }
+        Own(Metal, S, count: 10);
+        Store(Ore1, 40);
+        Own(eAssetType.Jewel, 15);
+        FillBag(RingMage, S);
 
-    static void AddMaterials(EnchantInfo enchantment)
-    {
-        foreach (var (id, count) in enchantment.Materials)
-            Bag.AddItem(ItemData.Instance.GetItem(id), count);
-    }
+        OpenWindow(eWindowType.Smithy).Touch(Captions.Make);
 
-    [Theory]
-    [InlineData(10, 40, 15, 1, 0, eWindowType.Smithy)]
-    [InlineData(25, 100, 100, 1, 85, eWindowType.Smithy)]
-    [InlineData(9, 40, 15, 0, 15, eWindowType.NotEnoughItemConfirm)]
-    [InlineData(10, 39, 15, 0, 15, eWindowType.NotEnoughItemConfirm)]
-    [InlineData(10, 40, 14, 0, 14, eWindowType.NotEnoughAssetConfirm)]
-    public void The_smith_takes_metal_of_grade_S_from_the_bag_and_ore_from_the_storage(int metal, int ore, long jewels,
-        int expectedProducts, long expectedJewels, eWindowType expectedWindow)
-    {
-        const int metalOfGradeA = 500;
-        Bag.AddItem(GetItem(Metal, S), metal);
-        Bag.AddItem(GetItem(Metal, A), metalOfGradeA);
-        Storage.AddItem(ItemData.Instance.GetItem(Ore1), ore);
-        bool isMetalUsedUp = metal == 10;
-        if (isMetalUsedUp)
-            FillBag(RingMage, S);    // the product gets the slot that the metal leaves
-        Open(eWindowType.Smithy, 0, jewels);
-        play.Touch(Window.GetComponentsInChildren<PriceButton>().Single().Object);
-        play.Step(0.3f);
-
-        Assert.Equal(expectedWindow, WindowType);
-        Assert.Equal(expectedProducts, Bag.GetItemCount(ReinforcedMetal));
-        Assert.Equal(expectedJewels, Jewels);
-        Assert.Equal(metal - 10 * expectedProducts, Count(Metal, S));
-        Assert.Equal(ore - 40 * expectedProducts, Storage.GetItemCount(Ore1));
-        Assert.Equal(metalOfGradeA, Count(Metal, A));
+        Assert.Equal(1, CountOwned(ReinforcedMetal));
     }
 
     [Theory]
-    [InlineData(1000, 20)]    // the most that one touch makes
-    [InlineData(25, 2)]
-    public void The_alchemist_brews_as_many_potions_as_the_player_can_pay(long jewels, int expectedPotions)
+    //          metal  ore  jewels  says what is missing
+    [InlineData(9,     40,  15,     eWindowType.NotEnoughItemConfirm)]
+    [InlineData(10,    39,  15,     eWindowType.NotEnoughItemConfirm)]
+    [InlineData(10,    40,  14,     eWindowType.NotEnoughAssetConfirm)]
+    public void If_anything_is_missing_the_smith_takes_nothing_and_a_window_says_what_it_is(int metal, int ore, long jewels, eWindowType window)
     {
-        const int materialCount = 900;
-        Storage.AddItem(ItemData.Instance.GetItem(Lumber1), materialCount);
-        Storage.AddItem(ItemData.Instance.GetItem(Flower1), materialCount);
-        Open(eWindowType.AlchemistCamp, 1, jewels);
-        TouchPriceButton(1);
-        Assert.Equal(expectedPotions, Storage.GetItemCount(PortionDefence));
-        Assert.Equal(materialCount - 40 * expectedPotions, Storage.GetItemCount(Lumber1));
-        Assert.Equal(jewels - 10 * expectedPotions, Jewels);
+        Own(Metal, S, count: metal);
+        Store(Ore1, ore);
+        Own(eAssetType.Jewel, jewels);
+
+        OpenWindow(eWindowType.Smithy).Touch(Captions.Make);
+
+        Assert.Equal(window, ShownWindow);
+        Assert.Equal(0, CountOwned(ReinforcedMetal));
+        Assert.Equal(metal, Count(Metal, S));
+        Assert.Equal(ore, Storage.GetItemCount(Ore1));
+        Assert.Equal(jewels, Jewels);
+    }
+
+    /// <summary>A potion takes 40 pieces of wood, 40 flowers and 10 jewels.</summary>
+    [Theory]
+    //          jewels  potions
+    [InlineData(25,     2)]
+    [InlineData(1000,   20)]    // the most that one touch makes
+    public void The_alchemist_brews_as_many_potions_as_the_player_can_pay(long jewels, int potions)
+    {
+        Store(Lumber1, 900);
+        Store(Flower1, 900);
+        Own(eAssetType.Jewel, jewels);
+        OpenAlchemist(PortionDefence);
+
+        Touch(Window.Find<PriceButton>(MakeAll));
+
+        Assert.Equal(potions, Storage.GetItemCount(PortionDefence));
+        Assert.Equal(900 - 40 * potions, Storage.GetItemCount(Lumber1));
+        Assert.Equal(900 - 40 * potions, Storage.GetItemCount(Flower1));
+        Assert.Equal(jewels - 10 * potions, Jewels);
         Assert.Equal("포션을 제작했습니다.", ShownMessage);
     }
 
     [Fact]
     public void The_alchemist_sells_potions_for_the_shown_price()
     {
-        const int shopTab = 1;
-        Open(eWindowType.AlchemistCamp, 0, jewels: 0);
-        Window.GetComponentsInChildren<TabControl>().First().OpenTab(shopTab);
-        PriceButton purchaseButton = Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetComponentsInChildren<PriceButton>().Single();
-        play.GiveAsset(purchaseButton.Asset, purchaseButton.Price);
-        play.Step(0.3f);
-        play.Touch(purchaseButton.Object);
-        ItemInfo potion = Assert.Single(Storage.GetItems());
-        Assert.Equal((potion.GetAmountForPurchase(), 0), (potion.count, CountOwned(purchaseButton.Asset)));
-        string ownedCount = Phrase.NameAndValue(Locale.Text("보유량"), potion.count);
-        Assert.Contains(ownedCount, Window.GetComponentsInChildren<AlchemistPotionRow>().First().Object.GetVisibleTexts());
-        Assert.Contains(Locale.Text("아이템을 구매했습니다."), Toast.Instance.Object.GetVisibleTexts());
+        AlchemistPotionRow offer = OpenPotionShop(PortionDefence);
+        PriceButton buyButton = offer.Object.GetComponentsInChildren<PriceButton>().Single();
+        Own(buyButton.Asset, buyButton.Price);
+
+        offer.Touch(Captions.Buy);
+
+        ItemInfo potions = Assert.Single(Storage.GetItems());
+        Assert.Equal(PortionDefence, potions.itemID);
+        Assert.Equal(potions.GetAmountForPurchase(), potions.count);
+        Assert.Equal(0, CountOwned(buyButton.Asset));
+        Assert.Contains(Phrase.NameAndValue(Locale.Text("보유량"), potions.count), offer.Object.GetVisibleTexts());
+        Assert.True(WaitForMessage(ItemTexts.ItemIsBought));
     }
 
-    /// <summary>This recipe takes more than one stack can hold.</summary>
+    /// <summary>Each of these potions takes 200 pieces of wood, 200 flowers and 50 jewels. A stack holds 200 pieces.</summary>
     [Fact]
-    public void The_alchemist_takes_materials_from_several_stacks()
+    public void A_potion_can_take_its_materials_from_several_stacks()
     {
-        const int recipe = 6;
-        Storage.AddItem(ItemData.Instance.GetItem(Lumber1), 450);
-        Storage.AddItem(ItemData.Instance.GetItem(Flower1), 401);
-        Open(eWindowType.AlchemistCamp, recipe, jewels: 1000);
-        string recipeTitle = Recipes.Object.GetComponentsInChildren<KitButton>().ElementAt(recipe).Caption!.Text;
-        Assert.EndsWith("[2]", recipeTitle, StringComparison.Ordinal);
-        Label makeAllCaption = Window.GetComponentsInChildren<PriceButton>().ElementAt(1).KitButton.Caption!;
-        Assert.Contains("2", makeAllCaption.Text, StringComparison.Ordinal);
-        Assert.Equal([50, 100], Window.GetComponentsInChildren<PriceButton>().Take(2).Select(button => button.Price));
+        Store(Lumber1, 450);
+        Store(Flower1, 401);
+        Own(eAssetType.Jewel, 1000);
+        OpenAlchemist(RarePortionDefence);
 
-        TouchPriceButton(1);
+        Touch(Window.Find<PriceButton>(MakeAll));
+
         Assert.Equal(2, Storage.GetItemCount(RarePortionDefence));
         Assert.Equal(50, Storage.GetItemCount(Lumber1));
         Assert.Equal(1, Storage.GetItemCount(Flower1));
         Assert.Equal(900, Jewels);
-        Assert.DoesNotContain(makeAllCaption.Text, char.IsDigit);    // the caption has no number while nothing can be made
     }
 
-    [Theory]
-    [InlineData(eWindowType.AlchemistCamp, 3, PortionHasteCriticalDamage)]
-    [InlineData(eWindowType.Smithy, 0, ReinforcedMetal)]
-    public void Only_the_alchemist_remembers_the_last_recipe(eWindowType station, int expectedRecipe, eItemID expectedProduct)
+    [Fact]
+    public void The_alchemist_says_for_how_many_potions_the_materials_suffice_and_what_they_cost()
     {
-        Open(station, 3, jewels: 0);
+        Store(Lumber1, 450);
+        Store(Flower1, 401);
+        Own(eAssetType.Jewel, 1000);
+
+        OpenAlchemist(RarePortionDefence);
+
+        KitButton chosenRecipe = Recipes.Object.GetComponentsInChildren<KitButton>().Single(row => row.IsChosen);
+        PriceButton makeAllButton = Window.Find<PriceButton>(MakeAll);
+        Assert.EndsWith("[2]", chosenRecipe.Caption!.Text, StringComparison.Ordinal);
+        Assert.Contains("2", makeAllButton.KitButton.Caption!.Text, StringComparison.Ordinal);
+        Assert.Equal(50, ReadPrice(Window, Captions.Make));
+        Assert.Equal(2 * 50, makeAllButton.Price);
+    }
+
+    [Fact]
+    public void Without_materials_the_button_for_all_potions_names_no_number()
+    {
+        OpenAlchemist(PortionDefence);
+
+        Assert.Equal(MakeAll, Window.Find<PriceButton>(MakeAll).KitButton.Caption!.Text);
+    }
+
+    [Fact]
+    public void The_alchemist_remembers_the_last_potion()
+    {
+        OpenAlchemist(PortionHasteCriticalDamage);
+
         CloseWindows();
-        ShellPlay.Windows.Show(play, station);
-        Assert.Equal(expectedRecipe, Recipes.ChosenIndex);
-        Assert.Equal(expectedProduct, Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID);
+        OpenWindow(eWindowType.AlchemistCamp);
+
+        Assert.Equal(PortionHasteCriticalDamage, ShownProduct);
     }
 
-    /// <summary>In a full storage, the first potion would need a new slot for 400 jewels. The third one fits onto its stack.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_alchemist_begins_with_a_potion_for_which_there_is_room(bool wasOpenedBefore)
+    [Fact]
+    public void The_smith_always_begins_with_his_first_product()
     {
-        const int recipeWithRoom = 2;    // PortionCriticalTough
-        if (wasOpenedBefore)
+        OpenWindow(eWindowType.Smithy);
+        Wait(seconds: 0.4f);
+        Touch(LastRecipe);
+        Assert.NotEqual(ReinforcedMetal, ShownProduct);
+
+        CloseWindows();
+        OpenWindow(eWindowType.Smithy);
+
+        Assert.Equal(ReinforcedMetal, ShownProduct);
+    }
+
+    [Theory]
+    [InlineData("never")]
+    [InlineData("for another potion")]
+    public void If_the_storage_is_full_the_alchemist_begins_with_a_potion_that_fits_onto_its_stack(string wasOpenedBefore)
+    {
+        if (wasOpenedBefore == "for another potion")
         {
-            Open(eWindowType.AlchemistCamp, recipe: 0, jewels: 0);
+            OpenAlchemist(PortionDefence);
             CloseWindows();
         }
         foreach (eItemID material in (eItemID[])[Lumber2, Flower4, Flower2])
-            Storage.AddItem(ItemData.Instance.GetItem(material), 100);
-        Storage.AddItem(ItemData.Instance.GetItem(PortionCriticalTough), 1);
-        while (!Storage.IsFull())
-            Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
-        SetJewels(1000);
+            Store(material, 100);
+        Store(PortionCriticalTough, 1);
+        FillStorage();
+        Own(eAssetType.Jewel, 1000);
 
-        ShellPlay.Windows.Show(play, eWindowType.AlchemistCamp);
-        Assert.Equal(recipeWithRoom, Recipes.ChosenIndex);
-        TouchPriceButton(0);
+        OpenWindow(eWindowType.AlchemistCamp);
+        Assert.Equal(PortionCriticalTough, ShownProduct);
+
+        Touch(Captions.Make);
         Assert.Equal(2, Storage.GetItemCount(PortionCriticalTough));
     }
 
-    /// <summary>Without an empty slot, only as many potions are made or sold as fit onto their stack. The player doesn't pay for any others.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    public void A_full_storage_takes_only_what_fits_onto_a_stack(int roomOnStack)
+    [Fact]
+    public void For_a_full_storage_the_alchemist_brews_only_the_potions_that_fit_onto_their_stack()
     {
-        ItemInfo potion = ItemData.Instance.GetItem(PortionDefence)!;
-        int maxPotions = potion.GetMaxStackCount();
-        Storage.AddItem(potion, maxPotions - roomOnStack);
-        Storage.AddItem(ItemData.Instance.GetItem(Lumber1), 199);
-        Storage.AddItem(ItemData.Instance.GetItem(Flower1), 199);
-        while (!Storage.IsFull())
-            Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
+        AddAlmostFullStack(PortionDefence, room: 3);
+        Store(Lumber1, 199);
+        Store(Flower1, 199);
+        FillStorage();
+        Own(eAssetType.Jewel, 1000);
+        OpenAlchemist(PortionDefence);
 
-        Open(eWindowType.AlchemistCamp, 1, jewels: 1000);
-        for (int i = 0; i < 2; i++)
-        {
-            TouchPriceButton(1);
-            bool isLargerStorageOffered = ShellPlay.Windows.IsTopWindow(eWindowType.NeedAssetQuestion);
-            if (isLargerStorageOffered)
-                ShellPlay.Windows.OnClick_Cancel();
-        }
-        long jewelsAfterBrewing = 1000 - 10 * roomOnStack;
-        Assert.Equal(maxPotions, Storage.GetItemCount(potion));
-        Assert.Equal(199 - 40 * roomOnStack, Storage.GetItemCount(Lumber1));
-        Assert.Equal(jewelsAfterBrewing, Jewels);
+        Touch(Window.Find<PriceButton>(MakeAll));
+        Assert.Equal(199 - 3 * 40, Storage.GetItemCount(Lumber1));
+        Assert.Equal(1000 - 3 * 10, Jewels);
 
-        ShowSecondTab();
-        TouchPriceButton(1);
-        Assert.Equal(eWindowType.NeedAssetQuestion, WindowType);    // a larger storage is offered
-        ShellPlay.Windows.OnClick_Cancel();
-        Assert.Equal(jewelsAfterBrewing, Jewels);
-        Assert.Empty(Mails);
-
-        Storage.ConsumeItem(potion, 1);
-        TouchPriceButton(1);
-        Assert.Equal(maxPotions, Storage.GetItemCount(potion));
-        Assert.Equal(jewelsAfterBrewing - 100, Jewels);
+        Touch(Window.Find<PriceButton>(MakeAll));
+        Assert.Equal(eWindowType.NeedAssetQuestion, ShownWindow);    // offers a larger storage
+        Assert.Equal(1000 - 3 * 10, Jewels);
     }
 
-    static void ShowSecondTab() => Window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
+    [Theory]
+    //          room on the stack  jewels afterwards
+    [InlineData(1,                 900)]
+    [InlineData(0,                 1000)]
+    public void For_a_full_storage_the_alchemist_sells_a_potion_only_if_it_fits_onto_its_stack(int room, long jewelsAfterwards)
+    {
+        int fullStack = AddAlmostFullStack(PortionDefence, room);
+        FillStorage();
+        Own(eAssetType.Jewel, 1000);
+
+        OpenPotionShop(PortionDefence).Touch(Captions.Buy);
+
+        Assert.Equal(fullStack, Storage.GetItemCount(PortionDefence));
+        Assert.Equal(jewelsAfterwards, Jewels);
+        Assert.Empty(Mails);
+        Assert.Equal(room > 0 ? eWindowType.AlchemistCamp : eWindowType.NeedAssetQuestion, ShownWindow);    // The question offers a larger storage.
+    }
+
+    [Fact]
+    public void The_enchantress_sends_a_scroll_by_mail_and_an_impatient_second_touch_costs_nothing()
+    {
+        OpenEnchantressWithMaterials(jewels: 10_000);
+
+        Touch(Captions.Make);
+        Touch(Captions.Make);    // The first touch still waits for the server.
+        AnswerAndWait("OK");
+
+        MailInfo mail = Assert.Single(Mails);
+        Assert.Contains(mail.assetList[0].itemID, (eItemID[])[MagicScrollSplash, MagicScrollSplash2, MagicScrollSplash3]);
+        Assert.Equal(S, mail.assetList[0].itemQuility);
+        Assert.Equal(1, mail.assetList[0].amount);
+        Assert.Equal(5000, Jewels);
+        Assert.Equal(0, CountOwned(LivingFire));
+        Assert.Equal(eWindowType.ProductionWindow, ShownWindow);
+    }
 
     [Theory]
-    [InlineData("OK", 0, 0, 0, 1)]
-    [InlineData("OK", 1, 5000, 29, 0)]     // a material is used up elsewhere before the answer arrives
-    [InlineData("no", 0, 5000, 30, 0)]
-    [InlineData(null, 0, 5000, 30, 0)]     // the server doesn't answer at all
-    public void The_enchantress_is_paid_only_for_a_scroll_that_she_sends(string? answer, int materialsLost, long expectedJewels, int expectedMaterials, int expectedScrolls)
+    [InlineData(Refusal)]
+    [InlineData(NoAnswer)]
+    public void Without_a_connection_the_enchantress_takes_nothing_and_the_player_can_try_again(string answer)
     {
-        AddMaterials(EnchantInfo.All[0]);
-        Open(eWindowType.Enchantress, 0, jewels: 5000);
-        TouchPriceButton(0);
-        TouchPriceButton(0);    // does nothing, because the first touch still waits for the server
-        Bag.ConsumeItem(LivingFire, materialsLost);
-        if (answer is not null)
-            play.Server.Answer(answer);
-        if (materialsLost > 0)
-            Assert.True(WaitForMessage("재료가 부족합니다."));
-        play.Step(6f);
+        OpenEnchantressWithMaterials(jewels: 5000);
 
-        Assert.Equal(expectedJewels, Jewels);
-        Assert.Equal(expectedMaterials, Bag.GetItemCount(LivingFire));
-        Assert.Equal(expectedScrolls, Mails.Count);
-        Assert.Equal(expectedScrolls > 0 ? eWindowType.ProductionWindow : eWindowType.Enchantress, WindowType);
-        foreach (MailInfo mail in Mails)
-        {
-            AssetInfoClass scroll = mail.assetList[0];
-            Assert.Equal(S, scroll.itemQuility);
-            Assert.Equal(1L, scroll.amount);
-            Assert.Contains(scroll.itemID, (eItemID[])[MagicScrollSplash, MagicScrollSplash2, MagicScrollSplash3]);
-        }
+        Touch(Captions.Make);
+        AnswerAndWait(answer);
+
+        Assert.Empty(Mails);
+        Assert.Equal(5000, Jewels);
+        Assert.Equal(30, CountOwned(LivingFire));
         Assert.DoesNotContain(Window.GetComponentsInChildren<KitButton>(), button => button.IsLocked);
     }
 
     [Fact]
-    public void The_battle_is_paused_only_after_the_enchantress_has_started()
+    public void If_a_material_is_used_up_elsewhere_before_the_server_answers_no_scroll_is_made()
     {
-        AddMaterials(EnchantInfo.All[0]);
-        Open(eWindowType.Enchantress, 0, jewels: 4999);
-        TouchPriceButton(0);
-        ShellPlay.Windows.OnClick_Confirm();    // closes the window that says that a jewel is missing
+        OpenEnchantressWithMaterials(jewels: 5000);
+
+        Touch(Captions.Make);
+        Bag.ConsumeItem(LivingFire, 1);
+        play.Server.Answer("OK");
+
+        Assert.True(WaitForMessage(ItemTexts.MaterialIsMissing));
+        Assert.Empty(Mails);
+        Assert.Equal(5000, Jewels);
+        Assert.Equal(29, CountOwned(LivingFire));
+    }
+
+    [Theory]
+    [InlineData("closed the window")]
+    [InlineData("chosen another scroll")]
+    public void No_scroll_is_made_if_the_player_has_changed_his_mind_before_the_server_answers(string change)
+    {
+        OpenEnchantressWithMaterials(jewels: 5000);
+
+        Touch(Captions.Make);
+        if (change == "closed the window")
+            ShellPlay.Windows.CloseWindow();
+        else
+            Touch(LastRecipe);
+        play.Server.Answer("OK");
+
+        Assert.Equal(5000, Jewels);
+        Assert.Empty(Mails);
+    }
+
+    [Fact]
+    public void The_battle_pauses_when_the_enchantress_starts_until_the_player_leaves_her()
+    {
+        OpenEnchantressWithMaterials(jewels: 5000);
         Assert.False(GameManager.Instance.IsPause());
 
-        play.GiveAsset(eAssetType.Jewel, 1);
-        TouchPriceButton(0);
+        Touch(Captions.Make);
         Assert.True(GameManager.Instance.IsPause());
-        play.Server.Answer("no");
+        play.Server.Answer(Refusal);
         Assert.True(GameManager.Instance.IsPause());
 
         CloseWindows();
-        play.Step(0.5f);
+        Wait(seconds: 0.5f);
         Assert.False(GameManager.Instance.IsPause());
     }
 
-    /// <summary>When jewels are missing, a plus button leads from a workshop to the store. In a shop, the same window has no such button.</summary>
-    [Theory]
-    [InlineData(eWindowType.ItemShop, false)]
-    [InlineData(eWindowType.AlchemistCamp, false)]
-    [InlineData(eWindowType.Smithy, true)]
-    public void Only_workshops_lead_to_the_store_when_jewels_are_missing(eWindowType window, bool hasPlusButton)
+    [Fact]
+    public void The_battle_goes_on_if_the_player_cant_pay_the_enchantress()
     {
-        Bag.AddItem(GetItem(Metal, S), 10);
-        Storage.AddItem(ItemData.Instance.GetItem(Ore1), 40);
-        SetJewels(0);
-        if (window == eWindowType.ItemShop)
-            ShellPlay.Windows.Show<ItemInfo?>(play, window, GetItem(PromotionStone, A));
-        else
-            ShellPlay.Windows.Show(play, window);
-        if (window == eWindowType.AlchemistCamp)
-            ShowSecondTab();
-        play.Step(0.5f);
+        OpenEnchantressWithMaterials(jewels: 4999);
 
-        PriceButton jewelButton = Window.GetComponentsInChildren<PriceButton>().Last(button => button.Object.IsActive && button.Asset == eAssetType.Jewel);
-        jewelButton.KitButton.Button.Click();
-        play.Step(0.5f);
-        Assert.Equal(eWindowType.NotEnoughAssetConfirm, WindowType);
-        Assert.Equal(hasPlusButton, Window.GetComponentsInChildren<KitButton>().Any(IsVisiblePlusButton));
+        Touch(Captions.Make);
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        CloseWindows();
+
+        Assert.False(GameManager.Instance.IsPause());
     }
 
-    static bool IsVisiblePlusButton(KitButton button) => button.Object.IsActive && button.Icon?.SpriteName == "plus";
+    [Fact]
+    public void The_enchantress_counts_the_players_scrolls_of_all_strengths()
+    {
+        Own(MagicScrollSplash, S, count: 4);
+        Own(MagicScrollSplash2, S, count: 2);
+        Own(MagicScrollSplash3, S, count: 1);
+        Own(MagicScrollFrozen, S, count: 9);    // another enchantment
+
+        OpenWindow(eWindowType.Enchantress);
+
+        int shownCount = Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.count;
+        Assert.Equal(4 + 2 + 1, shownCount);
+    }
+
+    [Fact]
+    public void Scrolls_have_their_strengths_with_the_chances_that_the_player_is_told()
+    {
+        int[] scrolls = new int[3];
+        for (int i = 0; i < 100_000; i++)
+            scrolls[EnchantInfo.All[0].ChooseRandomStrength()]++;
+
+        OpenWindow(eWindowType.Enchantress);
+
+        Window.AssertShows("상급(1%)", "중급(20%)", "하급(79%)");
+        Assert.InRange(scrolls[EnchantInfo.Strong], 500, 1500);
+        Assert.InRange(scrolls[EnchantInfo.Normal], 19_500, 20_500);
+        Assert.InRange(scrolls[EnchantInfo.Weak], 78_500, 79_500);
+    }
+
+    [Theory]
+    //          enchantment          weakest  strongest
+    [InlineData(eEnchantID.Splash,   10,      30)]
+    [InlineData(eEnchantID.Piercing, 10,      30)]
+    [InlineData(eEnchantID.None,     0,       0)]
+    public void The_strongest_scroll_gives_three_times_as_much_as_the_weakest(eEnchantID enchantment, int weakestPercentage, int strongestPercentage)
+    {
+        Assert.Equal(weakestPercentage, Enchantress.GetMinAbilityPercentage(enchantment));
+        Assert.Equal(strongestPercentage, Enchantress.GetMaxAbilityPercentage(enchantment));
+    }
+
+    [Fact]
+    public void When_jewels_are_missing_the_smith_leads_to_the_store()
+    {
+        Own(Metal, S, count: 10);
+        Store(Ore1, 40);
+
+        OpenWindow(eWindowType.Smithy).Touch(Captions.Make);
+
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.True(Window.ShowsSprite("plus"));
+    }
+
+    [Fact]
+    public void When_jewels_are_missing_in_a_shop_it_doesnt_lead_to_another_one()
+    {
+        OpenPotionShop(PortionDefence).Touch(Captions.Buy);
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.False(Window.ShowsSprite("plus"));
+
+        CloseWindows();
+        OpenShop(PromotionStone, A).Touch(Captions.Buy);
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.False(Window.ShowsSprite("plus"));
+    }
 
     [Theory]
     [InlineData(eAssetType.Jewel)]
@@ -285,60 +406,69 @@ public sealed class StationTests : ItemWindowPlay
     [InlineData(eAssetType.ResetTicket)]
     public void The_plus_button_opens_the_store_tab_that_sells_the_missing_currency(eAssetType asset)
     {
-        Assert.False(Payment.RequireAffordable(play, asset, long.MaxValue));
-        play.Step(0.5f);
-        play.Touch(Window.GetComponentsInChildren<KitButton>().Single(IsVisiblePlusButton).Object);
-        play.Step(0.5f);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Payment.RequireAffordable(play, asset, long.MaxValue);
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+
+        Touch("plus");
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
         var storeTab = (eStoreType)StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetActiveIndex();
         Assert.Contains(DataManager.Instance.userData.storeData.GetOffers(storeTab), offer => offer.GetSoldAsset() == asset);
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void No_scroll_is_made_after_the_player_has_closed_the_window_or_chosen_another_one(bool isWindowClosed)
+    /// <summary>Puts materials or potions into the kingdom's storage.</summary>
+    static void Store(eItemID id, int count) => Storage.AddItem(ItemData.Instance.GetItem(id), count);
+
+    /// <summary>Fills the empty slots of the storage with ore.</summary>
+    static void FillStorage()
     {
-        foreach (EnchantInfo enchantment in EnchantInfo.All)
-            AddMaterials(enchantment);
-        Open(eWindowType.Enchantress, 0, jewels: 5000);
-        TouchPriceButton(0);
-        if (isWindowClosed)
-            ShellPlay.Windows.CloseWindow();
-        else
-            Recipes.ChooseRow(1);
-        play.Server.Answer("OK");
-        Assert.Equal(5000, Jewels);
-        Assert.Empty(Mails);
+        while (!Storage.IsFull())
+            Storage.AddNewItem(ItemData.Instance.GetItem(Ore1)!);
     }
 
-    [Fact]
-    public void The_enchantress_counts_the_players_scrolls_of_all_grades()
+    /// <summary>Puts a stack into the storage that has room for only a few more pieces.</summary>
+    /// <returns>How many pieces a full stack has.</returns>
+    static int AddAlmostFullStack(eItemID id, int room)
     {
-        Bag.AddItem(GetItem(MagicScrollSplash, S), 4);
-        Bag.AddItem(GetItem(MagicScrollSplash2, S), 2);
-        Bag.AddItem(GetItem(MagicScrollSplash3, S), 1);
-        Bag.AddItem(GetItem(MagicScrollFrozen, S), 9);
-        Open(eWindowType.Enchantress, 0, jewels: 0);
-        Assert.Equal(4 + 2 + 1, Window.GetComponentsInChildren<ItemSlot>().First().GetItem()!.count);
+        int fullStack = ItemData.Instance.GetItem(id)!.GetMaxStackCount();
+        Store(id, fullStack - room);
+        return fullStack;
     }
 
-    [Fact]
-    public void Scrolls_have_their_grades_with_the_chances_that_the_player_is_told()
+    /// <summary>Opens the alchemist's window and chooses a potion.</summary>
+    static void OpenAlchemist(eItemID potion)
     {
-        int[] countsByGrade = new int[3];
-        for (int i = 0; i < 100_000; i++)
-            countsByGrade[EnchantInfo.All[0].ChooseRandomStrength()]++;
-        Assert.Equal([79, 20, 1], countsByGrade.Select(count => (int)MathF.Round(count / 1000f)));
+        OpenWindow(eWindowType.AlchemistCamp);
+        Wait(seconds: 0.4f);
+        string title = $"{ItemData.Instance.GetItem(potion)!.GetItemName(needShort: false)} [";    // ends with the possible number
+        Touch(Recipes.Object.GetComponentsInChildren<KitButton>().Single(row => row.Caption?.Text.StartsWith(title, StringComparison.Ordinal) == true));
     }
 
-    [Theory]
-    [InlineData(eEnchantID.Splash, 10, 30)]
-    [InlineData(eEnchantID.Piercing, 10, 30)]
-    [InlineData(eEnchantID.None, 0, 0)]
-    public void Scrolls_of_an_enchantment_differ_in_strength(eEnchantID enchantment, int expectedMin, int expectedMax)
+    /// <summary>Opens the alchemist's shop, and returns the row that sells a potion.</summary>
+    static AlchemistPotionRow OpenPotionShop(eItemID potion)
     {
-        Assert.Equal(expectedMin, Enchantress.GetMinAbilityPercentage(enchantment));
-        Assert.Equal(expectedMax, Enchantress.GetMaxAbilityPercentage(enchantment));
+        OpenWindow(eWindowType.AlchemistCamp);
+        Touch(Window.Find<Button>(BuyPotions));
+        string name = ItemData.Instance.GetItem(potion)!.GetItemNameBBCode(needShort: false);
+        return Window.GetComponentsInChildren<AlchemistPotionRow>().Single(row => row.Object.GetRequiredComponent<ListRow>().Title.Text == name);
+    }
+
+    /// <summary>Gives the player exactly the materials for a scroll, which also costs 5000 jewels, and opens the window of the enchantress.</summary>
+    static void OpenEnchantressWithMaterials(long jewels)
+    {
+        foreach (var (material, count) in EnchantInfo.All[0].Materials)
+            Own(material, count: count);
+        Own(eAssetType.Jewel, jewels);
+        OpenWindow(eWindowType.Enchantress);
+        Wait(seconds: 0.4f);
+    }
+
+    /// <summary>Answers the request of the enchantress, and waits until the scroll is there or the player can try again.</summary>
+    void AnswerAndWait(string answer)
+    {
+        if (answer != NoAnswer)
+            play.Server.Answer(answer);
+        Wait(seconds: 6f);
     }
 }
