@@ -53,4 +53,28 @@ public sealed class QuestMarkTests
         play.Step(60f);
         Assert.True(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest).Object.ShowsMark());
     }
+
+    /// <summary>
+    /// The automatic level-up keeps the silver for the next quest, so the heroes stop rising until the player opens it. Without the level-up, the tab that he has
+    /// just left rests.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_tab_calls_again_at_once_while_the_automatic_level_up_waits_for_a_quest(bool levelsUpAutomatically)
+    {
+        using Headless play = Veteran.Start(Stage, strength: 100);
+        List<QuestInfo> quests = DataManager.Instance.userData.questData.questList;
+        quests[..5].ForEach(quest => quest.Open());
+        OpenTab(eMainMenu.Quest);
+        OpenTab(eMainMenu.Hero);
+
+        if (levelsUpAutomatically)
+            BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        Own(eAssetType.Silver, quests[5].GetOpenPrice());
+        Wait(seconds: 1f);
+
+        TabButton questTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Quest);
+        Assert.Equal(levelsUpAutomatically, questTab.IsMarked);
+    }
 }

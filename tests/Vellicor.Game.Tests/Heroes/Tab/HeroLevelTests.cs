@@ -225,6 +225,22 @@ public sealed class HeroLevelTests : IDisposable
         Assert.InRange(Party.Sum(hero => hero.level - 1), 14, 20);
     }
 
+    /// <summary>During the beginner's missions, no tab is marked. So nobody would tell the player that his heroes wait for a quest.</summary>
+    [Theory]
+    [InlineData(eMissionID.DungeonClear, false)]
+    [InlineData(eMissionID.ReQuestOpen, true)]
+    public void During_missions_silver_is_only_saved_for_a_quest_if_the_mission_asks_for_one(eMissionID mission, bool savesSilver)
+    {
+        MissionProgress.StartMission(mission);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+
+        long questPrice = Data.userData.questData.questList[0].GetOpenPrice();
+        SetAsset(eAssetType.Silver, questPrice);
+        RunBattle(seconds: 2f);
+
+        Assert.Equal(savesSilver, Silver == questPrice);
+    }
+
     /// <summary>
     /// Automatic levels save silver for the next quest if it can be opened soon. They pause during a raid, and save nothing while no quest earns silver. When
     /// they save again, all silver that the player has got meanwhile belongs to the quest. It costs 10,547 silver.
