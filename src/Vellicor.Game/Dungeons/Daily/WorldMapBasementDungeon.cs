@@ -39,7 +39,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     string GetStateText()
     {
         if (!FulfilsConditions)
-            return Locale.Text("배치된 영웅 수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount);
+            return Locale.Text("배치된 영웅 수가 {0}~{1}명일 경우에만 전투가 가능합니다.", MinHeroes, Formation.PositionCount);
         return IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "";
     }
 

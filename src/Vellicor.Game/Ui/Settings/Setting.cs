@@ -31,7 +31,7 @@ public sealed class Setting : Component, iWindowListener
     {
         (string Icon, string Caption, Action Clicked, bool Exists)[] allButtons =
         [
-            ("notice",   "공지 사항", OnClick_Notice,                            true),
+            ("notice",   "공지사항@소식", OnClick_Notice,                            true),
             ("meter",    "성능",     CreateOpenAction(Kind.SettingPerformance), true),
             ("game pad", "게임 설정", CreateOpenAction(Kind.SettingGame),        true),
             ("sound",    "사운드",    CreateOpenAction(Kind.SettingSound),       true),

@@ -12,7 +12,7 @@ public sealed class NoticeWindow : Component, iShow<string>, iWindowListener
     Uri? newsPage;
 
     [Window(eWindowType.Notice, IsUndisturbed = true)]
-    static SceneObject Build() => Kit.Window<NoticeWindow>("공지 사항", (window, body) =>
+    static SceneObject Build() => Kit.Window<NoticeWindow>("공지사항@소식", (window, body) =>
     {
         const float buttonHeight = 64f;
         const float gap = 12f;
