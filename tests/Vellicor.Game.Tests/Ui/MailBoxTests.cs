@@ -378,7 +378,7 @@ public sealed class MailBoxTests : IDisposable
         Assert.Contains("Belohnung", texts);
         Assert.Contains("Stage 20 schaffen", texts);
         Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
-        Assert.Contains("Championkrieg: 12.", texts);
+        Assert.Contains("Duell der Champions: 12.", texts);
     }
 
     /// <summary>An older version wrote a space into the last word.</summary>

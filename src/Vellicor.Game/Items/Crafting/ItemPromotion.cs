@@ -23,7 +23,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iWindowListener
         stoneCell = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", WindowManager.Instance.OnClick_Cancel);
-        promoteButton = body.MainButton("승급", OnClick_Promote);
+        promoteButton = body.MainButton("승급@아이템", OnClick_Promote);
         promoteButton.IsClickableWhenDisabled = true;
     }
 

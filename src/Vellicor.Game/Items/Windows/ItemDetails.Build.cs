@@ -67,7 +67,7 @@ public sealed partial class ItemDetails
         socketRow = SocketRow.Build(content, Left, ContentWidth);
         upgradeContainer = new SceneObject("upgrades", content);
         reinforceButton = AddUpgradeButton(0, "강화", OnClick_Reinforce);
-        promotionButton = AddUpgradeButton(1, "승급", OnClick_Promote);
+        promotionButton = AddUpgradeButton(1, "승급@아이템", OnClick_Promote);
         synthesisButton = AddUpgradeButton(2, "합성", OnClick_Synthesis);
         extraButtonContainer = new SceneObject("others", content);
         footerContainer = new SceneObject("footer", content);
