@@ -61,11 +61,15 @@ public sealed partial class ItemDetails
         WindowManager.Instance.Show(this, window, item);
     }
 
+    /// <summary>Asks whether to buy a socket. The question also says that it needs a jewel, and how many fitting ones the player has.</summary>
     internal void OnClick_CreateSocket()
     {
+        const string question = "해당 아이템에 소켓을 생성할까요?\r\n소켓 보석을 장착해야 효과가 있습니다.\r\n장착 가능한 보유 소켓 보석: {0}개";
+
         SoundManager.PlayButtonClick();
-        Payment.AskToBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET,
-            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", giveGoods: PayAndCreateSocket, isPaidOnDelivery: true);
+        int fittingJewels = InventoryManager.Instance.GetJewelsForSocketOf(item).Count;
+        Payment.AskToBuy(this, eAssetType.Jewel, CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET, title: "소켓 생성", question, ok: "소켓 생성",
+            giveGoods: PayAndCreateSocket, isPaidOnDelivery: true, valueInMessage: fittingJewels);
     }
 
     /// <summary>Called when the player has confirmed the price.</summary>
@@ -88,7 +92,8 @@ public sealed partial class ItemDetails
     void ChooseSocketItem()
     {
         List<ItemInfo> fittingJewels = InventoryManager.Instance.GetJewelsForSocketOf(item);
-        var choice = new ItemChoice("소켓 장착 아이템 선택", fittingJewels, Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
+        string emptyNote = Locale.Text("해당 장비에 장착 가능한 소켓 보석이 인벤토리에 없습니다.");
+        var choice = new ItemChoice("소켓 장착 아이템 선택", fittingJewels, emptyNote, SetSocketItem)
         {
             Source = Phrase.WithNote(Locale.Text("상점"), Locale.Text("랜덤 상자")),
             HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",

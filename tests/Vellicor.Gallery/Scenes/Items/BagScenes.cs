@@ -44,6 +44,14 @@ static class BagScenes
         ItemDetails.Instance.Show(InventoryManager.Instance.GetItems().Last(item => item.itemID == newestItem.itemID));
     }
 
+    [Scene("bag, question about a socket")]
+    static void SocketQuestion(SceneObject canvas)
+    {
+        ExampleBag.Show();
+        ItemDetails.Instance.Show(ExampleBag.Staff);
+        ItemDetails.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("소켓 생성")).Button.Click();
+    }
+
     [Scene("bag, jewel window")]
     static void JewelDetails(SceneObject canvas)
     {
