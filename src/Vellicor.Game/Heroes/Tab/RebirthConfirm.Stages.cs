@@ -25,7 +25,7 @@ public sealed partial class RebirthConfirm
     public static SceneObject Build() => Kit.Window<RebirthConfirm>("환생", (window, body) =>
     {
         const string explanation = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을 하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n자동 퀘스트를 포함한 퀘스트는 초기화됩니다.\r\n\r\n지금 환생을 할까요?";
-        body.Message(296f).Text = Locale.Text(explanation, UserData.CAN_REBIRTH_STAGE);
+        body.Label(Locale.Text(explanation, UserData.CAN_REBIRTH_STAGE));
         window.rebirthPointsRow = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowAssetTooltip(row, eAssetType.RebirthPoint));
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);
         window.BuildLadderButtons(body.Object, body.ReserveBox(104f));
