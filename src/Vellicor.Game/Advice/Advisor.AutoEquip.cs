@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>This part of the class finds the gear that "Auto Equip" offers: the best for one hero, whoever else could use it.</summary>
+/// <summary>
+/// This part of the class finds the gear that "Auto Equip" offers: the best for one hero, whoever else could use it. A <see cref="GearPlan"/> for this hero would
+/// find less for one who has taken everything off, because it also keeps a piece of high quality that the hero doesn't wear yet.
+/// </summary>
 public sealed partial class Advisor
 {
     /// <summary>The pieces of the bag that together make the hero as strong as possible, each with its slot. Empty if he wears the best gear already.</summary>
