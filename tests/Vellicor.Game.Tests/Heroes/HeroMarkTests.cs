@@ -1,92 +1,143 @@
-using static Vellicor.Game.Tests.Gifts;
-
 namespace Vellicor.Game.Tests;
 
-/// <summary>How the hero tab helps a player with a strong party: marks, and the ring around the selected hero.</summary>
+/// <summary>How the hero tab helps a player with a strong party: red dots, and the ring around the selected hero.</summary>
 public sealed class HeroMarkTests
 {
-    const int Stage = 1284;
-
-    /// <summary>How often all heroes of the party are reinforced, unless a test says otherwise.</summary>
-    const int ReinforceLevel = 1000;
+    /// <summary>So many enhancements that ten more of them make a hero only by a hundredth stronger.</summary>
+    const int Many = 1000;
 
     static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
     static IEnumerable<HeroRow> Rows => HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>();
 
     [Fact]
-    public void Only_the_selected_hero_has_a_ring_on_the_battlefield_also_on_the_next_stage()
+    public void On_the_battlefield_the_ring_goes_to_the_hero_whom_the_player_selects()
     {
-        using Headless play = Veteran.Start(Stage, ReinforceLevel);
-        foreach (HeroRow row in Rows.Take(2))
-        {
-            HeroUI.Instance.SelectHero(row.hero, opensPageIfSelected: false);
-            play.StepUntil(() => UnitManager.Instance.HaveAllUnitsAppeared() && GetMarkedHeroes().Any(), seconds: 5f);
-            Assert.Equal([row.hero], GetMarkedHeroes());
-        }
-        GameManager.Instance.StartBelowHighestStage(1);
-        play.StepUntil(() => UnitManager.Instance.HaveAllUnitsAppeared() && GetMarkedHeroes().Any(), seconds: 5f);
-        Assert.Equal([Rows.ElementAt(1).hero], GetMarkedHeroes());
+        using Headless play = StartVeteran(enhancements: Many);
+        Hero firstHero = Rows.First().hero;
+        Hero secondHero = Rows.ElementAt(1).hero;
 
-        static IEnumerable<Hero?> GetMarkedHeroes() =>
-            UnitManager.Instance.GetAllyList().Where(ally => ally.GetRingColor() != Color.Clear).Select(ally => ally.hero);
+        HeroUI.Instance.SelectHero(firstHero, opensPageIfSelected: false);
+        Hero?[] heroesWithRingAtFirst = WaitForRings();
+        HeroUI.Instance.SelectHero(secondHero, opensPageIfSelected: false);
+        Hero?[] heroesWithRingLater = WaitForRings();
+
+        Assert.Equal([firstHero], heroesWithRingAtFirst);
+        Assert.Equal([secondHero], heroesWithRingLater);
     }
 
-    /// <summary>Without the mark, the button would go on and buy 200 levels in this time.</summary>
     [Fact]
-    public void A_pressed_button_that_has_a_mark_stops_when_the_mark_disappears()
+    public void The_selected_hero_still_has_the_ring_on_the_next_stage()
     {
-        using Headless play = Veteran.Start(Stage, ReinforceLevel);
-        GiveAsset(eAssetType.Gold, 5_000_000);
+        using Headless play = StartVeteran(enhancements: Many);
+        Hero secondHero = Rows.ElementAt(1).hero;
+        HeroUI.Instance.SelectHero(secondHero, opensPageIfSelected: false);
+
+        GameManager.Instance.StartBelowHighestStage(1);
+
+        Assert.Equal([secondHero], WaitForRings());
+    }
+
+    /// <summary>Without the red dot, the button would go on and buy 200 levels in this time.</summary>
+    [Fact]
+    public void A_held_button_with_a_red_dot_stops_when_the_dot_disappears()
+    {
+        using Headless play = StartVeteran(enhancements: Many);
+        Own(eAssetType.Gold, 5_000_000);
         HeroUI.Instance.ShowHeroInfo(Knight);
-        play.Step(1f);
-        HeroSkillRow markedSkill = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().First(row => row.IsDue);
-        play.World.PressOn(markedSkill.LevelUpButton);
-        play.Step(10f);
+        Wait(seconds: 1f);
+        HeroSkillRow skillWithDot = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().First(row => row.IsDue);
+
+        play.World.PressOn(skillWithDot.LevelUpButton);
+        Wait(seconds: 10f);
         play.World.Pointer.Release();
+
         Assert.InRange(Knight.GetSkillList().Max(skill => skill.level), 10, 25);
     }
 
     [Theory]
-    [InlineData(0, true)]
-    [InlineData(1000, false)]    // Ten more reinforcements make the heroes only by a hundredth stronger.
-    public void Rebirth_points_give_the_tab_a_mark_only_when_they_make_heroes_clearly_stronger(int reinforceLevel, bool hasMark)
+    [InlineData(0,    true)]
+    [InlineData(Many, false)]
+    public void The_price_of_ten_enhancements_gives_the_tab_a_red_dot_only_if_they_make_the_heroes_clearly_stronger(int previousEnhancements, bool hasDot)
     {
-        using Headless play = Veteran.Start(Stage, reinforceLevel);
-        GiveAsset(eAssetType.RebirthPoint, Formation.PositionCount * Knight.GetReinforcePrice(10));
-        Assert.Equal(hasMark, HeroUI.Instance.HasMark());
-    }
+        using Headless play = StartVeteran(previousEnhancements);
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_list_scrolls_to_the_marked_hero_only_when_the_tab_had_a_mark(bool hadTabMark)
-    {
-        using Headless play = Veteran.Start(Stage, ReinforceLevel);
-        HeroUI.Instance.UpdateHeroList();
-        Rows.Last().hero.reinforceLevel = 0;
-        GiveAsset(eAssetType.RebirthPoint, hadTabMark ? 100 : 0);
-        OpenTab(eMainMenu.Store);
-        play.SleepUntilTabsCallAgain();
-        GiveAsset(eAssetType.RebirthPoint, 100);    // The mark appears only with the next refresh, a moment later.
-        new Newcomer(play).Touch(eMainMenu.Hero);
-        Assert.Equal(hadTabMark, IsVisible(Rows.Last()));
+        Own(eAssetType.RebirthPoint, Formation.PositionCount * Knight.GetReinforcePrice(10));
+
+        Assert.Equal(hasDot, HeroUI.Instance.HasMark());
     }
 
     [Fact]
-    public void The_list_scrolls_to_the_marked_hero_when_it_is_built_anew_after_the_team_editor()
+    public void Who_touches_a_tab_with_a_red_dot_sees_the_hero_whom_it_means()
     {
-        using Headless play = Veteran.Start(Stage, ReinforceLevel);
-        HeroUI.Instance.UpdateHeroList();
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        Rows.Last().hero.reinforceLevel = 0;
-        GiveAsset(eAssetType.RebirthPoint, 100);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
-        play.Step(0.1f);
-        HeroRow markedRow = Assert.Single(Rows, row => row.Object.ShowsMark());
-        Assert.Equal(0, markedRow.hero.reinforceLevel);
-        Assert.True(IsVisible(markedRow));
+        using Headless play = StartVeteran(enhancements: Many);
+        HeroRow weakHero = MakeLastHeroWeak();
+        Own(eAssetType.RebirthPoint, 100);
+
+        OpenTab(eMainMenu.Store);
+        play.SleepUntilTabsCallAgain();
+        new Newcomer(play).Touch(eMainMenu.Hero);
+
+        Assert.True(IsInView(weakHero));
     }
 
-    static bool IsVisible(HeroRow row) =>
+    /// <summary>The player has just got the rebirth points, and the tab shows its dot only a moment later.</summary>
+    [Fact]
+    public void Who_touches_a_tab_without_a_red_dot_sees_the_beginning_of_the_list()
+    {
+        using Headless play = StartVeteran(enhancements: Many);
+        HeroRow weakHero = MakeLastHeroWeak();
+        Own(eAssetType.RebirthPoint, 0);
+
+        OpenTab(eMainMenu.Store);
+        play.SleepUntilTabsCallAgain();
+        Own(eAssetType.RebirthPoint, 100);
+        new Newcomer(play).Touch(eMainMenu.Hero);
+
+        Assert.False(IsInView(weakHero));
+    }
+
+    /// <summary>The list is built anew then.</summary>
+    [Fact]
+    public void The_list_also_scrolls_to_the_hero_with_the_red_dot_after_a_look_into_the_team_editor()
+    {
+        using Headless play = StartVeteran(enhancements: Many);
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        Hero weakHero = MakeLastHeroWeak().hero;
+        Own(eAssetType.RebirthPoint, 100);
+
+        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
+        Wait(seconds: 0.1f);
+
+        HeroRow rowWithDot = Assert.Single(Rows, row => row.Object.ShowsMark());
+        Assert.Same(weakHero, rowWithDot.hero);
+        Assert.True(IsInView(rowWithDot));
+    }
+
+    /// <summary>Starts a game with nine heroes, each of whom has been enhanced as often.</summary>
+    static Headless StartVeteran(int enhancements)
+    {
+        Headless play = Veteran.Start(stage: 1284, enhancements);
+        HeroUI.Instance.UpdateHeroList();
+        return play;
+    }
+
+    /// <summary>Takes all enhancements from the last hero of the list, who is out of view.</summary>
+    static HeroRow MakeLastHeroWeak()
+    {
+        HeroRow lastRow = Rows.Last();
+        lastRow.hero.reinforceLevel = 0;
+        return lastRow;
+    }
+
+    static Hero?[] WaitForRings()
+    {
+        WaitUntil(() => UnitManager.Instance.HaveAllUnitsAppeared() && FindHeroesWithRing().Any(), seconds: 5f);
+        return [.. FindHeroesWithRing()];
+    }
+
+    static IEnumerable<Hero?> FindHeroesWithRing() =>
+        UnitManager.Instance.GetAllyList().Where(ally => ally.GetRingColor() != Color.Clear).Select(ally => ally.hero);
+
+    static bool IsInView(HeroRow row) =>
         row.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
 }

@@ -6,61 +6,69 @@ namespace Vellicor.Game.Tests;
 public sealed class PromisedGainTests : IDisposable
 {
     readonly ShellPlay play = new();
-    readonly Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+    readonly Hero knight = Heroes.GetHero(eUnitID.GrandKnight)!;
 
-    static HeroInfoUI Page => HeroInfoUI.Instance;
+    static HeroData Heroes => DataManager.Instance.userData.heroData;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The hero wears nothing, so all his base stats rise by the same percentage.</summary>
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(1, 10)]
-    [InlineData(2, 100)]
-    public void Reinforcing_makes_a_hero_as_much_stronger_as_stands_below_the_price(int button, int levels)
+    [InlineData(1)]
+    [InlineData(10)]
+    [InlineData(100)]
+    public void Enhancements_make_a_hero_as_much_stronger_as_stands_below_their_price(int enhancements)
     {
-        Array.Clear(knight.GetWornItems());
+        Array.Clear(knight.GetWornItems());    // Gear doesn't grow with him.
         knight.level = 1000;
         HeroUI.Instance.ShowHeroInfo(knight);
-        float promisedPercent = ReadPercent(Page.Object.GetVisibleTexts().Where(text => text.StartsWith('+') && text.EndsWith('%')).ElementAt(button));
-        float powerBefore = knight.GetTotalBattlePower(eUserInfoType.Normal);
+        float promisedPercent = ReadGainBelowPriceOf(enhancements);
+        float previousPower = knight.GetTotalBattlePower(eUserInfoType.Normal);
 
-        knight.IncreaseReinforceLevel(levels);
+        knight.IncreaseReinforceLevel(enhancements);
 
-        float gainedPercent = 100f * (knight.GetTotalBattlePower(eUserInfoType.Normal) / powerBefore - 1f);
+        float gainedPercent = 100f * (knight.GetTotalBattlePower(eUserInfoType.Normal) / previousPower - 1f);
         Assert.Equal(promisedPercent, gainedPercent, tolerance: 0.1f);
     }
 
     [Fact]
-    public void Training_adds_as_much_as_stands_above_its_price()
+    public void Training_adds_as_much_health_as_stands_above_its_price()
     {
-        const eStatType stat = eStatType.Stamina;
-        knight.statLevel[(int)stat] = 12;
+        knight.statLevel[(int)eStatType.Stamina] = 12;
         HeroUI.Instance.ShowHeroInfo(knight);
-        Page.Object.GetComponentsInChildren<TabControl>().First().OpenTab(1);
-        HeroStatRow row = Page.Object.GetComponentsInChildren<HeroStatRow>().ElementAt((int)stat);
-        string promisedGain = row.Object.GetComponentsInChildren<KitButton>().Single().Caption!.Text;
-        long trainingBefore = knight.GetStatLevelLongValue(stat);
+        string promisedHealth = ReadGainFromTraining(eStatType.Stamina);
+        long previousHealth = knight.GetStatLevelLongValue(eStatType.Stamina);
 
-        knight.DoStatLevelUp(stat, increaseLevel: 0);
+        knight.DoStatLevelUp(eStatType.Stamina, increaseLevel: 0);
 
-        Assert.Equal($"+{knight.GetStatLevelLongValue(stat) - trainingBefore}", promisedGain);
+        long gainedHealth = knight.GetStatLevelLongValue(eStatType.Stamina) - previousHealth;
+        Assert.Equal($"+{gainedHealth}", promisedHealth);
     }
 
     [Fact]
-    public void The_team_editor_says_how_many_heroes_would_be_forgotten()
+    public void The_team_editor_says_how_many_of_nine_heroes_arent_in_the_party()
     {
-        List<Hero> heroes = DataManager.Instance.userData.heroData.GetHeroList();
-        foreach (Hero hero in heroes.Take(9))
+        foreach (Hero hero in Heroes.GetHeroList().Take(9))
             hero.purchased = true;
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: true);
-        play.Touch(Captions.FindIconButton(HeroUI.Instance.Object, "team").Object);
-        var editor = World.Current.Root.GetComponentsInChildren<TeamManagementUI>().Single();
+        int heroesInParty = Heroes.GetAllocatedHeroList(Formation.InUse).Count;
 
-        int placedHeroes = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse).Count;
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
 
-        Assert.Contains(Locale.Text("더 배치할 수 있는 영웅: {0}명", 9 - placedHeroes), editor.Object.GetVisibleTexts());
+        Assert.Contains(Locale.Text("더 배치할 수 있는 영웅: {0}명", 9 - heroesInParty), HeroUI.Instance.Read());
     }
 
-    static float ReadPercent(string text) => float.Parse(text.Trim('+', '%'), CultureInfo.InvariantCulture);
+    /// <summary>Reads a number such as "+1.5%". The three buttons for enhancements stand in the order of their size.</summary>
+    static float ReadGainBelowPriceOf(int enhancements)
+    {
+        int button = Array.IndexOf([1, 10, 100], enhancements);
+        string[] gains = [.. HeroInfoUI.Instance.Object.GetVisibleTexts().Where(text => text.StartsWith('+') && text.EndsWith('%'))];
+        return float.Parse(gains[button].Trim('+', '%'), CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Opens the tab with the hero's stats, and reads the caption of the button that trains one of them.</summary>
+    static string ReadGainFromTraining(eStatType stat)
+    {
+        HeroInfoUI.Instance.Object.GetComponentsInChildren<TabControl>().First().OpenTab(1);
+        SceneObject row = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStatRow>().ElementAt((int)stat).Object;
+        return row.GetComponentsInChildren<KitButton>().Single().Caption!.Text;
+    }
 }

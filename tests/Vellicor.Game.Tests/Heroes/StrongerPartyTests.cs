@@ -2,7 +2,7 @@ using static Vellicor.Game.Tests.Gifts;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A player who only follows red marks finds everything that makes the party stronger. Once it is done, no mark is left.</summary>
+/// <summary>A player who only follows red dots finds everything that makes the party stronger. Once it is done, no dot is left.</summary>
 public class StrongerPartyTests
 {
     /// <summary>A chance to make the party stronger.</summary>
@@ -113,40 +113,62 @@ public class StrongerPartyTests
     static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
     static Hero Knight => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
 
+    /// <summary>Chances are, for example, enough gold for a promotion, better gear in a mail, or two equal pieces that can become one.</summary>
     [Theory, MemberData(nameof(ChanceNames))]
-    public void Marks_lead_to_each_chance_and_disappear_when_it_is_used(string chanceName)
+    public void Who_follows_every_red_dot_uses_each_chance_to_make_the_party_stronger(string chanceName)
     {
-        using var player = new Newcomer();
-        DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
-        chances[chanceName].Prepare();
+        Chance chance = chances[chanceName];
+        using Newcomer player = StartAfterMissions();
+        chance.Prepare();
+
         player.Wait(seconds: 10f);
-        player.TakeRewards();    // follows marks until there are none, and fails if one doesn't disappear
-        Assert.True(chances[chanceName].IsUsed());
+        FollowDotsUntilNoneIsLeft(player);
+
+        Assert.True(chance.IsUsed());
     }
 
     [Fact]
-    public void A_mark_leads_a_party_that_is_defeated_again_and_again_to_a_rebirth()
+    public void A_red_dot_leads_a_party_that_is_defeated_again_and_again_to_a_rebirth()
     {
-        const int tooHighStage = 100;
+        using Newcomer player = StartOnTooHighStage(100);
 
-        using var player = new Newcomer();
-        DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
-        DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.Forest, tooHighStage);
-        GameManager.Instance.StartBelowHighestStage(1);
-        player.Wait(seconds: 300f);
-        Assert.True(GameManager.Instance.IsStuck);
+        FollowDotsUntilNoneIsLeft(player);
 
-        // Heroes with good gear gain next to nothing from the few points of a low stage.
-        eItemID[] goodGear = [eItemID.RingMage, eItemID.Sword, eItemID.Staff, eItemID.Bow];
-        foreach (Hero hero in Party)
-            foreach (eItemID item in goodGear)
-                hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!);
-        Assert.False(DataManager.Instance.userData.IsRebirthDue);
-
-        Party.ForEach(hero => Array.Clear(hero.GetWornItems()));
-        player.TakeRewards();
-        Assert.InRange(DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest), 1, tooHighStage - 1);
+        Assert.InRange(DataManager.Instance.userData.GetHighestStageSinceRebirth(eStageMode.Forest), 1, 99);
     }
+
+    /// <summary>They gain next to nothing from the few points of a low stage.</summary>
+    [Fact]
+    public void Heroes_with_good_gear_arent_led_to_a_rebirth_after_a_hundred_stages()
+    {
+        using Newcomer player = StartOnTooHighStage(100);
+
+        foreach (Hero hero in Party)
+            foreach (eItemID item in (eItemID[])[eItemID.RingMage, eItemID.Sword, eItemID.Staff, eItemID.Bow])
+                hero.EquipItem(ItemData.Instance.GetItem(item, eItemQuality.S)!);
+
+        Assert.False(DataManager.Instance.userData.IsRebirthDue);
+    }
+
+    static Newcomer StartAfterMissions()
+    {
+        var player = new Newcomer();
+        DataManager.Instance.userData.missionData.missionList.ForEach(mission => mission.SetDone());
+        return player;
+    }
+
+    /// <summary>Lets the party fight where it can't win, until the game says that it is stuck.</summary>
+    static Newcomer StartOnTooHighStage(int stage)
+    {
+        Newcomer player = StartAfterMissions();
+        DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.Forest, stage);
+        GameManager.Instance.StartBelowHighestStage(1);
+        WaitUntil(() => GameManager.Instance.IsStuck, seconds: 300f);
+        return player;
+    }
+
+    /// <summary>Fails if a dot doesn't disappear.</summary>
+    static void FollowDotsUntilNoneIsLeft(Newcomer player) => player.TakeRewards();
 
     static void PreparePromotionWithStonesInMail()
     {

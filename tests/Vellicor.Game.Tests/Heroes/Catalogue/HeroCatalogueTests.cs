@@ -1,5 +1,4 @@
-using System.Globalization;
-using Kind = Vellicor.Game.eWindowType;
+using static Vellicor.Game.Tests.HeroTexts;
 
 namespace Vellicor.Game.Tests;
 
@@ -9,103 +8,158 @@ public sealed class HeroCatalogueTests : IDisposable
     readonly ShellPlay play = new();
 
     static UserData Player => DataManager.Instance.userData;
-    static SceneObject Window => ShellPlay.Windows.GetTopWindow()!;
+    static List<Hero> AllHeroes => Player.heroData.GetHeroList();
     static SceneObject Comparison => HeroUI.Instance.Object.GetComponentsInChildren<HeroComparison>().Single().Object;
+    static IEnumerable<CatalogueHeroCard> Cards => Window.GetComponentsInChildren<CatalogueHeroCard>();
+    static ScrollPanel List => Cards.First().Object.GetComponentInParents<ScrollPanel>()!;
+
+    /// <summary>The heroes in the list of the open catalogue.</summary>
+    static HashSet<Hero> ListedHeroes => [.. Cards.Where(card => card.Object.IsActive).Select(card => card.hero)];
 
     public void Dispose() => play.Dispose();
 
     [Fact]
     public void Each_job_has_a_button_that_lists_only_its_heroes()
     {
-        List<Hero> allHeroes = Player.heroData.GetHeroList();
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
-        play.Step(0.5f);
-        CatalogueHeroCard[] cards = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
-        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
-        Assert.Equal(party, cards.Take(party.Count).Select(card => card.hero));
-        KitButton[] jobButtons = [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
-        ScrollPanel list = cards[0].Object.GetComponentInParents<ScrollPanel>()!;
-        list.JumpTo(list.MaxOffset);
-        play.Touch(jobButtons[0].Object);
-        Assert.Equal(0f, list.Offset);
-        foreach (IGrouping<eUnitJob, Hero> heroesOfJob in allHeroes.GroupBy(hero => hero.GetJob()))
-        {
-            play.Touch(jobButtons.Single(button => button.Icon?.SpriteName == Util.GetJobIcon(heroesOfJob.Key)).Object);
-            Assert.Equal(heroesOfJob.ToHashSet(), GetShownHeroes());
-            KitButton chosenButton = Assert.Single(jobButtons, button => button.IsChosen);
-            Assert.Equal(Util.GetJobIcon(heroesOfJob.Key), chosenButton.Icon!.SpriteName);
-        }
-        play.Touch(jobButtons[0].Object);
-        Assert.Equal(allHeroes.ToHashSet(), GetShownHeroes());
+        OpenCatalogue();
 
-        HashSet<Hero> GetShownHeroes() => [.. cards.Where(card => card.Object.IsActive).Select(card => card.hero)];
+        Assert.All(AllHeroes.GroupBy(hero => hero.GetJob()), heroesOfJob =>
+        {
+            string button = Util.GetJobIcon(heroesOfJob.Key);
+            Touch(button);
+            Assert.Equal(heroesOfJob.ToHashSet(), ListedHeroes);
+            Assert.True(Window.FindButton(button).IsChosen);
+        });
     }
 
-    /// <param name="stats">
-    /// Attack, stamina, defence, magic defence, haste, cooldown, toughness and the critical rate. The job and the price give each of them a grade from 1 to 5.
-    /// The best grades are worth 15, 50, 10 and 10, and 1 % for rates, and the first level adds a fifth to the amounts.
-    /// </param>
-    /// <param name="corners">The grades of magic defence, cooldown, critical, toughness, haste, defence, attack and stamina.</param>
-    /// <param name="wearableArmor">Heroes wear the armour of their job, and all lighter kinds.</param>
-    [Theory]
-    [InlineData(eUnitJob.Knight, 1, "11 36 10 2 0.2% 0.2% 0.2% 1.0%", "1 1 5 1 1 4 3 3", "ability_sword", 4)]
-    [InlineData(eUnitJob.Mage, 2, "18 24 5 10 0.2% 1.0% 0.2% 0.4%", "4 5 2 1 1 2 5 2", "ability_staff", 1)]
-    public void The_catalogue_shows_base_stats_and_wearable_armour(eUnitJob job, int priceGrade, string stats, string corners, string weapon, int wearableArmor)
+    [Fact]
+    public void The_first_button_lists_all_heroes_again_from_the_beginning()
     {
-        Hero hero = Player.heroData.GetHeroList().First(hero => hero.GetJob() == job && hero.GetPriceGrade() == priceGrade);
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
-        play.Step(0.5f);
-        SceneObject graph = Window.GetComponentsInChildren<StatGraph>().Single().Object;
-        IEnumerable<string> texts = graph.GetComponentsInChildren<Label>().Select(label => label.Text);
-        Assert.Equal(stats, string.Join(' ', texts.Where(text => char.IsAsciiDigit(text[0]))));
-        const float distancePerGrade = 16f;    // in the polygon, from its middle
-        IEnumerable<float> shownGrades = graph.GetComponentsInChildren<StatPolygon>().Single().Corners.Select(corner => corner.Length() / distancePerGrade);
-        Assert.Equal(corners, string.Join(' ', shownGrades.Select(grade => grade.ToString("0.#", CultureInfo.InvariantCulture))));
-        Assert.Equal(2, graph.GetComponentsInChildren<Sprite>().Count(icon => icon.SpriteName == weapon));
-        Assert.Equal(wearableArmor, Window.GetComponentsInChildren<Sprite>()
-            .Count(icon => icon.Object.IsActive && icon.SpriteName.StartsWith("icon_item_armor", StringComparison.Ordinal)));
+        OpenCatalogue();
+        KitButton[] jobs = [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
+        Touch(jobs[1]);
+        List.JumpTo(List.MaxOffset);
+
+        Touch(jobs[0]);
+
+        Assert.Equal(AllHeroes.ToHashSet(), ListedHeroes);
+        Assert.Equal(0f, List.Offset);
+        Assert.Equal([jobs[0]], jobs.Where(button => button.IsChosen));
+    }
+
+    [Fact]
+    public void The_list_begins_with_the_party()
+    {
+        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
+
+        OpenCatalogue();
+
+        Assert.Equal(party, Cards.Take(party.Count).Select(card => card.hero));
     }
 
     [Fact]
     public void The_list_scrolls_to_a_hero_for_whom_the_catalogue_was_opened()
     {
-        List<Hero> heroes = Player.heroData.GetAllHeroList();
-        Hero hero = heroes[heroes.Count / 2];
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
-        play.Step(0.5f);
-        SceneObject card = Window.GetComponentsInChildren<CatalogueHeroCard>().Single(card => card.hero == hero).Object;
-        Rect visibleArea = card.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
-        Assert.InRange(card.GetCanvasBounds().Centre.Y, visibleArea.Y, visibleArea.Bottom);
+        Hero hero = AllHeroes[AllHeroes.Count / 2];
+
+        OpenCatalogue(hero);
+
+        Assert.True(List.Object.GetCanvasBounds().Contains(FindCard(hero).Object.GetCanvasBounds().Centre));
     }
 
+    /// <summary>
+    /// A hero's job and price give each of his base stats a grade from 1 to 5. Grade 5 is worth 15 attack, 50 health, 10 defence and magic defence, and 1 % of a
+    /// rate. The first level adds a fifth to the amounts.
+    /// </summary>
     [Theory]
-    [InlineData(499, false, 499)]
-    [InlineData(500, true, 0)]
-    public void A_hero_with_a_price_is_bought_after_a_question(long jewels, bool isBought, long remainingJewels)
+    //          job               price  attack  health  defence  magic defence  haste   cooldown  toughness  critical
+    [InlineData(eUnitJob.Knight,  0,     "11",   "36",   "10",    "2",           "0.2%", "0.2%",   "0.2%",    "1.0%")]
+    [InlineData(eUnitJob.Mage,    500,   "18",   "24",   "5",     "10",          "0.2%", "1.0%",   "0.2%",    "0.4%")]
+    public void The_catalogue_names_the_base_stats_of_a_hero(eUnitJob job, int price, params string[] stats)
     {
-        Hero hero = Player.heroData.GetHeroList().First(hero => hero.GetPriceGrade() == 2);
-        Own(eAssetType.Jewel, jewels);
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, hero);
-        play.Step(0.5f);
-        PriceButton purchaseButton = Window.GetComponentsInChildren<PriceButton>().Single();
-        Assert.Equal((500, isBought), (purchaseButton.Price, purchaseButton.IsPayable));
-        purchaseButton.KitButton.Button.Click();
+        OpenCatalogue(FindHero(job, price));
+
+        IEnumerable<string> shownStats = Window.GetComponentsInChildren<StatGraph>().Single().Object.GetVisibleTexts().Where(text => char.IsAsciiDigit(text[0]));
+        Assert.Equal(stats, shownStats);
+    }
+
+    /// <summary>The polygon has a corner for each stat. Its distance from the middle is the grade, 1 to 5.</summary>
+    [Theory]
+    //          job              price  magic defence, cooldown, critical, toughness, haste, defence, attack, health
+    [InlineData(eUnitJob.Knight, 0,     1, 1, 5, 1, 1, 4, 3, 3)]
+    [InlineData(eUnitJob.Mage,   500,   4, 5, 2, 1, 1, 2, 5, 2)]
+    public void The_polygon_shows_the_strengths_of_a_hero(eUnitJob job, int price, params int[] grades)
+    {
+        const float distancePerGrade = 16f;
+
+        OpenCatalogue(FindHero(job, price));
+
+        IEnumerable<int> shownGrades = Window.GetComponentsInChildren<StatPolygon>().Single().Corners.Select(corner => (int)MathF.Round(corner.Length() / distancePerGrade));
+        Assert.Equal(grades, shownGrades);
+    }
+
+    /// <summary>Heroes wear the armour of their job, and all lighter kinds.</summary>
+    [Theory]
+    //          job              weapon           kinds of armour
+    [InlineData(eUnitJob.Knight, "ability_sword", 4)]
+    [InlineData(eUnitJob.Mage,   "ability_staff", 1)]
+    public void The_catalogue_shows_with_what_a_hero_fights_and_which_armour_he_can_wear(eUnitJob job, string weapon, int kindsOfArmour)
+    {
+        OpenCatalogue(AllHeroes.First(hero => hero.GetJob() == job));
+
+        IEnumerable<Sprite> armour = Window.GetComponentsInChildren<Sprite>()
+            .Where(icon => icon.Object.IsActive && icon.SpriteName.StartsWith("icon_item_armor", StringComparison.Ordinal));
+        Assert.Equal(kindsOfArmour, armour.Count());
+        Assert.True(Window.GetComponentsInChildren<StatGraph>().Single().Object.ShowsSprite(weapon));
+    }
+
+    [Fact]
+    public void A_hero_for_500_jewels_is_bought_after_a_question()
+    {
+        Hero hero = FindHero(price: 500);
+        Own(eAssetType.Jewel, 500);
+        OpenCatalogue(hero);
+
+        Touch(Captions.Buy);
+        bool isBoughtWithoutAnswer = hero.purchased;
+        Touch(Captions.Buy);    // in the question
+        CelebrationScreen.Instance.EndCelebration();
+
+        Assert.False(isBoughtWithoutAnswer);
+        Assert.True(hero.purchased);
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
+        Assert.True(FindCard(hero).Object.ShowsSprite("check"));
+        Assert.DoesNotContain(Locale.Text(Captions.Buy), Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void With_499_jewels_a_hero_for_500_isnt_sold()
+    {
+        Hero hero = FindHero(price: 500);
+        Own(eAssetType.Jewel, 499);
+        OpenCatalogue(hero);
+
+        bool looksPayable = Window.FindButton(Captions.Buy).IsEnabled;
+        Touch(Captions.Buy);
+
+        Assert.False(looksPayable);
         Assert.False(hero.purchased);
-        CatalogueHeroCard card = play.World.Root.GetComponentsInChildren<CatalogueHeroCard>().Single(card => card.hero == hero);
+        Assert.Equal(499, CountOwned(eAssetType.Jewel));
+    }
 
-        if (isBought)
-            Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
-        Assert.Equal((isBought, !isBought), (hero.purchased, purchaseButton.Object.ActiveSelf));
-        Assert.Equal(remainingJewels, CountOwned(eAssetType.Jewel));
-        Assert.Equal(isBought, HasCheckMark(card));
-
+    [Fact]
+    public void A_hero_who_has_been_deleted_has_no_check_mark_when_the_catalogue_opens_again()
+    {
+        Hero hero = Own(FindHero(price: 500).unitID);
+        OpenCatalogue();
+        bool hadCheckMark = FindCard(hero).Object.ShowsSprite("check");
         CloseWindows();
-        hero.purchased = false;    // The player has deleted him.
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
-        Assert.DoesNotContain(Window.GetComponentsInChildren<CatalogueHeroCard>(), card => card.hero == hero && HasCheckMark(card));
 
-        static bool HasCheckMark(CatalogueHeroCard card) =>
-            card.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "check");
+        hero.purchased = false;
+        OpenCatalogue();
+
+        Assert.True(hadCheckMark);
+        Assert.False(FindCard(hero).Object.ShowsSprite("check"));
     }
 
     /// <summary>The mission asks for a hero who costs nothing.</summary>
@@ -113,51 +167,94 @@ public sealed class HeroCatalogueTests : IDisposable
     public void After_a_declined_purchase_the_arrow_points_at_the_free_hero_again()
     {
         MissionProgress.StartMission(eMissionID.HeroPurchase);
-        play.GiveAsset(eAssetType.Jewel, 10_000);
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, Player.heroData.GetHeroList().First(hero => hero.GetPriceGrade() == 2));
-        play.Step(1f);
-        Captions.FindVisibleButton(Window, Captions.Buy).Button.Click();
-        play.Step(1f);
-        Assert.Equal(Kind.NeedAssetQuestion, ShownWindow);
-        ShellPlay.Windows.OnClick_Cancel();
-        play.Step(1f);
-        SceneObject freeHero = Window.GetComponentsInChildren<CatalogueHeroCard>().First(card => HeroCatalogue.IsFree(card.hero)).Object;
+        Own(eAssetType.Jewel, 10_000);
+        OpenCatalogue(FindHero(price: 500));
+
+        Touch(Captions.Buy);
+        Wait(seconds: 1f);
+        Touch(Captions.Cancel);
+        Wait(seconds: 1f);
+
+        SceneObject freeHero = Cards.First(card => HeroCatalogue.IsFree(card.hero)).Object;
         Assert.True(SelectArrow.Instance.IsPointingAt(freeHero));
     }
 
-    [Theory]
-    [InlineData("정보", true, Kind.None)]
-    [InlineData("정보", false, Kind.HeroCatalogue)]
-    [InlineData("구매", false, Kind.HeroCatalogue)]
-    public void The_comparison_leads_to_the_pages_of_owned_heroes_and_sells_the_others(string button, bool isOwned, eWindowType expectedWindow)
+    [Fact]
+    public void The_comparison_leads_to_the_page_of_an_own_hero()
     {
-        Hero hero = Player.heroData.GetHeroList()[0];
-        hero.purchased = isOwned;
-        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
-        play.Step(0.1f);
-        play.Touch(Captions.FindVisibleButton(Comparison, button).Object);
-        Assert.Equal(expectedWindow, ShownWindow);
-        Assert.Equal(isOwned, HeroInfoUI.Instance.IsShown());
-        SceneObject screen = isOwned ? HeroInfoUI.Instance.Object : Window;
-        Assert.Contains($"{hero.GetHeroName()} - {hero.GetJobName()}", screen.GetVisibleTexts());
+        Hero hero = Own(AllHeroes[0].unitID);
+        OpenComparison();
+
+        FindComparedHero(hero).Touch(Captions.Info);
+
+        Assert.True(HeroInfoUI.Instance.IsShown());
+        Assert.Contains(GetTitle(hero), HeroInfoUI.Instance.Object.GetVisibleTexts());
+    }
+
+    [Theory]
+    [InlineData(Captions.Info)]
+    [InlineData("구매")]    // buy
+    public void The_comparison_leads_to_the_catalogue_for_a_hero_whom_the_player_doesnt_own(string button)
+    {
+        Hero hero = AllHeroes[0];
+        hero.purchased = false;
+        OpenComparison();
+
+        FindComparedHero(hero).Touch(button);
+
+        Assert.Equal(eWindowType.HeroCatalogue, ShownWindow);
+        Assert.Contains(GetTitle(hero), Window.GetVisibleTexts());
     }
 
     [Fact]
-    public void During_a_season_on_the_islands_the_page_of_its_heroes_stays_closed()
+    public void During_a_season_on_the_islands_the_page_of_its_heroes_stays_closed_and_the_player_may_leave_the_season()
     {
-        Hero hero = Player.heroData.GetHeroList()[0];
-        hero.purchased = true;
-        hero.islandPosition = eUnitPosition.A;
+        Hero islander = Own(AllHeroes[0].unitID);
+        islander.islandPosition = eUnitPosition.A;
         Player.userSaveData.participateIsland = true;
-        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
-        play.Step(0.1f);
-        play.Touch(Captions.FindVisibleButton(Comparison, Captions.Info).Object);
-        Assert.False(HeroInfoUI.Instance.IsShown());
-        Assert.Equal(Kind.NeedIslandParticipantTicket, ShownWindow);
-        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
+        OpenComparison();
 
-        CloseWindows();
-        play.Touch(Captions.FindIconButton(Comparison, "close").Object);
+        FindComparedHero(islander).Touch(Captions.Info);
+
+        Assert.False(HeroInfoUI.Instance.IsShown());
+        Assert.StartsWith(Locale.Text(IslandTeamIsFixedDuringSeason), ShownMessage);
+        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);    // offers to leave the season for a ticket
+    }
+
+    [Fact]
+    public void The_closed_comparison_leads_back_to_the_list_of_the_party()
+    {
+        OpenComparison();
+
+        Comparison.Touch("close");
+
         Assert.True(HeroUI.Instance.IsListShown());
     }
+
+    /// <param name="hero">The hero whom the catalogue shall show; null for the first one.</param>
+    static void OpenCatalogue(Hero? hero = null)
+    {
+        if (hero is null)
+            OpenWindow(eWindowType.HeroCatalogue);
+        else
+            OpenWindow(eWindowType.HeroCatalogue, hero);
+        Wait(seconds: 0.5f);
+    }
+
+    static void OpenComparison()
+    {
+        HeroUI.Instance.ShowMenu(eHeroMenu.Comparison, tabIndex: 0);
+        Wait(seconds: 0.1f);
+    }
+
+    static Hero FindHero(int price) => AllHeroes.First(hero => hero.GetPurchasePrice() == price);
+
+    static Hero FindHero(eUnitJob job, int price) => AllHeroes.First(hero => hero.GetJob() == job && hero.GetPurchasePrice() == price);
+
+    static CatalogueHeroCard FindCard(Hero hero) => Cards.Single(card => card.hero == hero);
+
+    /// <summary>Finds a hero's row in the comparison.</summary>
+    static SceneObject FindComparedHero(Hero hero) => Comparison.Find<HeroCard>(GetTitle(hero)).Object.Parent!;
+
+    static string GetTitle(Hero hero) => $"{hero.GetHeroName()} - {hero.GetJobName()}";
 }

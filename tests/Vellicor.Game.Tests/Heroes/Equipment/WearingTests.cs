@@ -14,82 +14,139 @@ public sealed class WearingTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void With_a_full_bag_a_new_item_changes_places_with_the_worn_one_but_no_item_can_be_taken_off()
+    public void Also_in_a_full_bag_a_new_sword_changes_places_with_the_one_that_the_hero_wears()
     {
-        ItemInfo oldSword = AddToBag(Sword, B);
-        oldSword.reinforceLevel = 4;
-        ItemInfo newSword = AddToBag(Sword, S);
-        newSword.itemLock = true;
-        Knight.EquipFromBag(oldSword, eEquipSlotType.Weapon);
-        while (!Bag.IsFull())
-            AddToBag(Bow, C);
-        int newSwordIndex = Bag.GetItems().IndexOf(newSword);
+        ItemInfo oldSword = Own(Sword, B, level: 4);
+        Knight.Wear(oldSword);
+        ItemInfo newSword = Own(Sword, S);
+        FillBag(Bow, C);
+        int slotOfNewSword = Bag.GetItems().IndexOf(newSword);
 
         Knight.EquipFromBag(newSword, eEquipSlotType.Weapon);
-        Knight.EquipFromBag(newSword, eEquipSlotType.Weapon);    // The second time, the sword isn't in the bag any more.
+
         Assert.Same(newSword, Knight.GetItem(eEquipSlotType.Weapon));
         Assert.True(newSword.equipped);
-        Assert.Same(oldSword, Bag.GetItems()[newSwordIndex]);
+        Assert.Same(oldSword, Bag.GetItems()[slotOfNewSword]);
         Assert.False(oldSword.equipped);
         Assert.Equal(4, oldSword.reinforceLevel);
-        Assert.Equal(Bag.GetAllSlotCount(), Bag.GetItemCount());
+    }
 
-        Assert.False(Knight.UnequipIntoBag(newSword));
-        Assert.Same(newSword, Knight.GetItem(eEquipSlotType.Weapon));
+    /// <summary>Two quick touches can do that.</summary>
+    [Fact]
+    public void A_sword_that_is_put_on_twice_neither_disappears_nor_comes_back_to_the_bag()
+    {
+        ItemInfo sword = Own(Sword, S);
 
-        Bag.RemoveItem(oldSword);
-        Assert.True(Knight.UnequipIntoBag(newSword));
+        Knight.EquipFromBag(sword, eEquipSlotType.Weapon);
+        Knight.EquipFromBag(sword, eEquipSlotType.Weapon);
+
+        Assert.Same(sword, Knight.GetItem(eEquipSlotType.Weapon));
+        Assert.Empty(Bag.GetItems());
+    }
+
+    [Fact]
+    public void With_a_full_bag_a_hero_cant_take_anything_off()
+    {
+        ItemInfo sword = Own(Sword, S);
+        Knight.Wear(sword);
+        FillBag(Bow, C);
+
+        bool isTakenOff = Knight.UnequipIntoBag(sword);
+
+        Assert.False(isTakenOff);
+        Assert.Same(sword, Knight.GetItem(eEquipSlotType.Weapon));
+    }
+
+    [Fact]
+    public void A_sword_that_is_taken_off_comes_back_to_the_bag_and_is_still_locked()
+    {
+        ItemInfo sword = Own(Sword, S);
+        sword.itemLock = true;
+        Knight.Wear(sword);
+
+        Knight.UnequipIntoBag(sword);
+
         Assert.Null(Knight.GetItem(eEquipSlotType.Weapon));
-        ItemInfo returnedSword = Bag.GetItems()[^1];
+        ItemInfo returnedSword = Assert.Single(Bag.GetItems());
         Assert.Equal(S, returnedSword.itemQuality);
         Assert.True(returnedSword.itemLock);
         Assert.False(returnedSword.equipped);
     }
 
     [Fact]
-    public void An_item_that_a_hero_cannot_wear_stays_in_the_bag()
+    public void A_knight_keeps_his_sword_when_he_is_given_a_bow()
     {
-        ItemInfo sword = AddToBag(Sword, C);
-        ItemInfo bow = AddToBag(Bow, S);
-        Knight.EquipFromBag(sword, eEquipSlotType.Weapon);
+        ItemInfo sword = Own(Sword, C);
+        Knight.Wear(sword);
+        ItemInfo bow = Own(Bow, S);
+
         Knight.EquipFromBag(bow, eEquipSlotType.Weapon);
+
         Assert.Same(sword, Knight.GetItem(eEquipSlotType.Weapon));
         Assert.Same(bow, Assert.Single(Bag.GetItems()));
     }
 
-    /// <summary>The equipment window pauses the battle, so no battle step corrects the health between two changes.</summary>
+    /// <summary>Gear adds health. The battle stands still while the player changes it, so nothing corrects the health later.</summary>
     [Fact]
-    public void A_fighting_hero_keeps_the_same_percentage_of_health_with_other_equipment()
+    public void Half_of_his_health_is_still_half_when_a_fighting_hero_puts_a_hat_on_or_off()
     {
-        ItemInfo hat = AddToBag(PlateHat, S);
-        ItemInfo armor = AddToBag(PlateArmor, S);
-        Unit unit = ShellPlay.PlaceHero(Knight);
-        unit.SetHP(unit.GetMaxHP() / 2);
+        ItemInfo hat = Own(PlateHat, S);
+        Unit unit = StartFightWithHalfOfHealth();
 
-        Knight.EquipFromBag(hat, eEquipSlotType.Helmet);
-        Knight.SetActiveSlotIndex(1);
-        AssertHalfHealth(unit);
-        Knight.StopViewingEmptySet();
-        AssertHalfHealth(unit);
-        Knight.SetActiveSlotIndex(1);
-        Knight.EquipFromBag(armor, eEquipSlotType.Armor);
-        AssertHalfHealth(unit);
+        Knight.Wear(hat);
+        float ratioWithHat = unit.GetHPRatio();
+        long healthWithHat = unit.GetMaxHP();
+        Knight.UnequipIntoBag(hat);
 
-        Knight.SetActiveSlotIndex(0);
-        AssertHalfHealth(unit);
-        Assert.True(Knight.UnequipIntoBag(hat));
-        AssertHalfHealth(unit);
+        Assert.Equal(0.5f, ratioWithHat);
+        Assert.Equal(0.5f, unit.GetHPRatio());
+        Assert.True(healthWithHat > unit.GetMaxHP());
     }
 
-    static void AssertHalfHealth(Unit unit)
+    [Fact]
+    public void Half_of_his_health_is_still_half_when_a_fighting_hero_changes_to_his_other_gear()
     {
+        WearSets(firstSet: Sword, secondSet: PlateArmor);
+        Unit unit = StartFightWithHalfOfHealth();
+        long previousHealth = unit.GetMaxHP();
+
+        Knight.SetActiveSlotIndex(1);
+
         Assert.Equal(0.5f, unit.GetHPRatio());
         Assert.Equal(Knight.MaxHP, unit.GetMaxHP());
+        Assert.NotEqual(previousHealth, unit.GetMaxHP());
     }
 
-    static ItemInfo AddToBag(eItemID id, eItemQuality quality)
+    [Fact]
+    public void Half_of_his_health_is_still_half_after_the_player_has_looked_at_the_empty_second_set()
     {
-        Assert.True(Bag.AddNewItem(ItemData.Instance.GetItem(id, quality)!));
-        return Bag.GetItems()[^1];
+        Knight.Wear(Own(PlateHat, S));
+        Unit unit = StartFightWithHalfOfHealth();
+        long previousHealth = unit.GetMaxHP();
+
+        Knight.SetActiveSlotIndex(1);
+        float ratioWithoutGear = unit.GetHPRatio();
+        Knight.StopViewingEmptySet();
+
+        Assert.Equal(0.5f, ratioWithoutGear);
+        Assert.Equal(0.5f, unit.GetHPRatio());
+        Assert.Equal(previousHealth, unit.GetMaxHP());
+    }
+
+    /// <summary>Puts the knight on the battlefield and wounds him.</summary>
+    static Unit StartFightWithHalfOfHealth()
+    {
+        Unit unit = ShellPlay.PlaceHero(Knight);
+        unit.SetHP(unit.GetMaxHP() / 2);
+        return unit;
+    }
+
+    /// <summary>Gives the knight two sets of gear with an item in each. He wears the first one.</summary>
+    static void WearSets(eItemID firstSet, eItemID secondSet)
+    {
+        Knight.Wear(Own(firstSet, S));
+        Knight.SetActiveSlotIndex(1);
+        Knight.Wear(Own(secondSet, S));
+        Knight.SetActiveSlotIndex(0);
     }
 }

@@ -6,61 +6,140 @@ public sealed class HeroFormationTests : IDisposable
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
     static UserData Player => DataManager.Instance.userData;
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
+
+    /// <summary>One of the back positions, which is empty at first.</summary>
+    const int Back = 8;
 
     public void Dispose() => play.Dispose();
 
     [Fact]
     public void A_hero_moves_only_when_the_formation_is_applied()
     {
-        var formation = new Formation();
-        formation.Load(Formation.AllBattles);
-        Hero hero = formation[1]!;
-        formation.SetHero(hero, position: 8);
-        Assert.Null(formation[1]);
-        Assert.Equal(eUnitPosition.B, hero.allPosition);
-        formation.Load(Formation.AllBattles);
-        Assert.Equal((hero, null), (formation[1], formation[8]));
+        Hero hero = Party[0];
+        eUnitPosition previousPosition = hero.allPosition;
+        Formation formation = LoadFormation(Formation.AllBattles);
 
-        int otherPosition = Enumerable.Range(2, 7).First(position => formation[position] is not null);
-        Hero removedHero = formation[otherPosition]!;
-        formation.SetHero(null, otherPosition);
-        formation.SetHero(hero, position: 8);
-        Player.userSaveData.representationHeroID = (int)hero.unitID;
+        formation.SetHero(hero, Back);
+        eUnitPosition positionBefore = hero.allPosition;
         formation.Apply();
-        Assert.Equal(eUnitPosition.I, hero.allPosition);
-        Assert.Equal((int)eUnitPosition.I, Player.userSaveData.representationHeroIndex);
-        Assert.Equal(eUnitPosition.None, removedHero.allPosition);
+
+        Assert.Equal(previousPosition, positionBefore);
+        Assert.Equal(eUnitPosition.A + Back, hero.allPosition);
     }
 
     [Fact]
-    public void A_hero_of_the_islands_team_loses_all_levels_and_leaves_the_formations_that_are_not_in_use()
+    public void Changes_that_arent_applied_are_forgotten_when_the_formation_is_loaded_again()
     {
-        Hero hero = Player.heroData.GetHeroList().Find(hero => !hero.purchased)!;
-        hero.purchased = true;
-        hero.level = 70;
-        hero.stagePosition = eUnitPosition.A;
-        var formation = new Formation();
-        formation.Load(Formation.Island);
-        formation.SetHero(hero, position: 0);
-        formation.Apply();
-        Assert.Equal(eUnitPosition.A, hero.islandPosition);
-        Assert.Equal(eUnitPosition.None, hero.stagePosition);
-        Assert.Equal(1, hero.level);
-        Assert.Equal(Formation.AllBattles, Player.userSaveData.teamFormatinoIndex);
+        Formation formation = LoadFormation(Formation.AllBattles);
+        formation.SetHero(Party[0], Back);
 
         formation.Load(Formation.AllBattles);
+
+        Assert.Null(formation[Back]);
+        Assert.True(formation.HasHero(Party[0]));
+    }
+
+    [Fact]
+    public void A_hero_whose_position_is_emptied_leaves_the_party()
+    {
+        Hero hero = Party[0];
+        Formation formation = LoadFormation(Formation.AllBattles);
+        int position = Enumerable.Range(0, Formation.PositionCount).Single(position => formation[position] == hero);
+
+        formation.SetHero(null, position);
+        formation.Apply();
+
+        Assert.DoesNotContain(hero, Party);
+    }
+
+    [Fact]
+    public void The_hero_who_represents_the_player_still_does_so_at_his_new_position()
+    {
+        Hero hero = Party[^1];
+        Player.userSaveData.representationHeroID = (int)hero.unitID;
+        Formation formation = LoadFormation(Formation.AllBattles);
+
+        formation.SetHero(hero, Back);
+        formation.Apply();
+
+        Assert.Equal((int)hero.unitID, Player.userSaveData.representationHeroID);
+        Assert.Equal((int)hero.allPosition, Player.userSaveData.representationHeroIndex);
+    }
+
+    [Fact]
+    public void A_hero_who_joins_the_islands_team_begins_with_level_1_again()
+    {
+        Hero hero = OwnNewHero();
+        hero.level = 70;
+
+        SendToIslands(hero);
+
+        Assert.Equal(1, hero.level);
+    }
+
+    [Fact]
+    public void A_hero_who_joins_the_islands_team_leaves_the_formations_that_the_player_doesnt_use()
+    {
+        Hero hero = OwnNewHero();
+        Formation.SetPosition(hero, Formation.Stages, eUnitPosition.A);
+
+        SendToIslands(hero);
+
+        Assert.Equal(eUnitPosition.None, hero.GetUnitPosition(Formation.Stages));
+    }
+
+    [Fact]
+    public void The_islands_team_doesnt_take_the_place_of_the_party()
+    {
+        List<Hero> previousParty = Party;
+
+        SendToIslands(OwnNewHero());
+
+        Assert.Equal(previousParty, Party);
+    }
+
+    [Fact]
+    public void Automatic_placement_leaves_the_islands_team_alone()
+    {
+        Hero hero = OwnNewHero();
+        SendToIslands(hero);
+        Formation formation = LoadFormation(Formation.AllBattles);
+
         formation.PlaceStrongestHeroes();
+
         Assert.False(formation.HasHero(hero));
     }
 
     [Fact]
     public void Automatic_placement_puts_sturdy_heroes_in_front()
     {
-        var formation = new Formation();
-        formation.Load(Formation.AllBattles);
-        formation.SetHero(formation[1], position: 8);
+        const int front = 0;
+        Formation formation = LoadFormation(Formation.AllBattles);
+        formation.SetHero(Party[0], Back);
+
         formation.PlaceStrongestHeroes();
-        Assert.Equal(eUnitJob.Knight, formation[0]!.GetJob());
-        Assert.Null(formation[8]);
+
+        Assert.Equal(eUnitJob.Knight, formation[front]!.GetJob());
+        Assert.Null(formation[Back]);
+    }
+
+    static Formation LoadFormation(int index)
+    {
+        var formation = new Formation();
+        formation.Load(index);
+        return formation;
+    }
+
+    /// <summary>Gives the player a hero who isn't in the party.</summary>
+    static Hero OwnNewHero() => Own(Player.heroData.GetHeroList().First(hero => !hero.purchased).unitID);
+
+    /// <summary>Makes a hero the whole team for the islands.</summary>
+    static void SendToIslands(Hero hero)
+    {
+        Formation formation = LoadFormation(Formation.Island);
+        formation.SetHero(hero, position: 0);
+        formation.Apply();
+        Assert.NotEqual(eUnitPosition.None, hero.islandPosition);
     }
 }

@@ -1,149 +1,260 @@
+using static Vellicor.Game.Tests.HeroTexts;
+
 namespace Vellicor.Game.Tests;
 
-/// <summary>What happens to the stage and to the heroes when the player saves a team in the team editor.</summary>
+/// <summary>The team editor, and what happens to the stage and to the heroes when the player saves a team.</summary>
 public sealed class SavedTeamTests : IDisposable
 {
-    const int HighestStage = 200;
-
-    /// <summary>The stage at which a new team starts.</summary>
-    const int StageOfNewTeam = 190;
-
-    /// <summary>Stands for a touch on the first filled position, which removes the hero there.</summary>
-    const string FirstHero = "first hero";
-
     readonly ShellPlay play = new();
 
     static UserData Player => DataManager.Instance.userData;
-    static GameManager Game => GameManager.Instance;
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
+    static SceneObject Editor => HeroUI.Instance.Object;
+    static IEnumerable<PositionCell> Positions => Editor.GetComponentsInChildren<PositionCell>();
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The second formation has the same heroes as the first one, which is in use.</summary>
-    [Theory]
-    [InlineData(HighestStage)]
-    [InlineData(HighestStage, "2", "1")]
-    [InlineData(StageOfNewTeam, "2")]
-    [InlineData(StageOfNewTeam, FirstHero)]
-    public void Only_a_changed_team_starts_some_stages_lower_and_a_message_names_its_stage(int expectedStage, params string[] touches)
+    /// <summary>The new team may be weaker than the old one.</summary>
+    [Fact]
+    public void A_changed_team_goes_on_ten_stages_below_stage_200_and_a_message_names_its_stage()
     {
-        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.AllBattles))
-            hero.stagePosition = hero.allPosition;
-        Player.SetClearedStageLevel(HighestStage);
-        Game.SetCurrentStage(HighestStage);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        play.Step(0.1f);
+        OpenPartyAtStage(200);
 
-        foreach (string touch in touches)
-            play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindTeamButton(number: touch));
-        bool isNewTeam = expectedStage == StageOfNewTeam;
-        bool isHeroMissing = touches.Contains(FirstHero);    // Then the line above the button says that instead.
-        Assert.Equal(isNewTeam && !isHeroMissing, IsStageAnnounced(StageOfNewTeam));
+        RemoveFirstHero();
+        Save();
+
+        Assert.Equal(190, GameManager.Instance.GetCurrentStage());
+        Assert.StartsWith(Locale.Text(TeamIsSaved), ShownMessage);
+        Assert.Contains(Locale.Text(PartyGoesOnAtStage, 190), ShownMessage);
+    }
+
+    [Fact]
+    public void An_unchanged_team_goes_on_where_it_was()
+    {
+        OpenPartyAtStage(200);
+
+        Save();
+
+        Assert.Equal(200, GameManager.Instance.GetCurrentStage());
+        Assert.Equal(Locale.Text(TeamIsSaved), ShownMessage);
+        Assert.True(HeroUI.Instance.IsListShown());
+    }
+
+    /// <summary>The player has three teams, of which the first one fights.</summary>
+    [Theory]
+    [InlineData(new[] { 2 },    190)]
+    [InlineData(new[] { 2, 1 }, 200)]    // He has only looked at the second one.
+    public void Another_team_begins_lower_even_if_it_has_the_same_heroes(int[] touchedTeams, int expectedStage)
+    {
+        foreach (Hero hero in Party)
+            Formation.SetPosition(hero, Formation.Stages, hero.allPosition);
+        OpenPartyAtStage(200);
+
+        foreach (int team in touchedTeams)
+            TouchTeam(team);
+        Save();
+
+        Assert.Equal(expectedStage, GameManager.Instance.GetCurrentStage());
+    }
+
+    [Fact]
+    public void Before_another_team_is_saved_the_editor_says_at_which_stage_it_will_go_on()
+    {
+        foreach (Hero hero in Party)
+            Formation.SetPosition(hero, Formation.Stages, hero.allPosition);
+        OpenPartyAtStage(200);
+        string textForPresentTeam = Editor.Read();
+
+        TouchTeam(2);
+
+        Assert.Contains(Locale.Text(PartyGoesOnAtStage, 190), Editor.Read());
+        Assert.DoesNotContain(Locale.Text(PartyGoesOnAtStage, 190), textForPresentTeam);
+    }
+
+    [Theory]
+    [InlineData("changed",   true)]
+    [InlineData("unchanged", false)]
+    public void Only_a_changed_team_is_sent_to_the_server_at_once(string team, bool isSent)
+    {
+        OpenPartyAtStage(200);
+        if (team == "changed")
+            RemoveFirstHero();
         Player.loadingState = eLoadingDataResult.Done;
         play.Server.Requests.Clear();
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.Equal(expectedStage, Game.GetCurrentStage());
-        Assert.False(HeroUI.Instance.IsTeamManagementShown());
-        Assert.Equal(isNewTeam ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
-        string message = ShownMessage;
-        Assert.StartsWith(Locale.Text("팀 편성이 적용되었습니다."), message);
-        Assert.Equal(isNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
-        play.Step(0.1f);
-        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
-        Assert.Equal(party, HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().Select(row => row.hero));
-        Assert.Equal(party.ToHashSet(), DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!).ToHashSet());
-        Assert.Equal((party[0], true), (HeroUI.Instance.GetSelectedHero(), HeroUI.Instance.GetSelectedRow()!.Object.IsActive));
-        Assert.All(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => Assert.Equal(
-            portrait.hero.IsInParty,
-            portrait.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.ActiveSelf && icon.SpriteName == "flag")));
+
+        Save();
+
+        bool hasSaveBegun = play.Server.CountRequests(eServerAPIType.JustCheckConnect) > 0;    // Each save begins with this request.
+        Assert.Equal(isSent, hasSaveBegun);
     }
 
     [Fact]
-    public void A_hero_who_has_been_deleted_disappears_from_the_list()
+    public void All_screens_show_the_new_team_as_soon_as_it_is_saved()
     {
-        Hero hero = BuyHero();
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        int rowCount = CountVisibleRows();
+        Hero removedHero = Party[0];
+        OpenPartyAtStage(200);
+
+        RemoveFirstHero();
+        Save();
+        Wait(seconds: 0.1f);
+
+        Assert.DoesNotContain(removedHero, Party);
+        Assert.Equal(Party, Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero));
+        Assert.Equal(Party[0], HeroUI.Instance.GetSelectedHero());
+        Assert.Equal(Party.ToHashSet(), DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!).ToHashSet());
+        IEnumerable<HeroStripPortrait> portraitsWithFlag =
+            HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Where(portrait => HasVisiblePart(portrait, "flag"));
+        Assert.Equal(Party.ToHashSet(), portraitsWithFlag.Select(portrait => portrait.hero).ToHashSet());
+    }
+
+    [Fact]
+    public void A_hero_who_has_been_deleted_disappears_from_the_editors_list()
+    {
+        Hero hero = OwnNewHero();
+        OpenEditor(eTeamType.Normal);
+        bool wasListed = IsListed();
+
         hero.purchased = false;
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        Assert.Equal(rowCount - 1, CountVisibleRows());
+        OpenEditor(eTeamType.Normal);
 
-        static int CountVisibleRows() => HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().Count(row => row.Object.IsActive);
+        Assert.True(wasListed);
+        Assert.False(IsListed());
+
+        bool IsListed() => Editor.GetComponentsInChildren<TeamManagementRow>().Any(row => row.Object.IsActive && row.Hero == hero);
     }
 
-    /// <summary>On the battlefield, the front is on the right. The positions are counted from top to bottom, and the first three are in front.</summary>
+    /// <summary>The first three positions are the front.</summary>
     [Fact]
-    public void The_board_has_the_front_on_the_right()
+    public void As_on_the_battlefield_the_front_is_on_the_right()
     {
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        Rect[] positions = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Select(position => position.Object.GetCanvasBounds())];
-        float[] columns = [.. positions.Select(position => position.X).Distinct().OrderDescending()];
-        float[] rows = [.. positions.Select(position => position.Y).Distinct().Order()];
-        Assert.Equal((3, 3), (columns.Length, rows.Length));
-        Assert.Equal(Enumerable.Range(0, 9), positions.Select(position => 3 * Array.IndexOf(columns, position.X) + Array.IndexOf(rows, position.Y)));
-    }
+        OpenEditor(eTeamType.Normal);
 
-    [Fact]
-    public void A_chosen_hero_and_all_positions_are_highlighted_until_the_player_chooses_a_position_or_another_team()
-    {
-        Hero hero = BuyHero();
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        play.Step(0.1f);
-        SceneObject row = FindRow(hero);
-        Assert.Equal((false, false, false), GetHighlights());
-        play.Touch(row);
-        play.Step(0.3f);
-        Assert.Equal((true, true, false), GetHighlights());
-        PositionCell lastPosition = HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Last();
-        play.Touch(lastPosition.Object);
-        Assert.Equal((false, false, true), GetHighlights());
-        Assert.False(lastPosition.IsEmpty());
+        var board = Positions.Select((position, index) => (Box: position.Object.GetCanvasBounds(), Name: "ABCDEFGHI"[index]))
+            .GroupBy(position => position.Box.Y)
+            .OrderBy(row => row.Key)
+            .Select(row => string.Concat(row.OrderBy(position => position.Box.X).Select(position => position.Name)));
 
-        play.Touch(row);
-        play.Step(0.3f);
-        play.Touch(FindTeamButton(number: "1"));
-        Assert.Equal((false, false, false), GetHighlights());
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.PlaceAutomatically).Object);
-        Assert.Equal((false, false, true), GetHighlights());
-
-        (bool IsHeroChosen, bool DoPositionsFlash, bool IsHeroPlaced) GetHighlights() =>
-        (
-            HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().Any(other => other.Object.GetRequiredComponent<KitButton>().IsChosen),
-            HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().All(position => HasVisibleIcon(position.Object, "cell chosen")),
-            HasVisibleIcon(row, "check")
-        );
-
-        static bool HasVisibleIcon(SceneObject parent, string name) =>
-            parent.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == name && sprite.Color.A > 0);
+        Assert.Equal(
+        [
+            "GDA",
+            "HEB",
+            "IFC",
+        ], board);
     }
 
     [Fact]
-    public void Heroes_of_the_islands_team_keep_their_levels_when_the_team_is_saved_unchanged()
+    public void A_chosen_hero_is_highlighted_and_all_positions_flash_until_the_player_touches_one()
     {
-        Hero islandHero = Player.heroData.GetAllHeroList().First(hero => !hero.IsInParty);
-        islandHero.purchased = true;
-        islandHero.islandPosition = eUnitPosition.B;
-        islandHero.SetLevel(300);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
-        play.Step(0.5f);
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(300, islandHero.level);
+        Hero hero = OwnNewHero();
+        OpenEditor(eTeamType.Normal);
+
+        Choose(hero);
+        bool isHighlighted = FindRow(hero).Object.GetRequiredComponent<KitButton>().IsChosen;
+        int flashingPositions = CountFlashingPositions();
+        Touch(Positions.Last());
+
+        Assert.True(isHighlighted);
+        Assert.Equal(9, flashingPositions);
+        Assert.Equal(0, CountFlashingPositions());
+        Assert.False(FindRow(hero).Object.GetRequiredComponent<KitButton>().IsChosen);
+        Assert.False(Positions.Last().IsEmpty());
     }
 
-    /// <param name="expectedLevel">The hero's level afterwards. The islands' heroes begin with level 1.</param>
-    [Theory]
-    [InlineData(Captions.Cancel, eUnitPosition.None, 70)]
-    [InlineData(Captions.OK, eUnitPosition.C, 1)]
-    public void A_new_team_for_the_islands_is_saved_after_a_warning_about_lost_levels(string answer, eUnitPosition expectedPosition, int expectedLevel)
+    [Fact]
+    public void The_positions_stop_flashing_when_the_player_looks_at_another_team()
     {
-        Hero hero = PlaceHeroOnIslands();
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
+        Hero hero = OwnNewHero();
+        OpenEditor(eTeamType.Normal);
+        Choose(hero);
+
+        TouchTeam(1);
+
+        Assert.Equal(0, CountFlashingPositions());
+        Assert.False(FindRow(hero).Object.GetRequiredComponent<KitButton>().IsChosen);
+    }
+
+    [Fact]
+    public void Automatic_placement_fills_the_team_and_its_heroes_have_a_check_mark()
+    {
+        Hero hero = OwnNewHero();
+        OpenEditor(eTeamType.Normal);
+        bool hadCheckMark = HasVisiblePart(FindRow(hero), "check");
+
+        Editor.Touch(Captions.PlaceAutomatically);
+
+        Assert.False(hadCheckMark);
+        Assert.True(HasVisiblePart(FindRow(hero), "check"));
+        Assert.Equal(Party.Count + 1, Positions.Count(position => !position.IsEmpty()));
+    }
+
+    [Fact]
+    public void An_unchanged_team_for_the_islands_is_saved_without_a_question_and_keeps_its_levels()
+    {
+        Hero islander = OwnNewHero();
+        islander.islandPosition = eUnitPosition.B;
+        islander.SetLevel(300);
+        OpenEditor(eTeamType.Island);
+
+        Save();
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(300, islander.level);
+    }
+
+    [Fact]
+    public void A_hero_who_joins_the_team_for_the_islands_loses_his_levels_after_a_warning()
+    {
+        Hero hero = OwnNewHero();
+        hero.SetLevel(70);
+        PlaceOnIslands(hero);
+
+        Save();
+        int levelDuringWarning = hero.level;
+        Touch(Captions.OK);
+
+        Assert.Equal(70, levelDuringWarning);
+        Assert.Equal(1, hero.level);
+        Assert.NotEqual(eUnitPosition.None, hero.islandPosition);
+        Assert.Equal(Locale.Text(TeamIsSaved), ShownMessage);
+        Assert.True(HeroUI.Instance.IsListShown());
+    }
+
+    [Fact]
+    public void Who_doesnt_want_to_lose_the_levels_comes_back_to_the_editor()
+    {
+        Hero hero = OwnNewHero();
+        hero.SetLevel(70);
+        PlaceOnIslands(hero);
+
+        Save();
+        Touch(Captions.Cancel);
+
+        Assert.Equal(70, hero.level);
         Assert.Equal(eUnitPosition.None, hero.islandPosition);
-        Assert.False(IsStageAnnounced(stage: 1));    // The party goes on as before.
-        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
-        Assert.Equal((expectedPosition, expectedLevel), (hero.islandPosition, hero.level));
-        Assert.Equal(answer == Captions.OK, ShownMessage == Locale.Text("팀 편성이 적용되었습니다."));
-        Assert.Equal(expectedPosition == eUnitPosition.None, HeroUI.Instance.IsTeamManagementShown());
+        Assert.True(HeroUI.Instance.IsTeamManagementShown());
+    }
+
+    /// <summary>That would be said below the board.</summary>
+    [Fact]
+    public void A_new_team_for_the_islands_doesnt_change_the_stage_of_the_party()
+    {
+        PlaceOnIslands(OwnNewHero());
+
+        Assert.DoesNotContain(Locale.Text(PartyGoesOnAtStage, 1), Editor.Read());
+    }
+
+    [Fact]
+    public void During_a_season_the_team_for_the_islands_stays_and_the_player_may_leave_the_season()
+    {
+        Hero hero = OwnNewHero();
+        PlaceOnIslands(hero);
+        Player.userSaveData.participateIsland = true;
+
+        Save();
+
+        Assert.Equal(eUnitPosition.None, hero.islandPosition);
+        Assert.StartsWith(Locale.Text(IslandTeamIsFixedDuringSeason), ShownMessage);
+        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);    // offers to leave the season for a ticket
     }
 
     [Theory]
@@ -151,96 +262,123 @@ public sealed class SavedTeamTests : IDisposable
     [InlineData(eTeamType.Island, false)]
     public void Only_the_normal_team_counts_for_the_mission(eTeamType team, bool isCompleted)
     {
-        Hero hero = BuyHero();
-        BuyHero();    // Without another hero for the party, the mission would be skipped.
+        Hero hero = OwnNewHero();
+        OwnNewHero();    // Without another hero for the party, the mission would be skipped.
         MissionProgress.StartMission(eMissionID.HeroFormation);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)team);
-        play.Step(0.1f);
-        play.Touch(FindRow(hero));
-        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().Last().Object);
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
+        OpenEditor(team);
+
+        Choose(hero);
+        Touch(Positions.Last());
+        Save();
         if (team == eTeamType.Island)
-            Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, Captions.OK).Button.Click();
-        Assert.False(HeroUI.Instance.IsTeamManagementShown());
+            Touch(Captions.OK);    // in the warning about his levels
+
+        Assert.True(HeroUI.Instance.IsListShown());
         Assert.Equal(isCompleted, Player.missionData.GetCurrentMission()!.completed);
     }
 
     [Fact]
-    public void During_a_season_the_team_for_the_islands_stays_and_the_player_may_leave_the_season()
+    public void A_team_without_heroes_isnt_saved_and_the_old_one_is_still_there_when_the_editor_is_closed()
     {
-        Hero hero = PlaceHeroOnIslands();
-        Player.userSaveData.participateIsland = true;
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);
-        Assert.StartsWith(Locale.Text("현재 자원섬 시즌에 참가 중이므로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요."), ShownMessage);
-        Assert.Equal(eUnitPosition.None, hero.islandPosition);
+        List<Hero> previousParty = Party;
+        OpenEditor(eTeamType.Normal);
+        foreach (Hero _ in previousParty)
+            RemoveFirstHero();
+
+        Save();
+        string message = ShownMessage;
+        Editor.Touch("close");
+
+        Assert.Equal(Locale.Text(TeamIsEmpty), message);
+        Assert.Equal(previousParty, Party);
+        Assert.True(HeroUI.Instance.IsListShown());
     }
 
     [Fact]
-    public void A_team_without_heroes_is_not_saved()
+    public void A_removed_hero_leaves_no_portrait_on_the_board()
     {
-        List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
-        play.Step(0.1f);
-        foreach (Hero _ in party)
-            play.Touch(FindFirstFilledPosition());
-        Assert.DoesNotContain(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>(),
-            position => position.Object.GetComponentsInChildren<HeroIcon>().Any(portrait => portrait.Object.IsActive));
-        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
-        Assert.Equal(Locale.Text("한 명 이상 배치를 해야 합니다."), ShownMessage);
-        Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
+        OpenEditor(eTeamType.Normal);
+        PositionCell position = Positions.First(position => !position.IsEmpty());
 
-        play.Touch(Captions.FindIconButton(HeroUI.Instance.Object, "close").Object);
-        Assert.True(HeroUI.Instance.IsListShown());
-        Assert.Equal(party, Player.heroData.GetAllocatedHeroList(Formation.InUse));
+        Touch(position);
+
+        Assert.DoesNotContain(position.Object.GetComponentsInChildren<HeroIcon>(), portrait => portrait.Object.IsActive);
     }
 
     [Theory]
-    [InlineData(eTeamType.Normal, "자원섬에 배치 중입니다.")]
-    [InlineData(eTeamType.Island, "일반에 배치 중입니다.")]
-    public void A_hero_of_the_other_team_cannot_be_chosen(eTeamType editedTeam, string reason)
+    //          edited team       hero of           message
+    [InlineData(eTeamType.Normal, eTeamType.Island, HeroIsInIslandTeam)]
+    [InlineData(eTeamType.Island, eTeamType.Normal, HeroIsInParty)]
+    public void A_hero_of_the_other_team_cant_be_chosen(eTeamType editedTeam, eTeamType teamOfHero, string message)
     {
-        Hero islandHero = BuyHero();
-        islandHero.islandPosition = eUnitPosition.A;
-        Hero unavailableHero = editedTeam == eTeamType.Normal ? islandHero : Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)editedTeam);
-        play.Step(0.1f);
-        Assert.Equal(editedTeam == eTeamType.Normal, HeroUI.Instance.Object.GetComponentsInChildren<KitButton>()
-            .Any(button => button.Object.IsActive && button.Caption?.Text == "2"));    // chooses one of three teams, which only exist for other battles
-        play.Touch(FindRow(unavailableHero));
-        Assert.Equal(Locale.Text(reason), ShownMessage);
-        Assert.Null(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().Single().SelectedHero);
+        Hero islander = OwnNewHero();
+        islander.islandPosition = eUnitPosition.A;
+        Hero hero = teamOfHero == eTeamType.Island ? islander : Party[0];
+        OpenEditor(editedTeam);
+
+        Choose(hero);
+
+        Assert.Equal(Locale.Text(message), ShownMessage);
+        Assert.Equal(0, CountFlashingPositions());
     }
 
-    /// <summary>Whether the team editor says that the party goes on at this stage after the team has been saved.</summary>
-    static bool IsStageAnnounced(int stage) => HeroUI.Instance.Object.GetComponentsInChildren<Label>()
-        .Any(label => label.Object.IsActive && label.Text == Locale.Text("{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat()));
-
-    /// <summary>Gives the player a hero with level 70, and puts him at the third position of the islands' team, which isn't saved yet.</summary>
-    Hero PlaceHeroOnIslands()
+    [Theory]
+    [InlineData(eTeamType.Normal, 3)]
+    [InlineData(eTeamType.Island, 1)]
+    public void The_player_has_three_normal_teams_and_one_for_the_islands(eTeamType kind, int teams)
     {
-        Hero hero = BuyHero();
-        hero.SetLevel(70);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
-        play.Step(0.1f);
-        play.Touch(FindRow(hero));
-        play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().ElementAt(2).Object);
-        return hero;
+        OpenEditor(kind);
+
+        int numberedButtons = Editor.GetComponentsInChildren<KitButton>().Count(button => button.Object.IsActive && button.Caption?.Text is "1" or "2" or "3");
+        Assert.Equal(teams, Math.Max(1, numberedButtons));    // A single team needs no number.
     }
 
-    static Hero BuyHero()
+    static void OpenEditor(eTeamType team)
     {
-        Hero hero = Player.heroData.GetHeroList().Find(hero => !hero.purchased)!;
-        hero.purchased = true;
-        return hero;
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)team);
+        Wait(seconds: 0.1f);
     }
 
-    static SceneObject FindRow(Hero hero) => HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>().First(row => row.Hero == hero).Object;
+    /// <summary>Lets the party fight at its highest stage, and opens the editor.</summary>
+    static void OpenPartyAtStage(int stage)
+    {
+        Player.SetClearedStageLevel(stage);
+        GameManager.Instance.SetCurrentStage(stage);
+        OpenEditor(eTeamType.Normal);
+    }
 
-    static SceneObject FindFirstFilledPosition() =>
-        HeroUI.Instance.Object.GetComponentsInChildren<PositionCell>().First(position => !position.IsEmpty()).Object;
+    static void Save() => Editor.Touch(Captions.Save);
 
-    /// <summary>Finds the button that chooses one of the saved teams. Its caption is the team's number.</summary>
-    static SceneObject FindTeamButton(string number) =>
-        HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == number).Object;
+    /// <summary>Touches the number of one of the three teams, to look at it.</summary>
+    static void TouchTeam(int number) =>
+        Touch(Editor.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == $"{number}"));
+
+    /// <summary>Touches the first position that has a hero, which empties it.</summary>
+    static void RemoveFirstHero() => Touch(Positions.First(position => !position.IsEmpty()));
+
+    /// <summary>Touches a hero in the list.</summary>
+    static void Choose(Hero hero)
+    {
+        Touch(FindRow(hero));
+        Wait(seconds: 0.3f);    // The positions begin to flash.
+    }
+
+    /// <summary>Puts a hero into the team for the islands, which isn't saved yet.</summary>
+    static void PlaceOnIslands(Hero hero)
+    {
+        OpenEditor(eTeamType.Island);
+        Choose(hero);
+        Touch(Positions.First());
+    }
+
+    /// <summary>Gives the player a hero who isn't in any team.</summary>
+    static Hero OwnNewHero() => Own(Player.heroData.GetHeroList().First(hero => !hero.purchased).unitID);
+
+    static TeamManagementRow FindRow(Hero hero) => Editor.GetComponentsInChildren<TeamManagementRow>().First(row => row.Hero == hero);
+
+    static int CountFlashingPositions() => Positions.Count(position => HasVisiblePart(position, "cell chosen"));
+
+    /// <summary>Whether a picture is there and isn't transparent.</summary>
+    static bool HasVisiblePart(Component part, string picture) =>
+        part.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.ActiveSelf && sprite.SpriteName == picture && sprite.Color.A > 0);
 }

@@ -1,154 +1,246 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game.Tests;
 
-/// <summary>The window that promotes a hero.</summary>
+/// <summary>The window that gives a hero another star.</summary>
 public sealed class HeroPromotionTests : IDisposable
 {
     readonly ShellPlay play = new();
 
-    static DataManager Data => DataManager.Instance;
-    static Hero FirstHero => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
+    /// <summary>A hero of the party with one star.</summary>
+    readonly Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+
+    static SceneObject Page => HeroInfoUI.Instance.Object;
+    static ProgressBar Progress => Window.GetComponentsInChildren<ProgressBar>().Single();
+
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void A_promotion_takes_gold_and_materials_together_or_nothing()
+    public void A_promotion_brings_a_star_and_takes_gold_and_materials()
     {
-        Hero hero = FirstHero;
-        hero.grade = 2;
-        long price = hero.GetPromotionPrice();
-        GiveGold(price);
-        ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
-        HeroPromotion window = Window.GetRequiredComponent<HeroPromotion>();
-        window.OnClick_Promote();
-        Assert.Equal(2, hero.grade);
-        Assert.Equal(price, Data.GetAssetAmount(eAssetType.Gold));
+        OwnPriceOfPromotion();
 
-        GiveMaterials(hero);
-        window.OnClick_Promote();
-        window.OnClick_Promote();    // There is nothing left to pay with.
-        Assert.Equal(3, hero.grade);
-        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Gold));
-        Assert.Equal(4, hero.GetSkillList().Count);
+        Promote();
+
+        Assert.Equal(2, knight.grade);
+        Assert.Equal(0, CountOwned(eAssetType.Gold));
+        Assert.Empty(InventoryManager.Instance.GetItems());
     }
 
-    /// <summary>The third grade brings the fourth skill.</summary>
     [Fact]
-    public void A_promotion_shows_its_progress_and_then_the_next_one_and_the_new_skill_can_be_used_at_once()
+    public void Without_the_materials_no_gold_is_taken()
     {
-        FirstHero.grade = 2;
-        Unit unit = ShellPlay.PlaceHero(FirstHero);
+        OwnPriceOfPromotion();
+        InventoryManager.Instance.GetItems().Clear();
+
+        Promote();
+
+        Assert.Equal(1, knight.grade);
+        Assert.Equal(knight.GetPromotionPrice(), CountOwned(eAssetType.Gold));
+    }
+
+    [Fact]
+    public void Without_the_gold_no_materials_are_taken()
+    {
+        OwnPriceOfPromotion();
+        Own(eAssetType.Gold, 0);
+        int previousItems = InventoryManager.Instance.GetItems().Sum(item => item.count);
+
+        Promote();
+
+        Assert.Equal(1, knight.grade);
+        Assert.Equal(previousItems, InventoryManager.Instance.GetItems().Sum(item => item.count));
+    }
+
+    [Fact]
+    public void The_skill_that_comes_with_the_third_star_can_be_used_at_once_in_the_present_battle()
+    {
+        knight.grade = 2;
+        Unit unit = ShellPlay.PlaceHero(knight);
         int previousSkills = unit.GetSkillList().Count;
-        GiveGold(FirstHero.GetPromotionPrice());
-        GiveMaterials(FirstHero);
-        HeroUI.Instance.ShowHeroInfo(FirstHero);
-        ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroPromotion, FirstHero);
-        play.Step(0.5f);
-        PriceButton promoteButton = Window.GetComponentsInChildren<PriceButton>().Single();
-        Assert.Equal((FirstHero.GetPromotionPrice(), true), (promoteButton.Price, promoteButton.IsPayable));
-        play.Touch(promoteButton.Object);
+        OwnPriceOfPromotion();
+        HeroUI.Instance.ShowHeroInfo(knight);
+
+        Promote();
+
         Assert.Equal(previousSkills + 1, unit.GetSkillList().Count);
-        Assert.Equal(4, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>().Count());
+        Assert.Equal(previousSkills + 1, Page.GetComponentsInChildren<HeroSkillRow>().Count());
+    }
 
-        Assert.Equal((Kind.HeroPromotionProgress, "2 3"), (ShownWindow, GetShownGrades()));
-        ProgressBar progress = Window.GetComponentsInChildren<ProgressBar>().Single();
-        play.Step(1f);
-        Assert.True(progress.Object.IsActive);
-        Assert.InRange(progress.Value, 0.4f, 0.6f);
-        ShellPlay.Windows.CloseWindow();
-        Assert.Equal(Kind.HeroPromotionProgress, ShownWindow);
-        play.Step(1.1f);
-        Assert.False(progress.Object.IsActive);
-        CelebrationScreen.Instance.EndCelebration();
-        Captions.FindButton(Window, Captions.OK).Button.Click();
-        play.Step(0.5f);
-        Assert.Equal((Kind.HeroPromotion, "3 4"), (ShownWindow, GetShownGrades()));
+    [Fact]
+    public void A_promotion_takes_two_seconds_in_which_its_window_stays_open()
+    {
+        OwnPriceOfPromotion();
+        Promote();
 
-        GiveGold(FirstHero.GetPromotionPrice());
-        GiveMaterials(FirstHero);
-        promoteButton.KitButton.Button.Click();
-        Assert.True(Window.GetComponentsInChildren<ProgressBar>().Single().Object.IsActive);
+        Wait(seconds: 1f);
+        float progressAfterOneSecond = Progress.Value;
+        WindowManager.Instance.CloseWindow();
+        eWindowType windowAfterOneSecond = ShownWindow;
+        Wait(seconds: 1.1f);
+
+        Assert.Equal(0.5f, progressAfterOneSecond, tolerance: 0.1f);
+        Assert.Equal(eWindowType.HeroPromotionProgress, windowAfterOneSecond);
+        Assert.False(Progress.Object.IsActive);
+        Assert.True(Window.FindButton(Captions.OK).IsEnabled);
+    }
+
+    [Fact]
+    public void After_a_promotion_the_window_offers_the_next_one()
+    {
+        OwnPriceOfPromotion();
+        Promote();
+
+        CelebrateToTheEnd();
+
+        Assert.Equal(eWindowType.HeroPromotion, ShownWindow);
+        Assert.Equal("2 → 3", ReadStars());
+    }
+
+    [Fact]
+    public void The_second_promotion_also_begins_with_an_empty_bar()
+    {
+        OwnPriceOfPromotion();
+        Promote();
+        CelebrateToTheEnd();
+
+        OwnPriceOfPromotion();
+        Touch(Captions.Promote);
+
+        Assert.True(Progress.Object.IsActive);
+        Assert.InRange(Progress.Value, 0f, 0.1f);
     }
 
     /// <summary>The rewards of the missions include what promotes the knight.</summary>
     [Fact]
-    public void During_the_mission_the_arrow_points_at_the_button_in_the_window_and_returns_to_the_heros_page()
+    public void During_the_mission_the_arrow_leads_from_the_heros_page_into_the_window_and_back_when_it_is_closed()
     {
-        Hero knight = Data.userData.heroData.GetHero(eUnitID.GrandKnight)!;
-        GiveGold(knight.GetPromotionPrice());
-        GiveMaterials(knight);
+        OwnPriceOfPromotion();
         MissionProgress.StartMission(eMissionID.HeroPromote);
         HeroUI.Instance.ShowHeroInfo(knight);
-        play.Step(0.5f);
-        SceneObject pageButton = Captions.FindButton(HeroInfoUI.Instance.Object, Captions.Promote).Object;
-        Assert.True(SelectArrow.Instance.IsPointingAt(pageButton));
-        play.Touch(pageButton);
-        play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(Window.GetComponentsInChildren<PriceButton>().Single().Object));
-        ShellPlay.Windows.CloseWindow();
-        play.Step(0.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(pageButton));
+        Wait(seconds: 0.5f);
+        SceneObject buttonOnPage = Page.FindButton(Captions.Promote).Object;
+        bool beginsOnPage = SelectArrow.Instance.IsPointingAt(buttonOnPage);
+
+        Touch(buttonOnPage);
+        Wait(seconds: 1f);
+        bool leadsIntoWindow = SelectArrow.Instance.IsPointingAt(Window.FindButton(Captions.Promote).Object);
+        Touch("close");
+        Wait(seconds: 0.5f);
+
+        Assert.True(beginsOnPage);
+        Assert.True(leadsIntoWindow);
+        Assert.True(SelectArrow.Instance.IsPointingAt(buttonOnPage));
     }
 
     [Theory]
-    [InlineData(eUnitJob.Knight, "공격력")]      // attack
+    //          job                what he fights with
+    [InlineData(eUnitJob.Knight,   "공격력")]    // attack
     [InlineData(eUnitJob.DarkMage, "주문력")]    // spell power
-    public void The_promised_growth_names_the_stat_with_which_the_hero_fights(eUnitJob job, string statName)
+    public void The_promised_growth_names_what_the_hero_fights_with(eUnitJob job, string stat)
     {
-        ShellPlay.Windows.Show(play, Kind.HeroPromotion, Data.userData.heroData.GetAllHeroList(job)[0]);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith($"{Locale.Text(statName)},", StringComparison.Ordinal));
-    }
+        Hero hero = DataManager.Instance.userData.heroData.GetAllHeroList(job)[0];
 
-    /// <summary>The promotion to the third grade brings the hero's fourth skill, and that to the fifth grade the last one.</summary>
-    [Fact]
-    public void The_window_shows_the_next_grade_and_the_skills_that_promotions_bring()
-    {
-        FirstHero.grade = 2;
-        ShellPlay.Windows.Show(play, Kind.HeroPromotion, FirstHero);
-        play.Step(0.5f);
-        Assert.Equal("2 3", GetShownGrades());
-        Assert.Equal(["100%", "100%", "50%", "33%"], Window.GetComponentsInChildren<Label>()
-            .Where(label => label.Text.Contains(" +", StringComparison.Ordinal)).Select(label => label.Text.Split(" +")[1]));
-        Assert.Equal([false, true, false, false], Window.GetComponentsInChildren<Sprite>()
-            .Where(sprite => sprite.SpriteName is "row" or "row chosen").Select(sprite => sprite.SpriteName == "row chosen"));
-        Assert.All(Window.GetComponentsInChildren<HeroIcon>().Take(2), portrait => Assert.Equal(FirstHero.GetPortrait(), portrait.Icon.SpriteName));
+        OpenWindow(eWindowType.HeroPromotion, hero);
 
-        SkillIcon[] skillIcons = [.. Window.GetComponentsInChildren<SkillIcon>()];
-        IEnumerable<string> steps = skillIcons.Select(icon => icon.Object.Parent!.GetComponentsInChildren<Label>().First().Text);
-        Assert.Equal(["2 → 3", "4 → 5"], steps);
-        for (int i = 0; i < skillIcons.Length; i++)
-        {
-            Assert.Contains(skillIcons[i].Object.GetComponentsInChildren<Sprite>(), icon => icon.SpriteName == FirstHero.GetAllSkills()[3 + i].icon);
-            skillIcons[i].Object.GetRequiredComponent<KitButton>().Button.Click();
-            string skillName = FirstHero.GetAllSkills()[3 + i].GetSkillName();
-            Assert.Contains(skillName, ToolTip.Instance.Object.GetVisibleTexts());
-        }
+        Assert.Contains(Locale.Text(stat), WindowText);
     }
 
     [Theory]
-    [InlineData(4, 2, 2)]
-    [InlineData(5, 1, 0)]
-    public void At_the_highest_grade_no_promoted_hero_and_no_materials_are_shown(int grade, int shownHeroes, int shownMaterials)
+    [InlineData("1 → 2", "+100%")]
+    [InlineData("2 → 3", "+100%")]
+    [InlineData("3 → 4", "+50%")]
+    [InlineData("4 → 5", "+33%")]
+    public void A_promotion_adds_as_much_to_the_attack_as_the_window_promises(string stars, string expectedGrowth)
     {
-        FirstHero.grade = grade;
-        ShellPlay.Windows.Show(play, Kind.HeroPromotion, FirstHero);
-        play.Step(0.5f);
-        HeroIcon[] portraits = [.. Window.GetComponentsInChildren<HeroIcon>().Where(hero => hero.Object.IsActive)];
-        Assert.Equal(shownHeroes, portraits.Length);
-        Assert.Equal(Window.GetCanvasBounds().Centre.X, portraits.Average(portrait => portrait.Icon.Object.GetCanvasBounds().Centre.X), tolerance: 1f);
-        Assert.Equal(shownMaterials, Window.GetComponentsInChildren<MaterialCell>().Count(material => material.Object.IsActive));
-        Assert.Equal(grade == 5, Window.GetComponentsInChildren<PriceButton>().Single().KitButton.HasCaption(Captions.Max));
+        Array.Clear(knight.GetWornItems());    // Gear doesn't grow with him.
+        knight.level = 1000;
+        knight.grade = stars[0] - '0';
+        OpenWindow(eWindowType.HeroPromotion, knight);
+        string promise = FindPromotion(stars).GetVisibleTexts().Single(text => text.Contains('%'));
+        double previousAttack = knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal);
+
+        knight.IncreaseGrade();
+
+        double attack = knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal);
+        Assert.EndsWith(expectedGrowth, promise);
+        Assert.Equal(expectedGrowth, $"+{100.0 * attack / previousAttack - 100.0:0}%");
     }
 
-    static void GiveGold(long amount) => Data.UpdateAsset(eAssetType.Gold, amount - Data.GetAssetAmount(eAssetType.Gold));
-
-    static void GiveMaterials(Hero hero)
+    [Fact]
+    public void The_window_shows_the_hero_before_and_after_the_next_promotion_and_highlights_it_in_the_list()
     {
-        Util.TryGiveReward(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
-        Util.TryGiveReward(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
+        knight.grade = 2;
+
+        OpenWindow(eWindowType.HeroPromotion, knight);
+
+        Assert.Equal("2 → 3", ReadStars());
+        Assert.All(Window.GetComponentsInChildren<HeroIcon>().Take(2), portrait => Assert.Equal(knight.GetPortrait(), portrait.Icon.SpriteName));
+        Assert.True(FindPromotion("2 → 3").ShowsSprite("row chosen"));
+        Assert.False(FindPromotion("1 → 2").ShowsSprite("row chosen"));
+        Assert.False(FindPromotion("3 → 4").ShowsSprite("row chosen"));
     }
 
-    /// <summary>The numbers of stars below the two portraits in the open window.</summary>
-    static string GetShownGrades() => string.Join(' ', Window.GetComponentsInChildren<GradeChange>().Single().Object.GetComponentsInChildren<StarRow>()
+    [Theory]
+    [InlineData("2 → 3", 4)]
+    [InlineData("4 → 5", 5)]
+    public void The_window_explains_the_skill_that_a_promotion_brings(string stars, int numberOfSkill)
+    {
+        SkillData skill = knight.GetAllSkills()[numberOfSkill - 1];
+        OpenWindow(eWindowType.HeroPromotion, knight);
+        SkillIcon icon = FindPromotion(stars).GetComponentsInChildren<SkillIcon>().Single();
+
+        Touch(icon);
+
+        Assert.True(icon.Object.ShowsSprite(skill.icon));
+        Assert.Contains(skill.GetSkillName(), ToolTip.Instance.Read());
+    }
+
+    [Theory]
+    //          stars  portraits  materials  button
+    [InlineData(4,     2,         2,         Captions.Promote)]
+    [InlineData(5,     1,         0,         Captions.Max)]
+    public void With_five_stars_a_hero_stands_alone_in_the_middle_and_no_promotion_is_offered(int stars, int portraits, int materials, string button)
+    {
+        knight.grade = stars;
+
+        OpenWindow(eWindowType.HeroPromotion, knight);
+
+        HeroIcon[] shownPortraits = [.. Window.GetComponentsInChildren<HeroIcon>().Where(portrait => portrait.Object.IsActive)];
+        Assert.Equal(portraits, shownPortraits.Length);
+        Assert.Equal(Window.GetCanvasBounds().Centre.X, shownPortraits.Average(portrait => portrait.Icon.Object.GetCanvasBounds().Centre.X), tolerance: 1f);
+        Assert.Equal(materials, Window.GetComponentsInChildren<MaterialCell>().Count(material => material.Object.IsActive));
+        Assert.Contains(Locale.Text(button), Window.GetVisibleTexts());
+    }
+
+    /// <summary>Gives the player exactly what the knight's next promotion costs, and nothing else.</summary>
+    void OwnPriceOfPromotion()
+    {
+        InventoryManager.Instance.GetItems().Clear();
+        Own(eAssetType.Gold, knight.GetPromotionPrice());
+        foreach (var (material, count) in knight.GetPromotionMaterials())
+            Own(material.itemID, material.itemQuality, count);
+    }
+
+    void Promote()
+    {
+        OpenWindow(eWindowType.HeroPromotion, knight);
+        Touch(Captions.Promote);
+    }
+
+    /// <summary>Waits until the promotion is done, and closes what celebrates it.</summary>
+    static void CelebrateToTheEnd()
+    {
+        Wait(seconds: 2.1f);
+        CelebrationScreen.Instance.EndCelebration();
+        Touch(Captions.OK);
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>The stars below the two portraits in the open window, such as "2 → 3".</summary>
+    static string ReadStars() => string.Join(" → ", Window.GetComponentsInChildren<GradeChange>().Single().Object.GetComponentsInChildren<StarRow>()
         .Select(row => row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star")));
+
+    /// <summary>The row of a promotion in the open window's list.</summary>
+    /// <param name="stars">The stars before and after it, such as "2 → 3".</param>
+    static SceneObject FindPromotion(string stars) =>
+        Window.GetComponentsInChildren<Label>().Single(label => label.Text == stars).Object.Parent!;
 }

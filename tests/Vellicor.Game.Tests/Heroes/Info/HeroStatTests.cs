@@ -76,86 +76,113 @@ public sealed class HeroStatTests : IDisposable
     [Fact]
     public void Training_raises_a_rate_by_at_most_20_percent()
     {
-        knight.statLevel[(int)Tough] = 200;
-        Gifts.AddToBag(eItemID.DustOfSoul, eItemQuality.B).SetItemCount(10_000);
+        const int levelsFor20Percent = 200;
+        knight.statLevel[(int)Tough] = levelsFor20Percent;
+        Own(eItemID.DustOfSoul, count: 10_000);
         ShowTable();
+
         Train(Tough);
-        Assert.Equal(200, knight.GetStatLevel(Tough));
-        Assert.True(FindRow(Tough).GetComponentsInChildren<KitButton>().Single().HasCaption(Captions.Max));
-        Assert.Equal(10_000, InventoryManager.Instance.GetItemCount(eItemID.DustOfSoul));
+
+        Assert.Equal(levelsFor20Percent, knight.GetStatLevel(Tough));
+        Assert.Equal(10_000, CountOwned(eItemID.DustOfSoul));
+        Assert.Contains(Locale.Text(Captions.Max), FindRow(Tough).GetVisibleTexts());
     }
 
     [Fact]
-    public void Only_the_stats_of_the_heros_job_can_be_trained()
+    public void A_knight_can_train_only_the_stats_that_help_knights()
     {
         ShowTable();
-        Assert.Equal([Attack, Stamina, Defence, MagicDefence, CriticalDamage, Tough], Enum.GetValues<eStatType>()
-            .Where(stat => stat < eStatType.Max && FindRow(stat).GetComponentsInChildren<PriceButton>().Any(button => button.Object.IsActive)));
+
+        IEnumerable<eStatType> trainableStats = Enum.GetValues<eStatType>()
+            .Where(stat => stat < eStatType.Max && FindRow(stat).GetComponentsInChildren<PriceButton>().Any(button => button.Object.IsActive));
+
+        Assert.Equal([Attack, Stamina, Defence, MagicDefence, CriticalDamage, Tough], trainableStats);
     }
 
     /// <summary>Every hero has 200 % critical damage from the start, which the limit contains too.</summary>
     [Theory]
-    [InlineData(Attack, "-")]
-    [InlineData(Haste, "95%")]
-    [InlineData(Cooltime, "80%")]
+    [InlineData(Attack,         "-")]
+    [InlineData(Haste,          "95%")]
+    [InlineData(Cooltime,       "80%")]
     [InlineData(CriticalDamage, "500%")]
     public void The_table_names_the_limits_of_rates(eStatType stat, string limit)
     {
         ShowTable();
+
         Assert.Equal(limit, GetTexts(stat)[3]);
     }
 
-    [Fact]
-    public void The_table_shows_the_same_values_as_the_equipment_window()
+    [Theory]
+    [InlineData(Attack)]
+    [InlineData(Stamina)]
+    [InlineData(Defence)]
+    [InlineData(MagicDefence)]
+    [InlineData(Critical)]
+    [InlineData(CriticalDamage)]
+    [InlineData(Tough)]
+    public void The_table_shows_the_same_value_as_the_equipment_window(eStatType stat)
     {
-        knight.EquipFromBag(Gifts.AddToBag(eItemID.RingMage, eItemQuality.S), eEquipSlotType.Ring1);
-        ShowTable();
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        HeroEquipmentUI.Instance.SetHero(knight);
-        string[] texts = [.. HeroEquipmentUI.Instance.gearPanel.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        foreach (eStatType stat in new[] { Attack, Stamina, Defence, MagicDefence, Critical, CriticalDamage, Tough })
-        {
-            string name = Util.GetStatName(stat, knight.GetJob());
-            float valueInWindow = ReadNumber(texts[Array.IndexOf(texts, name) + 1]);
-            float value = ReadNumber(GetTexts(stat)[1]);
-            Assert.True(MathF.Abs(value - valueInWindow) < 0.051f, $"{stat}: {value} and {valueInWindow}");    // The table rounds rates.
-        }
+        const float rounding = 0.051f;    // The table rounds rates to a tenth.
+        knight.Wear(Own(eItemID.RingMage, eItemQuality.S));
 
-        static float ReadNumber(string text) => float.Parse(text.TrimEnd('%'), NumberStyles.Number, CultureInfo.InvariantCulture);
+        ShowTable();
+        float valueInTable = ReadNumber(GetTexts(stat)[1]);
+        OpenEquipment();
+        string[] equipment = [.. HeroEquipmentUI.Instance.gearPanel.Object.GetVisibleTexts()];
+        int nameOfStat = Array.IndexOf(equipment, Util.GetStatName(stat, knight.GetJob()));
+
+        Assert.Equal(ReadNumber(equipment[nameOfStat + 1]), valueInTable, rounding);
     }
 
     [Fact]
-    public void The_battle_power_is_the_sum_of_the_base_stats_and_the_equipment_window_writes_a_high_one_in_thousands()
+    public void The_battle_power_is_the_sum_of_the_four_base_stats()
+    {
+        const eStatType battlePower = eStatType.Max;    // has the last row
+        knight.level = 2_000_000;
+
+        ShowTable();
+
+        Assert.Equal(ReadFullValue(Attack) + ReadFullValue(Stamina) + ReadFullValue(Defence) + ReadFullValue(MagicDefence), ReadFullValue(battlePower));
+    }
+
+    [Fact]
+    public void The_equipment_window_writes_a_battle_power_of_many_millions_in_thousands()
     {
         knight.level = 2_000_000;
-        ShowTable();
-        eStatType[] baseStats = [Attack, Stamina, Defence, MagicDefence];
-        long sum = baseStats.Sum(stat => ReadFullValue(stat));
-        Assert.InRange(sum, 10_000_001, long.MaxValue);
-        Assert.Equal(sum, ReadFullValue(eStatType.Max));
+        long power = knight.GetTotalBattlePower(eUserInfoType.Normal);
 
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        HeroEquipmentUI.Instance.SetHero(knight);
-        string thousands = sum.ToNumberFormat()[..^4];
-        Assert.Contains($"{thousands}a", HeroEquipmentUI.Instance.Object.GetVisibleTexts());
+        OpenEquipment();
 
-        static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
+        Assert.True(power > 10_000_000);
+        Assert.Contains($"{(power / 1000).ToNumberFormat()}a", HeroEquipmentUI.Instance.Object.GetVisibleTexts());
     }
 
     [Fact]
     public void A_touch_on_a_stat_explains_it()
     {
         ShowTable();
-        play.Touch(FindRow(Attack).GetComponentsInChildren<Label>().First().Object);
-        Assert.Contains(Util.GetStatDescription(Attack), Window.GetVisibleTexts());
+
+        Touch(FindRow(Attack).GetComponentsInChildren<Label>().First());
+
+        Assert.Contains(Util.GetStatDescription(Attack), WindowText);
     }
 
-    void ShowTable()
+    void OpenEquipment()
+    {
+        OpenTab(eMainMenu.Inventory);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.SetHero(knight);
+    }
+
+    static float ReadNumber(string text) => float.Parse(text.TrimEnd('%'), NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    /// <summary>Reads the column that doesn't abbreviate high numbers.</summary>
+    static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    static void ShowTable()
     {
         HeroInfoUI.Instance.Object.GetComponentsInChildren<TabControl>().First().OpenTab(1);
-        play.Step(0.1f);
+        Wait(seconds: 0.1f);
     }
 
     static SceneObject FindRow(eStatType stat) => HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStatRow>().ElementAt((int)stat).Object;

@@ -1,50 +1,78 @@
+using System.Numerics;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>A hero's row in the party's list.</summary>
 public sealed class HeroItemTests : IDisposable
 {
+    /// <summary>Seconds between the clicks of somebody who is in a hurry.</summary>
+    const float QuickClickInterval = 0.15f;
+
     readonly ShellPlay play = new();
 
     /// <summary>The row of the party's second hero, who isn't selected at first.</summary>
-    static SceneObject Row => HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1).Object;
+    static HeroRow Row => HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1);
+
+    /// <summary>A point of the row that has no button.</summary>
+    static Vector2 NameInRow => Row.Object.GetCanvasBounds().Centre with { X = 200f };
 
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void A_double_click_opens_the_heros_page_and_a_third_click_touches_nothing_there()
+    public void The_first_of_two_quick_clicks_selects_the_hero_and_the_second_opens_his_page()
     {
-        const float interval = 0.15f;
+        Vector2 name = NameInRow;
 
-        var position = Row.GetCanvasBounds().Centre with { X = 200f };
-        play.TouchWithoutPause(position);
-        Assert.True(HeroUI.Instance.IsListShown());
-        Assert.True(Row.GetRequiredComponent<HeroRow>().IsSelected());
+        TouchAtOnce(name);
+        bool isSelectedInList = Row.IsSelected() && HeroUI.Instance.IsListShown();
+        Wait(QuickClickInterval);
+        TouchAtOnce(name);
 
-        play.Step(interval);
-        play.TouchWithoutPause(position);
+        Assert.True(isSelectedInList);
         Assert.True(HeroInfoUI.Instance.IsShown());
-
-        int clicks = 0;
-        Kit.Button(HeroInfoUI.Instance.Object, new Rect(position.X - 50f, position.Y - 50f, 100f, 100f), "", () => clicks++);
-        play.Step(interval);
-        play.TouchWithoutPause(position);
-        Assert.Equal(0, clicks);
     }
 
     [Fact]
-    public void At_the_highest_level_the_button_names_the_artifact_that_raises_the_limit()
+    public void A_third_quick_click_doesnt_press_a_button_of_the_heros_page_that_has_just_opened()
     {
-        Row.GetRequiredComponent<HeroRow>().hero.SetLevel(Hero.GetMaxLevel());
-        HeroUI.Instance.UpdateRows();
-        KitButton maxLevelButton = Row.GetComponentsInChildren<KitButton>()
-            .Single(button => button.Object.IsActive && button.HasCaption(Captions.MaxLevel));
-        play.Touch(maxLevelButton.Object);
-        Assert.Contains(Locale.Text("영웅의 서"), ToolTip.Instance.Object.GetVisibleTexts());
+        Vector2 name = NameInRow;
+        int pressesOnPage = 0;
+        Kit.Button(HeroInfoUI.Instance.Object, new Rect(name.X - 50f, name.Y - 50f, 100f, 100f), "", () => pressesOnPage++);
 
-        UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
-        book.MarkAsPurchased();
-        book.SetAllocated(true);
+        for (int click = 0; click < 3; click++)
+        {
+            TouchAtOnce(name);
+            Wait(QuickClickInterval);
+        }
+
+        Assert.True(HeroInfoUI.Instance.IsShown());
+        Assert.Equal(0, pressesOnPage);
+    }
+
+    [Fact]
+    public void At_the_highest_level_the_row_names_the_artifact_that_raises_the_limit()
+    {
+        Row.hero.SetLevel(Hero.GetMaxLevel());
         HeroUI.Instance.UpdateRows();
-        Assert.False(maxLevelButton.Object.IsActive);
+
+        Touch(Row.FindButton(Captions.MaxLevel));
+
+        UserArtifactInfo herosBook = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
+        Assert.Contains(herosBook.GetName(), ToolTip.Instance.Read());
+    }
+
+    [Fact]
+    public void With_the_artifact_that_raises_the_limit_the_row_sells_levels_again()
+    {
+        Row.hero.SetLevel(Hero.GetMaxLevel());
+        HeroUI.Instance.UpdateRows();
+
+        UserArtifactInfo herosBook = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
+        herosBook.MarkAsPurchased();
+        herosBook.SetAllocated(true);
+        HeroUI.Instance.UpdateRows();
+
+        Assert.True(Row.FirstLevelUpButton.IsActive);
+        Assert.DoesNotContain(Locale.Text(Captions.MaxLevel), Row.Object.GetVisibleTexts());
     }
 }

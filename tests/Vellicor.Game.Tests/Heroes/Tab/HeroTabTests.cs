@@ -1,416 +1,409 @@
+using System.Numerics;
 using Kind = Vellicor.Game.eWindowType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The screens of the hero tab, and the windows that are opened from them.</summary>
+/// <summary>The screens of the hero tab, and the ways between them.</summary>
 public sealed class HeroTabTests : IDisposable
 {
     readonly ShellPlay play = new();
 
     static HeroData Heroes => DataManager.Instance.userData.heroData;
     static List<Hero> Party => Heroes.GetAllocatedHeroList(Formation.InUse);
+    static HeroUI Tab => HeroUI.Instance;
+
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_first_touch_selects_a_hero_the_second_opens_the_heros_page_and_a_price_button_only_buys()
+    public void The_first_touch_on_a_hero_selects_him_and_the_second_opens_his_page()
     {
-        HeroUI heroTab = HeroUI.Instance;
-        SceneObject row = heroTab.Object.GetComponentsInChildren<HeroRow>().ElementAt(1).Object;
-        SceneObject name = row.GetComponentsInChildren<Label>().First().Object;
-        SceneObject levelUpButton = row.GetComponentsInChildren<PriceButton>().First().Object;
-        long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
-        DataManager.Instance.UpdateAsset(eAssetType.Silver, Party[1].GetLevelPrice(1) - silver);
-        play.RunBattle(seconds: 1.1f);
+        SceneObject name = FindRow(Party[1]).Object.GetComponentsInChildren<Label>().First().Object;
 
-        play.Touch(levelUpButton);
-        Assert.Equal(2, Party[1].level);
-        Assert.Contains(Phrase.ShortLevel(2), row.GetVisibleTexts());
-        Assert.DoesNotContain(heroTab.Object.GetComponentsInChildren<HeroRow>(), other => other.FirstLevelUpButton.GetRequiredComponent<PriceButton>().IsPayable);
-        Assert.Same(Party[0], heroTab.GetSelectedHero());
+        Touch(name);
+        bool isSelectedInList = Tab.GetSelectedHero() == Party[1] && Tab.IsListShown();
+        Touch(name);
 
-        play.Touch(name);
-        Assert.Same(Party[1], heroTab.GetSelectedHero());
-        Assert.True(heroTab.IsListShown());
-
-        play.Touch(name);
+        Assert.True(isSelectedInList);
         Assert.True(HeroInfoUI.Instance.IsShown());
-        Assert.False(heroTab.IsListShown());
+        Assert.False(Tab.IsListShown());
     }
 
     [Fact]
-    public void A_hero_who_is_bought_over_the_team_editor_appears_in_its_list()
+    public void A_touch_on_a_heros_price_buys_a_level_and_doesnt_select_him()
+    {
+        Own(eAssetType.Silver, Party[1].GetLevelPrice(1));
+        play.RunBattle(seconds: 1.1f);    // The buttons become bright.
+
+        Touch(FindRow(Party[1]).FirstLevelUpButton);
+
+        Assert.Equal(2, Party[1].level);
+        Assert.Contains(Phrase.ShortLevel(2), FindRow(Party[1]).Read());
+        Assert.Same(Party[0], Tab.GetSelectedHero());
+    }
+
+    [Fact]
+    public void When_a_level_has_cost_the_last_silver_the_buttons_of_all_heroes_are_grey_at_once()
+    {
+        Own(eAssetType.Silver, Party[1].GetLevelPrice(1));
+        play.RunBattle(seconds: 1.1f);    // The buttons become bright.
+
+        Touch(FindRow(Party[1]).FirstLevelUpButton);
+
+        Assert.All(Party, hero => Assert.False(FindRow(hero).FirstLevelUpButton.GetRequiredComponent<PriceButton>().IsPayable));
+    }
+
+    [Theory]
+    [InlineData("book of heroes", Kind.HeroCatalogue)]
+    [InlineData("rebirth",        Kind.RebirthConfirm)]
+    [InlineData("level up",       Kind.AutoLevelUp)]
+    [InlineData("magic",          Kind.HeroLevelPowerUp)]
+    public void The_buttons_above_the_list_open_their_windows(string icon, eWindowType window)
+    {
+        Tab.Touch(icon);
+
+        Assert.Equal(window, ShownWindow);
+    }
+
+    [Fact]
+    public void The_list_soon_shows_a_level_that_a_hero_has_got_by_himself()
+    {
+        Party[0].SetLevel(7);
+        play.RunBattle(seconds: 1f);
+
+        Assert.Contains(Phrase.ShortLevel(7), FindRow(Party[0]).Read());
+    }
+
+    [Fact]
+    public void The_list_soon_shows_an_enhancement_from_another_screen()
+    {
+        Party[0].reinforceLevel = 5;
+        play.RunBattle(seconds: 1f);
+
+        Assert.Contains("+5", FindRow(Party[0]).Read());
+    }
+
+    [Fact]
+    public void The_list_soon_shows_the_stars_of_a_promotion_from_another_screen()
+    {
+        Party[0].grade = 4;
+        play.RunBattle(seconds: 1f);
+
+        Assert.Equal(4, CountStars(FindRow(Party[0])));
+    }
+
+    [Fact]
+    public void The_open_team_editor_soon_shows_levels_that_a_hero_gains()
+    {
+        Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+
+        Party[0].SetLevel(777);
+        Party[0].reinforceLevel = 55;
+        Wait(seconds: 1.1f);
+
+        string row = Tab.Object.Find<TeamManagementRow>(Party[0].GetHeroName()).Read();
+        Assert.Contains(Phrase.ShortLevel(777), row);
+        Assert.Contains("+55", row);
+        string position = Tab.Object.Find<PositionCell>("777").Read();
+        Assert.Contains("+55", position);
+    }
+
+    [Fact]
+    public void A_hero_who_is_bought_over_the_team_editor_appears_in_its_list_and_among_the_portraits_of_the_heroes_pages()
     {
         Hero freeHero = Heroes.GetAllHeroList().First(hero => !hero.purchased && hero.GetPurchasePrice() == 0);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, freeHero);
-        Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
-        Assert.True(freeHero.purchased);
-        Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementRow>(), row => row.Hero == freeHero);
+        Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+
+        OpenWindow(Kind.HeroCatalogue, freeHero);
+        Touch(Captions.Free);
+
+        Assert.Contains(Tab.Object.GetComponentsInChildren<TeamManagementRow>(), row => row.Hero == freeHero);
         Assert.Contains(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => portrait.hero == freeHero);
     }
 
+    /// <summary>The second click would remove the hero whom the first one has placed.</summary>
     [Fact]
-    public void In_a_battle_without_the_selected_hero_the_skill_buttons_show_a_fighting_one_also_after_a_look_into_the_chat()
+    public void Of_a_double_click_on_a_position_of_the_team_only_the_first_click_counts()
     {
-        Hero fightingHero = Heroes.GetHero(eUnitID.Druid)!;
-        GameManager.Instance.EnterBattle(eGameType.ResourcesIslandVSCom);
-        ShellPlay.PlaceHero(fightingHero);
-        play.Step(0.2f);
-        Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
+        Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        PositionCell[] positions = [.. Tab.Object.GetComponentsInChildren<PositionCell>()];
+        Vector2 heroInTeam = positions.First(position => !position.IsEmpty()).Object.GetCanvasBounds().Centre;
+        Touch(Tab.Object.GetComponentsInChildren<TeamManagementRow>().First());    // chooses another hero for the position
+
+        List<int> heroesAfterEachClick = [];
+        for (int click = 0; click < 3; click++)
+        {
+            TouchAtOnce(heroInTeam);
+            heroesAfterEachClick.Add(positions.Count(position => !position.IsEmpty()));
+            Wait(seconds: 0.2f);
+        }
+
+        Assert.Equal(heroesAfterEachClick[0], heroesAfterEachClick[1]);
+        Assert.Equal(heroesAfterEachClick[1] - 1, heroesAfterEachClick[2]);
+    }
+
+    [Fact]
+    public void In_a_battle_without_the_selected_hero_the_skills_of_one_who_fights_are_shown()
+    {
+        Hero fighter = StartIslandBattle(eUnitID.Druid);
+
+        Assert.Same(fighter, HeroSkillUI.Instance.Hero);
+    }
+
+    [Fact]
+    public void After_a_look_into_the_chat_the_skills_of_the_same_hero_are_shown_again()
+    {
+        Hero fighter = StartIslandBattle(eUnitID.Druid);
 
         ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
-        play.Step(0.2f);
+        Wait(seconds: 0.2f);
         ChatManager.Instance.OnClick_Close();
-        play.Step(0.2f);
-        Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
+        Wait(seconds: 0.2f);
+
+        Assert.Same(fighter, HeroSkillUI.Instance.Hero);
+    }
+
+    [Fact]
+    public void The_skills_of_a_hero_stay_when_a_stronger_one_joins_the_battle()
+    {
+        Hero fighter = StartIslandBattle(eUnitID.Druid);
 
         Hero strongerHero = Heroes.GetHero(eUnitID.Champion)!;
         strongerHero.SetLevel(500);
         ShellPlay.PlaceHero(strongerHero, eUnitPosition.C);
-        play.Step(0.2f);
-        Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
+        Wait(seconds: 0.2f);
+
+        Assert.Same(fighter, HeroSkillUI.Instance.Hero);
+    }
+
+    /// <summary>On the islands and in battles of the guild, other heroes fight than those of the list.</summary>
+    [Theory]
+    //          battle                          is own  shows skills
+    [InlineData(eGameType.ResourcesIslandVSCom, true,   true)]
+    [InlineData(eGameType.MaterialDungeon,      true,   true)]
+    [InlineData(eGameType.MaterialDungeon,      false,  false)]
+    public void The_skills_of_any_own_hero_can_be_shown_but_not_those_of_guild_members(eGameType battle, bool isOwn, bool showsSkills)
+    {
+        GameManager.Instance.EnterBattle(battle);
+        Hero hero = Heroes.GetHeroList().Find(hero => !hero.purchased)!;
+        hero.userNo = isOwn ? DataManager.GetUserNo() : DataManager.GetUserNo() + 1;
+        ShellPlay.PlaceHero(hero);
+
+        Tab.SelectHero(hero, opensPageIfSelected: false);
+
+        Assert.Equal(showsSkills, HeroSkillUI.Instance.Hero == hero);
     }
 
     [Fact]
-    public void The_catalogue_opens_with_its_first_hero_and_marks_the_first_free_one()
+    public void On_any_tab_the_first_touch_on_a_fighting_hero_shows_his_skills_and_the_second_opens_his_page()
     {
-        play.Touch(Captions.FindButton(HeroUI.Instance.Object, Captions.HeroCatalogue).Object);
-        play.Step(1f);
-        CatalogueHeroCard[] rows = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
-        Assert.True(rows[0].Object.GetRequiredComponent<KitButton>().IsChosen);
-        CatalogueHeroCard markedRow = Assert.Single(rows, row => row.Object.ShowsMark());
-        Assert.Same(rows.First(row => !row.hero.purchased), markedRow);
+        Unit unit = ShellPlay.PlaceHero(Party[1]);
+        OpenTab(eMainMenu.Quest);
+
+        unit.OnTouched();
+        bool showsOnlySkills = HeroSkillUI.Instance.Hero == Party[1] && !HeroInfoUI.Instance.IsShown();
+        unit.OnTouched();
+
+        Assert.True(showsOnlySkills);
+        Assert.Contains(Party[1].GetHeroName(), HeroInfoUI.Instance.Read());
+        Assert.True(HeroInfoUI.Instance.IsShown());
+    }
+
+    [Fact]
+    public void The_catalogue_opens_with_its_first_hero_and_has_a_red_dot_on_the_first_one_to_get()
+    {
+        Tab.Touch(Captions.HeroCatalogue);
+        Wait(seconds: 1f);
+
+        CatalogueHeroCard[] cards = [.. Window.GetComponentsInChildren<CatalogueHeroCard>()];
+        CatalogueHeroCard cardWithDot = Assert.Single(cards, card => card.Object.ShowsMark());
+        Assert.Same(cards.First(card => !card.hero.purchased), cardWithDot);
+        Assert.True(cards[0].Object.GetRequiredComponent<KitButton>().IsChosen);
     }
 
     [Fact]
     public void The_catalogue_leads_from_any_tab_to_the_comparison_of_all_heroes()
     {
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue, Party[0]);
-        play.Step(0.5f);
-        play.Touch(Captions.FindIconButton(Window, "team").Object);
-        play.Step(0.5f);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Contains(play.World.Root.GetComponentsInChildren<HeroComparison>(), screen => screen.Object.IsActive);
+        OpenTab(eMainMenu.Quest);
+        OpenWindow(Kind.HeroCatalogue, Party[0]);
+
+        Touch("team");
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(Kind.None, ShownWindow);
+        Assert.Contains(Tab.Object.GetComponentsInChildren<HeroComparison>(), screen => screen.Object.IsActive);
     }
 
     [Fact]
-    public void The_question_before_a_hero_is_deleted_names_the_heros_price_and_level()
+    public void The_question_before_a_hero_is_deleted_names_his_price_and_level()
     {
-        Hero hero = Heroes.GetHeroList().First(hero => hero.GetPriceGrade() == 3);
-        hero.purchased = true;
+        Hero hero = Own(Heroes.GetHeroList().First(hero => hero.GetPurchasePrice() == 1000).unitID);
         hero.SetLevel(7);
-        MainMenu.Instance.ShowMenu(eMainMenu.Inventory, reload: false);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        HeroEquipmentUI.Instance.SetHero(hero);
-        Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.Remove).Button.Click();
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label =>
-            label.Text.Contains("1,000", StringComparison.Ordinal) && label.Text.Contains(Phrase.ShortLevel(7), StringComparison.Ordinal));
+        OpenEquipment(hero);
+
+        HeroEquipmentUI.Instance.Touch(Captions.Remove);
+
+        Assert.Contains("1,000", WindowText);
+        Assert.Contains(Phrase.ShortLevel(7), WindowText);
     }
 
-    [Fact]
-    public void A_second_touch_on_a_fighting_hero_leads_from_any_tab_to_his_page()
-    {
-        Unit unit = ShellPlay.PlaceHero(Party[1]);
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
-        unit.OnTouched();
-        Assert.Same(Party[1], HeroSkillUI.Instance.Hero);
-        Assert.False(HeroInfoUI.Instance.IsShown());
-        unit.OnTouched();
-        Assert.True(HeroInfoUI.Instance.IsShown());
-        Assert.Contains(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => portrait.hero == Party[1]);
-    }
-
-    /// <summary>On the islands and in battles of the guild, other heroes fight than those of the list.</summary>
     [Theory]
-    [InlineData(eGameType.ResourcesIslandVSCom, true, true)]
-    [InlineData(eGameType.MaterialDungeon, true, true)]
-    [InlineData(eGameType.MaterialDungeon, false, false)]
-    public void The_skills_of_any_own_hero_can_be_shown_but_not_those_of_guild_members(eGameType battle, bool isOwnHero, bool isShown)
+    [InlineData("list of the party")]
+    [InlineData("team editor")]
+    [InlineData("positions of the team")]
+    [InlineData("hero's page")]
+    [InlineData("portraits below a hero's page")]
+    [InlineData("equipment window")]
+    [InlineData("portraits of the equipment window")]
+    [InlineData("catalogue")]
+    [InlineData("chosen hero of the catalogue")]
+    public void Wherever_heroes_are_shown_each_has_his_own_face(string place)
     {
-        GameManager.Instance.EnterBattle(battle);
-        Hero hero = Heroes.GetHeroList().Find(hero => !hero.purchased)!;
-        hero.userNo = isOwnHero ? DataManager.GetUserNo() : DataManager.GetUserNo() + 1;
-        ShellPlay.PlaceHero(hero);
-        HeroUI.Instance.SelectHero(hero, opensPageIfSelected: false);
-        Assert.Equal(isShown, HeroSkillUI.Instance.Hero == hero);
+        (Hero? Hero, Component Place)[] shownHeroes = ShowHeroes(place);
+
+        Assert.NotEmpty(shownHeroes);
+        Assert.All(shownHeroes, shown => Assert.Equal(shown.Hero!.GetPortrait(), shown.Place.Object.GetComponentsInChildren<HeroIcon>().First().Icon.SpriteName));
     }
 
-    [Fact]
-    public void Each_list_shows_the_heroes_with_their_own_portraits_and_grades()
+    [Theory]
+    [InlineData("list of the party")]
+    [InlineData("team editor")]
+    [InlineData("hero's page")]
+    public void Heroes_are_shown_with_the_stars_that_they_have(string place)
     {
         for (int i = 0; i < Party.Count; i++)
             Party[i].grade = i + 1;
-        HeroUI.Instance.UpdateHeroList();
-        HeroUI.Instance.ShowHeroInfo(Party[1]);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        ShellPlay.Windows.Show(play, Kind.HeroCatalogue);
-        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
-        SceneObject root = play.World.Root;
-        Hero[] heroesByPosition = [.. Party.OrderBy(hero => hero.GetUnitPosition(Formation.InUse))];
-        (Component Row, Hero Hero)[] rows =
-        [
-            .. root.GetComponentsInChildren<HeroRow>().Select(row => ((Component)row, row.hero)),
-            .. root.GetComponentsInChildren<HeroStripPortrait>().Select(row => ((Component)row, row.hero)),
-            .. root.GetComponentsInChildren<CatalogueHeroCard>().Select(row => ((Component)row, row.hero)),
-            .. root.GetComponentsInChildren<EquipmentHeroPortrait>().Select(row => ((Component)row, row.Hero!)),
-            .. root.GetComponentsInChildren<TeamManagementRow>().Select(row => ((Component)row, row.Hero!)),
-            .. root.GetComponentsInChildren<PositionCell>().Where(cell => !cell.IsEmpty()).Select((cell, i) => ((Component)cell, heroesByPosition[i])),
-            (HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroCard>().Single(), Party[1]),
-            (HeroEquipmentUI.Instance.gearPanel, HeroEquipmentUI.Instance.gearPanel.GetHero()!),
-            (root.GetComponentsInChildren<HeroCatalogue>().Single(), Heroes.GetAllHeroList()[0]),
-        ];
-        Assert.All(rows, row => Assert.Equal(
-            row.Hero.unitID.ToString(),
-            row.Row.Object.GetComponentsInChildren<HeroIcon>().First().Icon.SpriteName,
-            ignoreCase: true));
-        Assert.All(rows.Where(row => row.Row is HeroRow or HeroCard or TeamManagementRow), row => Assert.Equal(
-            row.Hero.GetGrade(),
-            row.Row.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star")));
-        Assert.Equal(9, rows.Select(row => row.Row.GetType()).Distinct().Count());
 
-        (eUnitID Hero, string Icon)[] weapons = [(eUnitID.GrandKnight, "ability_sword"), (eUnitID.Marksman, "ability_bow")];
-        Assert.Equal(weapons.Select(weapon => weapon.Icon), weapons.Select(weapon => root.GetComponentsInChildren<HeroRow>()
-            .Single(row => row.hero.unitID == weapon.Hero).Object.GetComponentsInChildren<Sprite>()
-            .First(icon => icon.SpriteName.StartsWith("ability_", StringComparison.Ordinal)).SpriteName));
+        (Hero? Hero, Component Place)[] shownHeroes = ShowHeroes(place);
+
+        Assert.NotEmpty(shownHeroes);
+        Assert.All(shownHeroes, shown => Assert.Equal(shown.Hero!.grade, CountStars(shown.Place)));
     }
 
-    [Fact]
-    public void The_buttons_of_the_list_and_of_a_heros_page_open_their_windows()
-    {
-        (string Icon, eWindowType Window)[] listButtons =
-            [("book of heroes", Kind.HeroCatalogue), ("rebirth", Kind.RebirthConfirm), ("level up", Kind.AutoLevelUp), ("magic", Kind.HeroLevelPowerUp)];
-        (string Caption, eWindowType Window)[] pageButtons =
-            [("승급", Kind.HeroPromotion), (Captions.Reset, Kind.HeroReset), ("기본 스텟\r\n최대화", Kind.HeroMaxStat)];
-
-        foreach (var (icon, window) in listButtons)
-            AssertOpens(button => button.Icon?.SpriteName == icon, window);
-        HeroUI.Instance.ShowHeroInfo(Party[0]);
-        foreach (var (caption, window) in pageButtons)
-            AssertOpens(button => button.HasCaption(caption), window);
-
-        void AssertOpens(Func<KitButton, bool> isWanted, eWindowType window)
-        {
-            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && isWanted(button)).Object);
-            Assert.Equal(window, ShellPlay.Windows.GetTopWindowType());
-            ShellPlay.Windows.CloseAll();
-            play.Step(0.5f);
-        }
-    }
+    [Theory]
+    [InlineData(eUnitID.GrandKnight, "ability_sword")]
+    [InlineData(eUnitID.Marksman,    "ability_bow")]
+    public void In_the_list_the_icon_for_a_heros_attack_is_his_weapon(eUnitID hero, string weapon) =>
+        Assert.True(FindRow(Heroes.GetHero(hero)!).Object.ShowsSprite(weapon));
 
     [Fact]
-    public void On_a_heros_page_tabs_switch_between_skills_and_stats_and_portraits_lead_to_the_other_heroes()
-    {
-        SceneObject page = HeroInfoUI.Instance.Object;
-        HeroUI.Instance.ShowHeroInfo(Party[0]);
-        play.Step(0.1f);
-        Assert.Equal((true, false), (IsShown<HeroSkillRow>(), IsShown<HeroStatRow>()));
-        play.Touch(page.GetComponentsInChildren<TabControl>().Single().GetTabObject(1));
-        Assert.Equal((false, true), (IsShown<HeroSkillRow>(), IsShown<HeroStatRow>()));
+    public void While_the_tab_shows_the_list_it_has_no_way_back_of_its_own() => Assert.False(Tab.TryGoBack());
 
-        play.Touch(page.GetComponentsInChildren<HeroStripPortrait>().Single(portrait => portrait.hero == Party[2]).Object);
-        Assert.Contains(page.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(Party[2].GetHeroName(), StringComparison.Ordinal));
-        Assert.True(IsShown<HeroSkillRow>());
-        Assert.Same(Party[2], GetHighlightedHero());
-
-        Party[2].statLevel[(int)eStatType.Attack] = 1000;
-        play.Touch(Captions.FindIconButton(page, "close").Object);
-        Assert.True(HeroUI.Instance.IsListShown());
-        string newAttack = Party[2].GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal).ToAbbFormat();
-        Assert.Contains(newAttack, HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(2).Object.GetVisibleTexts());
-
-        bool IsShown<T>() where T : Component => page.GetComponentsInChildren<T>().Any(row => row.Object.IsActive);
-    }
-
-    /// <summary>The strip has room for nearly nine portraits. Three portraits stay visible to the left of the shown hero.</summary>
+    /// <summary>There, the tab has only the damage meter, whose way back leads out of the battle.</summary>
     [Fact]
-    public void The_portraits_below_a_heros_page_scroll_to_the_hero_unless_the_player_has_touched_one_of_them()
+    public void In_a_dungeon_the_way_back_doesnt_lead_to_the_list_of_heroes()
     {
-        Heroes.GetHeroList().ForEach(hero => hero.purchased = true);
-        HeroInfoUI.Instance.UpdateHeroList();
-        play.Step(0.1f);
-        HeroStripPortrait[] portraits = [.. HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>()];
-        ScrollPanel strip = portraits[0].Object.GetComponentInParents<ScrollPanel>()!;
-        Rect visibleArea = strip.Object.GetCanvasBounds();
-        HeroUI.Instance.ShowHeroInfo(portraits[^1].hero);
-        Assert.True(visibleArea.Contains(portraits[^1].Object.GetCanvasBounds().Centre));
-        Assert.Equal(strip.MaxOffset, strip.Offset);
-
-        HeroUI.Instance.ShowHeroInfo(portraits[10].hero);
-        Assert.Equal(portraits[7].Object.GetCanvasBounds().X, visibleArea.X, tolerance: 8f);
-
-        float offset = strip.Offset;
-        play.Touch(portraits[12].Object);
-        Assert.Equal((portraits[12].hero, offset), (GetHighlightedHero(), strip.Offset));
-
-        HeroInfoUI.Instance.UpdateHeroList();    // The player has left the islands' season, for example.
-        play.Step(0.1f);
-        Assert.Same(portraits[12].hero, GetHighlightedHero());
-    }
-
-    /// <summary>Buttons that only explain something, each with the text of the explanation.</summary>
-    [Fact]
-    public void Buttons_for_explanations_open_them()
-    {
-        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, Party[0]);
-        play.Touch(Captions.FindIconButton(Window, "question").Object);
-        Assert.Equal(Kind.SimpleOK, ShellPlay.Windows.GetTopWindowType());
-        ShellPlay.Windows.CloseAll();
-
-        SkillData skill = Heroes.GetHeroList().SelectMany(hero => hero.GetAllSkills()).First(skill => skill.HasDamageRadius);
-        ShellPlay.Windows.Show(play, Kind.SkillInfo, skill, true);
-        play.Step(0.5f);
-        Assert.Contains(Window.GetComponentsInChildren<Sprite>(), icon => icon.SpriteName == skill.icon);
-        play.Touch(Captions.FindVisibleButton(Window, Captions.DamageRadius).Object);
-        Assert.Equal(Kind.DamageRadius, ShellPlay.Windows.GetTopWindowType());
-    }
-
-    [Fact]
-    public void The_list_shows_how_heroes_grow_by_themselves_or_on_other_screens()
-    {
-        SceneObject row = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First().Object;
-        Party[0].SetLevel(7);
-        play.RunBattle(seconds: 1f);
-        Assert.Contains(Phrase.ShortLevel(7), GetTexts());
-        Party[0].reinforceLevel = 5;
-        play.RunBattle(seconds: 1f);
-        Assert.Contains("+5", GetTexts());
-        Party[0].grade = 4;
-        play.RunBattle(seconds: 1f);
-        Assert.Equal(4, row.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star"));
-
-        IEnumerable<string> GetTexts() => row.GetComponentsInChildren<Label>().Select(label => label.Text);
-    }
-
-    /// <summary>In a dungeon, the hero tab only has the damage meter. Its way back leads out of the battle, and not to the list of heroes.</summary>
-    [Fact]
-    public void Only_the_damage_meter_has_a_way_back_of_its_own()
-    {
-        Assert.False(HeroUI.Instance.TryGoBack());
         GameManager.Instance.EnterBattle(eGameType.MaterialDungeon);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        Assert.True(HeroUI.Instance.TryGoBack());
+        OpenTab(eMainMenu.Hero);
+
+        bool hasGoneBack = Tab.TryGoBack();
+
+        Assert.True(hasGoneBack);
+        Assert.False(Tab.IsListShown());
     }
 
-    /// <summary>Without another screen behind it, the back key asks whether to quit the game.</summary>
     [Theory]
     [InlineData(eHeroMenu.HeroInfo)]
     [InlineData(eHeroMenu.Comparison)]
     [InlineData(eHeroMenu.DPS)]
-    public void The_back_key_leads_from_each_screen_to_the_list_but_not_into_a_closed_screen(eHeroMenu screen)
+    public void The_back_key_leads_from_each_screen_to_the_list(eHeroMenu screen)
     {
-        OpenScreen();
-        PressBack();
-        Assert.True(HeroUI.Instance.IsListShown());
-        OpenScreen();
-        HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
-        PressBack();
-        Assert.Equal(Kind.SimpleConfirm, ShellPlay.Windows.GetTopWindowType());
-        Assert.Contains(Locale.Text("게임을 종료할까요?"), Window.GetVisibleTexts());
+        Show(screen);
 
-        void OpenScreen()
-        {
-            if (screen == eHeroMenu.HeroInfo)
-                HeroUI.Instance.ShowHeroInfo(Party[0]);
-            else
-                HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
-            Assert.False(HeroUI.Instance.IsListShown());
-        }
+        PressBack();
 
-        void PressBack()
-        {
-            play.Step(0.6f);
-            play.World.PressBack();
-            play.Step(0.1f);
-        }
+        Assert.True(Tab.IsListShown());
     }
 
-    [Fact]
-    public void A_heros_page_shows_each_purchase_at_once_and_the_hero_is_stronger_in_the_present_battle()
+    [Theory]
+    [InlineData(eHeroMenu.HeroInfo)]
+    [InlineData(eHeroMenu.Comparison)]
+    [InlineData(eHeroMenu.DPS)]
+    public void In_the_list_the_back_key_doesnt_lead_into_a_closed_screen_but_asks_whether_to_quit_the_game(eHeroMenu closedScreen)
     {
-        Unit unit = ShellPlay.PlaceHero(Party[0]);
-        long previousAttack = unit.GetStatLongValue(eStatType.Attack);
-        SkillData skill = Party[0].GetSkillList()[0];
-        DataManager.Instance.UpdateAsset(eAssetType.RebirthPoint, Party[0].GetReinforcePrice(1));
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, skill.GetLevelUpCost(1));
-        HeroUI.Instance.ShowHeroInfo(Party[0]);
-        SceneObject page = HeroInfoUI.Instance.Object;
-        SceneObject skillRow = page.GetComponentsInChildren<HeroSkillRow>().First().Object;
-        Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(1)}", skillRow.GetComponentsInChildren<Label>().First().Text);
-        Assert.Contains(Locale.Text("+{0} 레벨업", 1), skillRow.GetVisibleTexts());
+        Show(closedScreen);
+        Tab.ShowMenu(eHeroMenu.Main, tabIndex: 0);
 
-        foreach (SceneObject parent in (SceneObject[])[page, skillRow])
-            parent.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
-        Assert.Contains("+1", page.GetVisibleTexts());
-        Assert.Equal($"{skill.GetSkillName()} {Phrase.ShortLevel(2)}", skillRow.GetComponentsInChildren<Label>().First().Text);
-        Assert.InRange(unit.GetStatLongValue(eStatType.Attack), previousAttack + 1, long.MaxValue);
+        PressBack();
+
+        Assert.Contains(Locale.Text("게임을 종료할까요?"), WindowText);
     }
 
     /// <summary>The arrow points at the selected hero for some missions. Later, the player's choice stays.</summary>
     [Theory]
-    [InlineData(true, 1)]
-    [InlineData(false, 0)]
-    public void During_the_missions_the_list_opens_with_the_first_hero_selected(bool areMissionsDone, int expectedHero)
+    [InlineData("first",  false)]
+    [InlineData("second", true)]
+    public void Only_during_the_missions_the_list_opens_with_the_first_hero_though_the_player_has_selected_the_second(
+        string selectedHero, bool areMissionsDone)
     {
         if (areMissionsDone)
             MissionManager.Instance.SkipAllMissions();
-        HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Quest, reload: false);
-        MainMenu.Instance.ShowMenu(eMainMenu.Hero, reload: false);
-        Assert.Same(Party[expectedHero], HeroUI.Instance.GetSelectedHero());
+        Tab.SelectHero(Party[1], opensPageIfSelected: false);
+
+        OpenTab(eMainMenu.Quest);
+        OpenTab(eMainMenu.Hero);
+
+        Assert.Same(selectedHero == "first" ? Party[0] : Party[1], Tab.GetSelectedHero());
     }
 
     [Theory]
-    [InlineData(eMissionID.HeroAutoLevelUp, Kind.AutoLevelUp, "level up")]
-    [InlineData(eMissionID.Rebirth, Kind.RebirthConfirm, "rebirth")]
-    public void When_the_window_for_a_mission_is_closed_the_arrow_returns_to_its_button(eMissionID mission, eWindowType window, string icon)
+    [InlineData(eMissionID.HeroAutoLevelUp, "level up")]
+    [InlineData(eMissionID.Rebirth,         "rebirth")]
+    public void When_the_window_for_a_mission_is_closed_the_arrow_returns_to_its_button(eMissionID mission, string icon)
     {
         MissionProgress.StartMission(mission);
-        SceneObject button = Captions.FindIconButton(HeroUI.Instance.Object, icon).Object;
-        play.Touch(button);
-        play.Step(1f);
-        Assert.Equal((window, false), (ShellPlay.Windows.GetTopWindowType(), SelectArrow.Instance.IsPointingAt(button)));
-        ShellPlay.Windows.CloseWindow();
-        play.Step(1f);
+        SceneObject button = Tab.FindButton(icon).Object;
+
+        Touch(button);
+        Wait(seconds: 1f);
+        bool pointsAtButtonBehindWindow = SelectArrow.Instance.IsPointingAt(button);
+        Touch("close");
+        Wait(seconds: 1f);
+
+        Assert.False(pointsAtButtonBehindWindow);
         Assert.True(SelectArrow.Instance.IsPointingAt(button));
     }
 
     /// <summary>The way to some missions begins in the list of heroes, which a touch on the tab opens again.</summary>
     [Theory]
-    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroLevelUp, true)]
-    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroFormation, false)]
+    //          open screen               mission                      points at tab
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroLevelUp,      true)]
+    [InlineData(eHeroMenu.TeamManagement, eMissionID.HeroFormation,    false)]
     [InlineData(eHeroMenu.TeamManagement, eMissionID.ArtifactPurchase, false)]
-    [InlineData(eHeroMenu.DPS, eMissionID.HeroLevelUp, true)]
-    [InlineData(eHeroMenu.DPS, eMissionID.ArtifactPurchase, false)]
-    public void The_arrow_leads_back_to_the_list_for_missions_that_begin_there(eHeroMenu screen, eMissionID mission, bool leadsBack)
+    [InlineData(eHeroMenu.DPS,            eMissionID.HeroLevelUp,      true)]
+    [InlineData(eHeroMenu.DPS,            eMissionID.ArtifactPurchase, false)]
+    public void For_missions_that_begin_in_the_list_the_arrow_points_at_the_hero_tab(eHeroMenu openScreen, eMissionID mission, bool pointsAtTab)
     {
         MissionProgress.StartMission(mission);
         SelectArrow.Instance.Hide();
-        HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
-        play.Step(0.5f);
+
+        Tab.ShowMenu(openScreen, tabIndex: 0);
+        Wait(seconds: 0.5f);
+
         SceneObject heroTab = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainMenu.Hero).Object;
-        Assert.Equal(leadsBack, SelectArrow.Instance.IsPointingAt(heroTab));
+        Assert.Equal(pointsAtTab, SelectArrow.Instance.IsPointingAt(heroTab));
     }
 
-    /// <param name="shownNumbers">How often the level is written. The team editor's small portraits have only room for the number.</param>
-    [Theory]
-    [InlineData(eHeroMenu.HeroInfo, 2, 0)]    // also a skill
-    [InlineData(eHeroMenu.TeamManagement, 1, 1)]
-    public void A_screen_shows_levels_that_heroes_gain_while_it_is_open(eHeroMenu screen, int shownLevels, int shownNumbers)
+    [Fact]
+    public void A_question_mark_explains_the_best_base_stats()
     {
-        HeroUI.Instance.ShowMenu(screen, tabIndex: 0);
-        if (screen == eHeroMenu.HeroInfo)
-            HeroUI.Instance.ShowHeroInfo(Party[0]);
-        Party[0].SetLevel(777);
-        Party[0].reinforceLevel = 55;
-        SkillData skill = Party[0].GetSkillList()[0];
-        skill.level = 777;
-        play.Step(1.1f);
-        string[] texts = [.. play.World.Root.GetVisibleTexts()];
-        Assert.Equal(shownLevels, texts.Count(text => text.EndsWith(Phrase.ShortLevel(777), StringComparison.Ordinal)));
-        Assert.Equal(shownNumbers, texts.Count(text => text == "777"));
-        Assert.Equal(screen == eHeroMenu.HeroInfo ? 1 : 2, texts.Count(text => text == "+55"));
-        Assert.DoesNotContain("+0", texts);
+        OpenWindow(Kind.HeroMaxStat, Party[0]);
+
+        Touch("question");
+
+        Assert.Equal(Kind.SimpleOK, ShownWindow);
+    }
+
+    [Fact]
+    public void For_a_skill_with_a_damage_radius_a_button_shows_the_radius()
+    {
+        SkillData skill = Heroes.GetHeroList().SelectMany(hero => hero.GetAllSkills()).First(skill => skill.HasDamageRadius);
+        ShowSkill(skill);
+        bool showsSkill = Window.ShowsSprite(skill.icon);
+
+        Touch(Captions.DamageRadius);
+
+        Assert.True(showsSkill);
+        Assert.Equal(Kind.DamageRadius, ShownWindow);
     }
 
     /// <summary>Names of values are recognised by their colon, which Chinese writes in its own way.</summary>
@@ -421,22 +414,107 @@ public sealed class HeroTabTests : IDisposable
     public void In_the_descriptions_of_all_skills_only_headings_have_the_light_colour(eSupportLanguage language)
     {
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
-        HashSet<string> lightLines = [];
-        foreach (eSkillID id in Enum.GetValues<eSkillID>())
-        {
-            ShellPlay.Windows.Show(null, Kind.SkillInfo, new SkillData(Party[0], id, skillIndex: 0), false);
-            string description = Window.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
-            lightLines.UnionWith(description.Split('\n')
-                .Where(line => line.StartsWith("[FFEBAB]", StringComparison.Ordinal))
-                .Select(line => Markup.Strip(line).Trim())
-                .Where(line => line.Length > 0));
-            ShellPlay.Windows.CloseAll();
-        }
         string[] headings = [Locale.Text("레벨업 시"), Locale.Text("버프 효과"), Locale.Text("스킬 효과"), Locale.Text("추가 효과")];
-        Assert.Equal(headings.Order(StringComparer.Ordinal), lightLines.Order(StringComparer.Ordinal));
+
+        HashSet<string> lightLines = [];
+        foreach (eSkillID skill in Enum.GetValues<eSkillID>())
+        {
+            ShowSkill(new SkillData(Party[0], skill, skillIndex: 0));
+            lightLines.UnionWith(ReadLightLines());
+            CloseWindows();
+        }
+
+        Assert.Equal(headings.ToHashSet(), lightLines);
     }
 
-    /// <summary>The hero whose portrait is framed in the strip below a hero's page.</summary>
-    static Hero GetHighlightedHero() => HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>()
-        .Single(portrait => portrait.Object.GetComponentsInChildren<Sprite>().Any(frame => frame.Object.ActiveSelf && frame.SpriteName == "cell chosen")).hero;
+    static HeroRow FindRow(Hero hero) => Tab.Object.GetComponentsInChildren<HeroRow>().Single(row => row.hero == hero);
+
+    static int CountStars(Component place) => place.Object.GetComponentsInChildren<Sprite>().Count(star => star.SpriteName == "star");
+
+    static void Show(eHeroMenu screen)
+    {
+        if (screen == eHeroMenu.HeroInfo)
+            Tab.ShowHeroInfo(Party[0]);
+        else
+            Tab.ShowMenu(screen, tabIndex: 0);
+        Assert.False(Tab.IsListShown());
+    }
+
+    void PressBack()
+    {
+        Wait(seconds: 0.6f);
+        play.World.PressBack();
+        Wait(seconds: 0.1f);
+    }
+
+    static void OpenEquipment(Hero hero)
+    {
+        OpenTab(eMainMenu.Inventory);
+        HeroEquipmentUI.Instance.ShowOrHide();
+        HeroEquipmentUI.Instance.SetHero(hero);
+    }
+
+    /// <summary>Begins a battle in which none of the party's heroes fights, but another one.</summary>
+    static Hero StartIslandBattle(eUnitID fighter)
+    {
+        Hero hero = Heroes.GetHero(fighter)!;
+        Assert.DoesNotContain(hero, Party);
+        GameManager.Instance.EnterBattle(eGameType.ResourcesIslandVSCom);
+        ShellPlay.PlaceHero(hero);
+        Wait(seconds: 0.2f);
+        return hero;
+    }
+
+    /// <summary>Opens a screen or a window with heroes.</summary>
+    /// <returns>The heroes that it shows, each with his row or card.</returns>
+    static (Hero? Hero, Component Place)[] ShowHeroes(string place)
+    {
+        switch (place)
+        {
+            case "list of the party":
+                Tab.UpdateHeroList();
+                return Find<HeroRow>(Tab.Object, row => row.hero);
+
+            case "team editor" or "positions of the team":
+                Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+                if (place == "team editor")
+                    return Find<TeamManagementRow>(Tab.Object, row => row.Hero);
+                IEnumerable<PositionCell> filledPositions = Tab.Object.GetComponentsInChildren<PositionCell>().Where(position => !position.IsEmpty());
+                return [.. Party.OrderBy(hero => hero.GetUnitPosition(Formation.InUse)).Zip<Hero?, Component>(filledPositions)];
+
+            case "hero's page" or "portraits below a hero's page":
+                Tab.ShowHeroInfo(Party[1]);
+                return place == "hero's page"
+                    ? Find<HeroCard>(HeroInfoUI.Instance.Object, _ => Party[1])
+                    : Find<HeroStripPortrait>(HeroInfoUI.Instance.Object, portrait => portrait.hero);
+
+            case "equipment window" or "portraits of the equipment window":
+                OpenEquipment(Party[1]);
+                return place == "equipment window"
+                    ? [(Party[1], HeroEquipmentUI.Instance.gearPanel)]
+                    : Find<EquipmentHeroPortrait>(HeroEquipmentUI.Instance.Object, portrait => portrait.Hero);
+
+            default:
+                OpenWindow(Kind.HeroCatalogue, Party[1]);
+                return place == "catalogue"
+                    ? Find<CatalogueHeroCard>(Window, card => card.hero)
+                    : Find<HeroCatalogue>(Window, _ => Party[1]);
+        }
+
+        static (Hero? Hero, Component Place)[] Find<T>(SceneObject screen, Func<T, Hero?> getHero) where T : Component =>
+            [.. screen.GetComponentsInChildren<T>().Where(row => row.Object.IsActive).Select(row => (getHero(row), (Component)row))];
+    }
+
+    static void ShowSkill(SkillData skill)
+    {
+        const bool canBuyLevels = false;
+        WindowManager.Instance.Show(caller: null, Kind.SkillInfo, skill, canBuyLevels);
+        Wait(seconds: 0.1f);
+    }
+
+    /// <summary>The lines of the longest text in the open window that have the colour of headings.</summary>
+    static IEnumerable<string> ReadLightLines() => Window.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text.Split('\n')
+        .Where(line => line.StartsWith("[FFEBAB]", StringComparison.Ordinal))
+        .Select(line => Markup.Strip(line).Trim())
+        .Where(line => line.Length > 0);
 }

@@ -1,128 +1,245 @@
-using Kind = Vellicor.Game.eWindowType;
+using System.Globalization;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>What a rebirth takes and brings.</summary>
 public sealed class RebirthTests : IDisposable
 {
+    /// <summary>The buttons that choose where the party fights afterwards, by the names of their icons.</summary>
+    const string Forest = "foresticon", IceKingdom = "iceicon", Hellfire = "hellicon";
+
     readonly ShellPlay play = new();
 
-    static DataManager Data => DataManager.Instance;
-    static Hero FirstHero => Data.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
+    static UserData Player => DataManager.Instance.userData;
+    static List<Hero> Party => Player.heroData.GetAllocatedHeroList(Formation.InUse);
 
     public void Dispose() => play.Dispose();
 
-    [Theory]
-    [InlineData(eStageMode.Forest, 1, 399)]
-    [InlineData(eStageMode.Forest, 2, 798)]
-    [InlineData(eStageMode.IceKingdom, 1, 1197)]
-    [InlineData(eStageMode.Hellfire, 1, 2394)]
-    public void The_points_for_a_hundred_stages_depend_on_the_stage_ladder(eStageMode ladder, int factor, long points)
+    [Fact]
+    public void A_rebirth_begins_at_stage_1_again_without_silver_levels_and_quests()
     {
-        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
-        Data.userData.SetHighestStageSinceRebirth(ladder, 100);
-        Assert.Equal(points, Data.userData.GetRebirthPoints(factor));
-    }
-
-    [Theory]
-    [InlineData(Captions.Rebirth, 399, 0)]
-    [InlineData(Captions.ClaimDouble, 798, 11)]
-    public void A_rebirth_exchanges_silver_levels_and_stages_for_points(string buttonCaption, long gainedPoints, long priceInJewels)
-    {
-        GameManager.Instance.InitBG();    // Without a battlefield, nothing is celebrated.
-        MissionProgress.StartMission(eMissionID.Rebirth);
-        HeroUI.Instance.SelectRow(HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().ElementAt(1), opensPageIfSelected: false);
-        SetAsset(eAssetType.Jewel, priceInJewels);
-        SetAsset(eAssetType.Silver, 1000);
-        SetAsset(eAssetType.RebirthPoint, 5);
-        Data.userData.SetHighestStageEver(eStageMode.Forest, 3000);
-        FirstHero.SetLevel(50);
+        Own(eAssetType.Silver, 1000);
+        Party[0].SetLevel(50);
         HeroUI.Instance.UpdateRows();
-        Data.userData.questData.questList[0].Open();
+        Player.questData.questList[0].Open();
         QuestUI.Instance.UpdateAll();
-        long previousPoints = Data.GetAssetAmount(eAssetType.RebirthPoint);
+        OpenRebirth(clearedStages: 100);
 
-        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
-        Data.userData.SetHighestStageSinceRebirth(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
-        play.Step(2f);
-        Assert.Equal(11, ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<PriceButton>().Single().Price);
-        ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>()
-            .Last(button => button.HasCaption(buttonCaption)).Button.Click();
-        if (priceInJewels > 0)
-        {
-            // The price depends on the stage, so the battle must stand still while the player is asked.
-            Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Window));
-            Assert.Contains($"({gainedPoints})", WindowText);
-            ShellPlay.Windows.OnClick_Confirm();
-        }
+        Touch(Captions.Rebirth);
+        OpenTab(eMainMenu.Quest);
 
-        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Silver));
-        SceneObject firstQuest = QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Object;
-        Assert.True(Captions.FindButton(firstQuest, Captions.OpenQuest).Object.ActiveSelf);
-        Assert.Equal(1, FirstHero.level);
-        Assert.Equal(previousPoints + gainedPoints, Data.GetAssetAmount(eAssetType.RebirthPoint));
-        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
-        Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
-        Assert.Contains(Phrase.ShortLevel(1), HeroUI.Instance.GetSelectedRow()!.Object.GetVisibleTexts());
-        Assert.Equal(1, Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest));
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        play.Step(0.1f);
-        string countedPoints = $"{Util.GetAssetName(eAssetType.RebirthPoint)} {previousPoints.ToNumberFormat()}";    // before the number begins to rise
-        Assert.Contains(countedPoints, CelebrationScreen.Instance.Object.GetVisibleTexts());
-        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));    // so that others can congratulate
+        Assert.Equal(1, Player.GetHighestStageSinceRebirth(eStageMode.Forest));
+        Assert.Equal(0, CountOwned(eAssetType.Silver));
+        Assert.Equal(1, Party[0].level);
+        Assert.Contains(Locale.Text(Captions.OpenQuest), QuestUI.Instance.Object.GetComponentsInChildren<QuestRow>().First().Read());
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
     [Fact]
-    public void Without_another_choice_the_party_stays_on_its_ladder()
+    public void After_a_rebirth_the_list_shows_the_heroes_with_level_1()
     {
-        Data.userData.SetHighestStageEver(eStageMode.Forest, 3000);
+        Party[0].SetLevel(50);
+        HeroUI.Instance.UpdateRows();
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.Rebirth);
+
+        Assert.Contains(Phrase.ShortLevel(1), HeroUI.Instance.Object.Find<HeroRow>(Party[0].GetHeroName()).Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void A_rebirth_after_a_hundred_stages_of_the_forest_brings_399_points()
+    {
+        Own(eAssetType.RebirthPoint, 5);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.Rebirth);
+
+        Assert.Equal(5 + 399, CountOwned(eAssetType.RebirthPoint));
+    }
+
+    [Fact]
+    public void For_jewels_a_rebirth_brings_twice_as_many_points()
+    {
+        Own(eAssetType.RebirthPoint, 5);
+        Own(eAssetType.Jewel, 11);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.ClaimDouble);
+        string question = WindowText;
+        Touch(Captions.OK);
+
+        Assert.Contains($"{2 * 399}", question);
+        Assert.Equal(5 + 2 * 399, CountOwned(eAssetType.RebirthPoint));
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
+    }
+
+    /// <summary>The price depends on the stage.</summary>
+    [Fact]
+    public void The_battle_stands_still_while_the_player_is_asked_whether_he_pays_for_twice_the_points()
+    {
+        Own(eAssetType.Jewel, 11);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.ClaimDouble);
+
+        Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Window));
+    }
+
+    [Fact]
+    public void The_open_window_counts_the_stages_that_the_party_goes_on_clearing()
+    {
+        OpenRebirth(clearedStages: 50);
+
+        Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
+        Wait(seconds: 2f);
+
+        Assert.Contains("399", Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_celebration_begins_with_the_points_that_the_player_had_before()
+    {
+        GameManager.Instance.InitBG();    // Without a battlefield, nothing is celebrated.
+        Own(eAssetType.RebirthPoint, 5);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.Rebirth);
+        Wait(seconds: 0.1f);
+
+        Assert.Contains($"{Util.GetAssetName(eAssetType.RebirthPoint)} 5", CelebrationScreen.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_server_is_told_about_a_rebirth_so_that_others_can_congratulate()
+    {
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.Rebirth);
+
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.SendEventInfo));
+    }
+
+    /// <summary>The arrow for the next mission points at the selected hero.</summary>
+    [Fact]
+    public void After_the_mission_for_a_rebirth_the_first_hero_is_selected()
+    {
+        MissionProgress.StartMission(eMissionID.Rebirth);
+        HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(Captions.Rebirth);
+
+        Assert.Same(Party[0], HeroUI.Instance.GetSelectedHero());
+    }
+
+    [Theory]
+    [InlineData(eStageMode.Forest,     Forest)]
+    [InlineData(eStageMode.IceKingdom, IceKingdom)]
+    [InlineData(eStageMode.Hellfire,   Hellfire)]
+    public void The_stages_of_a_region_bring_as_many_times_the_points_of_the_forest_as_its_explanation_promises(eStageMode region, string button)
+    {
+        double pointsInForest = GetPointsForHundredStages(eStageMode.Forest);
+        OpenRebirth(clearedStages: 100);
+
+        string explanation = ReadExplanation(button);
+
+        string points = Phrase.ItemCount((GetPointsForHundredStages(region) / pointsInForest).ToString(CultureInfo.InvariantCulture));
+        Assert.Contains(Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), points), explanation);
+    }
+
+    [Fact]
+    public void The_ice_kingdom_brings_three_times_and_hellfire_six_times_the_points_of_the_forest()
+    {
+        long pointsInForest = GetPointsForHundredStages(eStageMode.Forest);
+
+        Assert.Equal(3 * pointsInForest, GetPointsForHundredStages(eStageMode.IceKingdom));
+        Assert.Equal(6 * pointsInForest, GetPointsForHundredStages(eStageMode.Hellfire));
+    }
+
+    [Fact]
+    public void The_explanations_promise_better_loot_beyond_the_forest()
+    {
+        OpenRebirth(clearedStages: 100);
+
+        string lootInForest = ReadLastLine(Forest);
+        string lootInIceKingdom = ReadLastLine(IceKingdom);
+        string lootInHellfire = ReadLastLine(Hellfire);
+
+        Assert.NotEqual(lootInForest, lootInIceKingdom);
+        Assert.Equal(lootInIceKingdom, lootInHellfire);
+
+        static string ReadLastLine(string region) => ReadExplanation(region).Split('\n')[^1];
+    }
+
+    [Fact]
+    public void Without_another_choice_the_party_stays_in_its_region()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 3000);
         GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: false);
-        Data.userData.SetHighestStageSinceRebirth(eStageMode.IceKingdom, 100);
-        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
-        Captions.FindVisibleButton(ShellPlay.Windows.GetTopWindow()!, Captions.Rebirth).Button.Click();
+        Player.SetHighestStageSinceRebirth(eStageMode.IceKingdom, 100);
+        OpenWindow(eWindowType.RebirthConfirm);
+
+        Touch(Captions.Rebirth);
+
         Assert.Equal(eStageMode.IceKingdom, GameManager.Instance.GetCurrentLadder());
     }
 
-    /// <summary>The Ice Kingdom opens at stage 3,000 of the Forest, and Hellfire at stage 7,000.</summary>
     [Theory]
-    [InlineData("얼음 왕국", 2999, eStageMode.Forest)]
-    [InlineData("얼음 왕국", 3000, eStageMode.IceKingdom)]
-    [InlineData("나락", 6999, eStageMode.Forest)]
-    [InlineData("나락", 7000, eStageMode.Hellfire)]
-    public void After_a_rebirth_the_party_fights_on_the_chosen_ladder_if_it_is_open(string ladderName, int highestForestStage, eStageMode expectedLadder)
+    [InlineData(IceKingdom, 3000, eStageMode.IceKingdom)]
+    [InlineData(Hellfire,   7000, eStageMode.Hellfire)]
+    public void After_a_rebirth_the_party_fights_in_the_region_that_the_player_has_chosen(string region, int clearedForest, eStageMode expectedRegion)
     {
-        Data.userData.SetHighestStageEver(eStageMode.Forest, highestForestStage);
-        Data.userData.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
-        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
-        play.Step(0.5f);
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        play.Touch(Captions.FindVisibleButton(window, ladderName).Object);
-        if (expectedLadder == eStageMode.Forest)
-            Assert.Contains((highestForestStage + 1).ToNumberFormat(), ShownMessage, StringComparison.Ordinal);
-        Captions.FindVisibleButton(window, Captions.Rebirth).Button.Click();
-        Assert.Equal(expectedLadder, GameManager.Instance.GetCurrentLadder());
+        Player.SetHighestStageEver(eStageMode.Forest, clearedForest);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(region);
+        Touch(Captions.Rebirth);
+
+        Assert.Equal(expectedRegion, GameManager.Instance.GetCurrentLadder());
     }
 
-    [Fact]
-    public void The_explanations_of_the_ladders_promise_as_many_points_as_a_rebirth_brings_and_better_loot_on_the_later_ones()
+    [Theory]
+    [InlineData(IceKingdom, 2999, "3,000")]
+    [InlineData(Hellfire,   6999, "7,000")]
+    public void A_region_that_isnt_open_cant_be_chosen_and_a_message_names_the_stage_that_opens_it(string region, int clearedForest, string stage)
     {
-        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
-        play.Step(0.5f);
-        Sprite[] questionMarks = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "question")];
-        int[] pointFactors = [1, 3, 6];
-        Assert.Equal(pointFactors.Length, questionMarks.Length);
-        for (int ladder = 0; ladder < pointFactors.Length; ladder++)
-        {
-            play.Touch(questionMarks[ladder].Object);
-            string loot = Locale.Text(ladder == 0
-                ? "몬스터 처치 시 일반 장비, 재료 아이템을 획득할 수 있습니다."
-                : "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득할 수 있습니다.");
-            string points = Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), Phrase.ItemCount($"{pointFactors[ladder]}"));
-            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(), label => label.Text.EndsWith($"{points}\r\n{loot}", StringComparison.Ordinal));
-            ShellPlay.Windows.CloseWindow();
-            play.Step(0.5f);
-        }
+        Player.SetHighestStageEver(eStageMode.Forest, clearedForest);
+        OpenRebirth(clearedStages: 100);
+
+        Touch(region);
+        string message = ShownMessage;
+        Touch(Captions.Rebirth);
+
+        Assert.Contains(stage, message);
+        Assert.Equal(eStageMode.Forest, GameManager.Instance.GetCurrentLadder());
     }
 
-    static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
+    /// <summary>Opens the window for a party that fights in the forest.</summary>
+    static void OpenRebirth(int clearedStages)
+    {
+        Player.SetHighestStageSinceRebirth(eStageMode.Forest, clearedStages);
+        OpenWindow(eWindowType.RebirthConfirm);
+        Wait(seconds: 0.5f);
+    }
+
+    static long GetPointsForHundredStages(eStageMode region)
+    {
+        eStageMode previousRegion = GameManager.Instance.GetCurrentLadder();
+        GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
+        Player.SetHighestStageSinceRebirth(region, 100);
+        long points = Player.GetRebirthPoints(factor: 1);
+        GameManager.Instance.ChangeLadder(previousRegion, slidesToNewBackground: false);
+        return points;
+    }
+
+    /// <summary>Touches the question mark on a region's button, and reads what the window says that opens.</summary>
+    static string ReadExplanation(string region)
+    {
+        Touch(Window.FindButton(region).Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "question"));
+        string explanation = Window.GetVisibleTexts().MaxBy(text => text.Length)!;
+        WindowManager.Instance.CloseWindow();
+        Wait(seconds: 0.5f);
+        return explanation;
+    }
 }

@@ -1,0 +1,101 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>The window that gives a cheap hero the base stats of the most expensive ones, which cost 2,000 jewels.</summary>
+public sealed class BestBaseStatTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    /// <summary>A hero of the party, who has cost nothing.</summary>
+    readonly Hero knight = Heroes.GetHero(eUnitID.GrandKnight)!;
+
+    static HeroData Heroes => DataManager.Instance.userData.heroData;
+
+    public void Dispose() => play.Dispose();
+
+    [Theory]
+    //          price of hero  price of best stats
+    [InlineData(0,             2000)]
+    [InlineData(500,           1500)]
+    [InlineData(1500,          500)]
+    public void The_best_stats_cost_as_much_as_the_hero_was_cheaper_than_the_best_ones(int priceOfHero, int priceOfStats)
+    {
+        Hero hero = Heroes.GetAllHeroList().First(hero => hero.GetPurchasePrice() == priceOfHero);
+
+        OpenWindow(eWindowType.HeroMaxStat, hero);
+
+        Assert.Equal(priceOfStats, Window.GetComponentsInChildren<PriceButton>().Single().Price);
+    }
+
+    [Fact]
+    public void With_the_best_stats_a_hero_is_worth_as_much_as_the_best_ones_and_his_page_doesnt_sell_them_any_more()
+    {
+        Own(eAssetType.Jewel, 2000);
+        HeroUI.Instance.ShowHeroInfo(knight);
+
+        Touch(Captions.MaximizeBaseStats);
+        Touch(Captions.MaximizeStats);
+
+        Assert.Equal(2000, knight.GetPurchasePrice());
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
+        Assert.DoesNotContain(Locale.Text(Captions.MaximizeBaseStats), HeroInfoUI.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void If_a_jewel_is_missing_a_message_says_so_and_nothing_is_bought()
+    {
+        Own(eAssetType.Jewel, 1999);
+        OpenWindow(eWindowType.HeroMaxStat, knight);
+
+        Touch(Captions.MaximizeStats);
+
+        Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShownMessage);
+        Assert.Equal(0, knight.GetPurchasePrice());
+        Assert.Equal(1999, CountOwned(eAssetType.Jewel));
+        Assert.Equal(eWindowType.HeroMaxStat, ShownWindow);
+    }
+
+    /// <summary>Training belongs to the base stats, and stays.</summary>
+    [Fact]
+    public void The_window_shows_the_health_that_a_trained_hero_has_and_will_have()
+    {
+        knight.statLevel[(int)eStatType.Stamina] = 30;
+        Own(eAssetType.Jewel, 2000);
+        string healthBefore = ReadHealth();
+
+        OpenWindow(eWindowType.HeroMaxStat, knight);
+        Wait(seconds: 1f);    // The shown numbers begin at zero.
+        string[][] stats = [.. Window.GetComponentsInChildren<StatGraph>().Select(graph => graph.Object.GetVisibleTexts().ToArray())];
+        Touch(Captions.MaximizeStats);
+
+        Assert.Contains(healthBefore, stats[0]);
+        Assert.Contains(ReadHealth(), stats[1]);
+
+        string ReadHealth() => knight.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat();
+    }
+
+    [Fact]
+    public void The_list_shows_the_attack_of_a_hero_who_has_just_got_the_best_stats()
+    {
+        knight.SetLevel(100);
+        Own(eAssetType.Jewel, 2000);
+        OpenWindow(eWindowType.HeroMaxStat, knight);
+        string previousAttack = ReadAttack();
+
+        Touch(Captions.MaximizeStats);
+
+        Assert.NotEqual(previousAttack, ReadAttack());
+        Assert.Contains(ReadAttack(), HeroUI.Instance.Object.Find<HeroRow>(knight.GetHeroName()).Object.GetVisibleTexts());
+
+        string ReadAttack() => knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal).ToAbbFormat();
+    }
+
+    [Fact]
+    public void The_stronger_copy_that_the_window_shows_doesnt_become_one_of_the_players_heroes()
+    {
+        int previousCount = Heroes.GetAllHeroList().Count;
+
+        OpenWindow(eWindowType.HeroMaxStat, knight);
+
+        Assert.Equal(previousCount, Heroes.GetAllHeroList().Count);
+    }
+}

@@ -1,0 +1,144 @@
+using System.Globalization;
+using static Vellicor.Protocol.eItemID;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The level-up power, which makes each level of all heroes worth more, and the window that raises it.</summary>
+public sealed class LevelUpPowerTests : IDisposable
+{
+    /// <summary>What the first upgrades cost.</summary>
+    static readonly eItemID[] firstMaterials = [StrangeEgg, DragonTeeth, EvilEssence];
+
+    readonly ShellPlay play = new();
+
+    static UserData Player => DataManager.Instance.userData;
+    static PriceButton UpgradeButton => Window.FindButton(Captions.Upgrade).Object.GetRequiredComponent<PriceButton>();
+
+    public void Dispose() => play.Dispose();
+
+    /// <summary>From a power of 10 and of 20 on, other materials are needed. Their count starts again at a low number.</summary>
+    [Theory]
+    //          power  one of the materials  pieces  honour points
+    [InlineData(1,     StrangeEgg,           89,     114)]
+    [InlineData(2,     DragonTeeth,          179,    178)]
+    [InlineData(9,     EvilEssence,          805,    626)]
+    [InlineData(10,    MagicFlower,          58,     690)]
+    [InlineData(19,    BlackBlood,           581,    1266)]
+    [InlineData(20,    SpritDead,            32,     1330)]
+    public void The_next_upgrade_of_the_power_costs_materials_and_honour_points(int power, eItemID material, int pieces, long honourPoints)
+    {
+        SetPower(power);
+
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+
+        Assert.Contains($"×{pieces}", FindCell(material).Object.GetVisibleTexts());
+        Assert.Equal(honourPoints, UpgradeButton.Price);
+    }
+
+    /// <summary>All levels together are worth the power to the power of 1.2. For enhancements, 2 % of this are added to 100 %.</summary>
+    [Theory]
+    //          power  levels    enhancements
+    [InlineData(2,     "230%",   "105%")]
+    [InlineData(22,    "4,082%", "182%")]
+    public void The_window_names_how_much_more_levels_and_enhancements_will_be_worth(int nextPower, string levels, string enhancements)
+    {
+        SetPower(nextPower - 1);
+
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+
+        Assert.Contains($"{Phrase.ShortLevel(nextPower)}\n{levels}", WindowText);
+        Assert.Contains($"{Phrase.ShortLevel(nextPower)}\n{enhancements}", WindowText);
+    }
+
+    [Fact]
+    public void An_upgrade_takes_its_price_and_then_the_window_offers_the_next_one()
+    {
+        OwnPriceOfFirstUpgrade();
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+        long firstPrice = UpgradeButton.Price;
+
+        Touch(Captions.Upgrade);
+
+        Assert.Equal(2, Player.GetLevelUpPower());
+        Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
+        Assert.All(firstMaterials, material => Assert.Equal(0, CountOwned(material)));
+        Assert.True(UpgradeButton.Price > firstPrice);
+    }
+
+    [Theory]
+    [InlineData(StrangeEgg)]
+    [InlineData(DragonTeeth)]
+    [InlineData(EvilEssence)]
+    public void If_a_single_piece_of_a_material_is_missing_nothing_is_paid(eItemID material)
+    {
+        OwnPriceOfFirstUpgrade(missingPiece: material);
+        long honourPoints = CountOwned(eAssetType.HonorPoint);
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+
+        Touch(Captions.Upgrade);
+
+        Assert.Equal(1, Player.GetLevelUpPower());
+        Assert.Equal(honourPoints, CountOwned(eAssetType.HonorPoint));
+    }
+
+    [Fact]
+    public void After_an_upgrade_the_list_of_heroes_shows_their_new_attack()
+    {
+        Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
+        hero.SetLevel(100);
+        OwnPriceOfFirstUpgrade();
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+        string previousAttack = ReadAttack();
+
+        Touch(Captions.Upgrade);
+
+        Assert.NotEqual(previousAttack, ReadAttack());
+        Assert.Contains(ReadAttack(), HeroUI.Instance.Object.Find<HeroRow>(hero.GetHeroName()).Object.GetVisibleTexts());
+
+        string ReadAttack() => hero.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal).ToAbbFormat();
+    }
+
+    [Fact]
+    public void After_an_upgrade_the_button_of_the_hero_tab_names_the_new_power()
+    {
+        OwnPriceOfFirstUpgrade();
+        Touch("magic");
+
+        Touch(Captions.Upgrade);
+        Touch("close");
+
+        Assert.Equal(2, ReadPowerOnHeroTab());
+    }
+
+    [Fact]
+    public void When_the_hero_tab_opens_its_button_names_the_present_power()
+    {
+        OpenTab(eMainMenu.Store);
+        SetPower(5);
+
+        OpenTab(eMainMenu.Hero);
+
+        Assert.Equal(5, ReadPowerOnHeroTab());
+    }
+
+    /// <summary>Reads the number after "Power" on the button that opens the window.</summary>
+    static int ReadPowerOnHeroTab() => int.Parse(HeroUI.Instance.FindButton("magic").Caption!.Text.Split(' ')[^1], CultureInfo.InvariantCulture);
+
+    static void SetPower(int power)
+    {
+        while (Player.GetLevelUpPower() < power)
+            Player.IncreaseLevelUpPower();
+    }
+
+    /// <summary>Gives the player exactly what the upgrade to a power of 2 costs.</summary>
+    /// <param name="missingPiece">The material of which he gets one piece less.</param>
+    static void OwnPriceOfFirstUpgrade(eItemID? missingPiece = null)
+    {
+        Own(eAssetType.HonorPoint, 114);
+        foreach (eItemID material in firstMaterials)
+            Own(material, count: material == missingPiece ? 88 : 89);
+    }
+
+    static MaterialCell FindCell(eItemID material) => Window.GetComponentsInChildren<MaterialCell>()
+        .Single(cell => cell.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID == material);
+}
