@@ -92,6 +92,21 @@ public class MissionTests
         Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.Mission));
     }
 
+    [Theory]
+    [InlineData(eMissionID.ArtifactAllocate, "보상을 받았습니다.")]
+    [InlineData(eMissionID.BeginnerPvP, "초보자 미션을 모두 완료했습니다!\r\n이제 일일 퀘스트가 열리고, 빨간 N이 할 일을 알려 줍니다.")]
+    public void Only_the_last_reward_comes_with_the_message_that_the_missions_are_over(eMissionID mission, string message)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        StartMission(mission);
+        MissionManager.Instance.CompleteCurrentMission(showsToast: false);
+        OpenWindow(eWindowType.Mission);
+
+        GetListedMissions().First().OnClick_GetReward();
+
+        Assert.True(WaitForMessage(message));
+    }
+
     /// <summary>The battle goes on behind the window, and can complete the mission for stage 20.</summary>
     [Fact]
     public void A_reward_can_be_collected_at_once_when_its_mission_is_completed_while_the_window_is_open()

@@ -48,6 +48,39 @@ public sealed class SelectArrowTests : IDisposable
         Assert.False(Arrow.IsShown());
     }
 
+    /// <summary>The guide has told the player that she shows him the way when he touches the mission.</summary>
+    [Fact]
+    public void A_touch_on_the_mission_makes_the_arrow_larger_for_a_moment()
+    {
+        StartMission(eMissionID.ArtifactPurchase);
+        OpenTab(eMainMenu.Artifact);
+        Wait(seconds: 10f);
+        float usualWidth = GetArrowWidth();
+
+        MissionManager.Instance.OnClick_Card();
+
+        Wait(seconds: 0.1f);
+        Assert.True(GetArrowWidth() > 1.5f * usualWidth);
+        Wait(seconds: 1f);
+        Assert.Equal(usualWidth, GetArrowWidth());
+
+        static float GetArrowWidth() => Arrow.Object.GetComponentsInChildren<Sprite>().First(icon => icon.SpriteName == "arrow").Object.GetCanvasBounds().Width;
+    }
+
+    [Fact]
+    public void The_arrow_for_skill_levels_passes_a_skill_whose_effect_only_gets_a_little_longer()
+    {
+        StartMission(eMissionID.HeroSkillLevelUp);
+        Own(eAssetType.Gold, 10_000);
+        Hero warrior = Player.heroData.GetHeroList().First(hero => hero.GetSkillList()[0].skillID == eSkillID.RageOfBlood);
+
+        HeroUI.Instance.ShowHeroInfo(warrior);
+        Wait(ArrowDelay);
+
+        HeroSkillRow[] skills = [.. HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroSkillRow>()];
+        Assert.True(Arrow.IsPointingAt(skills[1].LevelUpButton));
+    }
+
     /// <summary>The rune is below all visible rows. When the player scrolls back to the top, the list stays there.</summary>
     [Fact]
     public void The_bag_scrolls_once_to_the_item_at_which_the_arrow_points()

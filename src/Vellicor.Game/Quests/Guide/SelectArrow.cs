@@ -45,6 +45,12 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
     const float ArrowToLabel = 20f;
     const float LabelGrowth = 0.1f;
 
+    /// <summary>Seconds in which the arrow shrinks to its usual size after the player has asked for the way.</summary>
+    const float EmphasisTime = 0.8f;
+
+    /// <summary>By how much the arrow is larger when the player asks for the way, as a ratio of its usual size.</summary>
+    const float EmphasisGrowth = 1.5f;
+
     readonly Pulse pulse = new(RiseTime);
 
     /// <summary>The control at which the arrow points, also while the control is hidden.</summary>
@@ -57,6 +63,9 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
 
     /// <summary>For how many seconds the arrow has been visible since it was sent to its present control.</summary>
     float visibleTime;
+
+    /// <summary>Whether the arrow begins larger than usual, because the player has asked for the way.</summary>
+    bool isEmphasized;
 
     float labelWidth;
 
@@ -115,6 +124,15 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         UpdatePosition();
     }
 
+    /// <summary>
+    /// Called when the player asks for the way. The arrow shows its label again, and is larger for a moment, since he may have overlooked it.
+    /// </summary>
+    public void DrawAttention()
+    {
+        visibleTime = 0f;
+        isEmphasized = pointedControl is not null;
+    }
+
     public bool IsShown() => arrow.IsActive;
 
     public bool IsPointingAt(SceneObject control) => IsShown() && pointedControl == control;
@@ -160,14 +178,24 @@ public sealed class SelectArrow : SingletonComponent<SelectArrow>
         pulse.Step(FrameTime);
         // While the guide speaks, the label is hidden: only the guide's pages can be touched.
         bool isGuideSpeaking = GuideManager.Instance.IsShown();
-        if (!isGuideSpeaking && !IsBehindWindow && IsShown())
+        bool canPlayerSeeIt = !isGuideSpeaking && !IsBehindWindow && IsShown();
+        if (canPlayerSeeIt)
             visibleTime += FrameTime;
         UpdatePosition();
+        UpdateSize(canPlayerSeeIt);
         const int framesBetweenUpdates = 10;
         if (IsShown() && World.EveryFrames(framesBetweenUpdates))
             AvoidTexts();
         bool mayShowLabel = IsShown() && !isGuideSpeaking && visibleTime < LabelTime;
         touchLabel.SetActive(mayShowLabel && freeSide != 0);
+    }
+
+    void UpdateSize(bool canPlayerSeeIt)
+    {
+        if (visibleTime >= EmphasisTime)
+            isEmphasized = false;
+        float growth = isEmphasized && canPlayerSeeIt ? EmphasisGrowth * (1f - visibleTime / EmphasisTime) : 0f;
+        arrowIcon.Object.LocalScale = new Vector3(1f + growth, 1f + growth, 1f);
     }
 
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>

@@ -195,8 +195,8 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
     }
 
     /// <summary>
-    /// Called when the player has clicked the mission card. If a reward is waiting, opens the window with it. Otherwise the guide explains the mission, and the
-    /// menu for it opens.
+    /// Called when the player has clicked the mission card. If a reward is waiting, opens the window with it. Otherwise the guide explains the mission, the menu
+    /// for it opens, and the arrow catches the player's eye.
     /// </summary>
     public void OnClick_Card()
     {
@@ -216,6 +216,7 @@ public sealed class MissionManager : SingletonComponent<MissionManager>, iWindow
         MissionPlace place = MissionPlace.Get(currentMission.missionID);
         if (place.HasMenu)
             MainMenu.Instance.ShowMenu(place.Menu, reload: false);
+        SelectArrow.Instance.DrawAttention();
     }
 
     /// <summary>Lets the guide explain a mission because the player asks for it.</summary>

@@ -58,9 +58,22 @@ public sealed class MissionRow : Component
         }
 
         var celebration = new Celebration(mission.title) { Rewards = mission.rewardList };
-        CelebrationScreen.Show(celebration, () => Toast.Show("보상을 받았습니다."));
+        CelebrationScreen.Show(celebration, TellThatRewardHasCome);
 
         MissionManager.Instance.UpdateCurrentMission();
         missionWindow.UpdateMissionList();
+    }
+
+    /// <summary>After the last mission, the message says what leads the player from now on.</summary>
+    static void TellThatRewardHasCome()
+    {
+        const string endOfMissions = "초보자 미션을 모두 완료했습니다!\r\n이제 일일 퀘스트가 열리고, 빨간 N이 할 일을 알려 줍니다.";
+        const float secondsForTwoLines = 6f;
+
+        bool wasLastMission = DataManager.Instance.userData.missionData.GetCurrentMission() is null;
+        if (wasLastMission)
+            Toast.Instance.Show(eToastType.NormalMessage, Locale.Text(endOfMissions), userNo: 0, secondsForTwoLines);
+        else
+            Toast.Show("보상을 받았습니다.");
     }
 }

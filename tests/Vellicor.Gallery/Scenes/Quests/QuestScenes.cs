@@ -3,6 +3,9 @@ namespace Vellicor.Gallery;
 /// <summary>Quests, missions, achievements and the guide.</summary>
 static class QuestScenes
 {
+    /// <summary>More dungeons than any step of the daily quest asks for.</summary>
+    const int MoreThanRequired = 99;
+
     static UserData Player => DataManager.Instance.userData;
 
     [Scene("quests")]
@@ -73,6 +76,18 @@ static class QuestScenes
         MissionManager.Instance.UpdateCurrentMission();
     }
 
+    /// <summary>The message after the reward of the last mission.</summary>
+    [Scene("missions all done")]
+    static void LastReward(SceneObject canvas)
+    {
+        Start(eMissionID.Max);
+        Player.missionData.missionList.Find(mission => mission.missionID == eMissionID.BeginnerPvP)!.getReward = false;
+        MissionManager.Instance.UpdateCurrentMission();
+        WindowManager.Instance.Show(null, eWindowType.Mission);
+        TopWindow.Object.GetComponentsInChildren<MissionRow>().First().OnClick_GetReward();
+        CelebrationScreen.Instance.EndCelebration();
+    }
+
     /// <summary>The reward of the second mission can be collected.</summary>
     [Scene("window missions")]
     static void MissionList(SceneObject canvas)
@@ -118,11 +133,12 @@ static class QuestScenes
     [Scene("window achievements")]
     static void Achievements(SceneObject canvas) => OpenAchievements();
 
-    /// <summary>The end of the list, with two achievements of which the player has completed all levels.</summary>
+    /// <summary>The end of the list, with two achievements of which the player has completed all levels. Above it, a reward of the daily quest waits.</summary>
     [Scene("window achievements, done")]
     static void CompletedAchievements(SceneObject canvas)
     {
         OpenAchievements();
+        Player.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, MoreThanRequired);
         for (int island = 1; island <= IslandData.MAX_ISLAND_LEVEL; island++)
             CompleteLevel(eAchievementID.IslandOccupation, island);
         for (int step = 1; !Player.IsMaxSystemReinforceLevel(); step++)
@@ -154,10 +170,9 @@ static class QuestScenes
     [Scene("notice daily quest")]
     static void CompletedDailyQuest(SceneObject canvas)
     {
-        const int moreThanRequired = 99;
         Start(eMissionID.Max);
         StartQuestOfWednesday();
-        Player.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, moreThanRequired);
+        Player.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, MoreThanRequired);
         DailyQuestNotice.Instance.Show();
     }
 
