@@ -71,6 +71,23 @@ public class DailyQuestTests
         Assert.True(Quests.dailyQuestInfo.IsCompleted());
     }
 
+    /// <summary>Otherwise he could spend his tickets on dungeons that don't count for the next step.</summary>
+    [Fact]
+    public void While_a_reward_waits_the_card_and_the_window_say_that_the_next_step_begins_after_it()
+    {
+        using var play = Veteran.Start(stage: 100, strength: 1);
+        string hint = Locale.Text("보상을 받아야 다음 난이도가 시작됩니다.");
+        OpenWindow(eWindowType.Achievement);
+        Wait(seconds: 1f);
+        Assert.DoesNotContain(hint, Window.GetVisibleTexts());
+
+        Quests.IncreaseCount(Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.TargetCount);
+        Wait(seconds: 1f);
+
+        Assert.Contains(hint, Window.GetVisibleTexts());
+        Assert.Contains(hint, DailyQuestNotice.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
+    }
+
     /// <summary>For players who have cleared stage 500, a Saturday asks for four victories instead of one, and pays half as much.</summary>
     [Fact]
     public void A_player_who_clears_stage_500_gets_the_harder_quest_only_on_the_next_day()

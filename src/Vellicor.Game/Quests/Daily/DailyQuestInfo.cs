@@ -113,8 +113,16 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public eDailyQuestID GetDailyQuestID() => Task.ID;
     public bool IsCompleted() => completed;
 
-    /// <summary>The title with step and kind: "[Easy] Rebirth (Daily Quest)".</summary>
-    public string GetDailyQuestTitle() => $"[{GetStepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
+    /// <summary>
+    /// The title with step and kind: "[Easy] Rebirth (Daily Quest)". While a reward keeps the next step from beginning, the title says so instead.
+    /// </summary>
+    public string GetDailyQuestTitle() =>
+        KeepsNextStepWaiting ? GetTextAboutNextStep() : $"[{GetStepName(questStep)}] {Phrase.WithNote(GetTitle(), Locale.Text("일일 퀘스트"))}";
+
+    /// <summary>Whether the player must collect a reward before the next step begins. What he does until then doesn't count for that step.</summary>
+    public bool KeepsNextStepWaiting => CanGetReward() && questStep < LastStep;
+
+    public static string GetTextAboutNextStep() => Locale.Text("보상을 받아야 다음 난이도가 시작됩니다.");
 
     /// <summary>The names of all steps, with the present one highlighted: "Difficulty: Easy | Normal | Hard | Done".</summary>
     public string GetDifficultyText()

@@ -54,7 +54,8 @@ public sealed class DailyQuestUI : Component
 
     public void UpdateQuest()
     {
-        headingLabel.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
+        string questAndTime = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
+        headingLabel.Text = Quest.KeepsNextStepWaiting ? DailyQuestInfo.GetTextAboutNextStep() : questAndTime;
         taskLabel.Text = Quest.GetTitle();
         stepsLabel.Text = Quest.GetDifficultyText();
         progressBar.Value = Quest.GetProgress();
