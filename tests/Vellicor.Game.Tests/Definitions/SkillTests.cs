@@ -142,6 +142,18 @@ public class SkillTests
         Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
     }
 
+    /// <summary>This stands in the skill's row, beside the price of the next level.</summary>
+    [Theory]
+    [InlineData(Blow,        1,   "데미지 증가(+0.5%)")]
+    [InlineData(RageOfBlood, 1,   "지속 시간 증가(+0.01초)")]
+    [InlineData(Gigantic,    1,   "데미지 감소(+0.1%)")]             // from 30 to 80 % in 500 levels
+    [InlineData(Sleep,       400, "125레벨당 타겟 수 1 증가")]    // The stun can't last longer at this level.
+    public void A_skill_says_by_how_much_the_next_level_raises_it(eSkillID id, int level, string expectedGain)
+    {
+        using World world = OnServer.Start(mainServer: 20);
+        Assert.Equal(expectedGain, Skill(id, level).GetGrowthOfNextLevel());
+    }
+
     /// <summary>The player pays for each level, so he must see what it brings. Only the holy shield grows in large steps: its levels add targets.</summary>
     [Theory]
     [InlineData(1)]

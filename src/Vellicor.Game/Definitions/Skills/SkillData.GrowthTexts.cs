@@ -52,13 +52,51 @@ public sealed partial class SkillData
         return Locale.Text("레벨업 시") + NewLine + string.Join(NewLine, lines);
     }
 
-    /// <summary>What the next level raises, in a few words. If it raises several things, the damage or healing comes first.</summary>
+    /// <summary>
+    /// What the next level raises, and by how much: "More damage (+0.5%)". If it raises several things, the damage or healing comes first. Empty if it raises
+    /// nothing, because all values have reached their highest.
+    /// </summary>
     public string GetGrowthOfNextLevel()
     {
-        IEnumerable<GrowthRule> shownRules = growthRules.Where(IsGrowthShown);
-        GrowthRule? mainRule = shownRules.OrderByDescending(rule => rule.increaseType is DamageIncrease or HealAmountIncrease).FirstOrDefault();
-        return mainRule is null ? "" : DescribeGrowth(mainRule).Split("\r\n")[0];
+        IEnumerable<string> gains = growthRules.Where(IsGrowthShown).OrderBy(GetOrder).Select(DescribeGain);
+        return gains.FirstOrDefault(gain => gain.Length > 0, "");
+
+        static int GetOrder(GrowthRule rule) => rule.increaseType switch
+        {
+            DamageIncrease or HealAmountIncrease => 0,
+            TargetCountIncrease => 2,    // Most levels don't add a target.
+            _ => 1,
+        };
     }
+
+    /// <summary>Describes what the next level adds to one value. Empty if that value has reached its highest.</summary>
+    string DescribeGain(GrowthRule rule)
+    {
+        if (rule.increaseType == TargetCountIncrease)
+            return GetTargetCount() < GetMaxTargetCount() ? GetTextForLevelsPerTarget() : "";
+        string gain = GetGainOfNextLevel(rule);
+        return gain.Length == 0 ? "" : Phrase.WithNote(Locale.Text(growthTexts[rule.increaseType].Name), gain);
+    }
+
+    /// <summary>What the next level adds to a percentage or a duration: "+0.5%", "+0.01 s". Empty if that value has reached its highest.</summary>
+    string GetGainOfNextLevel(GrowthRule rule)
+    {
+        GrowthUnit unit = growthTexts[rule.increaseType].Unit;
+        if (unit == GrowthUnit.PercentPerLevel)
+            return $"+{Phrase.Percent(GetDamagePercentPerLevel().ToShortestFormat())}";
+
+        var skillAtNextLevel = (SkillData)MemberwiseClone();
+        skillAtNextLevel.level++;
+        float gain = skillAtNextLevel.GetValueThatGrows(rule) - GetValueThatGrows(rule);
+        if (gain <= 0f)
+            return "";
+        return unit == GrowthUnit.Seconds ? $"+{Locale.Text("{0}초", gain.ToShortestFormat())}" : $"+{Phrase.Percent((gain * 100f).ToShortestFormat())}";
+    }
+
+    /// <summary>The value at the present level: a ratio, or a number of seconds.</summary>
+    float GetValueThatGrows(GrowthRule rule) => rule.increaseType == SkillDurationTimeIncrease ? GetDurationTime() : GetGrownValue(rule.increaseType);
+
+    string GetTextForLevelsPerTarget() => Locale.Text("{0}레벨당 타겟 수 1 증가", GetRoundedLevelsPerTarget());
 
     /// <summary>
     /// Whether a kind of growth is shown to the player. The holy shield has a rule for its protection against damage, but only the number of its targets really
@@ -66,25 +104,25 @@ public sealed partial class SkillData
     /// </summary>
     bool IsGrowthShown(GrowthRule rule) => skillID != eSkillID.HolyDefense || rule.increaseType != DamageDecrease;
 
-    public string DescribeGrowth(GrowthRule rule)
+    /// <summary>Describes how a value grows: what the next level adds, and the highest value that it can reach.</summary>
+    string DescribeGrowth(GrowthRule rule)
     {
-        if (!growthTexts.TryGetValue(rule.increaseType, out var growthText))
-            return "";
-        string name = Locale.Text(growthText.Name);
-        switch (growthText.Unit)
+        (string koreanName, GrowthUnit unit) = growthTexts[rule.increaseType];
+        string name = Locale.Text(koreanName);
+        return unit switch
         {
-            case GrowthUnit.PercentPerLevel:
-                return Phrase.WithNote(name, $"+{Phrase.Percent(GetDamagePercentPerLevel().ToShortestFormat())}");
-            case GrowthUnit.Percent:
-                return Phrase.WithNote(name, $"{Locale.Text("최대")} {Phrase.Percent(rule.maxValue)}");
-            case GrowthUnit.Seconds:
-                return Phrase.WithNote(name, $"{Locale.Text("최대")} {Locale.Text("{0}초", rule.maxValue)}");
-            case GrowthUnit.Targets:
-                string maxText = Phrase.WithNote(name, Locale.Text("최대 {0}인", rule.maxValue));
-                string levelsText = Locale.Text("{0}레벨당 타겟 수 1 증가", GetRoundedLevelsPerTarget());
-                return $"{maxText}\r\n    {levelsText}";
-            default:
-                return name;
+            GrowthUnit.PercentPerLevel => Phrase.WithNote(name, GetGainOfNextLevel(rule)),
+            GrowthUnit.Percent => AddGain($"{Locale.Text("최대")} {Phrase.Percent(rule.maxValue)}"),
+            GrowthUnit.Seconds => AddGain($"{Locale.Text("최대")} {Locale.Text("{0}초", rule.maxValue)}"),
+            GrowthUnit.Targets => $"{Phrase.WithNote(name, Locale.Text("최대 {0}인", rule.maxValue))}\r\n    {GetTextForLevelsPerTarget()}",
+            _ => name,
+        };
+
+        string AddGain(string highestValue)
+        {
+            string nameAndHighestValue = Phrase.WithNote(name, highestValue);
+            string gain = GetGainOfNextLevel(rule);
+            return gain.Length == 0 ? nameAndHighestValue : Phrase.NameAndValue(nameAndHighestValue, gain);
         }
     }
 }

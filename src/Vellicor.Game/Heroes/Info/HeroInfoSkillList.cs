@@ -42,11 +42,13 @@ public sealed class HeroInfoSkillList : Component
             Show(hero);
     }
 
-    /// <summary>Points the arrow at the first skill's button while the mission for skill levels is current.</summary>
+    /// <summary>While the mission for skill levels is current, points the arrow at the button of a skill whose levels the player notices.</summary>
     public void ShowMissionArrow()
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp;
-        if (isMissionCurrent && Object.IsActive && rows.Count > 0)
-            SelectArrow.Instance.PointTo(rows[0].LevelUpButton);
+        if (!isMissionCurrent || !Object.IsActive || rows.Count == 0)
+            return;
+        HeroSkillRow row = rows.Find(row => row.GrowsDamageOrHealing) ?? rows[0];
+        SelectArrow.Instance.PointTo(row.LevelUpButton);
     }
 }

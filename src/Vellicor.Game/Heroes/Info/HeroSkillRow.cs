@@ -16,6 +16,9 @@ public sealed class HeroSkillRow : Component, iWindowListener
     /// <summary>Whether the skill has a red dot, because the player should buy its next level.</summary>
     public bool IsDue => skill.IsLevelUpDue;
 
+    /// <summary>Whether levels raise the skill's damage or healing, which the player notices sooner than a longer effect.</summary>
+    public bool GrowsDamageOrHealing => skill.GrowsWithLevel(eLevelUpIncreaseType.DamageIncrease) || skill.GrowsWithLevel(eLevelUpIncreaseType.HealAmountIncrease);
+
     public SceneObject LevelUpButton => levelUpButton.Object;
 
     internal static HeroSkillRow Build(SceneObject list, SkillData skill)
