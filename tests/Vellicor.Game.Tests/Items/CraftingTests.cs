@@ -492,12 +492,6 @@ public sealed class CraftingTests : ItemWindowPlay
         }
     }
 
-    static void OpenDetails(ItemInfo item)
-    {
-        ItemDetails.Instance.Show(item);
-        Wait(seconds: 0.5f);
-    }
-
     /// <summary>Opens the list of scrolls with which the player can enchant a weapon.</summary>
     static void OpenScrollsFor(ItemInfo weapon)
     {

@@ -6,261 +6,387 @@ namespace Vellicor.Game.Tests;
 /// <summary>Dismantling items of the bag, and the player's filter for it.</summary>
 public sealed class DismantlingTests : ItemWindowPlay
 {
-    /// <summary>Makes sure that no hero needs any of the items.</summary>
-    static void EmptyParty()
+    const string Dismantled = "아이템을 분해했습니다.", BagIsFull = "인벤토리가 가득 찼습니다.", BetterThanWornGear = "영웅이 착용한 장비보다 좋은 아이템입니다.";
+
+    const string AdvancedFilter = "고급 설정 사용";
+
+    /// <summary>Names of kinds in the filter.</summary>
+    const string Weapons = "무기", Armour = "방어구", Materials = "재료";
+
+    /// <summary>The kinds of the filter, in the order in which the game stores them.</summary>
+    static readonly string[] kinds = ["룬", "소켓 보석", Weapons, Armour, "장신구", Materials];
+
+    /// <summary>The player reinforces a staff. The second one could be used up to give it the next grade.</summary>
+    [Fact]
+    public void Making_room_for_a_material_dismantles_neither_the_shown_staff_nor_the_one_for_its_synthesis()
     {
-        foreach (Hero hero in DataManager.Instance.userData.heroData.GetHeroList())
-            hero.allPosition = eUnitPosition.None;
+        DismissParty();
+        ItemInfo shownStaff = Own(Staff, C, level: 5);
+        ItemInfo staffForSynthesis = Own(Staff, C, level: 5);
+        FillBag(Staff, C);
+        Own(eAssetType.Gold, 100_000);
+        OpenDetails(shownStaff);
+
+        OpenShop(Essence, C).Touch(Captions.Buy);
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal([shownStaff, staffForSynthesis], Bag.GetItems().FindAll(item => item.IsWeapon()));
     }
 
-    /// <summary>A purchase that doesn't fit into the bag opens the window for dismantling, but only if the player can pay.</summary>
     [Fact]
-    public void Making_room_for_a_material_doesnt_dismantle_what_an_upgrade_needs()
+    public void A_player_who_cant_pay_for_a_material_isnt_asked_to_make_room_for_it()
     {
-        EmptyParty();
-        ItemInfo staff = Add(Staff, C, level: 5);
-        ItemInfo staffForSynthesis = Add(Staff, C, level: 5);
         FillBag(Staff, C);
-        ItemDetails.Instance.Show(staff);
-        ItemInfo material = Reinforcing.GetMaterials(staff)[0].Item;
-        ShellPlay.Windows.Show(play, eWindowType.ItemShop, material, 10);
-        ItemShopRow offer = FindOffer(material.itemID, material.itemQuality);
-        offer.OnClick_Purchase();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
 
-        ShellPlay.Windows.CloseWindow();
-        play.GiveAsset(eAssetType.Gold, 100_000);
-        offer.OnClick_Purchase();
-        GetWindow<BagDismantling>().OnClick_Dismantle();
-        Assert.Equal([staff, staffForSynthesis], Bag.GetItems().FindAll(item => item.IsWeapon()));
+        OpenShop(Essence, C).Touch(Captions.Buy);
+
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
     }
 
     [Fact]
     public void An_item_whose_essences_dont_fit_into_the_bag_stays_whole()
     {
-        ItemInfo sword = Add(Sword, B, level: 9);
-        ItemInfo metal = Add(Metal, C, 30);
-        FillBag(Bow, S);
-        Bag.GetItems().Add(GetItem(Bow, S));    // a loaded bag may contain more items than it has slots
+        ItemInfo sword = Own(Sword, B, level: 9);
+        OverfillBag();
+        OpenWindow(eWindowType.SingleDismantling, sword);
 
-        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
-        Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
+        Touch(Captions.DismantleItems);
+
+        Assert.StartsWith(BagIsFull, ShownMessage, StringComparison.Ordinal);
         Assert.Contains(sword, Bag.GetItems());
+    }
 
-        // The metal leaves a slot for the sword's essences.
-        var (gold, keptCount) = Bag.Dismantle([metal, sword]);
+    [Fact]
+    public void The_essences_of_a_sword_get_the_slot_of_the_metal_that_is_dismantled_with_it()
+    {
+        ItemInfo sword = Own(Sword, B, level: 9);
+        ItemInfo metal = Own(Metal, C, count: 30);
+        OverfillBag();
+
+        var (gold, countWithoutRoom) = Bag.Dismantle([metal, sword]);
+
+        Assert.Equal(0, countWithoutRoom);
         Assert.Equal(30, gold);
-        Assert.Equal(0, keptCount);
         Assert.Equal(30, Count(Essence, B));
         Assert.DoesNotContain(sword, Bag.GetItems());
     }
 
     [Fact]
-    public void Equipment_that_a_hero_should_wear_is_dismantled_only_after_a_question()
+    public void The_player_reads_that_a_hero_should_wear_the_sword_which_he_wants_to_dismantle()
     {
-        const string warning = "영웅이 착용한 장비보다 좋은 아이템입니다.";
-        ItemInfo sword = Add(Sword, C);
-        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, sword);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(warning, StringComparison.Ordinal));
-        CloseWindows();
+        ItemInfo sword = Own(Sword, C);
 
-        ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
-        Captions.FindButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.Equal(eWindowType.SimpleConfirm, WindowType);
-        Assert.Equal([sword], Bag.GetItems());
-        ShellPlay.Windows.OnClick_Confirm();
-        Assert.DoesNotContain(sword, Bag.GetItems());
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal("아이템을 분해했습니다.", ShownMessage);
+        OpenWindow(eWindowType.SingleDismantling, sword);
+
+        Assert.Contains(BetterThanWornGear, WindowText, StringComparison.Ordinal);
     }
 
-    [Theory]
-    [InlineData(4)]
-    [InlineData(5)]
-    public void The_question_whether_to_dismantle_wanted_equipment_names_at_most_four_items(int itemCount)
-    {
-        foreach (eItemID id in ((eItemID[])[Sword, PlateHat, PlateArmor, PlatePants, PlateShoes]).Take(itemCount))
-            Add(id, C);
-        ShellPlay.Windows.Show(play, eWindowType.BagDismantling);
-        Captions.FindButton(Window, Captions.DismantleItems).Button.Click();
-        string[] names = Window.GetComponentsInChildren<Label>().First().Text.Split("\r\n")[0].Split(", ");
-        Assert.Equal(itemCount > 4, names[^1] == "...");
-        Assert.Equal(4, names.Count(name => name != "..."));
-    }
-
-    /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>
     [Fact]
-    public void The_filter_chooses_by_kind_and_grade()
+    public void A_list_with_a_sword_that_a_hero_should_wear_is_dismantled_only_after_a_question()
     {
-        const int weapons = 2, armour = 3, kindCount = 6;
-        EmptyParty();
-        foreach (var (id, quality) in ((eItemID, eItemQuality)[])[(Sword, B), (Sword, C), (ClothHat, B), (ClothHat, C), (RingMage, B)])
-            Add(id, quality);
+        ItemInfo sword = Own(Sword, C);
+        OpenWindow(eWindowType.BagDismantling);
 
-        // Simple: grade B of all kinds. Advanced: grade C of weapons, and grade B of armour.
-        DataManager.SaveDismantledQualities([false, true, false, false]);
-        DataManager.SaveDismantledQualitiesByKind([.. Enumerable.Range(0, kindCount).Select(kind => (bool[])[kind == weapons, kind == armour, false, false])]);
-        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
-        DismantlingFilter filter = GetWindow<DismantlingFilter>();
-        Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());
+        Touch(Captions.DismantleItems);
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+        Assert.Equal([sword], Bag.GetItems());
 
-        filter.OnChangedTab(0, tabIndex: 1);
-        Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());    // the change isn't saved yet
-        filter.OnClick_Save();
-        Assert.Equal([(ClothHat, B), (Sword, C)], GetOfferedItems());
-
-        // A touch on the name of a kind shows its grades. They are still shown when the window is opened again.
-        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
-        Assert.Equal("0000", GetShownGrades());
-        Window.GetComponentsInChildren<OptionSwitch>().ElementAt(armour).Object.GetComponentsInChildren<Button>().First().Click();
-        Assert.Equal("0100", GetShownGrades());
-        Window.GetComponentsInChildren<TabControl>().Single().OpenTab(0);    // The player looks at the simple settings, but doesn't save them.
-        ShellPlay.Windows.CloseWindow();
-        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
-        Assert.Equal("0100", GetShownGrades());
-        play.Step(0.5f);
-        play.Touch(Window.GetComponentsInChildren<Toggle>().ElementAt(kindCount).Object);
-        Captions.FindButton(Window, Captions.Apply).Button.Click();
-        Assert.Equal([(ClothHat, C), (ClothHat, B), (Sword, C)], GetOfferedItems());
-
-        static string GetShownGrades() => string.Concat(Window.GetComponentsInChildren<OptionSwitch>().Skip(kindCount).Select(option => option.IsOn ? 1 : 0));
-        static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetItemsChosenByFilter().Select(item => (item.itemID, item.itemQuality));
+        Touch(Captions.OK);
+        Assert.DoesNotContain(sword, Bag.GetItems());
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(Dismantled, ShownMessage);
     }
 
     [Theory]
-    [InlineData(false, "무기, 방어구(C)")]
-    [InlineData(true, "무기, 재료(C, B) 방어구(S)")]
-    public void Who_pays_for_automatic_dismantling_sees_his_filter(bool hasOwnGrades, string expectedFilter)
+    //          wanted items  ends with dots
+    [InlineData(4,            false)]
+    [InlineData(5,            true)]
+    public void The_question_whether_to_dismantle_wanted_equipment_names_at_most_four_items(int wantedItems, bool endsWithDots)
     {
-        if (hasOwnGrades)
-        {
-            bool[] none = [false, false, false, false], low = [true, true, false, false], high = [false, false, false, true];
-            DataManager.SaveDismantledKinds([false, false, true, true, false, true]);
-            DataManager.SaveDismantledQualitiesByKind([none, none, low, high, low, low]);
-            DataManager.SaveDismantlingMode(1);
-        }
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1);
-        ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
-        ListRow filterRow = Window.GetComponentsInChildren<ListRow>().First();
-        Assert.Contains(expectedFilter, filterRow.Object.GetVisibleTexts());
-        Assert.Equal(15_000, Window.GetComponentsInChildren<PriceButton>().Single().Price);    // for an hour
-        play.Step(1f);
-        play.Touch(filterRow.Object);
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.DismantlingFilter));
+        foreach (eItemID id in ((eItemID[])[Sword, PlateHat, PlateArmor, PlatePants, PlateShoes]).Take(wantedItems))
+            Own(id, C);
+        OpenWindow(eWindowType.BagDismantling);
+
+        Touch(Captions.DismantleItems);
+
+        string[] names = WindowText.Split('\n')[0].TrimEnd().Split(", ");
+        Assert.Equal(4, names.Count(name => name != "..."));
+        Assert.Equal(endsWithDots, names[^1] == "...");
+    }
+
+    [Fact]
+    public void The_simple_filter_chooses_the_same_grades_of_all_kinds_that_are_switched_on()
+    {
+        AddSwordsHatsAndRing();
+        SwitchOnKinds(Weapons, Armour);
+
+        SaveSimpleFilter(B);
+
+        AssertFilterChooses((ClothHat, B), (Sword, B));
+    }
+
+    [Fact]
+    public void The_advanced_filter_chooses_other_grades_of_each_kind()
+    {
+        AddSwordsHatsAndRing();
+        SwitchOnKinds(Weapons, Armour);
+
+        SaveAdvancedFilter((Weapons, C), (Armour, B));
+
+        AssertFilterChooses((ClothHat, B), (Sword, C));
+    }
+
+    [Fact]
+    public void Another_mode_of_the_filter_counts_only_after_the_player_has_applied_it()
+    {
+        AddSwordsHatsAndRing();
+        SaveAdvancedFilter((Weapons, C), (Armour, B));
+        SaveSimpleFilter(B);
+        OpenWindow(eWindowType.DismantlingFilter);
+
+        Touch(Window.Find<Button>(AdvancedFilter));
+        AssertFilterChooses((ClothHat, B), (Sword, B));
+
+        Touch(Captions.Apply);
+        AssertFilterChooses((ClothHat, B), (Sword, C));
+    }
+
+    [Fact]
+    public void In_the_advanced_filter_a_touch_on_a_kind_shows_its_grades_and_the_window_remembers_the_kind()
+    {
+        SaveAdvancedFilter((Weapons, C), (Armour, B));
+        OpenFilter();
+
+        TouchName(Weapons);
+        Assert.Equal([C], ShownGrades);
+        TouchName(Armour);
+        Assert.Equal([B], ShownGrades);
+
+        CloseWindows();
+        OpenWindow(eWindowType.DismantlingFilter);
+        Assert.Equal([B], ShownGrades);
+    }
+
+    [Fact]
+    public void A_grade_that_the_player_switches_on_for_armour_doesnt_count_for_weapons()
+    {
+        AddSwordsHatsAndRing();
+        SaveAdvancedFilter((Weapons, B), (Armour, B));
+        OpenFilter();
+        TouchName(Armour);
+
+        Touch(Window.Find<OptionSwitch>(Util.QualityNames[(int)C]).Object.GetComponentsInChildren<Toggle>().Single());
+        Touch(Captions.Apply);
+
+        AssertFilterChooses((ClothHat, C), (ClothHat, B), (Sword, B));
+    }
+
+    [Fact]
+    public void Who_pays_for_automatic_dismantling_sees_his_filter_and_can_change_it()
+    {
+        SwitchOnKinds(Weapons, Armour, Materials);
+        SaveAdvancedFilter((Weapons, C), (Weapons, B), (Armour, S), (Materials, C), (Materials, B));
+
+        OpenWindow(eWindowType.AutoDismantling);
+        Wait(seconds: 0.4f);
+
+        string filter = $"{Weapons}, {Materials}(C, B) {Armour}(S)";
+        Touch(Window.Find<ListRow>(filter));
+        Assert.Equal(eWindowType.DismantlingFilter, ShownWindow);
     }
 
     [Fact]
     public void Whoever_pays_for_two_hours_of_dismantling_gets_them()
     {
-        SetGold(30_000);
-        ShellPlay.Windows.Show(play, eWindowType.AutoDismantling);
-        Window.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
-        Captions.FindButton(Window, Captions.StartDismantling).Button.Click();
-        Assert.Equal((0L, false), (Gold, ShellPlay.Windows.IsAnyWindowOpen()));
-        Assert.Equal("자동 아이템 분해가 활성화되었습니다.", ShownMessage);
+        Own(eAssetType.Gold, 30_000);
+        OpenWindow(eWindowType.AutoDismantling);
+        Assert.Equal(15_000, ReadPrice(Window, Captions.StartDismantling));
+
+        Touch("plus");
+        Touch(Captions.StartDismantling);
+
         Assert.Equal(2 * 3600, DataManager.Instance.userData.userSaveData.GetRemainSecForAutoExtract());
+        Assert.Equal(0, Gold);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal("자동 아이템 분해가 활성화되었습니다.", ShownMessage);
     }
 
-    /// <summary>The simple settings would dismantle the bow, the advanced ones keep it.</summary>
     [Fact]
-    public void Each_account_on_the_machine_has_its_own_settings()
+    public void Another_account_on_the_machine_doesnt_change_the_players_filter()
     {
-        const int simpleMode = 0, advancedMode = 1;
-        Add(Bow, S);
-        DataManager.SaveDismantledQualities([true, true, true, true]);
-        DataManager.SaveDismantlingMode(advancedMode);
+        DismissParty();
+        Own(Sword, B);
+        SaveSimpleFilter(B);
 
-        // Another account chooses the simple settings.
-        DataManager.Instance.userData.userSaveData.no++;
-        DataManager.SaveDismantlingMode(simpleMode);
+        DataManager.Instance.userData.userSaveData.no++;    // Another account is used.
+        SaveAdvancedFilter();    // chooses nothing
+        AssertFilterChooses();
         DataManager.Instance.userData.userSaveData.no--;
-        Assert.Empty(Bag.GetItemsChosenByFilter());
+
+        AssertFilterChooses((Sword, B));
     }
 
     /// <summary>Otherwise a double touch would confirm the question that it has just opened.</summary>
     [Theory]
-    [InlineData(Staff, Captions.Dismantle, Captions.DismantleItems)]
-    [InlineData(Essence, Captions.Dismantle, Captions.DismantleItems)]
-    [InlineData(MagicScrollSplash, Captions.Discard, Captions.OK)]
+    //          item               button               button that confirms it
+    [InlineData(Staff,             Captions.Dismantle,  Captions.DismantleItems)]
+    [InlineData(Essence,           Captions.Dismantle,  Captions.DismantleItems)]
+    [InlineData(MagicScrollSplash, Captions.Discard,    Captions.OK)]
     public void The_button_that_removes_an_item_doesnt_lie_below_the_one_that_confirms_it(eItemID id, string removeCaption, string confirmCaption)
     {
-        ItemDetails.Instance.Show(Add(id, S));
-        play.Step(0.5f);
-        KitButton removeButton = FindOnlyVisibleButton(ItemDetails.Instance.Object, removeCaption);
-        removeButton.Button.Click();
-        play.Step(0.5f);
-        KitButton confirmButton = FindOnlyVisibleButton(Window, confirmCaption);
+        KitButton removeButton = OpenDetails(Own(id, S)).FindButton(removeCaption);
+        Touch(removeButton);
+        Wait(seconds: 0.5f);
+        KitButton confirmButton = Window.FindButton(confirmCaption);
         Assert.False(removeButton.Object.GetCanvasBounds().Overlaps(confirmButton.Object.GetCanvasBounds()));
-        confirmButton.Button.Click();
-        Assert.Equal((0, false), (Bag.GetItemCount(id), ItemDetails.Instance.IsShown()));
 
-        static KitButton FindOnlyVisibleButton(SceneObject parent, string caption) =>
-            parent.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.HasCaption(caption));
+        Touch(confirmButton);
+
+        Assert.Equal(0, CountOwned(id));
+        Assert.False(ItemDetails.Instance.IsShown());
     }
 
     [Theory]
-    [InlineData(Metal, 1692, "16,920", "icon_gold1", "골드 16,920")]
-    [InlineData(Sword, 1, "3", "essence_s", "신비한 정수 3개")]
-    public void Before_an_item_is_dismantled_the_player_sees_what_he_gets(eItemID id, int count, string expectedAmount, string expectedPicture, string expectedTooltip)
+    //          item   count  picture       amount    tooltip
+    [InlineData(Metal, 1692,  "icon_gold1", "16,920", "골드 16,920")]
+    [InlineData(Sword, 1,     "essence_s",  "3",      "신비한 정수 3개")]
+    public void Before_an_item_is_dismantled_the_player_sees_what_he_gets(eItemID id, int count, string picture, string amount, string tooltip)
     {
-        ShellPlay.Windows.Show(play, eWindowType.SingleDismantling, Add(id, S, count));
-        Assert.Contains(expectedAmount, Window.GetVisibleTexts());
-        Sprite picture = Window.GetComponentsInChildren<Sprite>().Last(sprite => sprite.SpriteName == expectedPicture);
-        play.Step(0.5f);
-        play.Touch(picture.Object);
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => Markup.Strip(label.Text) == $"아이템 분해 시: {expectedTooltip}");
+        OpenWindow(eWindowType.SingleDismantling, Own(id, S, count));
+        Wait(seconds: 0.5f);
+        Assert.Contains(amount, Window.GetVisibleTexts());
 
-        Captions.FindVisibleButton(Window, Captions.DismantleItems).Button.Click();
-        Assert.StartsWith("아이템을 분해했습니다.", ShownMessage, StringComparison.Ordinal);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Touch(Window.GetComponentsInChildren<Sprite>().Last(sprite => sprite.SpriteName == picture));
+
+        Assert.Contains($"아이템 분해 시: {tooltip}", Markup.Strip(ToolTip.Instance.Read()), StringComparison.Ordinal);
     }
 
     [Fact]
-    public void The_items_to_exclude_are_listed_by_kind_and_grade()
+    public void Items_that_the_player_can_exclude_from_dismantling_are_listed_by_kind_and_grade()
     {
-        const int armorTab = 1, gradeATab = 2;
-        ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
-        TabControl[] tabs = [.. Window.GetComponentsInChildren<TabControl>()];
-        tabs[0].OpenTab(armorTab);
-        tabs[1].OpenTab(gradeATab);
-        IEnumerable<ItemInfo> listedItems = Window.GetComponentsInChildren<ExcludeItemSettingRow>()
-            .Where(row => row.Object.IsActive).Select(row => row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()!);
-        Assert.NotEmpty(listedItems);
-        Assert.All(listedItems, item => Assert.Equal((eEquipmentCategoryType.Armor, A), (item.GetEquipmentCategoryType(), item.itemQuality)));
+        OpenExclusions(Armour, A);
 
-        // Another grade is shown from its first item on, and the window always begins with the first tabs.
+        Assert.NotEmpty(ListedItems);
+        Assert.All(ListedItems, item => Assert.True(item.IsArmor()));
+        Assert.All(ListedItems, item => Assert.Equal(A, item.itemQuality));
+    }
+
+    [Fact]
+    public void Another_grade_of_excludable_items_is_shown_from_its_first_item_on()
+    {
+        OpenExclusions(Armour, A);
         ScrollPanel list = Window.GetComponentsInChildren<ScrollPanel>().First();
         list.JumpTo(list.MaxOffset);
         Assert.True(list.Offset > 0f);
-        tabs[1].OpenTab((int)B);
+
+        Touch(Window.Find<Button>(Util.QualityNames[(int)B]));
+
         Assert.Equal(0f, list.Offset);
+    }
+
+    [Fact]
+    public void The_window_for_excluded_items_always_begins_with_weapons_of_the_lowest_grade()
+    {
+        OpenExclusions(Armour, A);
+
         CloseWindows();
-        ShellPlay.Windows.Show(play, eWindowType.ExcludeItemSetting);
-        Assert.Equal([0, 0], tabs.Select(tab => tab.GetActiveIndex()));
-        Assert.NotEmpty(listedItems);
-        Assert.All(listedItems, item => Assert.Equal((true, C), (item.IsWeapon(), item.itemQuality)));
+        OpenWindow(eWindowType.ExcludeItemSetting);
+
+        Assert.NotEmpty(ListedItems);
+        Assert.All(ListedItems, item => Assert.True(item.IsWeapon()));
+        Assert.All(ListedItems, item => Assert.Equal(C, item.itemQuality));
     }
 
     /// <summary>The player may quit the game while the window is open.</summary>
     [Fact]
     public void Excluding_an_item_from_dismantling_is_saved_at_once()
     {
-        ShellPlay.Windows.Show(play, eWindowType.DismantlingFilter);
-        Captions.FindButton(Window, Captions.ExcludeItems).Button.Click();
-        TouchSwordButton();
-        Assert.True(Util.IsExcludeItem(Sword, C));
-        IEnumerable<string> tabs = Window.GetComponentsInChildren<TabControl>().SelectMany(row => row.Object.GetComponentsInChildren<Label>()).Select(tab => tab.Text);
-        Assert.Equal(["무기(1)", "방어구", "장신구", "재료", "C 등급(1)", "B 등급", "A 등급", "S 등급"], tabs);
-        TouchSwordButton();
-        Assert.False(Util.IsExcludeItem(Sword, C));
+        OpenWindow(eWindowType.DismantlingFilter).Touch(Captions.ExcludeItems);
+        Wait(seconds: 0.4f);
 
-        static void TouchSwordButton()
-        {
-            ExcludeItemSettingRow swordRow = Window.GetComponentsInChildren<ExcludeItemSettingRow>()
-                .First(row => row.Object.IsActive && row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID == Sword);
-            swordRow.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
-            DataManager.Instance.LoadItemOptions();    // loads the saved options, as the next start of the game does
-        }
+        FindExclusionRow(Sword).Touch("plus");
+        LoadSavedOptions();
+        Assert.True(Util.IsExcludeItem(Sword, C));
+
+        FindExclusionRow(Sword).Touch("minus");
+        LoadSavedOptions();
+        Assert.False(Util.IsExcludeItem(Sword, C));
     }
+
+    [Fact]
+    public void The_tabs_for_kind_and_grade_count_the_excluded_items()
+    {
+        OpenWindow(eWindowType.ExcludeItemSetting);
+        Wait(seconds: 0.4f);
+
+        FindExclusionRow(Sword).Touch("plus");
+
+        Window.AssertShows($"{Weapons}(1) {Armour}", "C 등급(1) B 등급");
+    }
+
+    /// <summary>The grades that are switched on in the open window for the filter.</summary>
+    static IEnumerable<eItemQuality> ShownGrades =>
+        Enum.GetValues<eItemQuality>().Take(4).Where(grade => Window.Find<OptionSwitch>(Util.QualityNames[(int)grade]).IsOn);
+
+    /// <summary>The items in the open window for excluded ones.</summary>
+    static IEnumerable<ItemInfo> ListedItems => Window.GetComponentsInChildren<ExcludeItemSettingRow>()
+        .Where(row => row.Object.IsActive).Select(row => row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()!);
+
+    /// <summary>Asserts that the player's filter chooses exactly these items of the bag for dismantling.</summary>
+    static void AssertFilterChooses(params (eItemID, eItemQuality)[] items) =>
+        Assert.Equal(items.ToHashSet(), Bag.GetItemsChosenByFilter().Select(item => (item.itemID, item.itemQuality)).ToHashSet());
+
+    /// <summary>Adds swords and hats of the grades C and B and a ring, none of which anybody needs.</summary>
+    static void AddSwordsHatsAndRing()
+    {
+        DismissParty();
+        foreach (var (id, grade) in ((eItemID, eItemQuality)[])[(Sword, B), (Sword, C), (ClothHat, B), (ClothHat, C), (RingMage, B)])
+            Own(id, grade);
+    }
+
+    /// <summary>Fills the bag with bows, and adds another one. A loaded bag may contain more items than it has slots.</summary>
+    static void OverfillBag()
+    {
+        FillBag(Bow, S);
+        Bag.GetItems().Add(GetItem(Bow, S));
+    }
+
+    static void SwitchOnKinds(params string[] chosenKinds) => DataManager.SaveDismantledKinds(Array.ConvertAll(kinds, chosenKinds.Contains));
+
+    /// <summary>Saves a filter that chooses these grades of all kinds.</summary>
+    static void SaveSimpleFilter(params eItemQuality[] grades)
+    {
+        DataManager.SaveDismantlingMode(0);
+        DataManager.SaveDismantledQualities([grades.Contains(C), grades.Contains(B), grades.Contains(A), grades.Contains(S)]);
+    }
+
+    /// <summary>Saves a filter that chooses these grades of certain kinds.</summary>
+    static void SaveAdvancedFilter(params (string Kind, eItemQuality Grade)[] choices)
+    {
+        DataManager.SaveDismantlingMode(1);
+        DataManager.SaveDismantledQualitiesByKind(Array.ConvertAll(kinds, kind =>
+            (bool[])[choices.Contains((kind, C)), choices.Contains((kind, B)), choices.Contains((kind, A)), choices.Contains((kind, S))]));
+    }
+
+    static void OpenFilter()
+    {
+        OpenWindow(eWindowType.DismantlingFilter);
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>Touches the name of a kind in the filter, and not the switch beside it.</summary>
+    static void TouchName(string kind) => Touch(Window.Find<OptionSwitch>(kind).Object.GetComponentsInChildren<Button>().First());
+
+    /// <summary>Loads the saved options, as the next start of the game does.</summary>
+    static void LoadSavedOptions() => DataManager.Instance.LoadItemOptions();
+
+    static void OpenExclusions(string kind, eItemQuality grade)
+    {
+        OpenWindow(eWindowType.ExcludeItemSetting);
+        Touch(Window.Find<Button>(kind));
+        Touch(Window.Find<Button>(Util.QualityNames[(int)grade]));
+    }
+
+    static ExcludeItemSettingRow FindExclusionRow(eItemID id) => Window.GetComponentsInChildren<ExcludeItemSettingRow>()
+        .Single(row => row.Object.IsActive && row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()!.itemID == id);
 }

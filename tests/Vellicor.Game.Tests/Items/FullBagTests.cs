@@ -211,17 +211,7 @@ public sealed class FullBagTests : ItemWindowPlay
         Assert.Equal(BuyingSlots, ShownWindow);
     }
 
-    static SceneObject OpenDetails(ItemInfo item)
-    {
-        ItemDetails.Instance.Show(item);
-        Wait(seconds: 0.3f);
-        return ItemDetails.Instance.Object;
-    }
-
     static void SetRows(int rows) => DataManager.Instance.userData.userSaveData.expandedInventoryRow = rows - FirstRows;
-
-    /// <summary>Takes all heroes out of the party, so that nobody needs any item.</summary>
-    static void DismissParty() => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
 
     /// <summary>Fills the slots that are still empty with one piece of each material but essence of the lowest grade, and then with powder.</summary>
     static void FillBagWithMaterials(int rows)

@@ -229,17 +229,9 @@ public sealed class ItemDetailsTests : ItemWindowPlay
 
     /// <summary>The row of the bag's screen that shows the runes in use.</summary>
     static SceneObject RuneRow => InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object;
-
-    static void OpenDetails(ItemInfo item)
-    {
-        ItemDetails.Instance.Show(item);
-        Wait(seconds: 0.3f);
-    }
-
     static void UseRune(ItemInfo rune)
     {
-        OpenDetails(rune);
-        Details.Touch(Captions.Equip);
+        OpenDetails(rune).Touch(Captions.Equip);
         Wait(seconds: 0.4f);    // until the details have disappeared
         Assert.False(ItemDetails.Instance.IsShown());
     }

@@ -83,7 +83,7 @@ public sealed class ItemListTests : ItemWindowPlay
     /// <summary>Makes the bag longer than the screen.</summary>
     static void FillLongBagWithUselessSwords()
     {
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+        DismissParty();
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = 10;
         FillBag(Sword, C);
     }

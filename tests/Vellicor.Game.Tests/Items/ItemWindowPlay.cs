@@ -11,8 +11,6 @@ public abstract class ItemWindowPlay : IDisposable
     protected static long Gold => CountOwned(eAssetType.Gold);
     protected static long Jewels => CountOwned(eAssetType.Jewel);
 
-    protected static eWindowType WindowType => ShownWindow;
-
     public void Dispose()
     {
         play.Dispose();
@@ -21,23 +19,21 @@ public abstract class ItemWindowPlay : IDisposable
 
     protected static ItemInfo GetItem(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
 
-    /// <summary>Puts an item or a stack into an empty slot of the bag.</summary>
-    protected static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1, int level = 0)
-    {
-        ItemInfo item = GetItem(id, quality);
-        item.count = count;
-        item.reinforceLevel = level;
-        Assert.True(Bag.AddNewItem(item));
-        return item;
-    }
-
     /// <summary>The number of items in the bag that have this grade.</summary>
     protected static int Count(eItemID id, eItemQuality quality) => Bag.GetItemCount(GetItem(id, quality));
 
-    protected void SetGold(long amount) => play.GiveAsset(eAssetType.Gold, amount - Gold);
-    protected void SetJewels(long amount) => play.GiveAsset(eAssetType.Jewel, amount - Jewels);
-
     protected static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
+
+    /// <summary>Takes all heroes out of the party, so that nobody needs any item.</summary>
+    protected static void DismissParty() => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+
+    /// <summary>Opens the page with an item's details.</summary>
+    protected static SceneObject OpenDetails(ItemInfo item)
+    {
+        ItemDetails.Instance.Show(item);
+        Wait(seconds: 0.4f);
+        return ItemDetails.Instance.Object;
+    }
 
     /// <summary>Opens the shop for materials, and returns the row that sells one of them.</summary>
     protected static ItemShopRow OpenShop(eItemID id, eItemQuality quality)
@@ -63,7 +59,4 @@ public abstract class ItemWindowPlay : IDisposable
         ListRow row = Assert.Single(Window.GetComponentsInChildren<ListRow>(), row => row.Title.Text == name && row.Object.GetVisibleTexts().Contains(level) == hasLevel);
         row.Touch(Captions.Choose);
     }
-
-    /// <summary>Presses the last button of a row, which chooses the row's item.</summary>
-    protected static void ChooseRow(ListRow row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 }

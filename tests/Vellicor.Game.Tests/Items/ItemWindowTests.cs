@@ -1,244 +1,312 @@
-using System.Numerics;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The bag's screen, and putting on equipment from there.</summary>
+/// <summary>Putting on equipment from the bag, and the two sets that each hero and the runes have.</summary>
 public sealed class ItemWindowTests : ItemWindowPlay
 {
-    [Fact]
-    public void The_player_puts_equipment_on_and_takes_it_off_by_touches()
-    {
-        ItemInfo sword = Add(Sword, S);
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.5f);
-        Assert.True(GameManager.Instance.IsPause());
+    /// <summary>The buttons that show the second set of a hero's equipment and of the runes.</summary>
+    const string SecondSet = "2", SecondRuneSet = "룬 2";
 
-        Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
-        TouchSwordAndMainButton(InventoryUI.Instance.Object);
-        Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
-        Assert.Empty(Bag.GetItems());
-        Assert.Equal("아이템을 장착했습니다.", ShownMessage);
+    const string RunesOfOtherSetAreStronger = "룬 {0}의 룬이 훨씬 강합니다.", GearOfOtherSetIsStronger = "{0}: {1}번 장비 슬롯의 장비가 훨씬 강합니다.";
 
-        TouchSwordAndMainButton(HeroEquipmentUI.Instance.Object);
-        Assert.True(WaitForMessage("아이템을 장착 해제했습니다."));
-        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
-        Assert.Single(Bag.GetItems());
-
-        // The sword takes the place of a weaker one, which the bag shows now.
-        hero.EquipFromBag(Add(Sword, C), eEquipSlotType.Weapon);
-        play.Step(0.5f);
-        TouchSwordAndMainButton(InventoryUI.Instance.Object);
-        Assert.Contains(InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem() is { itemID: Sword, itemQuality: C });
-
-        void TouchSwordAndMainButton(SceneObject screen)
-        {
-            var mainButtonPosition = new Vector2(464f, 1044f);
-            play.Touch(screen.GetComponentsInChildren<ItemSlot>().First(slot => slot.GetItem()?.itemID == Sword).Object);
-            play.Step(0.5f);
-            play.Touch(mainButtonPosition);
-            play.Step(0.5f);
-        }
-    }
-
-    /// <summary>The ways to end a look at a hero's equipment, with a description for the test's message. Each returns the hero as he is afterwards.</summary>
-    public static TheoryData<string, Func<Hero, Hero>> EndsOfLook => new()
-    {
-        { "closed", hero => Leave(hero, HeroEquipmentUI.Instance.Hide) },
-        { "back key", hero => Leave(hero, World.Current.PressBack) },
-        { "another hero", hero => Leave(hero, () => HeroEquipmentUI.Instance.SetHero(Heroes.GetHeroList().First(other => other != hero))) },
-        { "another tab", hero => Leave(hero, () => OpenTab(eMainMenu.Quest)) },
-        { "killed after a save", LoadFromSave },
-    };
+    static HeroEquipmentUI Equipment => HeroEquipmentUI.Instance;
 
     static HeroData Heroes => DataManager.Instance.userData.heroData;
 
-    static Hero Leave(Hero hero, Action leave)
-    {
-        leave();
-        return hero;
-    }
+    static RuneInventoryManager Runes => RuneInventoryManager.Instance;
 
-    static Hero LoadFromSave(Hero hero)
-    {
-        var loadedHeroes = new UserData().heroData;
-        loadedHeroes.LoadSave(Heroes.ToJson());
-        return loadedHeroes.GetHero(hero.unitID)!;
-    }
+    /// <summary>The runes that the bag's screen shows.</summary>
+    static IEnumerable<ItemInfo> ShownRunes =>
+        InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object.GetComponentsInChildren<ItemSlot>().Select(cell => cell.GetItem()).OfType<ItemInfo>();
 
-    [Theory, MemberData(nameof(EndsOfLook))]
-    public void A_look_at_an_empty_set_of_equipment_undresses_nobody(string description, Func<Hero, Hero> endLook)
+    [Fact]
+    public void A_hero_puts_on_a_sword_that_the_player_touches_in_the_bag()
     {
-        Hero hero = OpenEquipmentOfArmedHero();
-        play.Touch(FindVisibleButton(HeroEquipmentUI.Instance.Object, "2").Object);
-        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
-        Add(Sword, C);
-        Assert.False(Advisor.Instance.ShouldEquipBetterGear(hero));    // The hero would wear only the weak sword.
-        Hero heroAfterwards = endLook(hero);
-        play.Step(0.1f);
-        Assert.True(heroAfterwards.GetItem(eEquipSlotType.Weapon) is not null, description);
+        ItemInfo sword = Own(Sword, S);
+        Hero hero = OpenEquipment();
+
+        Touch(FindCell(InventoryUI.Instance.Object, sword));
+        ItemDetails.Instance.Object.Touch(Captions.Equip);
+
+        Assert.Same(sword, hero.GetItem(eEquipSlotType.Weapon));
+        Assert.Empty(Bag.GetItems());
+        Assert.Equal("아이템을 장착했습니다.", ShownMessage);
     }
 
     [Fact]
-    public void A_look_at_an_empty_set_of_runes_takes_none_from_the_party()
+    public void A_hero_takes_off_the_sword_that_the_player_touches_in_his_equipment()
     {
-        RuneInventoryManager runes = RuneInventoryManager.Instance;
-        runes.AddItem(GetItem(LegendRune0, S));
-        long[] statsWithRune = GetStats();
-        OpenTab(eMainMenu.Inventory);
-        play.Step(0.5f);
-        play.Touch(FindVisibleButton(InventoryUI.Instance.Object, Locale.Text("룬 {0}", 2)).Object);
-        play.Step(0.1f);
-        Assert.Empty(runes.GetItems());
-        Assert.Equal(2, InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().Count(button =>
-            button.Object.IsActive && button.Caption?.Text.StartsWith(Locale.Text("룬 {0}", ""), StringComparison.Ordinal) == true));
-        ItemSlot[] runeCells = [.. InventoryUI.Instance.Object.GetComponentsInChildren<RuneRow>().Single().Object.GetComponentsInChildren<ItemSlot>()];
-        Assert.All(runeCells, cell => Assert.True(cell.IsEmpty()));
-        Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
-        Assert.Equal(statsWithRune, GetStats());    // The party fights on while the bag is open.
-        Add(RareRune0, B);
-        Assert.False(runes.HasAnythingToDo);    // The party would use only the weak rune.
+        Hero hero = OpenEquipmentOfArmedHero();
+        ItemInfo sword = hero.GetItem(eEquipSlotType.Weapon)!;
 
-        OpenTab(eMainMenu.Quest);
-        Assert.Single(runes.GetItems());
-        OpenTab(eMainMenu.Inventory);
-        play.Step(0.1f);
-        Assert.Single(runeCells, cell => !cell.IsEmpty());
+        Touch(FindCell(Equipment.Object, sword));
+        ItemDetails.Instance.Object.Touch(Captions.Unequip);
 
-        static long[] GetStats() =>
-            [.. new[] { eStatType.Attack, eStatType.Stamina, eStatType.Defence }.Select(stat => Heroes.GetHeroList()[0].GetTotalStatLongValue(stat, eUserInfoType.Normal))];
+        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
+        Assert.Equal(Sword, Assert.Single(Bag.GetItems()).itemID);
+        Assert.Equal("아이템을 장착 해제했습니다.", ShownMessage);
     }
 
-    /// <summary>The second set contains another rune. Without a word, the party would fight on with the empty first set.</summary>
+    [Fact]
+    public void The_sword_that_a_hero_has_worn_so_far_comes_into_the_bag()
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        ItemInfo oldSword = hero.GetItem(eEquipSlotType.Weapon)!;
+        ItemInfo newSword = Own(Sword, C);
+        Wait(seconds: 0.5f);
+
+        Touch(FindCell(InventoryUI.Instance.Object, newSword));
+        ItemDetails.Instance.Object.Touch(Captions.Equip);
+        Wait(seconds: 0.5f);
+
+        Assert.Same(newSword, hero.GetItem(eEquipSlotType.Weapon));
+        Assert.NotNull(FindCell(InventoryUI.Instance.Object, oldSword));
+    }
+
+    /// <summary>The ways to end a look at a hero's equipment.</summary>
+    static readonly Dictionary<string, Action> endsOfLook = new()
+    {
+        ["closes the window"] = () => Equipment.Hide(),
+        ["presses the back key"] = () => World.Current.PressBack(),
+        ["looks at another hero"] = () => Equipment.SetHero(Heroes.GetHeroList().First(other => other != Equipment.gearPanel.GetHero())),
+        ["opens another tab"] = () => OpenTab(eMainMenu.Quest),
+    };
+
+    public static TheoryData<string> EndsOfLook => [.. endsOfLook.Keys];
+
+    [Theory, MemberData(nameof(EndsOfLook))]
+    public void A_hero_keeps_his_sword_if_the_player_looks_at_an_empty_set_and_then(string endOfLook)
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        Touch(Equipment.Object.Find<KitButton>(SecondSet));
+        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
+
+        endsOfLook[endOfLook]();
+        Wait(seconds: 0.1f);
+
+        Assert.NotNull(hero.GetItem(eEquipSlotType.Weapon));
+    }
+
+    [Fact]
+    public void A_hero_keeps_his_sword_if_the_game_is_killed_while_the_player_looks_at_an_empty_set()
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        Touch(Equipment.Object.Find<KitButton>(SecondSet));
+        string save = Heroes.ToJson();
+
+        var loadedHeroes = new UserData().heroData;
+        loadedHeroes.LoadSave(save);
+
+        Assert.NotNull(loadedHeroes.GetHero(hero.unitID)!.GetItem(eEquipSlotType.Weapon));
+    }
+
+    [Fact]
+    public void While_the_player_looks_at_an_empty_set_no_weak_sword_is_recommended_for_it()
+    {
+        Hero hero = OpenEquipmentOfArmedHero();
+        Own(Sword, C);
+
+        Touch(Equipment.Object.Find<KitButton>(SecondSet));
+
+        Assert.False(Advisor.Instance.ShouldEquipBetterGear(hero));
+    }
+
+    [Fact]
+    public void While_the_player_looks_at_an_empty_set_of_runes_the_party_fights_on_with_the_other_one()
+    {
+        Runes.AddItem(GetItem(LegendRune0, S));
+        long[] statsWithRune = GetStats();
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.5f);
+
+        Touch(InventoryUI.Instance.Object.Find<KitButton>(SecondRuneSet));
+        Wait(seconds: 0.1f);
+
+        Assert.Empty(ShownRunes);
+        Assert.Equal(statsWithRune, GetStats());
+        Assert.Equal(0, DataManager.Instance.userData.userSaveData.activeRuneSlot);
+
+        static long[] GetStats() => Array.ConvertAll((eStatType[])[eStatType.Attack, eStatType.Stamina, eStatType.Defence],
+            stat => Heroes.GetHeroList()[0].GetTotalStatLongValue(stat, eUserInfoType.Normal));
+    }
+
+    [Fact]
+    public void While_the_player_looks_at_an_empty_set_of_runes_no_weak_rune_is_recommended_for_it()
+    {
+        Runes.AddItem(GetItem(LegendRune0, S));
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.5f);
+        Own(RareRune0, B);
+
+        Touch(InventoryUI.Instance.Object.Find<KitButton>(SecondRuneSet));
+
+        Assert.False(Runes.HasAnythingToDo);
+    }
+
+    [Fact]
+    public void When_the_player_comes_back_to_the_bag_he_sees_the_runes_that_the_party_uses()
+    {
+        ItemInfo usedRune = GetItem(LegendRune0, S);
+        Runes.AddItem(usedRune);
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.5f);
+        Touch(InventoryUI.Instance.Object.Find<KitButton>(SecondRuneSet));
+
+        OpenTab(eMainMenu.Quest);
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal([usedRune], ShownRunes);
+    }
+
+    /// <summary>Without a word, the party would fight on with the empty set.</summary>
     [Fact]
     public void Who_has_taken_out_the_last_rune_is_told_about_the_other_set_when_he_leaves_the_bag()
     {
-        UserRuneInventoryData runes = DataManager.Instance.userData.userRuneInventoryData;
-        RuneInventoryManager.Instance.AddItem(GetItem(LegendRune0, S));
-        runes.SwitchTo(1);
-        RuneInventoryManager.Instance.AddItem(GetItem(LegendRune1, S));
-        runes.SwitchTo(0);
+        PutRunesIntoSets(first: GetItem(LegendRune0, S), second: GetItem(LegendRune1, S));
         OpenTab(eMainMenu.Inventory);
-        play.Step(0.5f);
+        Wait(seconds: 0.5f);
 
-        ItemDetails.Instance.Show(RuneInventoryManager.Instance.GetItems()[0]);
-        play.Touch(FindVisibleButton(ItemDetails.Instance.Object, Captions.Unequip).Object);
-        play.Step(10f);    // until the message about the rune itself has gone
+        OpenDetails(Runes.GetItems()[0]).Touch(Captions.Unequip);
         OpenTab(eMainMenu.Quest);
-        play.Step(0.1f);
 
-        Assert.True(IsToldAboutBetterRunes(set: 2));
+        Assert.True(WaitForMessage(RunesOfOtherSetAreStronger, 2));
     }
 
-    /// <summary>Battle power counts a rune for stamina ten times as much as an equally good one for critical damage.</summary>
+    /// <summary>
+    /// The other set has a rune of the highest quality, which raises the stamina. Battle power counts it ten times as much as an equally good one for critical
+    /// damage.
+    /// </summary>
     [Theory]
-    [InlineData(LegendRune8, S, false)]
-    [InlineData(RareRune1, B, true)]
-    public void Whoever_prefers_other_runes_is_only_told_about_a_set_of_better_quality(eItemID activeRune, eItemQuality quality, bool isTold)
+    //          used rune                 told about the other set
+    [InlineData(LegendRune8, S,           false)]    // for critical damage
+    [InlineData(RareRune1,   B,           true)]
+    public void Whoever_prefers_other_runes_is_only_told_about_a_set_of_better_quality(eItemID usedRune, eItemQuality quality, bool isTold)
     {
-        UserRuneInventoryData runes = DataManager.Instance.userData.userRuneInventoryData;
-        RuneInventoryManager.Instance.AddItem(GetItem(LegendRune1, S));
-        runes.SwitchTo(1);
-        RuneInventoryManager.Instance.AddItem(GetItem(activeRune, quality));
+        PutRunesIntoSets(first: GetItem(usedRune, quality), second: GetItem(LegendRune1, S));
 
         OpenTab(eMainMenu.Inventory);
         OpenTab(eMainMenu.Quest);
-        play.Step(0.1f);
 
-        Assert.Equal(isTold, IsToldAboutBetterRunes(set: 1));
+        Assert.Equal(isTold, WaitForMessage(RunesOfOtherSetAreStronger, 2));
     }
 
-    static bool IsToldAboutBetterRunes(int set) => Toast.Instance.Object.GetVisibleTexts().Contains(Locale.Text("룬 {0}의 룬이 훨씬 강합니다.", set));
-
-    /// <summary>The hero's second set contains a ring. Whoever takes off all items of the first one on purpose is told about the ring, but only once.</summary>
     [Fact]
-    public void Who_undresses_a_hero_on_purpose_is_told_about_the_other_set()
+    public void Who_undresses_a_hero_on_purpose_is_told_once_about_the_ring_in_the_other_set()
     {
-        OpenEquipmentOfArmedHero();
-        Hero hero = Heroes.GetAllocatedHeroList(Formation.InUse)[^1];
-        HeroEquipmentUI.Instance.SetHero(hero);
-        for (int set = 1; set >= 0; set--)
-        {
-            hero.SetActiveSlotIndex(set);
-            hero.EquipFromBag(Add(RingMage, B), eEquipSlotType.Ring1);
-        }
-        HeroEquipmentUI.Instance.UpdateWindow();
-        play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.Unequip).Object);
-        HeroEquipmentUI.Instance.Hide();
-        play.Step(0.1f);
-        Assert.All(hero.GetWornItems(), Assert.Null);
-        Assert.True(IsToldAboutStrongerSet(hero, setNumber: 2));
+        Hero hero = OpenEquipmentOfHeroWithRingInEachSet();
 
-        play.Step(10f);
-        Assert.False(IsToldAboutStrongerSet(hero, setNumber: 2));
-        Bag.GetItems().Clear();    // so that the window opens for the first hero
-        HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.1f);
-        Assert.False(IsToldAboutStrongerSet(hero, setNumber: 2));
+        Equipment.Object.Touch(Captions.Unequip);
+        Equipment.Hide();
+        Wait(seconds: 0.1f);
+
+        Assert.All(hero.GetWornItems(), Assert.Null);
+        Assert.True(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 2));
+
+        Wait(seconds: 10f);    // until the message has gone
+        Bag.GetItems().Clear();    // Otherwise the window would open for this hero, to dress him again.
+        Equipment.ShowOrHide();
+        Assert.False(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 2));
     }
 
     [Fact]
     public void Who_fills_an_empty_set_with_weak_gear_is_told_about_the_strong_one()
     {
         Hero hero = OpenEquipmentOfArmedHero();
-        Add(Sword, C);
-        play.Touch(FindVisibleButton(HeroEquipmentUI.Instance.Object, "2").Object);
-        hero.EquipFromBag(Bag.GetItems()[^1], eEquipSlotType.Weapon);
-        HeroEquipmentUI.Instance.Hide();
-        play.Step(0.1f);
-        Assert.True(IsToldAboutStrongerSet(hero, setNumber: 1));
+        ItemInfo weakSword = Own(Sword, C);
+        Touch(Equipment.Object.Find<KitButton>(SecondSet));
+
+        hero.Wear(weakSword);
+        Equipment.Hide();
+
+        Assert.True(WaitForMessage(GearOfOtherSetIsStronger, hero.GetHeroName(), 1));
     }
 
-    static bool IsToldAboutStrongerSet(Hero hero, int setNumber)
-    {
-        string toast = Locale.Text("{0}: {1}번 장비 슬롯의 장비가 훨씬 강합니다.", hero.GetHeroName(), setNumber);
-        return Toast.Instance.Object.GetVisibleTexts().Contains(toast);
-    }
-
-    /// <param name="caption">The text that the player reads.</param>
-    static KitButton FindVisibleButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == caption);
-
-    Hero OpenEquipmentOfArmedHero()
-    {
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.5f);
-        Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
-        hero.EquipFromBag(Add(Sword, S), eEquipSlotType.Weapon);
-        HeroEquipmentUI.Instance.UpdateWindow();
-        return hero;
-    }
-
-    /// <summary>
-    /// While the window is open, marks check the ring for all other heroes. This must not change the finger for which it was proposed. The player rejects the
-    /// proposed sword with a touch.
-    /// </summary>
+    /// <summary>While the window is open, marks check the ring for all other heroes. This must not change the finger for which it was proposed.</summary>
     [Fact]
     public void A_proposed_ring_is_put_on_the_free_finger()
     {
-        ItemInfo foundSword = Add(Sword, B);
-        ItemInfo wornRing = Add(RingMage, S);
-        ItemInfo foundRing = Add(RingMage, B);
-        OpenTab(eMainMenu.Inventory);
-        HeroEquipmentUI.Instance.ShowOrHide();
-        Hero hero = HeroEquipmentUI.Instance.gearPanel.GetHero()!;
-        foreach (Hero anyHero in DataManager.Instance.userData.heroData.GetHeroList())
-            anyHero.allPosition = anyHero == hero ? eUnitPosition.B : eUnitPosition.None;
+        ItemInfo wornRing = Own(RingMage, S);
+        ItemInfo foundRing = Own(RingMage, B);
+        Hero hero = OpenEquipmentOfOnlyHeroInParty();
         hero.EquipFromBag(wornRing, eEquipSlotType.Ring1);
-        play.Step(1f);
+        Wait(seconds: 1f);
 
-        play.Touch(Captions.FindButton(HeroEquipmentUI.Instance.Object, Captions.EquipAutomatically).Object);
-        play.Step(1f);
-        play.Touch(Window.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == foundSword).Object);
-        play.Touch(Captions.FindButton(Window, Captions.Equip).Object);
-        play.Step(1f);
-        Assert.Null(hero.GetItem(eEquipSlotType.Weapon));
+        Equipment.Object.Touch(Captions.EquipAutomatically);
+        Wait(seconds: 1f);
+        Touch(Captions.Equip);
+
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Equal(eWindowType.None, ShownWindow);
         Assert.Equal("아이템을 장착했습니다.", ShownMessage);
+    }
+
+    [Fact]
+    public void A_proposed_sword_that_the_player_rejects_with_a_touch_stays_in_the_bag()
+    {
+        ItemInfo sword = Own(Sword, B);
+        ItemInfo ring = Own(RingMage, B);
+        Hero hero = OpenEquipmentOfOnlyHeroInParty();
+        Equipment.Object.Touch(Captions.EquipAutomatically);
+        Wait(seconds: 1f);
+
+        Touch(FindCell(Window, sword));
+        Touch(Captions.Equip);
+
+        Assert.Equal([sword], Bag.GetItems());
+        Assert.Contains(ring, hero.GetWornItems());
+    }
+
+    static ItemSlot FindCell(SceneObject screen, ItemInfo item) => screen.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == item);
+
+    /// <summary>Opens the equipment of the heroes beside the bag, and returns the hero whose gear is shown.</summary>
+    static Hero OpenEquipment()
+    {
+        OpenTab(eMainMenu.Inventory);
+        Equipment.ShowOrHide();
+        Wait(seconds: 0.5f);
+        return Equipment.gearPanel.GetHero()!;
+    }
+
+    static Hero OpenEquipmentOfArmedHero()
+    {
+        Hero hero = OpenEquipment();
+        hero.Wear(Own(Sword, S));
+        Equipment.UpdateWindow();
+        return hero;
+    }
+
+    static Hero OpenEquipmentOfHeroWithRingInEachSet()
+    {
+        OpenEquipmentOfArmedHero();
+        Hero hero = Heroes.GetAllocatedHeroList(Formation.InUse)[^1];
+        Equipment.SetHero(hero);
+        foreach (int set in (int[])[1, 0])
+        {
+            hero.SetActiveSlotIndex(set);
+            hero.EquipFromBag(Own(RingMage, B), eEquipSlotType.Ring1);
+        }
+        Equipment.UpdateWindow();
+        return hero;
+    }
+
+    static Hero OpenEquipmentOfOnlyHeroInParty()
+    {
+        Hero hero = OpenEquipment();
+        GearSetup.SetParty(hero);
+        return hero;
+    }
+
+    /// <summary>Puts a rune into each of the two sets. The party uses the first one.</summary>
+    static void PutRunesIntoSets(ItemInfo first, ItemInfo second)
+    {
+        UserRuneInventoryData sets = DataManager.Instance.userData.userRuneInventoryData;
+        Runes.AddItem(first);
+        sets.SwitchTo(1);
+        Runes.AddItem(second);
+        sets.SwitchTo(0);
     }
 }

@@ -157,13 +157,6 @@ public sealed class PriceTests : ItemWindowPlay
         Assert.Equal(5, button.Price);
     }
 
-    static SceneObject OpenDetails(ItemInfo item)
-    {
-        ItemDetails.Instance.Show(item);
-        Wait(seconds: 0.5f);
-        return ItemDetails.Instance.Object;
-    }
-
     /// <summary>Opens the shop from a window that needs eggs, and returns the row that sells them.</summary>
     static ItemShopRow OpenShopForEggs(int neededCount)
     {

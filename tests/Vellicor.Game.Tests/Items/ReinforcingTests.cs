@@ -55,15 +55,17 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
     /// <summary>Some jewels may have been used up since the player has chosen them.</summary>
     [Fact]
-    public void An_attempt_uses_up_at_most_the_blessing_jewels_that_the_player_has()
+    public void Only_the_blessing_jewels_that_the_player_still_has_help_an_attempt()
     {
-        ItemInfo staff = Own(Staff, B);
+        ItemInfo staff = Own(Staff, B, level: 2);
         AddMaterials(B, 100);
         Own(BlessingJewel, count: 3);
+        int chanceWithThreeJewels = Reinforcing.GetSuccessPercent(staff, blessingJewelCount: 3);
 
+        play.World.Random.QueueValues((chanceWithThreeJewels + 0.5f) / 100f);    // a success only with more jewels
         eReinforceOutcome outcome = Reinforcing.TryReinforce(staff, blessingJewelCount: 5);
 
-        Assert.NotEqual(eReinforceOutcome.NotAttempted, outcome);
+        Assert.Equal(eReinforceOutcome.Failed, outcome);
         Assert.Equal(0, CountOwned(BlessingJewel));
     }
 

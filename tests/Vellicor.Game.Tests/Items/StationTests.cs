@@ -329,8 +329,9 @@ public sealed class StationTests : ItemWindowPlay
 
         Touch(Captions.Make);
         Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
-        CloseWindows();
+        Touch(Captions.OK);
 
+        Assert.Equal(eWindowType.Enchantress, ShownWindow);
         Assert.False(GameManager.Instance.IsPause());
     }
 
@@ -454,10 +455,10 @@ public sealed class StationTests : ItemWindowPlay
         return Window.GetComponentsInChildren<AlchemistPotionRow>().Single(row => row.Object.GetRequiredComponent<ListRow>().Title.Text == name);
     }
 
-    /// <summary>Gives the player exactly the materials for a scroll, which also costs 5000 jewels, and opens the window of the enchantress.</summary>
+    /// <summary>Gives the player the materials for one scroll of each kind, which also costs 5000 jewels, and opens the window of the enchantress.</summary>
     static void OpenEnchantressWithMaterials(long jewels)
     {
-        foreach (var (material, count) in EnchantInfo.All[0].Materials)
+        foreach (var (material, count) in EnchantInfo.All.SelectMany(enchantment => enchantment.Materials))
             Own(material, count: count);
         Own(eAssetType.Jewel, jewels);
         OpenWindow(eWindowType.Enchantress);

@@ -1,109 +1,134 @@
 using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The kingdom's storage, used through its screen on the world map. At first it contains five stacks, and the player has no gold.</summary>
+/// <summary>
+/// The kingdom's storage, used through its screen on the world map. At first it contains wood of the grades C and B, ore of grade A, potions of grade B and flowers
+/// of grade C, and the player has no gold.
+/// </summary>
 public sealed class StorageTests : ItemWindowPlay
 {
+    /// <summary>Ways to sort.</summary>
+    const string Ascending = "올림차순", ByGrade = "품질 등급", ByLock = "잠금 설정";
+
+    /// <summary>Kinds of items, as the filter for dismantling names them.</summary>
+    const string Wood = "나무", Flowers = "꽃", Ore = "광석", Potions = "포션";
+
+    const string KeptByFilter = "필터가 남겨 둔 아이템";
+
     public StorageTests()
     {
         WorldMap.Instance.Init();
         OpenTab(eMainMenu.WorldMap);
         foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(Lumber1, 10), (Lumber2, 4), (Ore1, 2), (RarePortionDefence, 3), (Flower1, 7)])
             Storage.AddItem(ItemData.Instance.GetItem(id), count);
-        SetGold(0);
+        Own(eAssetType.Gold, 0);
         WorldMap.Instance.worldMapUI.ShowStorage();
-        play.Step(0.1f);
+        Wait(seconds: 0.1f);
     }
 
-    static ItemInfo Find(eItemID id) => Storage.GetItems().Find(item => item.itemID == id)!;
+    static SceneObject StorageScreen => StorageUI.Instance.Object;
 
-    /// <summary>Touches a visible button of the top window.</summary>
-    void Press(string caption) => Press(caption, Window);
-
-    void Press(string caption, SceneObject screen)
+    [Fact]
+    public void The_storage_can_be_sorted_by_grade_and_the_bag_stays_as_it_is()
     {
-        KitButton button = screen.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(caption));
-        play.Touch(button.Object);
-        play.Step(0.3f);
+        AddBowEssenceAndLockedSword();
+
+        SortBy(ByGrade);
+
+        Assert.Equal(Ore1, Storage.GetItems()[0].itemID);
+        Assert.Equal(Bow, Bag.GetItems()[0].itemID);
     }
 
-    /// <summary>Converts a row of ones and zeros into options that are on or off.</summary>
-    static bool[] ParseFilter(string filter) => [.. filter.Select(option => option == '1')];
-
-    /// <summary>The options are shared, but only the visible one of bag and storage is sorted at once. The storage can't be sorted by levels and locks.</summary>
-    [Theory]
-    [InlineData(eMainMenu.WorldMap, 3, Ore1, Bow)]       // by grade
-    [InlineData(eMainMenu.WorldMap, 5, Lumber1, Bow)]    // by lock
-    [InlineData(eMainMenu.Inventory, 5, Lumber1, Sword)]
-    [InlineData(eMainMenu.Inventory, 1, Lumber1, Essence)]    // by kind as before, but in the other direction
-    public void The_sort_options_apply_at_once_to_what_is_visible(eMainMenu menu, int option, eItemID expectedFirstInStorage, eItemID expectedFirstInBag)
+    [Fact]
+    public void The_storage_cant_be_sorted_by_locks()
     {
-        Bag.AddItem(ItemData.Instance.GetItem(Bow), 1);
-        Bag.AddItem(ItemData.Instance.GetItem(Essence), 1);
-        Bag.AddItem(ItemData.Instance.GetItem(Sword), 1);
-        Bag.GetItems()[^1].itemLock = true;
-        Find(Flower1).itemLock = true;
-        MainMenu.Instance.ShowMenu(menu, reload: false);
         OpenWindow(eWindowType.ItemSortOption);
-        IEnumerable<OptionSwitch> options = Window.GetComponentsInChildren<OptionSwitch>().Where(option => option.Object.IsActive);
-        Assert.Equal(menu == eMainMenu.WorldMap ? "1010" : "101000", string.Concat(options.Select(option => option.IsOn ? 1 : 0)));
-        GetWindow<ItemSortOption>().OnClick_Option(option);
-        Assert.True(Window.GetComponentsInChildren<OptionSwitch>().ElementAt(option).IsOn);
-        Press(Captions.Apply);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Equal(expectedFirstInStorage, Storage.GetItems()[0].itemID);
-        Assert.Equal(expectedFirstInBag, Bag.GetItems()[0].itemID);
+
+        Window.AssertShows(ByGrade);
+        Window.AssertHides(ByLock);
     }
 
-    /// <summary>The filter's options are wood, flowers, ore and potions, and after these the grades C, B, A and S.</summary>
     [Theory]
-    [InlineData("", 50, 4)]               // unchanged: wood of grade C
-    [InlineData("10101110", 180, 2)]      // 10 wood of grade C, 4 of grade B, 2 ore of grade A
-    [InlineData("00010100", 90, 4)]       // potions are worth twice as much
-    [InlineData("11110000", 0, 5)]        // without a grade, nothing is dismantled
-    public void The_filter_chooses_what_is_dismantled(string filter, long expectedGold, int expectedStacks)
+    //          option     first in the bag
+    [InlineData(ByLock,    Sword)]      // It is locked.
+    [InlineData(Ascending, Essence)]    // Equipment comes last now.
+    public void While_the_bag_is_open_it_is_sorted_and_the_storage_stays_as_it_is(string option, eItemID firstItem)
     {
-        Press(Captions.Dismantle, StorageUI.Instance.Object);
-        if (filter.Length > 0)
-        {
-            Press(Captions.SetFilter);
-            foreach (var (toggle, isOn) in Window.GetComponentsInChildren<OptionSwitch>().Zip(ParseFilter(filter)))
-                toggle.IsOn = isOn;
-            Press(Captions.Apply);
-        }
-        Press(Captions.DismantleItems);
-        Assert.Equal(expectedGold, Gold);
-        Assert.Equal(expectedStacks, Storage.GetItemCount());
-        Assert.Equal(expectedGold > 0, ShownMessage.StartsWith("아이템을 분해했습니다.", StringComparison.Ordinal));
+        AddBowEssenceAndLockedSword();
+        OpenTab(eMainMenu.Inventory);
+
+        SortBy(option);
+
+        Assert.Equal(firstItem, Bag.GetItems()[0].itemID);
+        Assert.Equal(Lumber1, Storage.GetItems()[0].itemID);
     }
 
+    /// <summary>A piece of grade C is worth 5 gold, of grade B 15 and of grade A 35. Potions are worth twice as much.</summary>
     [Theory]
-    [InlineData("11110000", 5)]
-    [InlineData("10001000", 0)]    // wood of grade C, which is there
-    public void An_empty_list_says_how_many_items_the_filter_keeps_and_marks_the_filter(string filter, int keptCount)
+    //          kinds                 grades             gold                       remaining stacks
+    [InlineData(new[] { Wood },       new[] { C },       10 * 5,                    4)]
+    [InlineData(new[] { Wood, Ore },  new[] { C, B, A }, 10 * 5 + 4 * 15 + 2 * 35,  2)]
+    [InlineData(new[] { Potions },    new[] { B },       3 * 15 * 2,                4)]
+    public void The_filter_chooses_by_kind_and_grade_what_is_dismantled(string[] kinds, eItemQuality[] grades, long gold, int remainingStacks)
     {
-        DataManager.SaveStorageFilter(ParseFilter(filter));
-        Press(Captions.Dismantle, StorageUI.Instance.Object);
-        string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptCount);
-        bool isNoteShown = Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal));
-        KitButton filterButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.SetFilter));
-        bool isFilterMarked = filterButton.Object.ShowsMark();
-        Assert.Equal(keptCount > 0, isNoteShown);
-        Assert.Equal(keptCount > 0, isFilterMarked);
+        SaveFilter(kinds, grades);
+
+        StorageScreen.Touch(Captions.Dismantle);
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal(gold, Gold);
+        Assert.Equal(remainingStacks, Storage.GetItemCount());
+        Assert.StartsWith("아이템을 분해했습니다.", ShownMessage, StringComparison.Ordinal);
     }
 
-    /// <summary>A single stack gives as much gold as in the list.</summary>
+    [Fact]
+    public void The_list_of_items_to_dismantle_follows_a_change_of_the_filter()
+    {
+        SaveFilter([Wood], C);
+        StorageScreen.Touch(Captions.Dismantle);
+        Window.AssertHides("Flower1");
+
+        Touch(Captions.SetFilter);
+        Wait(seconds: 0.4f);
+        Touch(Window.Find<OptionSwitch>(Flowers).Object.GetComponentsInChildren<Toggle>().Single());
+        Touch(Captions.Apply);
+
+        Window.AssertShows("{Lumber1 C x10}", "{Flower1 C x7}");
+    }
+
+    [Fact]
+    public void If_the_filter_chooses_nothing_the_empty_list_counts_the_items_that_it_keeps_and_marks_the_filter()
+    {
+        SaveFilter([Wood, Flowers, Ore, Potions]);    // no grade
+
+        StorageScreen.Touch(Captions.Dismantle);
+
+        Window.AssertShows($"{KeptByFilter}: 5", "[필터 설정 *]");
+    }
+
+    [Fact]
+    public void If_the_filter_chooses_something_it_has_no_mark()
+    {
+        SaveFilter([Wood], C);
+
+        StorageScreen.Touch(Captions.Dismantle);
+
+        Window.AssertHides(KeptByFilter);
+        Window.AssertShows("[필터 설정]");
+    }
+
     [Theory]
+    //          stack               gold
     [InlineData(RarePortionDefence, 3 * 15 * 2)]
-    [InlineData(Lumber2, 4 * 15)]
-    public void Each_stack_can_be_dismantled_by_itself(eItemID id, long expectedGold)
+    [InlineData(Lumber2,            4 * 15)]
+    public void Each_stack_can_be_dismantled_by_itself_for_the_same_gold(eItemID id, long gold)
     {
-        ItemDetails.Instance.Show(Find(id));
-        play.Step(0.5f);
-        Press(Captions.Dismantle, ItemDetails.Instance.Object);
-        Press(Captions.DismantleItems);
-        Assert.Equal(expectedGold, Gold);
+        OpenDetails(Find(id)).Touch(Captions.Dismantle);
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal(gold, Gold);
         Assert.Equal(0, Storage.GetItemCount(id));
         Assert.Equal(4, Storage.GetItemCount());
     }
@@ -111,63 +136,123 @@ public sealed class StorageTests : ItemWindowPlay
     [Fact]
     public void Items_that_are_used_up_while_the_list_is_open_are_not_paid()
     {
-        DataManager.SaveStorageFilter(ParseFilter("11101111"));
-        Find(Flower1).itemLock = true;
-        Press(Captions.Dismantle, StorageUI.Instance.Object);
+        SaveFilter([Wood, Ore], C, B, A);
+        StorageScreen.Touch(Captions.Dismantle);
+
         Storage.ConsumeItem(Ore1, 2);
         Storage.ConsumeItem(Lumber1, 6);
-        Press(Captions.DismantleItems);
-        const int lumber1Gold = 4 * 5, lumber2Gold = 4 * 15;
-        Assert.Equal(lumber1Gold + lumber2Gold, Gold);
-        Assert.Equal([RarePortionDefence, Flower1], Storage.GetItems().Select(item => item.itemID).Order());
+        Touch(Captions.DismantleItems);
+
+        const int goldForRemainingWood = 4 * 5 + 4 * 15;
+        Assert.Equal(goldForRemainingWood, Gold);
     }
 
     [Fact]
-    public void The_storage_shows_a_new_lock_at_once()
+    public void A_locked_stack_is_not_dismantled()
     {
-        ItemInfo flower = Find(Flower1);
-        ItemDetails.Instance.Show(flower);
-        Captions.FindIconButton(ItemDetails.Instance.Object, "unlock").Button.Click();
-        play.Step(0.1f);
-        Assert.True(flower.itemLock);
-        ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == flower);
-        Assert.Contains(cell.Object.GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
+        SaveFilter([Wood, Flowers], C);
+        Find(Flower1).itemLock = true;
+
+        StorageScreen.Touch(Captions.Dismantle);
+        Touch(Captions.DismantleItems);
+
+        Assert.Equal(0, Storage.GetItemCount(Lumber1));
+        Assert.Equal(7, Storage.GetItemCount(Flower1));
     }
 
     [Fact]
-    public void The_cross_closes_the_storage()
+    public void The_storage_shows_at_once_that_a_stack_is_locked()
     {
-        SceneObject storage = StorageUI.Instance.Object;
-        play.Touch(Captions.FindIconButton(storage, "close").Object);
-        Assert.False(storage.IsActive || WorldMap.Instance.worldMapUI.IsStorageShown());
+        ItemInfo flowers = Find(Flower1);
+
+        OpenDetails(flowers).Touch("unlock");
+        Wait(seconds: 0.1f);
+
+        Assert.True(flowers.itemLock);
+        Assert.True(StorageScreen.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == flowers).Object.ShowsSprite("lock"));
+    }
+
+    [Fact]
+    public void The_cross_closes_the_storage_and_it_can_be_opened_again()
+    {
+        StorageScreen.Touch("close");
+        Assert.False(StorageScreen.IsActive);
+        Assert.False(WorldMap.Instance.worldMapUI.IsStorageShown());
+
         WorldMap.Instance.worldMapUI.ShowStorage();
-        Assert.True(storage.IsActive);
+        Assert.True(StorageScreen.IsActive);
     }
 
     [Fact]
     public void Whoever_cant_pay_for_a_larger_storage_can_dismantle_items()
     {
-        SetJewels(0);
+        Own(eAssetType.Jewel, 0);
+
         Storage.OfferToMakeRoom();
-        Assert.Equal(eWindowType.StorageDismantling, WindowType);
+
+        Assert.Equal(eWindowType.StorageDismantling, ShownWindow);
     }
 
     [Fact]
-    public void The_storage_can_be_expanded_to_nine_rows()
+    public void The_storage_can_be_expanded_from_two_to_nine_rows()
     {
-        const int columns = 7, maxRows = 9;
-        SetJewels(400 + 600 + 800 + 4 * 1000);
-        Assert.Equal(400, StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>().Single().Price);
-        for (int rows = 3; rows <= maxRows; rows++)
+        const int columns = 7;
+        long[] prices = [400, 600, 800, 1000, 1000, 1000, 1000];
+        Own(eAssetType.Jewel, prices.Sum());
+
+        for (int i = 0; i < prices.Length; i++)
         {
-            Press(Captions.ExpandStorage, StorageUI.Instance.Object);
-            Press(Captions.AddSlots);
-            Assert.Equal(columns * rows, Storage.GetAllSlotCount());
+            Assert.Equal((2 + i) * columns, Storage.GetAllSlotCount());
+            Assert.Equal(prices[i], ReadPrice(StorageScreen, Captions.ExpandStorage));
+            StorageScreen.Touch(Captions.ExpandStorage);
+            Touch(Captions.AddSlots);
+            Wait(seconds: 0.3f);
         }
+
+        Assert.Equal(9 * columns, Storage.GetAllSlotCount());
         Assert.Equal(0, Jewels);
-        Assert.DoesNotContain(StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>(), button => button.Object.IsActive);
+        StorageScreen.AssertHides(Captions.ExpandStorage);
+    }
+
+    [Fact]
+    public void When_the_largest_storage_is_full_the_player_can_only_dismantle_items()
+    {
+        Own(eAssetType.Jewel, 100_000);
+        while (Storage.CanExpand)
+        {
+            StorageScreen.Touch(Captions.ExpandStorage);
+            Touch(Captions.AddSlots);
+            Wait(seconds: 0.3f);
+        }
 
         Storage.OfferToMakeRoom();
-        Assert.Equal(eWindowType.StorageDismantling, WindowType);
+
+        Assert.Equal(eWindowType.StorageDismantling, ShownWindow);
+    }
+
+    static ItemInfo Find(eItemID id) => Storage.GetItems().Find(item => item.itemID == id)!;
+
+    static void AddBowEssenceAndLockedSword()
+    {
+        Own(Bow, C);
+        Own(Essence, C);
+        Own(Sword, C).itemLock = true;
+    }
+
+    /// <summary>Switches on an option for sorting, and applies it to what is open, the bag or the storage.</summary>
+    static void SortBy(string option)
+    {
+        OpenWindow(eWindowType.ItemSortOption);
+        Wait(seconds: 0.4f);
+        Touch(Window.Find<OptionSwitch>(option).Object.GetComponentsInChildren<Toggle>().Single());
+        Touch(Captions.Apply);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    static void SaveFilter(string[] kinds, params eItemQuality[] grades)
+    {
+        IEnumerable<bool> kindOptions = ((string[])[Wood, Flowers, Ore, Potions]).Select(kinds.Contains);
+        IEnumerable<bool> gradeOptions = ((eItemQuality[])[C, B, A, S]).Select(grades.Contains);
+        DataManager.SaveStorageFilter([.. kindOptions, .. gradeOptions]);
     }
 }

@@ -31,7 +31,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void Blessing_jewels_can_be_added_to_an_attempt()
     {
-        Add(BlessingJewel, A, 20);
+        Own(BlessingJewel, A, 20);
 
         OpenReinforcing(AddStaffWithMaterials());
         Window.AssertShows("{BlessingJewel A x20} ×0", "-minus- [plus] [최대]");
@@ -54,7 +54,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void Without_materials_the_buttons_for_reinforcing_say_what_is_missing()
     {
-        OpenReinforcing(Add(Staff, A));
+        OpenReinforcing(Own(Staff, A));
 
         Window.AssertShows("{Essence A x0} ×5", "{Metal A x0} ×3", "(강화)", "(연속 강화)");
     }
@@ -62,7 +62,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void An_item_at_the_highest_level_of_its_grade_cant_be_reinforced()
     {
-        ItemInfo bow = Add(Bow, B, level: 5);
+        ItemInfo bow = Own(Bow, B, level: 5);
 
         OpenReinforcing(bow);
         Window.AssertShows(AtHighestLevel, "-강화-", "-연속 강화-");
@@ -74,7 +74,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void At_the_players_own_limit_a_button_leads_to_a_higher_one()
     {
-        ItemInfo bow = Add(Bow, S, level: 6);
+        ItemInfo bow = Own(Bow, S, level: 6);
 
         OpenReinforcing(bow);
         Window.AssertShows(AtPlayersLimit, $"[{Captions.RaiseReinforceLimit}]", "-강화-", "-연속 강화-");
@@ -96,7 +96,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     {
         DismissParty();
 
-        OpenRepeatedReinforcing(Add(Staff, S));
+        OpenRepeatedReinforcing(Own(Staff, S));
 
         Assert.Equal(6, Window.GetComponentsInChildren<Stepper>().Single().Value);
     }
@@ -104,7 +104,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void Without_materials_repeated_reinforcing_doesnt_start()
     {
-        OpenRepeatedReinforcing(Add(Staff, A));
+        OpenRepeatedReinforcing(Own(Staff, A));
 
         Window.AssertShows("{Essence A x0} ×5", "(연속 강화 시작)");
     }
@@ -143,9 +143,9 @@ public sealed class WindowTextTests : ItemWindowPlay
     [InlineData(S,     3f)]    // A precious item keeps the player in suspense.
     public void An_attempt_can_be_cancelled_in_its_first_half_and_then_shows_how_it_ends(eItemQuality quality, float seconds)
     {
-        ItemInfo staff = Add(Staff, quality);
-        Add(Essence, quality, 50);
-        Add(Metal, quality, 50);
+        ItemInfo staff = Own(Staff, quality);
+        Own(Essence, quality, 50);
+        Own(Metal, quality, 50);
         play.World.Random.QueueValues(0f);    // a success
 
         OpenWindow(eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
@@ -213,7 +213,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void The_details_of_gear_show_its_stats_its_enchantment_and_the_jewel_in_its_socket()
     {
-        ShowDetails(AddBowWithJewel());
+        OpenDetails(AddBowWithJewel());
 
         ItemDetails.Instance.Object.AssertShows(
             "{Bow C+5}", "전투력 202", "공격력 202", "피어싱(하급)", "{LegendJewel0 S}", "공격력: 920", "체력: 1,380", "[lock]");
@@ -229,7 +229,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [InlineData(MagicScrollSplash, S,       0,     "[버리기]")]
     public void The_details_of_an_item_offer_what_can_be_done_with_it(eItemID id, eItemQuality quality, int level, string buttons)
     {
-        ShowDetails(Add(id, quality, level: level));
+        OpenDetails(Own(id, quality, level: level));
 
         ItemDetails.Instance.Object.AssertShows(buttons);
     }
@@ -237,7 +237,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void An_item_with_a_jewel_offers_to_improve_the_jewel_or_to_take_it_out()
     {
-        ShowDetails(AddBowWithJewel());
+        OpenDetails(AddBowWithJewel());
 
         ItemDetails.Instance.Object.AssertShows("[보석 강화]", $"[{Captions.RemoveJewel}]");
     }
@@ -245,36 +245,36 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void On_the_world_map_only_the_items_of_the_storage_can_be_dismantled()
     {
-        ItemInfo bow = Add(Bow, C);
+        ItemInfo bow = Own(Bow, C);
         WorldMap.Instance.Init();
         OpenTab(eMainMenu.WorldMap);
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), 7);
 
-        ShowDetails(bow);
+        OpenDetails(bow);
         ItemDetails.Instance.Object.AssertHides(Captions.Dismantle);
 
-        ShowDetails(Storage.GetItems()[0]);
+        OpenDetails(Storage.GetItems()[0]);
         ItemDetails.Instance.Object.AssertShows("{Flower1 C x7}", $"[{Captions.Dismantle}]");
     }
 
     [Fact]
     public void The_window_for_a_promotion_shows_the_next_grade_and_whether_the_stones_suffice()
     {
-        Add(PromotionStone, C, 4);
+        Own(PromotionStone, C, 4);
 
-        OpenWindow(eWindowType.ItemPromotion, Add(PlateHat, C, level: 5));
+        OpenWindow(eWindowType.ItemPromotion, Own(PlateHat, C, level: 5));
         Window.AssertShows("{PlateHat C+5} {PlateHat B}", "{PromotionStone C x4} ×4", $"[{Captions.Promote}]");
 
-        OpenWindow(eWindowType.ItemPromotion, Add(RareRune1, B, level: 5));
+        OpenWindow(eWindowType.ItemPromotion, Own(RareRune1, B, level: 5));
         Window.AssertShows("{RareRune1 B+5} {EpicRune1 A}", "{PromotionStone B x0} ×8", $"({Captions.Promote})");
     }
 
     [Fact]
     public void The_window_for_a_synthesis_asks_for_a_second_item()
     {
-        Add(SynthesisMaterial, C);
+        Own(SynthesisMaterial, C);
 
-        OpenWindow(eWindowType.ItemSynthesis, Add(PlateHat, C, level: 5));
+        OpenWindow(eWindowType.ItemSynthesis, Own(PlateHat, C, level: 5));
 
         Window.AssertShows("{PlateHat C+5} {PlateHat B}", "방어구(+5) 선택 [plus]", "{SynthesisMaterial C x1} ×1", $"({Captions.Synthesize})");
     }
@@ -297,7 +297,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     public void The_window_for_dismantling_lists_the_items_that_the_filter_chooses()
     {
         DismissParty();
-        Add(Sword, C, level: 1);
+        Own(Sword, C, level: 1);
 
         OpenDismantling();
 
@@ -311,7 +311,7 @@ public sealed class WindowTextTests : ItemWindowPlay
         OpenDismantling();
         Window.AssertShows(NothingToDismantle, "[필터 설정]", $"-{Captions.DismantleItems}-");
 
-        Add(Sword, B);
+        Own(Sword, B);
         OpenDismantling();
 
         Window.AssertShows(NothingToDismantle, "필터가 남겨 둔 아이템: 1", "[필터 설정 *]", $"-{Captions.DismantleItems}-");
@@ -321,7 +321,7 @@ public sealed class WindowTextTests : ItemWindowPlay
     public void In_a_full_bag_a_mark_leads_to_the_filter_that_keeps_items_which_nobody_needs()
     {
         DismissParty();
-        Add(Sword, C, level: 1);
+        Own(Sword, C, level: 1);
         FillBag(RingMage, B);
 
         OpenDismantling();
@@ -335,11 +335,11 @@ public sealed class WindowTextTests : ItemWindowPlay
     {
         Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
         GearSetup.SetParty(knight);
-        SetGold(5_000_000);
-        ItemInfo wornSword = Add(Sword, B, level: 5);
+        Own(eAssetType.Gold, 5_000_000);
+        ItemInfo wornSword = Own(Sword, B, level: 5);
         knight.Wear(wornSword);
-        Add(Sword, B, level: 5);
-        Add(AssassinSword, B, level: 5).MakeSocket();
+        Own(Sword, B, level: 5);
+        Own(AssassinSword, B, level: 5).MakeSocket();
 
         OpenWindow(eWindowType.ItemSynthesis, wornSword).Touch("plus");
         Wait(seconds: 0.3f);
@@ -350,8 +350,8 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void The_player_reads_for_what_he_chooses_an_item()
     {
-        Add(EpicJewel0, A);
-        ItemInfo sword = Add(Sword, S);
+        Own(EpicJewel0, A);
+        ItemInfo sword = Own(Sword, S);
         sword.MakeSocket();
         ItemDetails.Instance.Show(sword);
 
@@ -382,24 +382,21 @@ public sealed class WindowTextTests : ItemWindowPlay
     /// <summary>Adds a staff of level 2, and materials for several attempts to reinforce it.</summary>
     static ItemInfo AddStaffWithMaterials()
     {
-        Add(Essence, B, 50);
-        Add(Metal, B, 50);
-        return Add(Staff, B, level: 2);
+        Own(Essence, B, 50);
+        Own(Metal, B, 50);
+        return Own(Staff, B, level: 2);
     }
 
     /// <summary>Adds an enchanted bow that has a socket with a jewel and is locked.</summary>
     static ItemInfo AddBowWithJewel()
     {
-        ItemInfo bow = Add(Bow, C, level: 5);
+        ItemInfo bow = Own(Bow, C, level: 5);
         bow.MakeSocket();
         bow.SetSocketItem(GetItem(LegendJewel0, S));
         bow.SetItemAbility(MagicScrollPiercing);
         bow.itemLock = true;
         return bow;
     }
-
-    /// <summary>Takes all heroes out of the party, so that nobody needs any item.</summary>
-    static void DismissParty() => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
 
     void OpenReinforcing(ItemInfo item) => ShellPlay.Windows.Show(play, eWindowType.ItemReinforce, item, false);
 
@@ -417,10 +414,4 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     static void Make(ItemProduction production) => OpenWindow(eWindowType.ProductionWindow, production);
-
-    static void ShowDetails(ItemInfo item)
-    {
-        ItemDetails.Instance.Show(item);
-        Wait(seconds: 0.3f);
-    }
 }

@@ -54,12 +54,12 @@ public sealed class CountedDeedTests : ItemWindowPlay
 
     void PrepareMaterials()
     {
-        SetJewels(100_000);
-        SetGold(100_000);
+        Own(eAssetType.Jewel, 100_000);
+        Own(eAssetType.Gold, 100_000);
         play.GiveAsset(eAssetType.Silver, 100_000);
-        Add(StrangeEgg, B, count: 500);
+        Own(StrangeEgg, B, count: 500);
         foreach (eItemID material in (eItemID[])[Essence, Metal, Fabric])
-            Add(material, B, count: 500);
+            Own(material, B, count: 500);
         Storage.AddItem(ItemData.Instance.GetItem(Lumber1), 100);
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), 100);
     }
@@ -109,7 +109,7 @@ public sealed class CountedDeedTests : ItemWindowPlay
     static void BuyArtifact(ShellPlay play)
     {
         ShellPlay.Windows.Show(ArtifactUI.Instance, eWindowType.ArtifactShop);
-        ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
+        Window.GetComponentsInChildren<ListRow>().First().FindButton(Captions.Purchase).Button.Click();
     }
 
     static void BuyHero(ShellPlay play)
@@ -123,6 +123,6 @@ public sealed class CountedDeedTests : ItemWindowPlay
     static void ReinforceItem(ShellPlay play)
     {
         play.World.Random.QueueValues(0f);    // a success
-        Assert.Equal(eReinforceOutcome.Succeeded, Reinforcing.TryReinforce(Add(Staff, B), blessingJewelCount: 0));
+        Assert.Equal(eReinforceOutcome.Succeeded, Reinforcing.TryReinforce(Own(Staff, B), blessingJewelCount: 0));
     }
 }
