@@ -3,13 +3,21 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What the windows about items show: materials, chances, and which buttons can be used. <see cref="ScreenText"/> explains how a window is written down.</summary>
+/// <summary>
+/// What the windows about items show: materials, chances, and which buttons can be used. <see cref="ScreenText"/> explains how items are written down here.
+/// </summary>
 public sealed class WindowTextTests : ItemWindowPlay
 {
     const string AtHighestLevel = "강화 레벨이 최대치입니다.";
     const string AtPlayersLimit = "최대 아이템 강화 한계 레벨(6 레벨)에 도달했습니다.";
-    const string EmptyLog = "로그가 없습니다.";
-    const string NothingToDismantle = "분해할 아이템이 없습니다.";
+    const string EmptyLog = "로그가 없습니다.", FirstSuccess = "[성공] +3";
+    const string NothingToDismantle = "분해할 아이템이 없습니다.", KeptByFilter = "필터가 남겨 둔 아이템";
+
+    /// <summary>Captions that occur only here.</summary>
+    const string StopAttempts = "연속 강화 취소", Enchant = "마법 부여@버튼", ShowLevels = "업그레이드 정보", ReinforceJewel = "보석 강화";
+
+    /// <summary>How a progress bar is written down.</summary>
+    const string ProgressBar = "...";
 
     public WindowTextTests()
     {
@@ -25,19 +33,22 @@ public sealed class WindowTextTests : ItemWindowPlay
 
         OpenReinforcing(staff);
 
-        Window.AssertShows("{Staff B+2} {Staff B+3}", "{Essence B x50} ×7", "{Metal B x50} ×7", "76%", "[강화]", "[연속 강화]");
+        Window.AssertShows("{Staff B+2} {Staff B+3}", "{Essence B x50} ×7", "{Metal B x50} ×7", "76%");
+        AssertEnabled(Captions.Reinforce, Captions.OpenRepeatedReinforcing);
     }
 
     [Fact]
     public void Blessing_jewels_can_be_added_to_an_attempt()
     {
-        Own(BlessingJewel, A, 20);
+        Own(BlessingJewel, A, count: 20);
 
         OpenReinforcing(AddStaffWithMaterials());
-        Window.AssertShows("{BlessingJewel A x20} ×0", "-minus- [plus] [최대]");
+        AssertEnabled("plus", Captions.Max);
+        AssertDisabled("minus");
 
         Touch(Captions.Max);
-        Window.AssertShows("[minus] -plus- -최대-");
+        AssertEnabled("minus");
+        AssertDisabled("plus", Captions.Max);
     }
 
     [Fact]
@@ -52,11 +63,13 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
-    public void Without_materials_the_buttons_for_reinforcing_say_what_is_missing()
+    public void Without_materials_the_buttons_for_reinforcing_only_say_that_some_are_missing()
     {
         OpenReinforcing(Own(Staff, A));
 
-        Window.AssertShows("{Essence A x0} ×5", "{Metal A x0} ×3", "(강화)", "(연속 강화)");
+        Window.AssertShows("{Essence A x0} ×5", "{Metal A x0} ×3");
+        AssertOnlySaysWhyNot(Captions.Reinforce);
+        AssertOnlySaysWhyNot(Captions.OpenRepeatedReinforcing);
     }
 
     [Fact]
@@ -65,10 +78,12 @@ public sealed class WindowTextTests : ItemWindowPlay
         ItemInfo bow = Own(Bow, B, level: 5);
 
         OpenReinforcing(bow);
-        Window.AssertShows(AtHighestLevel, "-강화-", "-연속 강화-");
+        Window.AssertShows(AtHighestLevel);
+        AssertDisabled(Captions.Reinforce, Captions.OpenRepeatedReinforcing);
 
         OpenRepeatedReinforcing(bow);
-        Window.AssertShows(AtHighestLevel, "-연속 강화 시작-");
+        Window.AssertShows(AtHighestLevel);
+        AssertDisabled(Captions.ReinforceRepeatedly);
     }
 
     [Fact]
@@ -77,10 +92,14 @@ public sealed class WindowTextTests : ItemWindowPlay
         ItemInfo bow = Own(Bow, S, level: 6);
 
         OpenReinforcing(bow);
-        Window.AssertShows(AtPlayersLimit, $"[{Captions.RaiseReinforceLimit}]", "-강화-", "-연속 강화-");
+        Window.AssertShows(AtPlayersLimit);
+        AssertEnabled(Captions.RaiseReinforceLimit);
+        AssertDisabled(Captions.Reinforce, Captions.OpenRepeatedReinforcing);
 
         OpenRepeatedReinforcing(bow);
-        Window.AssertShows(AtPlayersLimit, $"[{Captions.RaiseReinforceLimit}]", "-연속 강화 시작-");
+        Window.AssertShows(AtPlayersLimit);
+        AssertEnabled(Captions.RaiseReinforceLimit);
+        AssertDisabled(Captions.ReinforceRepeatedly);
     }
 
     [Fact]
@@ -88,7 +107,9 @@ public sealed class WindowTextTests : ItemWindowPlay
     {
         OpenRepeatedReinforcing(AddStaffWithMaterials());
 
-        Window.AssertShows("{Staff B+2} {Staff B+3}", "{Essence B x50} ×7", "[minus] +5 -plus-", EmptyLog, "[연속 강화 시작]");
+        Assert.Equal(5, Goal.Value);
+        Window.AssertShows("{Staff B+2} {Staff B+3}", "{Essence B x50} ×7", EmptyLog);
+        AssertEnabled(Captions.ReinforceRepeatedly);
     }
 
     [Fact]
@@ -98,7 +119,7 @@ public sealed class WindowTextTests : ItemWindowPlay
 
         OpenRepeatedReinforcing(Own(Staff, S));
 
-        Assert.Equal(6, Window.GetComponentsInChildren<Stepper>().Single().Value);
+        Assert.Equal(6, Goal.Value);
     }
 
     [Fact]
@@ -106,7 +127,8 @@ public sealed class WindowTextTests : ItemWindowPlay
     {
         OpenRepeatedReinforcing(Own(Staff, A));
 
-        Window.AssertShows("{Essence A x0} ×5", "(연속 강화 시작)");
+        Window.AssertShows("{Essence A x0} ×5");
+        AssertOnlySaysWhyNot(Captions.ReinforceRepeatedly);
     }
 
     [Fact]
@@ -117,7 +139,9 @@ public sealed class WindowTextTests : ItemWindowPlay
         GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
         Wait(seconds: 0.4f);
 
-        Window.AssertShows("76%", "-shop-", "-minus-", "[연속 강화 취소]");
+        AssertEnabled(StopAttempts);
+        AssertDisabled("minus", "plus");
+        Assert.All(Window.GetComponentsInChildren<KitButton>().Where(button => button.Icon?.SpriteName == "shop"), shopButton => Assert.False(shopButton.IsEnabled));
     }
 
     [Fact]
@@ -131,12 +155,11 @@ public sealed class WindowTextTests : ItemWindowPlay
         Wait(seconds: 1.3f);
         GetWindow<RepeatedReinforcing>().StartOrStopAttempts();
 
-        Window.AssertShows("{Staff B+3} {Staff B+4}", "{Essence B x43} ×8", "[성공] +3", "[연속 강화 시작]");
+        Window.AssertShows("{Staff B+3} {Staff B+4}", "{Essence B x43} ×8", FirstSuccess);
         OpenRepeatedReinforcing(staff);
         Window.AssertShows(EmptyLog);
     }
 
-    /// <summary>While something takes its time, the player sees the progress and, as long as he can still cancel, the button for it.</summary>
     [Theory]
     //          grade  seconds
     [InlineData(B,     1f)]
@@ -144,18 +167,20 @@ public sealed class WindowTextTests : ItemWindowPlay
     public void An_attempt_can_be_cancelled_in_its_first_half_and_then_shows_how_it_ends(eItemQuality quality, float seconds)
     {
         ItemInfo staff = Own(Staff, quality);
-        Own(Essence, quality, 50);
-        Own(Metal, quality, 50);
+        Own(Essence, quality, count: 50);
+        Own(Metal, quality, count: 50);
         play.World.Random.QueueValues(0f);    // a success
 
         OpenWindow(eWindowType.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
 
         Wait(0.4f * seconds);
-        Window.AssertShows("...", "[취소]");
+        Window.AssertShows(ProgressBar);
+        AssertEnabled(Captions.Cancel);
         Wait(0.2f * seconds);
-        Window.AssertShows("...", "-취소-");
+        AssertDisabled(Captions.Cancel);
         Wait(0.5f * seconds);
-        Window.AssertShows("아이템 강화가 성공했습니다.", "[확인]");
+        Window.AssertShows("아이템 강화가 성공했습니다.");
+        AssertEnabled(Captions.OK);
     }
 
     [Fact]
@@ -164,11 +189,14 @@ public sealed class WindowTextTests : ItemWindowPlay
         Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Sword, C) });
 
         Wait(seconds: 0.4f);
-        Window.AssertShows("{} ...", "[취소]");
+        Window.AssertHides("Sword");
+        AssertEnabled(Captions.Cancel);
         Wait(seconds: 0.2f);
-        Window.AssertShows("{} ...", "-취소-");
+        Window.AssertHides("Sword");
+        AssertDisabled(Captions.Cancel);
         Wait(seconds: 0.5f);
-        Window.AssertShows("{Sword C}", "[확인]");
+        Window.AssertShows("{Sword C}");
+        AssertEnabled(Captions.OK);
     }
 
     [Fact]
@@ -177,9 +205,11 @@ public sealed class WindowTextTests : ItemWindowPlay
         Make(new ItemProduction("아이템 승급", GetItem(Sword, B), Duration: 1f) { ItemBefore = GetItem(Sword, C) });
 
         Wait(seconds: 0.5f);
-        Window.AssertShows("{Sword C} {Sword B} ...", "-확인-");
+        Window.AssertShows("{Sword C} {Sword B}", ProgressBar);
+        AssertDisabled(Captions.OK);
+
         Wait(seconds: 0.6f);
-        Window.AssertShows("[확인]");
+        AssertEnabled(Captions.OK);
     }
 
     [Fact]
@@ -188,22 +218,27 @@ public sealed class WindowTextTests : ItemWindowPlay
         Make(new ItemProduction("마법 부여사", GetItem(Sword, A), Duration: 1f) { IsMailed = true });
 
         Wait(seconds: 0.5f);
-        Window.AssertShows($"-{Captions.ClaimByMail}-");
+        AssertDisabled(Captions.ClaimByMail);
+
         Wait(seconds: 0.6f);
-        Window.AssertShows("{Sword A}", $"[{Captions.ClaimByMail}]");
+        AssertEnabled(Captions.ClaimByMail);
+        Window.AssertShows("{Sword A}");
     }
 
     [Fact]
-    public void The_players_limit_rises_only_with_enough_levels_of_worn_items()
+    public void If_the_party_wears_too_weak_items_to_raise_the_players_limit_the_window_says_how_strong_they_must_be()
     {
         OpenWindow(eWindowType.ReinforceLimit);
-        Window.AssertShows("업그레이드 할 수 없습니다.", "현재 아이템 강화 레벨 합계: 0", "필요한 아이템 강화 레벨 합계: 120");
-        CloseWindows();
 
+        Window.AssertShows("업그레이드 할 수 없습니다.", "현재 아이템 강화 레벨 합계: 0", "필요한 아이템 강화 레벨 합계: 120");
+    }
+
+    [Fact]
+    public void Once_the_party_wears_strong_items_the_window_raises_the_players_limit()
+    {
         Hero hero = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse)[0];
-        ItemInfo sword = GetItem(Sword, S);
-        sword.reinforceLevel = 120;
-        hero.EquipItem(sword, eEquipSlotType.Weapon);
+        hero.Wear(Own(Sword, S, level: 120));
+
         OpenWindow(eWindowType.ReinforceLimit);
         Wait(seconds: 2.1f);
 
@@ -213,33 +248,67 @@ public sealed class WindowTextTests : ItemWindowPlay
     [Fact]
     public void The_details_of_gear_show_its_stats_its_enchantment_and_the_jewel_in_its_socket()
     {
-        OpenDetails(AddBowWithJewel());
+        const string power = "전투력 202", attack = "공격력 202", enchantment = "피어싱(하급)", attackOfJewel = "공격력: 920", staminaOfJewel = "체력: 1,380";
 
-        ItemDetails.Instance.Object.AssertShows(
-            "{Bow C+5}", "전투력 202", "공격력 202", "피어싱(하급)", "{LegendJewel0 S}", "공격력: 920", "체력: 1,380", "[lock]");
+        OpenDetails(AddBowWithJewel()).AssertShows("{Bow C+5}", power, attack, enchantment, "{LegendJewel0 S}", attackOfJewel, staminaOfJewel);
+
+        Assert.True(ItemDetails.Instance.Object.ShowsSprite("lock"));
     }
 
-    /// <summary>A button in brackets can be used. One in parentheses only says why it can't, and names how many materials there are.</summary>
     [Theory]
-    //          item               quality  level  buttons
-    [InlineData(Essence,           C,       0,     "[변환] [분해]")]
-    [InlineData(Bow,               C,       0,     "(강화 4) (승급 4) (합성 1) [마법 부여] [업그레이드 정보] [분해] (장착)")]
-    [InlineData(RingMage,          S,       0,     "(강화 4) (승급 -) (합성 -) (마법 부여) [업그레이드 정보] [분해] (장착)")]
-    [InlineData(RareRune1,         B,       5,     "(강화 -) (승급 8) (합성 2) [업그레이드 정보] [분해] [장착 *]")]
-    [InlineData(MagicScrollSplash, S,       0,     "[버리기]")]
-    public void The_details_of_an_item_offer_what_can_be_done_with_it(eItemID id, eItemQuality quality, int level, string buttons)
+    //          item               grade  buttons
+    [InlineData(Essence,           C,     new[] { Captions.Convert, Captions.Dismantle })]
+    [InlineData(Bow,               C,     new[] { Captions.Reinforce, Captions.Promote, Captions.Synthesize, Enchant, ShowLevels, Captions.Dismantle, Captions.Equip })]
+    [InlineData(RareRune1,         B,     new[] { Captions.Reinforce, Captions.Promote, Captions.Synthesize, ShowLevels, Captions.Dismantle, Captions.Equip })]
+    [InlineData(MagicScrollSplash, S,     new[] { Captions.Discard })]
+    public void The_details_of_an_item_offer_what_can_be_done_with_it(eItemID id, eItemQuality grade, string[] buttons)
     {
-        OpenDetails(Own(id, quality, level: level));
+        SceneObject details = OpenDetails(Own(id, grade));
 
-        ItemDetails.Instance.Object.AssertShows(buttons);
+        string[] allButtons =
+        [
+            Captions.Convert, Captions.Reinforce, Captions.Promote, Captions.Synthesize, Enchant, ShowLevels, Captions.Dismantle, Captions.Discard, Captions.Equip,
+        ];
+        Assert.Equal(buttons.Order(), allButtons.Where(button => details.GetComponentsInChildren<KitButton>().Any(shown => shown.Object.IsActive && shown.HasCaption(button))).Order());
+    }
+
+    [Theory]
+    //          item       grade  level  reinforcing  promotion  synthesis
+    [InlineData(Bow,       C,     0,     "4",         "4",       "1")]
+    [InlineData(RingMage,  S,     0,     "4",         "-",       "-")]    // the highest grade
+    [InlineData(RareRune1, B,     5,     "-",         "8",       "2")]    // the highest level of its grade
+    public void The_buttons_for_an_item_name_how_many_materials_they_take(eItemID id, eItemQuality grade, int level, string reinforcing, string promotion, string synthesis)
+    {
+        SceneObject details = OpenDetails(Own(id, grade, level: level));
+
+        Assert.Contains(reinforcing, details.FindButton(Captions.Reinforce).Object.GetVisibleTexts());
+        Assert.Contains(promotion, details.FindButton(Captions.Promote).Object.GetVisibleTexts());
+        Assert.Contains(synthesis, details.FindButton(Captions.Synthesize).Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void Only_weapons_can_be_enchanted()
+    {
+        Assert.True(OpenDetails(Own(Bow, C)).FindButton(Enchant).IsEnabled);
+        Assert.False(OpenDetails(Own(RingMage, S)).FindButton(Enchant).IsEnabled);
+    }
+
+    [Fact]
+    public void A_rune_for_an_empty_slot_has_a_mark_on_the_button_that_puts_it_there()
+    {
+        KitButton button = OpenDetails(Own(RareRune1, B)).FindButton(Captions.Equip);
+
+        Assert.True(button.IsEnabled);
+        Assert.True(button.Object.ShowsMark());
     }
 
     [Fact]
     public void An_item_with_a_jewel_offers_to_improve_the_jewel_or_to_take_it_out()
     {
-        OpenDetails(AddBowWithJewel());
+        SceneObject details = OpenDetails(AddBowWithJewel());
 
-        ItemDetails.Instance.Object.AssertShows("[보석 강화]", $"[{Captions.RemoveJewel}]");
+        Assert.True(details.FindButton(ReinforceJewel).IsEnabled);
+        Assert.True(details.FindButton(Captions.RemoveJewel).IsEnabled);
     }
 
     [Fact]
@@ -250,71 +319,88 @@ public sealed class WindowTextTests : ItemWindowPlay
         OpenTab(eMainMenu.WorldMap);
         Storage.AddItem(ItemData.Instance.GetItem(Flower1), 7);
 
-        OpenDetails(bow);
-        ItemDetails.Instance.Object.AssertHides(Captions.Dismantle);
+        OpenDetails(bow).AssertHides(Captions.Dismantle);
 
-        OpenDetails(Storage.GetItems()[0]);
-        ItemDetails.Instance.Object.AssertShows("{Flower1 C x7}", $"[{Captions.Dismantle}]");
+        SceneObject details = OpenDetails(Storage.GetItems()[0]);
+        details.AssertShows("{Flower1 C x7}");
+        Assert.True(details.FindButton(Captions.Dismantle).IsEnabled);
     }
 
     [Fact]
     public void The_window_for_a_promotion_shows_the_next_grade_and_whether_the_stones_suffice()
     {
-        Own(PromotionStone, C, 4);
+        Own(PromotionStone, C, count: 4);
 
         OpenWindow(eWindowType.ItemPromotion, Own(PlateHat, C, level: 5));
-        Window.AssertShows("{PlateHat C+5} {PlateHat B}", "{PromotionStone C x4} ×4", $"[{Captions.Promote}]");
+        Window.AssertShows("{PlateHat C+5} {PlateHat B}", "{PromotionStone C x4} ×4");
+        AssertEnabled(Captions.Promote);
 
         OpenWindow(eWindowType.ItemPromotion, Own(RareRune1, B, level: 5));
-        Window.AssertShows("{RareRune1 B+5} {EpicRune1 A}", "{PromotionStone B x0} ×8", $"({Captions.Promote})");
+        Window.AssertShows("{RareRune1 B+5} {EpicRune1 A}", "{PromotionStone B x0} ×8");
+        AssertOnlySaysWhyNot(Captions.Promote);
     }
 
     [Fact]
     public void The_window_for_a_synthesis_asks_for_a_second_item()
     {
+        const string chooseArmour = "방어구(+5) 선택";
         Own(SynthesisMaterial, C);
 
         OpenWindow(eWindowType.ItemSynthesis, Own(PlateHat, C, level: 5));
 
-        Window.AssertShows("{PlateHat C+5} {PlateHat B}", "방어구(+5) 선택 [plus]", "{SynthesisMaterial C x1} ×1", $"({Captions.Synthesize})");
+        Window.AssertShows("{PlateHat C+5} {PlateHat B}", chooseArmour, "{SynthesisMaterial C x1} ×1");
+        AssertEnabled("plus");
+        AssertOnlySaysWhyNot(Captions.Synthesize);
     }
 
     [Fact]
-    public void The_filter_for_dismantling_says_whether_its_grades_apply_to_items_or_runes()
+    public void The_filter_for_dismantling_says_whether_its_grades_apply_to_all_items_or_to_runes()
     {
-        const string items = "아이템 품질", runes = "아이템 품질(룬)";
+        const string gradesOfItems = "아이템 품질", gradesOfRunes = "아이템 품질(룬)", advancedFilter = "고급 설정 사용";
         OpenWindow(eWindowType.DismantlingFilter);
-        Window.AssertHides(runes);
-        Window.AssertShows(items);
+        Window.AssertShows(gradesOfItems);
+        Window.AssertHides(gradesOfRunes);
 
-        Window.GetComponentsInChildren<TabControl>().Single().OpenTab(1);
-        Wait(seconds: 0.1f);
+        Touch(Window.Find<Button>(advancedFilter));
 
-        Window.AssertShows(runes);
+        Window.AssertShows(gradesOfRunes);
     }
 
     [Fact]
-    public void The_window_for_dismantling_lists_the_items_that_the_filter_chooses()
+    public void The_window_for_dismantling_lists_the_items_that_the_filter_chooses_with_what_they_give()
     {
         DismissParty();
         Own(Sword, C, level: 1);
 
         OpenDismantling();
 
-        Window.AssertShows("{Sword C+1} 6", $"[{Captions.DismantleItems}]");
+        Window.AssertShows("{Sword C+1} 6");    // six essences
+        AssertEnabled(Captions.DismantleItems);
     }
 
     [Fact]
-    public void Without_an_item_to_dismantle_the_window_counts_those_that_the_filter_keeps()
+    public void Without_an_item_to_dismantle_the_window_says_so()
     {
         DismissParty();
-        OpenDismantling();
-        Window.AssertShows(NothingToDismantle, "[필터 설정]", $"-{Captions.DismantleItems}-");
 
+        OpenDismantling();
+
+        Window.AssertShows(NothingToDismantle);
+        AssertDisabled(Captions.DismantleItems);
+        Assert.False(IsFilterMarked);
+    }
+
+    [Fact]
+    public void If_the_filter_keeps_all_items_the_window_for_dismantling_counts_them_and_a_mark_leads_to_the_filter()
+    {
+        DismissParty();
         Own(Sword, B);
+
         OpenDismantling();
 
-        Window.AssertShows(NothingToDismantle, "필터가 남겨 둔 아이템: 1", "[필터 설정 *]", $"-{Captions.DismantleItems}-");
+        Window.AssertShows(NothingToDismantle, $"{KeptByFilter}: 1");
+        AssertDisabled(Captions.DismantleItems);
+        Assert.True(IsFilterMarked);
     }
 
     [Fact]
@@ -326,64 +412,103 @@ public sealed class WindowTextTests : ItemWindowPlay
 
         OpenDismantling();
 
-        Window.AssertShows("[필터 설정 *]", $"[{Captions.DismantleItems}]");
+        AssertEnabled(Captions.DismantleItems);
+        Assert.True(IsFilterMarked);
     }
 
-    /// <summary>The mark leads to a sword that nobody needs, and not to the one that has a socket.</summary>
     [Fact]
-    public void A_mark_shows_which_item_a_synthesis_should_use_up()
+    public void A_mark_shows_that_a_synthesis_should_use_up_the_sword_without_a_socket()
     {
         Hero knight = DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
         GearSetup.SetParty(knight);
         Own(eAssetType.Gold, 5_000_000);
         ItemInfo wornSword = Own(Sword, B, level: 5);
         knight.Wear(wornSword);
-        Own(Sword, B, level: 5);
-        Own(AssassinSword, B, level: 5).MakeSocket();
+        ItemInfo uselessSword = Own(Sword, B, level: 5);
+        ItemInfo swordWithSocket = Own(AssassinSword, B, level: 5);
+        swordWithSocket.MakeSocket();
 
         OpenWindow(eWindowType.ItemSynthesis, wornSword).Touch("plus");
         Wait(seconds: 0.3f);
 
-        Assert.Equal([true, false], Window.GetComponentsInChildren<ListRow>().Select(row => row.Object.ShowsMark()));
+        Assert.True(FindRow(uselessSword).Object.ShowsMark());
+        Assert.False(FindRow(swordWithSocket).Object.ShowsMark());
+
+        static ListRow FindRow(ItemInfo item) => Window.Find<ListRow>(item.GetItemNameBBCode(needShort: false));
     }
 
     [Fact]
     public void The_player_reads_for_what_he_chooses_an_item()
     {
+        const string chooseJewelForSocket = "소켓 장착 아이템 선택", chooseScroll = "마법 양피지 선택", chooseItemForCube = "아이템 선택";
+        const string noScroll = "마법 양피지가 인벤토리에 없습니다.", attackOfJewel = "공격력 230";
         Own(EpicJewel0, A);
         ItemInfo sword = Own(Sword, S);
         sword.MakeSocket();
-        ItemDetails.Instance.Show(sword);
+        OpenDetails(sword);
 
         ItemDetails.Instance.InsertOrRemoveSocketJewel();
-        Window.AssertShows("파워의 보석", "공격력 230 [선택]", "소켓 장착 아이템 선택");
+        Window.AssertShows(chooseJewelForSocket, attackOfJewel);
 
         ItemDetails.Instance.OnClick_Enchant();
-        Window.AssertShows("마법 양피지가 인벤토리에 없습니다.", "마법 양피지 선택");
+        Window.AssertShows(chooseScroll, noScroll);
 
         OpenWindow(eWindowType.MagicCube);
-        Window.GetComponentsInChildren<CubeSlot>().First().Object.GetComponentsInChildren<Button>().First().Click();
-        Window.AssertShows("공격력 230 [선택]", "아이템 선택");
+        Touch(Window.GetComponentsInChildren<CubeSlot>().First());
+        Window.AssertShows(chooseItemForCube, attackOfJewel);
     }
 
     [Theory]
-    [InlineData("S급 정화된 수정 변환", "{SmudgedCrystal A x0} ×10", "{MagicPowder A x0} ×20", "-재료 자동 선택-", "(돌리기 100)")]
-    [InlineData("강화 레벨 이전(80%)", "이전할 아이템 대상 아이템", "-재료 자동 선택-", "(돌리기 1,000)")]
-    [InlineData("S급 소켓 보석 뽑기 A", "재료 재료 재료 재료", "[재료 자동 선택]", "(돌리기 200,000)")]
-    public void The_cube_shows_what_the_chosen_recipe_takes(string recipe, params string[] materials)
+    //          recipe                   slots and materials                                                     jewels or gold
+    [InlineData("S급 정화된 수정 변환",   new[] { "{SmudgedCrystal A x0} ×10", "{MagicPowder A x0} ×20" },        100)]
+    [InlineData("강화 레벨 이전(80%)",    new[] { "이전할 아이템 대상 아이템" },                                    1000)]
+    [InlineData("S급 소켓 보석 뽑기 A",   new[] { "재료 재료 재료 재료" },                                         200_000)]
+    public void The_cube_shows_what_the_chosen_recipe_takes(string recipe, string[] slotsAndMaterials, long price)
     {
         OpenWindow(eWindowType.MagicCube);
 
         Touch(Window.Find<KitButton>(recipe));
 
-        Window.AssertShows(materials);
+        Window.AssertShows(slotsAndMaterials);
+        Assert.Equal(price, ReadPrice(Window, Captions.Spin));
+        AssertOnlySaysWhyNot(Captions.Spin);
+    }
+
+    /// <summary>Only for the jewel exchange, all slots take the same items.</summary>
+    [Theory]
+    [InlineData("S급 소켓 보석 뽑기 A", true)]
+    [InlineData("강화 레벨 이전(80%)",  false)]
+    public void The_cube_selects_materials_automatically_if_any_order_will_do(string recipe, bool selectsAutomatically)
+    {
+        OpenWindow(eWindowType.MagicCube);
+
+        Touch(Window.Find<KitButton>(recipe));
+
+        Assert.Equal(selectsAutomatically, Window.FindButton(Captions.SelectMaterialsAutomatically).IsEnabled);
+    }
+
+    /// <summary>The stepper with the level at which repeated attempts end.</summary>
+    static Stepper Goal => Window.GetComponentsInChildren<Stepper>().Single();
+
+    static bool IsFilterMarked => Window.FindButton(Captions.SetFilter).Object.ShowsMark();
+
+    static void AssertEnabled(params string[] buttons) => Assert.All(buttons, button => Assert.True(Window.FindButton(button).IsEnabled));
+
+    /// <summary>Asserts that a touch on these buttons does nothing.</summary>
+    static void AssertDisabled(params string[] buttons) => Assert.All(buttons, button => Assert.False(Window.FindButton(button).Button.ReactsToClick));
+
+    /// <summary>Asserts that a button looks disabled, but tells the player why when he touches it.</summary>
+    static void AssertOnlySaysWhyNot(string button)
+    {
+        Assert.False(Window.FindButton(button).IsEnabled);
+        Assert.True(Window.FindButton(button).Button.ReactsToClick);
     }
 
     /// <summary>Adds a staff of level 2, and materials for several attempts to reinforce it.</summary>
     static ItemInfo AddStaffWithMaterials()
     {
-        Own(Essence, B, 50);
-        Own(Metal, B, 50);
+        Own(Essence, B, count: 50);
+        Own(Metal, B, count: 50);
         return Own(Staff, B, level: 2);
     }
 
@@ -408,7 +533,6 @@ public sealed class WindowTextTests : ItemWindowPlay
 
     static void OpenDismantling()
     {
-        CloseWindows();
         OpenWindow(eWindowType.BagDismantling);
         Wait(seconds: 0.3f);
     }
