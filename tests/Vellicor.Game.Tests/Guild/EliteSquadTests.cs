@@ -1,91 +1,83 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The members who fight the elite battles of a season.</summary>
+/// <summary>The members who fight the elite battles of a season, in a guild of the built-in server that the player leads.</summary>
 public class EliteSquadTests
 {
-    static WindowManager Windows => WindowManager.Instance;
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
-    /// <summary>A season of the elite war lasts four days.</summary>
+    static bool IsMasterTold => EliteSquadNotice.Instance.IsShown();
+
     [Fact]
-    public void The_master_is_told_to_choose_the_squad_of_each_season()
+    public void A_card_leads_the_master_to_the_choice_of_the_squad()
     {
-        Headless play = OwnGuild.StartWithMembers(strength: 100);
-        play.Step(2f);
-        Assert.True(EliteSquadNotice.Instance.IsShown());
+        using Headless play = OwnGuild.StartWithMembers();
+        Wait(seconds: 2f);
+        bool isToldAtFirst = IsMasterTold;
 
         EliteSquadNotice.Instance.OnClick_Notice();
-        play.Step(2f);
-        Assert.False(EliteSquadNotice.Instance.IsShown());
-        Assert.True(IsEliteBattleMarked());
+        Wait(seconds: 2f);
 
-        FindEliteCard().OnClick_Search();
-        ChooseSquad(play);
-        Assert.False(IsEliteBattleMarked());
-        Assert.False(Windows.IsAnyWindowOpen());    // the choice costs no ticket, so no battle begins
-
-        using Headless playInNextSeason = OwnGuild.Restart(play, hoursLater: 96f);
-        playInNextSeason.Step(2f);
-        Assert.True(EliteSquadNotice.Instance.IsShown());
+        Assert.True(isToldAtFirst);
+        Assert.False(IsMasterTold);
+        Assert.True(FindEliteCard().Object.ShowsMark());
     }
 
-    /// <summary>The player is a member of a guild with another master.</summary>
+    [Fact]
+    public void When_the_squad_is_chosen_nothing_reminds_the_master_and_no_battle_begins()
+    {
+        using Headless play = OwnGuild.StartWithMembers();
+        WorldMapGuild.TryOpenFromAnywhere(eGuildMenu.Battle);
+
+        FindEliteCard().Touch(Captions.Search);
+        ChooseSquad();
+
+        Assert.False(FindEliteCard().Object.ShowsMark());
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void Each_season_of_four_days_needs_a_new_squad()
+    {
+        Headless play = OwnGuild.StartWithMembers();
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
+        ChooseSquad();
+        bool isToldInThisSeason = IsMasterTold;
+
+        using Headless playInNextSeason = OwnGuild.Restart(play, hoursLater: 4 * 24f);
+        Wait(seconds: 2f);
+
+        Assert.False(isToldInThisSeason);
+        Assert.True(IsMasterTold);
+    }
+
+    [Fact]
+    public void The_server_keeps_the_squad_when_the_game_is_closed()
+    {
+        Headless play = OwnGuild.StartWithMembers();
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
+        ChooseSquad();
+        int[] squad = Guild.eliteSquad!;
+
+        using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 0f);
+
+        Assert.Equal(4, squad.Length);
+        Assert.Equal(squad, Guild.eliteSquad);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_member_is_told_whether_the_master_has_chosen_him(bool isChosen)
+    public void A_member_is_told_when_the_master_has_chosen_him_for_the_squad(bool isChosen)
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        int[] others = [.. Guild.guildMemerList!.Select(member => member.userNo).Where(userNo => userNo != DataManager.GetUserNo())];
+        using Headless play = OwnGuild.StartWithMembers();
+        int player = DataManager.GetUserNo();
+        int[] others = [.. Guild.guildMemerList!.Select(member => member.userNo).Where(userNo => userNo != player)];
         Guild.guildMasterNo = others[0];
 
-        Guild.eliteSquad = [.. others[..3], isChosen ? DataManager.GetUserNo() : others[3]];
-        play.Step(2f);
+        Guild.eliteSquad = [.. others[..3], isChosen ? player : others[3]];
+        Wait(seconds: 2f);
 
         Assert.Equal(isChosen, EliteSquadNotice.Instance.IsShown());
-    }
-
-    static bool IsEliteBattleMarked() => FindEliteCard().Object.ShowsMark();
-
-    static GuildBattleCard FindEliteCard() =>
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)eGuildBattleType.Elite - 1);
-
-    /// <summary>Chooses the first three members in the open window.</summary>
-    static void ChooseSquad(Headless play)
-    {
-        GuildEliteBattleSelectMember window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
-        foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
-            toggle.IsOn = true;
-        window.ConfirmChosenMembers();
-        play.Step(1f);
-    }
-
-    [Fact]
-    public void The_master_has_to_choose_three_members_and_the_server_keeps_the_choice()
-    {
-        Headless play = OwnGuild.StartWithMembers(strength: 100);
-        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
-        Toggle[] toggles = [.. window.Object.GetComponentsInChildren<Toggle>()];
-        Assert.Equal(Guild.guildMemerList!.Length - 1, toggles.Length);
-
-        // Two members are refused.
-        toggles[0].IsOn = true;
-        toggles[1].IsOn = true;
-        window.ConfirmChosenMembers();
-        play.Step(1f);
-        Assert.True(Windows.IsTopWindow(eWindowType.GuildEliteBattleSelectMember));
-
-        toggles[2].IsOn = true;
-        window.ConfirmChosenMembers();
-        play.Step(1f);
-        Assert.False(Windows.IsWindowOpen(eWindowType.GuildEliteBattleSelectMember));
-        int[] squad = Guild.eliteSquad!;
-        Assert.Equal(4, squad.Distinct().Count());
-        Assert.Equal(DataManager.GetUserNo(), squad[0]);
-
-        using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 0f);
-        Assert.Equal(squad, Guild.eliteSquad);
     }
 
     [Fact]
@@ -94,10 +86,24 @@ public class EliteSquadTests
         using Headless play = Headless.NewPlayer(seed: 1);
         SaveDataClass member = Json.Read<SaveDataClass>(new SaveData().ToJson());
         var opponent = new SearchGuildBattleResultClass { ally = [member, member, member], opponent = [member, member, member, member] };
+
         GameManager.Instance.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, opponent, eGuildBattleScreen.GuildHome));
-        play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
-        Assert.Equal((4, 4), (CountPlayers(UnitManager.Instance.GetAllyList()), CountPlayers(UnitManager.Instance.GetEnemyList())));
+        WaitUntil(() => UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
+
+        Assert.Equal(4, CountPlayers(UnitManager.Instance.GetAllyList()));
+        Assert.Equal(4, CountPlayers(UnitManager.Instance.GetEnemyList()));
 
         static int CountPlayers(IEnumerable<Unit> team) => team.Select(unit => unit.hero!.userData).Distinct().Count();
+    }
+
+    static GuildBattleCard FindEliteCard() => WorldMapGuild.Instance.Object.Find<GuildBattleCard>(Util.GetGuildBattleName(eGuildBattleType.Elite));
+
+    /// <summary>Chooses three members in the open window.</summary>
+    static void ChooseSquad()
+    {
+        foreach (Toggle toggle in Window.GetComponentsInChildren<Toggle>().Take(3))
+            Touch(toggle);
+        Touch(Captions.SetEliteMembers);
+        Wait(seconds: 2f);
     }
 }

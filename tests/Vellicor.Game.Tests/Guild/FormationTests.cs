@@ -1,171 +1,270 @@
 using System.Numerics;
+using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The formations of a guild with six members: the player and the users 901 to 905. The master is 901.</summary>
-public sealed class FormationTests : IDisposable
+/// <summary>The formations of the player's guild, which has six members. Mirael is the master.</summary>
+public sealed class FormationTests : GuildWindowPlay
 {
-    readonly ShellPlay play = new();
-    readonly int playerNo;
-    readonly int[] otherMembers = [901, 902, 903, 904, 905];
+    /// <summary>Stands in place of a member's number for an empty position.</summary>
+    const int Nobody = 0;
 
-    public FormationTests()
+    public FormationTests() => JoinGuild(memberCount: 6, isMaster: false, tickets: 1);
+
+    static int Player => DataManager.GetUserNo();
+
+    /// <summary>The positions of the open window, from the first to the twentieth.</summary>
+    static PositionCell[] Positions => [.. Window.GetComponentsInChildren<FormationBoard>().Single().Object.GetComponentsInChildren<PositionCell>()];
+
+    /// <summary>Who stands on the first positions of the open window, up to the last one that isn't empty.</summary>
+    static int[] ShownFormation
     {
-        playerNo = DataManager.GetUserNo();
-        Guild.UpdateGuildInfo(new UserGuildInfo
+        get
         {
-            guildNo = 7,
-            guildMasterNo = 901,
-            guildMemerList = [new() { userNo = playerNo }, .. otherMembers.Select(no => new GuildUserInfo { userNo = no })],
-        });
-
-        LoadHeroes();
-    }
-
-    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
-
-    public void Dispose() => play.Dispose();
-
-    /// <summary>Lets the server send the members' heroes and the two formations.</summary>
-    void LoadHeroes()
-    {
-        const int formerMember = 78;
-        Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
-        {
-            ally = [.. otherMembers.Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no, nickName = $"m{no}" }.ToJson() })],
-            position = new() { positionList = [playerNo, 901, 902, formerMember, 903] },
-            guildDefaultDefencePosition = new() { positionList = [0, 0, 0, 0, 0, 0, playerNo] },
-        });
+            int[] members = Window.GetComponentsInChildren<FormationBoard>().Single().Formation.ToUserNos();
+            return members[..(Array.FindLastIndex(members, userNo => userNo != Nobody) + 1)];
+        }
     }
 
     [Fact]
-    public void Members_are_put_into_the_formation_by_touches_and_by_dragging()
+    public void A_touched_member_stands_on_the_position_that_the_player_touches_next()
     {
-        // Since the last visit, the heroes were loaded again.
-        ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
-        CloseWindows();
-        LoadHeroes();
-        ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
-        play.Step(0.5f);
-        GuildBattleSearch window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleSearch>();
-        window.OnClick_Save();
-        bool isRefused = ShellPlay.Windows.IsTopWindow(eWindowType.GuildBattleSearch);    // four members are too few
-        Assert.True(isRefused);
-        Assert.True(WaitForMessage("{0}명 이상을 배치해야 합니다.", 5));
+        OpenFormation(Mirael, Olgan);
 
-        PositionCell[] positions = [.. window.Object.GetComponentsInChildren<PositionBoard>().Single().Object.GetComponentsInChildren<PositionCell>()];
-        KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];
+        Touch(FindRow("Tessa"));
+        Touch(Positions[3]);
 
-        // A double click doesn't take the member 904 away again.
-        CheckTicks(true, true, true, true, false, false);
-        rows[4].Button.Click();
-        Assert.True(rows[4].IsChosen);
-        play.Touch(positions[3].Object);
-        play.TouchWithoutPause(positions[3].Object.GetCanvasBounds().Centre);
-        CheckTicks(true, true, true, true, true, false);
-        Assert.Equal([0, 1, 2, 3, 4], positions.Index().Where(position => !position.Item.IsEmpty()).Select(position => position.Index));
+        Assert.Equal([Mirael, Olgan, Nobody, Tessa], ShownFormation);
+    }
 
-        // The player is dragged from the list to position 11 and then moves to 10, and the member 901 is removed.
-        Drag(rows[0].Object, positions[11].Object);
-        rows[0].Button.Click();
-        positions[10].Object.GetRequiredComponent<Button>().Click();
-        positions[1].Object.GetRequiredComponent<Button>().Click();
+    [Fact]
+    public void A_double_touch_on_a_position_doesnt_take_the_new_member_away_again()
+    {
+        OpenFormation(Mirael, Olgan);
 
-        // The member 905 is dragged from the list. Then 904 and 902 change their positions.
-        Drag(rows[5].Object, positions[19].Object);
-        Drag(positions[3].Object, positions[2].Object);
+        Touch(FindRow("Tessa"));
+        Touch(Positions[2]);
+        TouchAtOnce(Positions[2].Object.GetCanvasBounds().Centre);
 
-        CheckTicks(true, false, true, true, true, true);
+        Assert.Equal([Mirael, Olgan, Tessa], ShownFormation);
+    }
+
+    [Fact]
+    public void A_member_who_already_stands_in_the_formation_moves_to_the_touched_position()
+    {
+        OpenFormation(Mirael, Olgan);
+
+        Touch(FindRow("Mirael"));
+        Touch(Positions[2]);
+
+        Assert.Equal([Nobody, Olgan, Mirael], ShownFormation);
+    }
+
+    [Fact]
+    public void A_touch_on_a_member_in_the_formation_takes_him_out()
+    {
+        OpenFormation(Mirael, Olgan);
+
+        Touch(Positions[1]);
+
+        Assert.Equal([Mirael], ShownFormation);
+    }
+
+    [Fact]
+    public void A_member_can_be_dragged_from_the_list_into_the_formation()
+    {
+        OpenFormation(Mirael, Olgan);
+
+        Drag(FindRow("Tessa").Object, Positions[3].Object);
+
+        Assert.Equal([Mirael, Olgan, Nobody, Tessa], ShownFormation);
         Assert.DoesNotContain(World.Current.Root.Children, child => !child.IsDestroyed && child.GetComponent<HeroIcon>() is not null);    // the dragged portrait
+    }
 
-        window.OnClick_Save();
-        int[] expected = new int[GuildFormation.PositionCount];
-        expected[2] = 904;
-        expected[3] = 902;
-        expected[4] = 903;
-        expected[10] = playerNo;
-        expected[19] = 905;
-        Assert.Equal(expected, Guild.army.GetAttackFormation());
-        Assert.Contains((eWindowType.GuildBattleSearch, eWindowResult.Confirm), play.ClosedWindows);
+    [Fact]
+    public void Two_members_change_their_positions_when_one_is_dragged_onto_the_other()
+    {
+        OpenFormation(Mirael, Olgan, Tessa);
 
-        // The list ticks all members in the formation.
-        void CheckTicks(params bool[] hasTicks) => Assert.Equal(hasTicks, rows.Select(HasTick));
+        Drag(Positions[2].Object, Positions[0].Object);
+
+        Assert.Equal([Tessa, Olgan, Mirael], ShownFormation);
+    }
+
+    [Fact]
+    public void The_list_ticks_the_members_who_stand_in_the_formation()
+    {
+        OpenFormation(Mirael, Olgan);
+
+        Touch(Positions[0]);
+
+        Assert.False(FindRow("Mirael").Object.ShowsSprite("check"));
+        Assert.True(FindRow("Olgan").Object.ShowsSprite("check"));
+        Assert.False(FindRow("Tessa").Object.ShowsSprite("check"));
+    }
+
+    [Fact]
+    public void The_position_of_somebody_who_has_left_the_guild_is_empty()
+    {
+        const int formerMember = 999;
+
+        OpenFormation(Mirael, formerMember, Olgan);
+
+        Assert.Equal([Mirael, Nobody, Olgan], ShownFormation);
+    }
+
+    [Fact]
+    public void With_four_members_in_the_formation_no_battle_begins()
+    {
+        OpenFormation(Player, Mirael, Olgan, Tessa);
+
+        Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.GuildBattleSearch, ShownWindow);
+        Assert.True(WaitForMessage(FormationNeedsMembers, 5));
+    }
+
+    [Fact]
+    public void The_formation_is_saved_when_the_player_searches_for_an_opponent()
+    {
+        OpenFormation(Player, Mirael, Olgan, Tessa, Bram);
+        Touch(Positions[0]);
+        Touch(FindRow("Member105"));
+        Touch(Positions[0]);
+
+        Touch(Captions.Search);
+
+        Assert.Equal([105, Mirael, Olgan, Tessa, Bram], Guild.army.GetAttackFormation()[..5]);
+    }
+
+    [Fact]
+    public void When_the_formation_is_arranged_the_search_for_an_opponent_begins()
+    {
+        ReceiveArmy(formation: [Player, Mirael, Olgan, Tessa, Bram]);
+        EnterHome(eGuildMenu.Battle);
+        FindCard(eGuildBattleType.RepresentativeHero).Touch(Captions.Search);
+
+        Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.SearchGuildBattleProgress, ShownWindow);
     }
 
     /// <summary>The same window opens before a guild battle and before the material dungeon. The dungeon can be entered at any time, and so has a red dot.</summary>
     [Theory]
-    [InlineData(eGuildBattleSearchType.GuildBattle, "길드전 진형 설정", "검색", false)]
-    [InlineData(eGuildBattleSearchType.MaterialDungeon, "진형 설정", "전투 시작", true)]
-    public void The_window_says_what_begins_when_the_formation_is_saved(eGuildBattleSearchType type, string title, string caption, bool hasDot)
+    [InlineData(eGuildBattleSearchType.GuildBattle,     ArrangeForBattle,  Captions.Search,      false)]
+    [InlineData(eGuildBattleSearchType.MaterialDungeon, ArrangeForDungeon, Captions.StartBattle, true)]
+    public void The_window_says_what_begins_when_the_formation_is_saved(eGuildBattleSearchType battle, string title, string button, bool hasRedDot)
     {
-        ShellPlay.Windows.Show(play, eWindowType.GuildBattleSearch, type);
-        play.Step(0.5f);
-        SceneObject window = ShellPlay.Windows.GetTopWindow()!;
-        Assert.Contains(title, window.GetVisibleTexts());
-        Assert.Equal(hasDot, Captions.FindButton(window, caption).Object.ShowsMark());
+        ReceiveArmy(formation: []);
+
+        OpenWindow(eWindowType.GuildBattleSearch, battle);
+        Wait(seconds: 0.5f);
+
+        Assert.Contains(title, LoadedTexts);
+        Assert.Equal(hasRedDot, Window.FindButton(button).Object.ShowsMark());
     }
 
     [Fact]
     public void The_formation_of_another_member_appears_as_soon_as_it_is_loaded()
     {
-        CheckFormation(userNo: 901, formation: [901, 0, 902]);
-        CheckFormation(userNo: 902, formation: [0, 903, 0]);
+        ReceiveArmy(formation: []);
+        OpenWindow(eWindowType.GuildMemberBattleFormation, Mirael);
+        bool isLoadingAtFirst = IsWindowLoading;
 
-        void CheckFormation(int userNo, int[] formation)
-        {
-            ShellPlay.Windows.Show(play, eWindowType.GuildMemberBattleFormation, userNo);
-            Assert.Empty(GetNames());
-            Assert.True(IsLoading());
-            var answer = new GuildMemberFormationInfoClass { position = new() { positionList = formation } };
-            play.Server.Answer(eServerAPIType.RequestGuildMemberFormation, Json.Write(answer).ToZip());
-            Assert.Equal(formation.Where(no => no != 0).Select(no => $"m{no}"), GetNames());
-            Assert.False(IsLoading());
-            CloseWindows();
-        }
+        Answer(RequestGuildMemberFormation, new GuildMemberFormationInfoClass { position = new() { positionList = [Mirael, Nobody, Olgan] } });
 
-        // While a list is loaded, it shows dots.
-        static bool IsLoading() => ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
-            .Any(label => label.Object.IsActive && label.Text.Length > 0 && label.Text.All(letter => letter == '.'));
+        Assert.True(isLoadingAtFirst);
+        Assert.False(IsWindowLoading);
+        Assert.Equal([Mirael, Nobody, Olgan], ShownFormation);
+    }
 
-        static IEnumerable<string> GetNames() => ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>()
-            .Where(label => label.Object.IsActive && label.Text.StartsWith('m'))
-            .Select(label => label.Text);
+    [Fact]
+    public void While_the_formation_of_another_member_is_loaded_the_last_one_isnt_shown()
+    {
+        ReceiveArmy(formation: []);
+        OpenWindow(eWindowType.GuildMemberBattleFormation, Mirael);
+        Answer(RequestGuildMemberFormation, new GuildMemberFormationInfoClass { position = new() { positionList = [Mirael, Olgan] } });
+        CloseWindows();
+
+        OpenWindow(eWindowType.GuildMemberBattleFormation, Tessa);
+
+        Assert.DoesNotContain("Olgan", LoadedTexts);
+    }
+
+    [Fact]
+    public void A_button_puts_all_members_into_the_formation()
+    {
+        ReceiveArmy(formation: []);
+        OpenWindow(eWindowType.GuildBattleFormation);
+
+        Touch(Captions.SetFormationAutomatically);
+
+        Assert.Equal(new[] { Player, Mirael, Olgan, Tessa, Bram, 105 }.Order(), ShownFormation.Order());
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 6)]
-    public void Only_the_master_can_save_the_formation_for_the_defence(bool isMaster, int savedMembers)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_the_master_can_save_the_formation_in_which_the_guild_defends_itself(bool isMaster)
     {
         if (isMaster)
-            Guild.guildInfo.guildMasterNo = playerNo;
-        ShellPlay.Windows.Show(play, eWindowType.GuildBattleFormation);
-        GuildBattleFormation window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<GuildBattleFormation>();
-        Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
-        Assert.All(window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row"), row => Assert.True(HasTick(row)));
-        window.OnClick_Save();
-        Assert.Equal(savedMembers, Guild.army.GetDefenceFormation().Count(no => no != 0));
-        Assert.Equal(isMaster ? 1 : 0, play.Server.CountRequests(eServerAPIType.SaveGuildDefaultBattlePosition));
+            Guild.guildInfo.guildMasterNo = Player;
+        ReceiveArmy(formation: []);
+        OpenWindow(eWindowType.GuildBattleFormation);
+        Touch(Captions.SetFormationAutomatically);
+
+        Touch(SaveDefence);
+
+        Assert.Equal(isMaster, HasSent(SaveGuildDefaultBattlePosition));
+        Assert.Equal(isMaster ? 6 : 0, Guild.army.GetDefenceFormation().Count(userNo => userNo != Nobody));
     }
 
     [Fact]
     public void An_answer_from_before_the_last_save_doesnt_change_the_formation()
     {
         Guild.army.RefreshTeams();
-        int[] savedFormation = [905, 904, 903, playerNo, 901];
-        Guild.army.SaveAttackFormation(savedFormation);
+        int oldRequest = play.Server.Requests.Count - 1;
+        Guild.army.SaveAttackFormation([Bram, Tessa, Olgan, Mirael, Player]);
 
-        string answer = Json.Write(new GuildArmyInfoClass { position = new() { positionList = [playerNo, 901] } }).ToZip();
-        play.Server.Answer(answer, request: play.Server.Requests.Count - 2);
-        Assert.Equal(savedFormation, Guild.army.GetAttackFormation());
+        play.Server.Answer(Json.Write(new GuildArmyInfoClass { position = new() { positionList = [Mirael] } }).ToZip(), request: oldRequest);
 
-        // The game has repeated its request. The same answer is news now.
-        play.Server.Answer(answer);
-        Assert.Equal([playerNo, 901], Guild.army.GetAttackFormation());
+        Assert.Equal([Bram, Tessa, Olgan, Mirael, Player], Guild.army.GetAttackFormation());
     }
 
-    /// <summary>Whether a member's row shows that the member is in the formation.</summary>
-    static bool HasTick(KitButton row) => row.Object.ShowsSprite("check");
+    [Fact]
+    public void After_an_answer_from_before_the_last_save_the_formation_is_requested_again()
+    {
+        Guild.army.RefreshTeams();
+        int oldRequest = play.Server.Requests.Count - 1;
+        Guild.army.SaveAttackFormation([Bram, Tessa, Olgan, Mirael, Player]);
+        int earlierRequests = CountRequests(RequestGuildArmy);
+
+        play.Server.Answer(Json.Write(new GuildArmyInfoClass()).ToZip(), request: oldRequest);
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
+    }
+
+    static GuildBattleMemberRow FindRow(string member) => Window.Find<GuildBattleMemberRow>(member);
+
+    /// <summary>Opens the formation that the player has saved before, to arrange it for the next battle.</summary>
+    void OpenFormation(params int[] savedFormation)
+    {
+        ReceiveArmy(savedFormation);
+        OpenWindow(eWindowType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>Lets the server send the members' heroes, and the formation that the player has saved last.</summary>
+    void ReceiveArmy(int[] formation)
+    {
+        IEnumerable<GuildUserInfo> others = Guild.GetGuildMemberList().Where(member => member.userNo != Player);
+        Answer(RequestGuildArmy, new GuildArmyInfoClass
+        {
+            ally = [.. others.Select(member => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = member.userNo, nickName = member.userNickName! }.ToJson() })],
+            position = new() { positionList = formation },
+        });
+    }
 
     static void Drag(SceneObject source, SceneObject target)
     {

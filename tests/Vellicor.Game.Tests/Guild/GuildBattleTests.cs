@@ -1,359 +1,515 @@
+using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
 using static Vellicor.Protocol.eGuildBattleType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What the game makes of the server's answers about guild battles.</summary>
-public sealed class GuildBattleTests : IDisposable
+/// <summary>The search for an opponent, the battle against another guild, and the page of the battle menu that leads there.</summary>
+public sealed class GuildBattleTests : GuildWindowPlay
 {
-    readonly ShellPlay play = new();
-
-    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
     static GuildBattleInfo Seasons => DataManager.Instance.commonData.guildBattleInfo;
-    static bool IsLoadingShown => LoadingManager.Instance.Object.ActiveSelf;
-    static bool IsErrorShown => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(Messages.Error));
+    static GuildMatch CurrentMatch => GameManager.Instance.guildMatch!;
+    static UserData Player => DataManager.Instance.userData;
+    static bool IsLoadingSignShown => LoadingManager.Instance.Object.ActiveSelf;
 
-    public void Dispose() => play.Dispose();
-
-    /// <param name="acceptedSteps">How many steps of the search succeed before the server refuses the next one.</param>
     [Theory]
-    [InlineData(0, "길드 배틀 티켓이 없습니다.")]
-    [InlineData(1, "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.")]
-    [InlineData(2, "길드 배틀 티켓이 없습니다.")]
-    public void A_refused_search_says_why_and_costs_no_ticket(int acceptedSteps, string reason)
+    //          refused step              message
+    [InlineData(CheckDoGuildBattle,       NoTicketIsLeft)]
+    [InlineData(SearchGuildBattle,        NoOpponentIsStrongOrWeakEnough)]
+    [InlineData(ConsumeGuildBattleTicket, NoTicketIsLeft)]
+    public void A_search_that_the_server_refuses_says_why_and_costs_no_ticket(eServerAPIType refusedStep, string message)
     {
-        SearchGuildBattleProgress window = StartSearch(tickets: 3);
-        Assert.Contains(window.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith("대전할 길드를 검색 중", StringComparison.Ordinal));
-        (eServerAPIType Mode, object Answer)[] steps =
-        [
-            (eServerAPIType.CheckDoGuildBattle, "OK"),
-            (eServerAPIType.SearchGuildBattle, new SearchGuildBattleResultClass()),
-            (eServerAPIType.ConsumeGuildBattleTicket, "OK"),
-        ];
-        foreach (var (mode, answer) in steps.Take(acceptedSteps))
-            window.OnResult(mode, eServerResult.OK, answer);
+        LeadGuild(tickets: 3);
+        SearchOpponent(until: refusedStep);
 
-        KitButton confirmButton = Captions.FindButton(window.Object, Captions.OK);
-        Assert.False(confirmButton.Object.IsActive);
+        Refuse(refusedStep, reason: "");
 
-        // During the search, neither the back key nor a touch on other players' news closes the window.
-        ShellPlay.Windows.CloseWindow();
-        Toast.Instance.OnClick_News();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SearchGuildBattleProgress));
-
-        int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildInfo);
-        window.OnResult(steps[acceptedSteps].Mode, eServerResult.ERROR, new Refused(""));
-        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildInfo));    // the guild may have expelled the player
-        Assert.Contains(Locale.Text(reason), window.Object.GetVisibleTexts());
-        Assert.True(confirmButton.Object.IsActive);
+        Assert.Contains(Locale.Text(message), LoadedTexts);
         Assert.Equal(3, Guild.guildInfo.battleTicketCount);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
-        ShellPlay.Windows.CloseWindow();
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
     }
 
-    /// <param name="ticketsInNews">The tickets in news of the guild that arrive just before the server confirms that it has taken one.</param>
+    [Fact]
+    public void After_a_refused_search_the_game_asks_whether_the_player_is_still_in_the_guild()
+    {
+        LeadGuild(tickets: 3);
+        SearchOpponent(until: CheckDoGuildBattle);
+        int earlierRequests = CountRequests(RequestGuildInfo);
+
+        Refuse(CheckDoGuildBattle, reason: "");
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildInfo));
+    }
+
+    [Fact]
+    public void The_search_for_an_opponent_can_be_closed_only_when_it_has_ended()
+    {
+        LeadGuild(tickets: 3);
+        SearchOpponent(until: CheckDoGuildBattle);
+
+        World.Current.PressBack();
+        Toast.Instance.OnClick_News();    // opens what other players do, when no window is busy
+        eWindowType windowDuringSearch = ShownWindow;
+        Refuse(CheckDoGuildBattle, reason: "");
+        Touch(Captions.OK);
+
+        Assert.Equal(eWindowType.SearchGuildBattleProgress, windowDuringSearch);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
     [Theory]
     [InlineData(3)]
-    [InlineData(2)]
-    public void A_battle_costs_one_ticket_even_if_news_have_already_subtracted_it(int ticketsInNews)
+    [InlineData(2)]    // The news have already subtracted the ticket of this battle.
+    public void A_battle_costs_one_of_three_tickets_whatever_news_of_the_guild_arrive_before_it(int ticketsInNews)
     {
-        SearchGuildBattleProgress window = StartSearch(tickets: 3);
-        window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.OK, "OK");
-        window.OnResult(eServerAPIType.SearchGuildBattle, eServerResult.OK, new SearchGuildBattleResultClass());
-        Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 5, battleTicketCount = ticketsInNews });
-        window.OnResult(eServerAPIType.ConsumeGuildBattleTicket, eServerResult.OK, "OK");
+        LeadGuild(tickets: 3);
+        SearchOpponent(until: ConsumeGuildBattleTicket);
+
+        ReceiveNews(new UserGuildInfo { guildNo = 7, battleTicketCount = ticketsInNews });
+        Answer(ConsumeGuildBattleTicket, "OK");
+
         Assert.Equal(2, Guild.guildInfo.battleTicketCount);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>The server may have taken a ticket, so that the battle for it begins before any other.</summary>
+    /// <summary>The server may have taken a ticket for this battle.</summary>
     [Fact]
-    public void When_the_answer_about_a_ticket_was_lost_the_same_battle_begins_without_a_new_search()
+    public void When_the_answer_about_a_ticket_was_lost_the_next_battle_is_the_one_that_was_found_before()
     {
-        SearchGuildBattleProgress window = StartSearch(tickets: 3);
-        window.OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.OK, "OK");
-        window.OnResult(eServerAPIType.SearchGuildBattle, eServerResult.OK, new SearchGuildBattleResultClass { guildNo = 12 });
-        play.Server.Answer(eServerAPIType.ConsumeGuildBattleTicket, "<html>");
+        LeadGuild(tickets: 3);
+        SearchOpponent(until: ConsumeGuildBattleTicket, opponent: "StormyAnvils");
+        Answer(ConsumeGuildBattleTicket, "<html>");
         CloseWindows();
+        int earlierSearches = CountRequests(CheckDoGuildBattle);
 
-        int searchCount = play.Server.CountRequests(eServerAPIType.CheckDoGuildBattle);
-        int guildCount = play.Server.CountRequests(eServerAPIType.RequestGuildInfo);
-        StartSearch(tickets: 3);
-        play.Server.Answer(eServerAPIType.ConsumeGuildBattleTicket, "OK");
-        Assert.Equal(12, GameManager.Instance.guildMatch!.SearchResult.guildNo);
-        Assert.Equal(searchCount, play.Server.CountRequests(eServerAPIType.CheckDoGuildBattle));
-        Assert.Equal(guildCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildInfo));    // only the server knows how many tickets are left
+        OpenSearch();
+        Answer(ConsumeGuildBattleTicket, "OK");
+
+        Assert.Equal("StormyAnvils", CurrentMatch.SearchResult.guildName);
+        Assert.Equal(earlierSearches, CountRequests(CheckDoGuildBattle));
     }
 
-    /// <param name="formation">The user numbers of the other guild's formation. It has six members, with the numbers 1 to 6.</param>
-    /// <param name="fighters">Those who fight against the player, with 0 for an empty position.</param>
+    [Fact]
+    public void When_the_answer_about_a_ticket_was_lost_only_the_server_knows_how_many_are_left()
+    {
+        LeadGuild(tickets: 3);
+        SearchOpponent(until: ConsumeGuildBattleTicket);
+        Answer(ConsumeGuildBattleTicket, "<html>");
+        CloseWindows();
+        int earlierRequests = CountRequests(RequestGuildInfo);
+
+        OpenSearch();
+        Answer(ConsumeGuildBattleTicket, "OK");
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildInfo));
+    }
+
+    [Fact]
+    public void The_other_guild_fights_in_the_formation_that_its_master_has_saved()
+    {
+        int[] formation = [6, 0, 5, 4, 0, 3, 2];    // user numbers, and 0 for an empty position
+
+        IEnumerable<int> fighters = MeetGuildWithSixMembers(RepresentativeHero, formation);
+
+        Assert.Equal(formation, fighters);
+    }
+
     [Theory]
-    [InlineData(RepresentativeHero, new[] { 6, 0, 5, 4, 0, 3, 2 }, new[] { 6, 0, 5, 4, 0, 3, 2 })]
-    [InlineData(RepresentativeHero, new[] { 6, 0, 5, 4, 0, 3, 99 }, new[] { 1, 2, 3, 4, 5, 6 })]    // four members are too few
-    [InlineData(RepresentativeHero, null, new[] { 1, 2, 3, 4, 5, 6 })]
-    [InlineData(Elite, new[] { 6, 0, 5, 4, 0, 3, 2 }, new[] { 1, 2, 3, 4, 5, 6 })]
-    public void The_other_guild_fights_in_its_formation_if_enough_members_are_in_it(eGuildBattleType type, int[]? formation, int[] fighters)
+    //          battle              saved formation
+    [InlineData(RepresentativeHero, null)]
+    [InlineData(RepresentativeHero, new[] { 6, 0, 5, 4, 0, 3, 99 })]    // Member 99 has left, and four are too few.
+    [InlineData(Elite,              new[] { 6, 0, 5, 4, 0, 3, 2 })]     // The elite needs no formation.
+    public void Without_a_formation_of_five_members_all_members_of_the_other_guild_fight(eGuildBattleType battle, int[]? savedFormation)
     {
-        var opponent = new SearchGuildBattleResultClass
-        {
-            opponent = [.. Enumerable.Range(1, 6).Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no }.ToJson() })],
-            opponentPosition = formation is null ? null : new() { positionList = formation },
-        };
-        var match = new GuildMatch(type, opponent, eGuildBattleScreen.GuildHome);
-        Assert.Equal(fighters, match.GetEnemyList().Select(enemy => enemy?.GetUserNo() ?? 0));
+        IEnumerable<int> fighters = MeetGuildWithSixMembers(battle, savedFormation);
+
+        Assert.Equal([1, 2, 3, 4, 5, 6], fighters);
     }
 
     [Fact]
-    public void A_battle_names_the_opponent_shows_the_own_hero_and_leads_back_to_its_tab()
+    public void A_guild_battle_names_the_opponent_and_shows_that_all_heroes_have_more_stamina()
     {
-        UserData player = DataManager.Instance.userData;
-        player.SetHighestStageEver(eStageMode.Forest, 5000);
-        GameManager.Instance.InitBG();
-        OpenBattlePage(tickets: 3);
-        var army = new GuildArmyInfoClass { position = new() { positionList = [DataManager.GetUserNo()] } };
-        Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, army);
-        Hero ownHero = player.GetHeadHero();
-        HeroUI.Instance.SelectHero(player.heroData.GetAllHeroList().First(hero => hero != ownHero), opensPageIfSelected: false);
-        SaveDataClass enemy = Json.Read<SaveDataClass>(new SaveData().ToJson());
-        var opponent = new SearchGuildBattleResultClass { guildNo = 12, guildName = "StormyAnvils", opponent = [enemy] };
-        float usualSize = UIManager.Instance.GetMainCamera().OrthographicSize;
-        GameManager.Instance.StartGuildBattle(new GuildMatch(RepresentativeHero, opponent, eGuildBattleScreen.BattleMenu));
-        play.Step(4f);
-        Assert.True(UIManager.Instance.GetMainCamera().OrthographicSize > usualSize);    // so that forty heroes have room
+        FightGuild("StormyAnvils");
+
         Assert.Contains("StormyAnvils", OpponentInfoUI.Instance.Object.GetVisibleTexts());
-        Assert.Equal(Locale.Text("Guild Battle"), UIManager.Instance.StageLabel.Text);
-        Assert.True(Captions.FindIconButton(BattleHints.Instance.Object, "heart").Object.IsActive);    // all heroes have more stamina
-        Assert.Same(ownHero, HeroUI.Instance.GetSelectedHero());
-        Assert.Equal([ownHero], DPSManager.Instance.GetRanking(eMeter.Guild).Select(row => row.Key));
-
-        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
-        GameManager.Instance.FinishBattle(eBattleResult.Lose);
-        Assert.Empty(UnitManager.Instance.GetEnemyList());
-        play.Step(10f);
-        Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());
-        Assert.Contains(PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>(), card => card.Object.IsActive);
+        Assert.Contains(Locale.Text("Guild Battle"), UIManager.Instance.StageLabel.Text, StringComparison.Ordinal);
+        Assert.True(BattleHints.Instance.Object.ShowsSprite("heart"));
     }
 
     [Fact]
-    public void A_player_who_searches_waits_for_the_members_heroes_and_is_told_when_they_cant_be_loaded()
+    public void The_battlefield_of_a_guild_battle_has_room_for_forty_heroes()
     {
-        KitButton searchButton = OpenBattlePage(tickets: 3)[0];
+        float usualHeight = UIManager.Instance.GetMainCamera().OrthographicSize;
 
-        // The game has requested the heroes by itself. If that fails, the player isn't bothered.
-        FailAll(eServerAPIType.RequestGuildArmy);
-        Assert.False(IsErrorShown);
-        Assert.False(IsLoadingShown);
+        FightGuild("StormyAnvils");
 
-        int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildArmy);
-        searchButton.Button.Click();
-        searchButton.Button.Click();
-        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildArmy));
-        Assert.True(IsLoadingShown);
+        Assert.True(UIManager.Instance.GetMainCamera().OrthographicSize > usualHeight);
+    }
 
-        FailAll(eServerAPIType.RequestGuildArmy);
-        Assert.True(IsErrorShown);
-        Assert.False(IsLoadingShown);
+    [Fact]
+    public void In_a_guild_battle_the_player_watches_the_hero_who_represents_him()
+    {
+        Hero representative = Player.GetHeadHero();
+        HeroUI.Instance.SelectHero(Player.heroData.GetAllHeroList().First(hero => hero != representative), opensPageIfSelected: false);
 
-        searchButton.Button.Click();
-        AnswerAll(eServerAPIType.RequestGuildArmy, new GuildArmyInfoClass());
-        play.Step(1f);
-        Assert.True(searchButton.IsEnabled);
-        Assert.False(IsLoadingShown);
+        FightGuild("StormyAnvils");
 
-        // The members' heroes become stronger, so they are loaded again every minute.
-        requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildArmy);
+        Assert.Same(representative, HeroUI.Instance.GetSelectedHero());
+        Assert.Equal([representative], DPSManager.Instance.GetRanking(eMeter.Guild).Select(row => row.Key));
+    }
+
+    [Fact]
+    public void After_a_guild_battle_the_player_returns_to_the_page_from_which_he_has_started_it()
+    {
+        FightGuild("StormyAnvils");
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+
+        GameManager.Instance.FinishBattle(eBattleResult.Lose);
+        Wait(seconds: 10f);
+
+        Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());
+        Assert.True(FindCardInMenu(RepresentativeHero).Object.IsActive);
+    }
+
+    [Fact]
+    public void When_the_game_itself_asks_for_the_members_heroes_in_vain_the_player_isnt_bothered()
+    {
+        OpenBattleMenu();
+
+        LoseAnswer(RequestGuildArmy);
+
+        Assert.Equal("", ShownMessage);
+        Assert.False(IsLoadingSignShown);
+    }
+
+    [Fact]
+    public void A_player_who_searches_waits_for_the_members_heroes_which_are_requested_once()
+    {
+        OpenBattleMenu();
+        LoseAnswer(RequestGuildArmy);
+        int earlierRequests = CountRequests(RequestGuildArmy);
+
+        FindCardInMenu(RepresentativeHero).OnClick_Search();
+        FindCardInMenu(RepresentativeHero).OnClick_Search();
+        bool isSignShownAtFirst = IsLoadingSignShown;
+        Answer(RequestGuildArmy, new GuildArmyInfoClass());
+        Wait(seconds: 1f);
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
+        Assert.True(isSignShownAtFirst);
+        Assert.False(IsLoadingSignShown);
+        Assert.True(FindCardInMenu(RepresentativeHero).FindButton(Captions.Search).IsEnabled);
+    }
+
+    [Fact]
+    public void A_player_who_has_waited_in_vain_for_the_members_heroes_is_told()
+    {
+        OpenBattleMenu();
+        LoseAnswer(RequestGuildArmy);
+        FindCardInMenu(RepresentativeHero).OnClick_Search();
+
+        LoseAnswer(RequestGuildArmy);
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.False(IsLoadingSignShown);
+    }
+
+    [Fact]
+    public void The_members_heroes_become_stronger_so_they_are_loaded_again_every_minute()
+    {
+        OpenBattleMenu();
+        Answer(RequestGuildArmy, new GuildArmyInfoClass());
+        int earlierRequests = CountRequests(RequestGuildArmy);
+
         for (int second = 0; second < 60; second++)
             play.World.Step(1f);
-        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildArmy));
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildArmy));
+    }
+
+    [Theory]
+    //          season in the news  ranks are requested
+    [InlineData(6,                  false)]
+    [InlineData(7,                  true)]
+    public void When_a_new_season_begins_the_guilds_ranks_are_requested_again(int season, bool isRequested)
+    {
+        OpenBattleMenu();
+        ReceiveSeasons(6, 6, 6);
+        int earlierRequests = CountRequests(RequestGuildCurrentBattleInfo);
+
+        ReceiveSeasons(season, 6, 6);
+
+        Assert.Equal(isRequested, CountRequests(RequestGuildCurrentBattleInfo) > earlierRequests);
     }
 
     [Fact]
-    public void The_guilds_ranks_are_requested_anew_when_a_season_ends()
+    public void Each_kind_of_battle_has_a_season_of_its_own()
     {
-        OpenBattlePage(tickets: 3);
-        int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo);
-        foreach (var (season, newRequests) in (ReadOnlySpan<(int, int)>)[(6, 0), (6, 0), (7, 1), (7, 1)])
-        {
-            var seasons = new GuildBattleInfoClass { seasonCount = [season, 6, 6] };
-            Seasons.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
-            Assert.Equal(requestCount + newRequests, play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo));
-        }
+        ReceiveSeasons(6, 7, 8);
+
+        Assert.Equal(0, Seasons.GetSeasonNumber(Normal));    // These battles have no seasons.
+        Assert.Equal(6, Seasons.GetSeasonNumber(RepresentativeHero));
+        Assert.Equal(7, Seasons.GetSeasonNumber(Elite));
+        Assert.Equal(8, Seasons.GetSeasonNumber(GuildExperience));
     }
 
     [Fact]
     public void The_seasons_are_requested_every_half_minute()
     {
-        Assert.Equal(1, CountRequests());
-        Update(seconds: 31f);
-        Assert.Equal(1, CountRequests());    // the first request isn't answered yet
-        play.Server.Answer(eServerAPIType.GetGuildBattleInfo, Json.Write(new GuildBattleInfoClass { seasonCount = [6, 7, 8] }).ToZip());
-        Assert.Equal([0, 6, 7, 8], new[] { Normal, RepresentativeHero, Elite, GuildExperience }.Select(Seasons.GetSeasonNumber));
-        Update(seconds: 25f);
-        Assert.Equal(1, CountRequests());
-        Update(seconds: 10f);
-        Assert.Equal(2, CountRequests());
+        Answer(GetGuildBattleInfo, new GuildBattleInfoClass());
+        int earlierRequests = CountRequests(GetGuildBattleInfo);
 
-        int CountRequests() => play.Server.CountRequests(eServerAPIType.GetGuildBattleInfo);
+        LetSeasonsWait(seconds: 29f);
+        int requestsBefore = CountRequests(GetGuildBattleInfo) - earlierRequests;
+        LetSeasonsWait(seconds: 2f);
+        int requestsAfter = CountRequests(GetGuildBattleInfo) - earlierRequests;
 
-        void Update(float seconds)
-        {
-            for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.DeltaTime)
-                Seasons.Update();
-        }
+        Assert.Equal(0, requestsBefore);
+        Assert.Equal(1, requestsAfter);
     }
 
-    /// <summary>The tickets expire at midnight, so that red dots remind the player as long as all five of them are left.</summary>
+    [Fact]
+    public void While_the_server_hasnt_answered_the_seasons_arent_requested_again()
+    {
+        int earlierRequests = CountRequests(GetGuildBattleInfo);
+
+        LetSeasonsWait(seconds: 31f);
+
+        Assert.Equal(earlierRequests, CountRequests(GetGuildBattleInfo));
+    }
+
+    /// <summary>The tickets expire at midnight.</summary>
     [Theory]
-    [InlineData(5, 5, true, true)]
-    [InlineData(4, 5, true, false)]
-    [InlineData(5, 4, true, false)]
-    [InlineData(5, 5, false, false)]
-    public void A_red_dot_reminds_the_player_of_the_days_battles(int tickets, int memberCount, bool hasFinishedMissions, bool isReminded)
+    //          tickets  members  finished missions  reminded
+    [InlineData(5,       5,       true,              true)]
+    [InlineData(4,       5,       true,              false)]    // The player has already fought today.
+    [InlineData(5,       4,       true,              false)]    // The guild is too small for a battle.
+    [InlineData(5,       5,       false,             false)]    // A beginner has more important things to do.
+    public void A_red_dot_reminds_the_player_to_fight_while_he_has_all_tickets_of_the_day(int tickets, int memberCount, bool hasFinishedMissions, bool isReminded)
     {
         if (hasFinishedMissions)
             MissionManager.Instance.SkipAllMissions();
         else
             MissionManager.Instance.UpdateCurrentMission();
-        GuildUserInfo[] members = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = no })];
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets, guildMemerList = members });
+
+        LeadGuild(memberCount, tickets: tickets);
+
         Assert.Equal(isReminded, GuildBattleBoard.ShouldFight);
     }
 
     [Fact]
     public void Each_kind_of_battle_says_when_its_season_ends()
     {
-        OpenBattlePage(tickets: 3);
-        string[] ends = [.. Enumerable.Range(1, 3).Select(days => Util.GetAddTime(days * Util.DaySeconds + 90 * 60))];
-        var seasons = new GuildBattleInfoClass { seasonCount = [6, 6, 6], seasonFinishDate = ends };
-        Seasons.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
-        play.Step(1f);
-        GuildBattleCard[] cards = [.. PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>()];
-        for (int i = 0; i < cards.Length; i++)
-        {
-            string remainingTime = $"남은 시간: {i + 1}일 1시간";
-            Assert.Contains(cards[i].Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(remainingTime, StringComparison.Ordinal));
-        }
+        OpenBattleMenu();
+
+        Receive(new GuildBattleInfoClass { seasonCount = [6, 6, 6], seasonFinishDate = [GetTimeIn(days: 1), GetTimeIn(days: 2), GetTimeIn(days: 3)] });
+        Wait(seconds: 1f);
+
+        Assert.Contains("1일", ReadRemainingTime(RepresentativeHero), StringComparison.Ordinal);
+        Assert.Contains("2일", ReadRemainingTime(Elite), StringComparison.Ordinal);
+        Assert.Contains("3일", ReadRemainingTime(GuildExperience), StringComparison.Ordinal);
+
+        static string GetTimeIn(int days) => Util.GetAddTime(days * Util.DaySeconds + Util.HourSeconds);
+
+        static string ReadRemainingTime(eGuildBattleType battle) =>
+            FindCardInMenu(battle).Object.GetVisibleTexts().Single(text => text.StartsWith(Locale.Text(RemainingTime), StringComparison.Ordinal));
     }
 
     [Fact]
     public void A_late_answer_about_the_old_guild_doesnt_bring_its_members_into_the_new_one()
     {
-        OpenBattlePage(tickets: 3);
+        OpenBattleMenu();
+        int requestOfOldGuild = play.Server.Requests.FindIndex(request => request.IsFor(RequestGuildArmy));
+
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        ServerPlay.SentRequest oldRequest = play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy));
-        oldRequest.Call.Complete(error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
-        play.Step(0.2f);
+        play.Server.Answer(Json.Write(new GuildArmyInfoClass()).ToZip(), request: requestOfOldGuild);
+
         Assert.Null(Guild.army.Teams);
     }
 
     [Fact]
     public void The_player_is_told_when_the_second_of_two_formations_couldnt_be_saved()
     {
-        Guild.army.SaveAttackFormation([1]);
-        Guild.army.SaveAttackFormation([2]);
-        ServerPlay.SentRequest[] saves = [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SaveGuildBattlePosition))];
-        saves[0].Call.Complete(error: null, "OK");
-        play.Step(0.2f);
-        saves[1].Call.Complete("gone", "");
-        play.Step(0.2f);
-        Assert.True(IsErrorShown);
+        Guild.army.SaveAttackFormation([Mirael]);
+        Guild.army.SaveAttackFormation([Olgan]);
+        int[] saves = [.. play.Server.Requests.Index().Where(request => request.Item.IsFor(SaveGuildBattlePosition)).Select(request => request.Index)];
+
+        play.Server.Answer("OK", request: saves[0]);
+        play.Server.Answer("", error: "gone", request: saves[1]);
+
+        Assert.True(WaitForMessage(Messages.Error));
     }
 
     [Fact]
     public void Ranks_that_couldnt_be_loaded_are_requested_again_each_time_the_page_is_opened()
     {
-        OpenBattlePage(tickets: 3);
+        OpenBattleMenu();
+
         for (int visit = 1; visit <= 20; visit++)
         {
-            Assert.Equal(visit, play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo));
-            Assert.Equal(3, CountCardsWithRank("-"));
-            FailAll(eServerAPIType.RequestGuildCurrentBattleInfo);
+            Assert.Equal(visit, CountRequests(RequestGuildCurrentBattleInfo));
+            LoseAnswer(RequestGuildCurrentBattleInfo);
             PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         }
-
-        // A guild that hasn't fought yet has another text than one whose rank is unknown.
-        int[] noRanks = [.. Enumerable.Repeat(CommonDefinition.NOT_RANKED, 4)];
-        AnswerAll(eServerAPIType.RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass { rankRanking = noRanks });
-        play.Step(1f);
-        Assert.Equal(3, CountCardsWithRank(Locale.Text("미참여")));
-
-        static int CountCardsWithRank(string rank)
-        {
-            string start = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), rank);
-            return PvPUI.Instance.Object.GetComponentsInChildren<GuildBattleCard>()
-                .Count(card => card.Object.GetComponentsInChildren<Label>().Any(label => label.Text.StartsWith(start, StringComparison.Ordinal)));
-        }
     }
 
     [Fact]
-    public void The_master_can_choose_the_elite_squad_without_a_ticket_and_close_the_window_before_the_answer()
+    public void A_guild_that_hasnt_fought_yet_has_another_rank_than_one_whose_rank_is_unknown()
     {
-        KitButton eliteSearchButton = OpenBattlePage(tickets: 0)[1];
-        AnswerAll(eServerAPIType.RequestGuildArmy, new GuildArmyInfoClass());
-        eliteSearchButton.Button.Click();
-        var window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
-        foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
-            toggle.IsOn = true;
-        window.ConfirmChosenMembers();
-        FailAll(eServerAPIType.RequestSetGuildBattleEliteSquad);
-        Assert.True(IsErrorShown);
-        window.ConfirmChosenMembers();
-        CloseWindows();
+        const int none = CommonDefinition.NOT_RANKED;
+        OpenBattleMenu();
+        string rankAtFirst = FindCardInMenu(Elite).Read();
 
-        CompleteAll(eServerAPIType.RequestSetGuildBattleEliteSquad, error: null, "OK");
-        Assert.Equal(4, Guild.guildInfo.eliteSquad?.Length);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass { rankRanking = [none, none, none, none] });
+        Wait(seconds: 1f);
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(CurrentRank), "-"), rankAtFirst, StringComparison.Ordinal);
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(CurrentRank), Locale.Text(NotRankedYet)), FindCardInMenu(Elite).Read(), StringComparison.Ordinal);
     }
 
+    /// <summary>The game also requests them every two minutes, so most visits need no request of their own.</summary>
     [Fact]
-    public void About_one_in_three_visits_of_the_battle_page_requests_the_ranks()
+    public void About_one_in_three_visits_of_the_page_requests_the_guilds_ranks()
     {
-        OpenBattlePage(tickets: 3);
-        int firstRequests = play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo);
-        Assert.Equal(1, firstRequests);    // joining the guild has already sent this one
+        OpenBattleMenu();
+        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
+        int earlierRequests = CountRequests(RequestGuildCurrentBattleInfo);
 
         for (int visit = 0; visit < 60; visit++)
         {
             PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-            int runningRequests = play.Server.Requests.Count(request => request.IsFor(eServerAPIType.RequestGuildCurrentBattleInfo) && !request.Call.IsDone);
-            Assert.InRange(runningRequests, 0, 1);
-            AnswerAll(eServerAPIType.RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
+            Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
         }
-        Assert.InRange(play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo) - firstRequests, 8, 32);
+
+        Assert.InRange(CountRequests(RequestGuildCurrentBattleInfo) - earlierRequests, 8, 32);
     }
 
-    static SearchGuildBattleProgress StartSearch(int tickets)
+    [Fact]
+    public void The_master_needs_no_ticket_to_choose_the_squad_of_the_elite()
     {
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 5, battleTicketCount = tickets });
-        ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, RepresentativeHero, eGuildBattleScreen.BattleMenu);
-        return Window.GetRequiredComponent<SearchGuildBattleProgress>();
+        OpenBattleMenu(tickets: 0);
+        Answer(RequestGuildArmy, new GuildArmyInfoClass());
+
+        FindCardInMenu(Elite).Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.GuildEliteBattleSelectMember, ShownWindow);
+    }
+
+    [Fact]
+    public void The_squad_of_the_elite_consists_of_the_master_and_three_others()
+    {
+        LeadGuild();
+        ChooseSquad("Mirael", "Olgan", "Bram");
+
+        Answer(eServerAPIType.RequestSetGuildBattleEliteSquad, "OK");
+
+        Assert.Equal([DataManager.GetUserNo(), Mirael, Olgan, Bram], Guild.guildInfo.eliteSquad!);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void Two_members_are_too_few_for_the_squad_of_the_elite()
+    {
+        LeadGuild();
+
+        ChooseSquad("Mirael", "Olgan");
+
+        Assert.True(WaitForMessage(ChooseEliteMembers, 3));
+        Assert.False(HasSent(eServerAPIType.RequestSetGuildBattleEliteSquad));
+    }
+
+    [Fact]
+    public void A_squad_that_couldnt_be_sent_can_be_confirmed_again()
+    {
+        LeadGuild();
+        ChooseSquad("Mirael", "Olgan", "Bram");
+
+        LoseAnswer(eServerAPIType.RequestSetGuildBattleEliteSquad);
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.True(Window.FindButton(Captions.SetEliteMembers).CanClick);
+    }
+
+    [Fact]
+    public void A_squad_counts_even_if_the_master_closes_the_window_before_the_server_has_answered()
+    {
+        LeadGuild();
+        ChooseSquad("Mirael", "Olgan", "Bram");
+
+        CloseWindows();
+        Answer(eServerAPIType.RequestSetGuildBattleEliteSquad, "OK");
+
+        Assert.Equal(4, Guild.guildInfo.eliteSquad?.Length);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>Opens the choice of those who fight with the master, selects some members, and confirms.</summary>
+    static void ChooseSquad(params string[] members)
+    {
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
+        foreach (string member in members)
+            Touch(Window.Find<PersonRow>(member).Object.GetComponentsInChildren<Toggle>().Single());
+        Touch(Captions.SetEliteMembers);
+    }
+
+    /// <summary>Opens the window that searches for an opponent. From then on, it sends one request after the other.</summary>
+    static void OpenSearch() => ShellPlay.Windows.Show(null, eWindowType.SearchGuildBattleProgress, RepresentativeHero, eGuildBattleScreen.BattleMenu);
+
+    /// <summary>Opens the search, and lets the server agree to all steps before the given one.</summary>
+    void SearchOpponent(eServerAPIType until, string opponent = "StormyAnvils")
+    {
+        OpenSearch();
+        if (until == CheckDoGuildBattle)
+            return;
+        Answer(CheckDoGuildBattle, "OK");
+        if (until == SearchGuildBattle)
+            return;
+        Answer(SearchGuildBattle, new SearchGuildBattleResultClass { guildNo = 12, guildName = opponent });
+    }
+
+    /// <summary>Finds an opponent whose members have the user numbers 1 to 6.</summary>
+    /// <returns>The user numbers of those who fight against the player, by their positions.</returns>
+    static IEnumerable<int> MeetGuildWithSixMembers(eGuildBattleType battle, int[]? savedFormation)
+    {
+        var opponent = new SearchGuildBattleResultClass
+        {
+            opponent = [.. Enumerable.Range(1, 6).Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no }.ToJson() })],
+            opponentPosition = savedFormation is null ? null : new() { positionList = savedFormation },
+        };
+        return new GuildMatch(battle, opponent, eGuildBattleScreen.GuildHome).GetEnemyList().Select(enemy => enemy?.GetUserNo() ?? 0);
+    }
+
+    /// <summary>Starts a battle from the battle menu. The player's hero fights alone.</summary>
+    void FightGuild(string name)
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 5000);
+        GameManager.Instance.InitBG();
+        OpenBattleMenu();
+        Answer(RequestGuildArmy, new GuildArmyInfoClass { position = new() { positionList = [DataManager.GetUserNo()] } });
+        SaveDataClass enemy = Json.Read<SaveDataClass>(new SaveData().ToJson());
+        var opponent = new SearchGuildBattleResultClass { guildNo = 12, guildName = name, opponent = [enemy] };
+        GameManager.Instance.StartGuildBattle(new GuildMatch(RepresentativeHero, opponent, eGuildBattleScreen.BattleMenu));
+        Wait(seconds: 4f);
     }
 
     /// <summary>Makes the player the master of a guild with five members, and opens the page for guild battles in the battle menu.</summary>
-    /// <returns>The buttons that search for an opponent: the one for representative heroes, and the one for the elite.</returns>
-    static KitButton[] OpenBattlePage(int tickets)
+    static void OpenBattleMenu(int tickets = 3)
     {
-        int playerNo = DataManager.GetUserNo();
-        Guild.UpdateGuildInfo(new UserGuildInfo
-        {
-            guildNo = 7,
-            guildMasterNo = playerNo,
-            battleTicketCount = tickets,
-            guildMemerList = [new() { userNo = playerNo }, .. Enumerable.Range(78, 4).Select(no => new GuildUserInfo { userNo = no })],
-        });
+        LeadGuild(memberCount: 5, tickets: tickets);
         OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        return [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.HasCaption(Captions.Search))];
     }
 
-    void AnswerAll<T>(eServerAPIType mode, T answer) => CompleteAll(mode, error: null, Json.Write(answer).ToZip());
+    static GuildBattleCard FindCardInMenu(eGuildBattleType battle) => PvPUI.Instance.Object.Find<GuildBattleCard>(Util.GetGuildBattleName(battle));
 
-    void FailAll(eServerAPIType mode) => CompleteAll(mode, error: "gone", "");
+    /// <summary>Lets the server send the numbers of the current seasons.</summary>
+    static void ReceiveSeasons(int representatives, int elite, int experience) => Receive(new GuildBattleInfoClass { seasonCount = [representatives, elite, experience] });
 
-    void CompleteAll(eServerAPIType mode, string? error, string text)
+    static void Receive(GuildBattleInfoClass seasons) => Seasons.OnResult(GetGuildBattleInfo, eServerResult.OK, seasons);
+
+    void LetSeasonsWait(float seconds)
     {
-        foreach (ServerPlay.SentRequest request in play.Server.Requests.Where(request => request.IsFor(mode)))
-            request.Call.Complete(error, text);
-        play.Step(0.2f);
+        for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.DeltaTime)
+            Seasons.Update();
     }
 }

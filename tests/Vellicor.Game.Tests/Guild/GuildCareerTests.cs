@@ -1,3 +1,6 @@
+using static Vellicor.Game.Tests.GuildTexts;
+using static Vellicor.Game.Tests.GuildWindowPlay;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>Guilds of the built-in server with two players, who have their accounts on the same machine. Both have to see the same guild.</summary>
@@ -7,176 +10,200 @@ public sealed class GuildCareerTests : IDisposable
     const int Founder = 0, Friend = 1;
 
     const string GuildName = "LanternOak";
-    const int GuildMark = 12;
 
     Headless play = Headless.NewGame(seed: 5);
 
     static UserData Player => DataManager.Instance.userData;
     static UserGuildData Guild => Player.userGuildData;
-    static WindowManager Windows => WindowManager.Instance;
 
-    [Fact, Trait("Length", "Long")]
-    public void A_guild_is_founded_joined_handed_over_and_left()
+    /// <summary>Whether a red dot on the open chat says that there are new messages.</summary>
+    static bool HasNewMessages => MainMenu.Instance.ParentOfCoveringScreens.ShowsMark();
+
+    public GuildCareerTests()
     {
         play.TouchToStart();
         GoHome();
-        int founderNo = DataManager.GetUserNo();
-        FoundGuild();
-        Assert.True(WorldMapGuild.Instance.IsShown());
-        Assert.Equal((GuildName, GuildMark, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsPlayerMaster()));
-
-        eUnitID previousHero = Player.GetHeadHeroID();
-        ChooseOtherRepresentative();
-        eUnitID chosenHero = Player.GetHeadHeroID();
-        Assert.NotEqual(previousHero, chosenHero);
-
-        // The friend finds the guild by its name.
-        StartAgainAs(Friend, hoursLater: 0.1f);
-        int friendNo = DataManager.GetUserNo();
-        Assert.False(Guild.IsJoinedGuild());
-        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE);
-        JoinGuild(search: "lantern");
-        Assert.True(WorldMapGuild.Instance.IsShown());
-        int guildNo = Guild.guildInfo.guildNo;
-        Assert.Equal((GuildName, founderNo), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
-        Assert.Equal(chosenHero, Guild.GetGuildMember(founderNo)!.representationHeroID);
-
-        ClickFirstResearch<MemberResearchRow>();
-
-        // For a month, the founder spends the points that the members earn.
-        for (int week = 1; week <= 4; week++)
-        {
-            StartAgainAs(Founder, hoursLater: 24f * 7f);
-            ClickFirstResearch<MasterResearchRow>();
-            CheckSameGuildAs(Friend);
-            Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].level));
-        }
-        Assert.Equal(UserGuildData.MaxMembers, Guild.GetGuildMemberList().Length);
-        Assert.InRange(Guild.GetGuildLevel(), 3, 15);
-        Assert.Equal(0.05f, Guild.guildInfo.GetQuestSilverGain(), 0.0001f);
-        Assert.Equal(5, Guild.GetGuildMember(friendNo)!.totalResearchTime);
-
-        // The founder makes the friend the master.
-        StartAgainAs(Founder, hoursLater: 1f);
-        ManageMember(friendNo, member => member.OnClick_MakeMaster());
-        Assert.False(Guild.IsPlayerMaster());
-        StartAgainAs(Friend, hoursLater: 0f);
-        Assert.True(Guild.IsPlayerMaster());
-        ClickFirstResearch<MasterResearchRow>();
-        Assert.Equal(5, Guild.masterResearchList[0].level);
-        CheckSameGuildAs(Founder);
-
-        // The friend leaves the guild, and another member becomes the master.
-        StartAgainAs(Friend, hoursLater: 0f);
-        ManageMember(friendNo, member => member.AskToLeaveOrExpel());
-        Assert.Equal(eWindowType.None, ShownWindow);
-        play.Step(1f);
-        Assert.True(WorldMap.Instance.IsShown());
-        Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
-        Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
-        StartAgainAs(Founder, hoursLater: 0f);
-        Assert.Null(Guild.GetGuildMember(friendNo));
-        Assert.NotNull(Guild.GetGuildMember(Guild.guildInfo.guildMasterNo));
-
-        // After the delay the friend joins another guild. Each of the two sees the own guild, and the founder sees the friend's new one.
-        StartAgainAs(Friend, hoursLater: 11f);
-        Assert.False(Guild.IsJoinedGuild());
-        JoinGuild(search: "");
-        var newGuild = (Guild.guildInfo.guildNo, Guild.guildInfo.guildName, Guild.guildInfo.guildMark);
-        Assert.NotEqual(guildNo, newGuild.guildNo);
-        StartAgainAs(Friend, hoursLater: 1f);
-        Assert.Equal(newGuild, (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark));
-        StartAgainAs(Founder, hoursLater: 0f);
-        Assert.Equal(GuildName, Player.userSaveData.guildName);
-        var friendSave = play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friendNo }.ToJson());
-        UserSaveData friend = new UserData(friendSave).userSaveData;
-        Assert.Equal((friendNo, newGuild), (friend.no, (friend.guildNo, friend.guildName, friend.guildMark)));
-    }
-
-    [Fact]
-    public void The_master_accepts_or_denies_applicants_until_everybody_may_join()
-    {
-        play.TouchToStart();
-        GoHome();
-        FoundGuild(requiresApproval: true);
-        StartAgainAs(Founder, hoursLater: 5f);
-        Assert.Single(Guild.GetGuildMemberList());
-
-        OpenWindow(eWindowType.GuildManage);
-        GuildManage window = GetWindow<GuildManage>();
-        window.ShowTab(2);
-        play.Step(1f);
-        GuildApplicantRow[] applicants = [.. window.Object.GetComponentsInChildren<GuildApplicantRow>()];
-        Assert.InRange(applicants.Length, 3, UserGuildData.MaxMembers - 1);
-        applicants[0].OnClick_Accept();
-        play.Step(1f);
-        applicants[1].OnClick_Deny();
-        play.Step(1f);
-        Assert.Equal(2, Guild.GetGuildMemberList().Length);
-        Assert.Equal(applicants.Length - 2, window.Object.GetComponentsInChildren<GuildApplicantRow>().Count());
-
-        // When everybody may join, all applicants become members. Somebody else has applied in place of the denied one.
-        window.ShowTab(0);
-        Captions.FindButton(window.Object, Captions.AtOnce).Button.Click();
-        window.OnClick_Change();
-        play.Step(1f);
-        Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);
-        Assert.Empty(window.Object.GetComponentsInChildren<GuildApplicantRow>());
-    }
-
-    [Fact]
-    public void The_info_tab_shows_a_new_emblem_when_the_management_window_is_closed()
-    {
-        const int newMark = 20;
-        play.TouchToStart();
-        GoHome();
-        FoundGuild();
-        WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
-        play.Step(1f);
-
-        GuildMenuInfo infoTab = FindInHome<GuildMenuInfo>();
-        Windows.Show(infoTab, eWindowType.GuildManage);
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = newMark;
-        GetWindow<GuildManage>().OnClick_Change();
-        play.Step(1f);
-        Windows.CloseWindow();
-        play.Step(1f);
-
-        SceneObject header = infoTab.Object.GetComponentsInChildren<GuildHeader>().Single().Object;
-        Assert.Contains(header.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetGuildIcon(newMark));
-    }
-
-    [Fact]
-    public void Messages_that_the_player_sees_in_the_guilds_home_dont_count_as_new()
-    {
-        const string seenMessage = "Good morning!";
-        play.TouchToStart();
-        GoHome();
-        FoundGuild();
-
-        // The chat has no mark for a message that the player has seen in the guild's home.
-        SendMessageInHome(seenMessage);
-        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
-        Assert.DoesNotContain(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
-
-        // But the open chat covers the home, so that the next message is new.
-        SendMessageInHome("Is anybody there?");
-        Assert.Contains(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
-        ChatManager.Instance.OnClick_Close();
-        Assert.True(WorldMapGuild.Instance.IsShown());
-
-        // The line that runs over the screen doesn't repeat the seen message either.
-        WorldMapGuild.Instance.Hide();
-        play.Step(15f);
-        Assert.Contains(GuildChatManager.Instance.GetMessages(), line => line.message == seenMessage);
-        Assert.DoesNotContain(seenMessage, TipMessageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
     }
 
     public void Dispose() => play.Dispose();
 
-    static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
+    [Fact, Trait("Length", "Long")]
+    public void A_friend_finds_the_guild_by_a_part_of_its_name_and_sees_who_leads_it_and_as_which_hero()
+    {
+        int founder = FoundGuild();
+        eUnitID hero = ChooseOtherRepresentative();
 
-    static T FindInHome<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().Single();
+        PlayAs(Friend);
+        JoinGuildOfFounder();
+
+        Assert.Equal(GuildName, Player.userSaveData.guildName);
+        Assert.Equal(founder, Guild.guildInfo.guildMasterNo);
+        Assert.Equal(hero, Guild.GetGuildMember(founder)!.representationHeroID);
+    }
+
+    /// <summary>Each week, the founder spends some of the points that the members earn.</summary>
+    [Fact, Trait("Length", "Long")]
+    public void In_a_month_a_guild_becomes_full_and_rises_by_levels_and_both_players_see_the_same()
+    {
+        FoundGuildWithFriend();
+        StartFirstResearch<MemberResearchRow>();
+
+        for (int week = 1; week <= 4; week++)
+        {
+            PlayAs(Founder, hoursLater: 7f * 24f);
+            StartFirstResearch<MasterResearchRow>();
+            AssertSameGuildFor(Friend);
+        }
+
+        Assert.Equal(4, Guild.masterResearchList[0].level);
+        Assert.Equal(20, Guild.GetGuildMemberList().Length);
+        Assert.InRange(Guild.GetGuildLevel(), 3, 15);
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void A_research_of_a_member_counts_five_hours_for_him()
+    {
+        int friend = FoundGuildWithFriend();
+        StartFirstResearch<MemberResearchRow>();
+
+        PlayAs(Founder, hoursLater: 24f);
+
+        Assert.Equal(5, Guild.GetGuildMember(friend)!.totalResearchTime);
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void A_founder_can_make_his_friend_the_master_who_then_decides_about_the_research()
+    {
+        int friend = FoundGuildWithFriend();
+
+        PlayAs(Founder, hoursLater: 7f * 24f);
+        ManageMember(friend, Captions.HandOverMastership);
+        bool isFounderStillMaster = Guild.IsPlayerMaster();
+        PlayAs(Friend);
+        StartFirstResearch<MasterResearchRow>();
+
+        Assert.False(isFounderStillMaster);
+        Assert.True(Guild.IsPlayerMaster());
+        Assert.Equal(1, Guild.masterResearchList[0].level);
+        AssertSameGuildFor(Founder);
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void A_player_who_has_left_the_guild_has_no_part_in_it_and_can_join_no_other_one_at_once()
+    {
+        int friend = FoundGuildWithFriend();
+
+        ManageMember(friend, Captions.LeaveGuild);
+
+        Assert.Equal("", Player.userSaveData.guildName);
+        Assert.Equal(0, Player.userSaveData.guildNo);
+        Assert.False(Guild.CanJoinOrCreate());
+        Assert.True(WorldMap.Instance.IsShown());
+        PlayAs(Founder);
+        Assert.Null(Guild.GetGuildMember(friend));
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void When_the_master_leaves_another_member_becomes_the_master()
+    {
+        int founder = FoundGuild();
+        PlayAs(Friend);
+        JoinGuildOfFounder();
+
+        PlayAs(Founder);
+        ManageMember(founder, Captions.LeaveGuild);
+        PlayAs(Friend);
+
+        Assert.Null(Guild.GetGuildMember(founder));
+        Assert.NotNull(Guild.GetGuildMember(Guild.guildInfo.guildMasterNo));
+    }
+
+    [Fact, Trait("Length", "Long")]
+    public void Eleven_hours_after_leaving_a_player_joins_another_guild_and_the_old_one_sees_that()
+    {
+        int friend = FoundGuildWithFriend();
+        int oldGuild = Guild.guildInfo.guildNo;
+        ManageMember(friend, Captions.LeaveGuild);
+
+        PlayAs(Friend, hoursLater: 11f);
+        JoinOtherGuild();
+        int newGuild = Guild.guildInfo.guildNo;
+        string newName = Guild.guildInfo.guildName;
+        PlayAs(Founder, hoursLater: 1f);
+        SaveDataClass answer = play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friend }.ToJson());
+        UserSaveData friendAsFounderSeesHim = new UserData(answer).userSaveData;
+
+        Assert.NotEqual(oldGuild, newGuild);
+        Assert.Equal(GuildName, Player.userSaveData.guildName);
+        Assert.Equal(newGuild, friendAsFounderSeesHim.guildNo);
+        Assert.Equal(newName, friendAsFounderSeesHim.guildName);
+    }
+
+    [Fact]
+    public void The_master_decides_who_of_the_applicants_becomes_a_member()
+    {
+        FoundGuild(requiresApproval: true);
+        int applicants = WaitForApplicants();
+
+        Window.GetComponentsInChildren<GuildApplicantRow>().First().Touch(Captions.Approve);
+        Wait(seconds: 1f);
+        Window.GetComponentsInChildren<GuildApplicantRow>().First().Touch(Deny);
+        Wait(seconds: 1f);
+
+        Assert.Equal(2, Guild.GetGuildMemberList().Length);
+        Assert.Equal(applicants - 2, Window.GetComponentsInChildren<GuildApplicantRow>().Count());
+    }
+
+    [Fact]
+    public void When_everybody_may_join_all_applicants_become_members_at_once()
+    {
+        FoundGuild(requiresApproval: true);
+        int applicants = WaitForApplicants();
+
+        Window.GetRequiredComponent<GuildManage>().ShowTab(0);
+        Touch(Captions.AtOnce);
+        Touch(Captions.ChangeSettings);
+        Wait(seconds: 1f);
+
+        Assert.Equal(1 + applicants, Guild.GetGuildMemberList().Length);
+        Assert.Empty(Window.GetComponentsInChildren<GuildApplicantRow>());
+    }
+
+    [Fact]
+    public void A_message_that_the_player_has_seen_in_the_guilds_home_isnt_new_in_the_chat()
+    {
+        FoundGuild();
+        SendMessageInHome("Good morning!");
+
+        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
+
+        Assert.False(HasNewMessages);
+    }
+
+    [Fact]
+    public void A_message_that_comes_while_the_chat_covers_the_guilds_home_is_new()
+    {
+        FoundGuild();
+        SendMessageInHome("Good morning!");
+        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
+
+        SendMessageInHome("Is anybody there?");
+
+        Assert.True(HasNewMessages);
+    }
+
+    [Fact]
+    public void The_line_that_runs_over_the_screen_doesnt_repeat_what_the_player_has_seen_in_the_guilds_home()
+    {
+        FoundGuild();
+        SendMessageInHome("Good morning!");
+
+        WorldMapGuild.Instance.Hide();
+        Wait(seconds: 15f);
+
+        Assert.Contains(GuildChatManager.Instance.GetMessages(), line => line.message == "Good morning!");
+        Assert.DoesNotContain("Good morning!", TipMessageManager.Instance.Object.Read(), StringComparison.Ordinal);
+    }
 
     /// <summary>Everything about the guild that all its members should see alike.</summary>
     static string DescribeGuild() => string.Join(", ",
@@ -190,28 +217,29 @@ public sealed class GuildCareerTests : IDisposable
     /// <summary>
     /// Compares what both players see. The other player comes first, because the first visit of a member on each day brings the guild experience.
     /// </summary>
-    void CheckSameGuildAs(int otherAccount)
+    void AssertSameGuildFor(int otherAccount)
     {
         int currentAccount = ServerAccountManager.Instance.GetAccountToPlay().server;
-        StartAgainAs(otherAccount, hoursLater: 0f);
+        PlayAs(otherAccount);
         string otherDescription = DescribeGuild();
-        StartAgainAs(currentAccount, hoursLater: 0f);
+        PlayAs(currentAccount);
         Assert.Equal(otherDescription, DescribeGuild());
     }
 
     /// <summary>Touches the button of the first research, which raises or starts it.</summary>
     /// <typeparam name="T">The kind of row: that of the master's research, or of the members'.</typeparam>
-    void ClickFirstResearch<T>() where T : Component
+    static void StartFirstResearch<T>() where T : Component
     {
         CloseWindows();
         WorldMap.Instance.ReturnToRegions();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         SceneObject row = WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().First().Object;
         row.GetComponentsInChildren<KitButton>().Last(button => button.Caption is not null).Button.Click();
-        play.Step(1f);
+        Wait(seconds: 1f);
     }
 
-    void StartAgainAs(int account, float hoursLater)
+    /// <summary>Starts the game again with one of the accounts.</summary>
+    void PlayAs(int account, float hoursLater = 0f)
     {
         play = play.StartAgain(hoursLater);
         play.ChooseAccount(account);
@@ -220,7 +248,7 @@ public sealed class GuildCareerTests : IDisposable
 
         // By now, the server has paid the rewards of seasons that have ended meanwhile.
         Guild.RequestGuildInfo(needToForceUpdate: true);
-        play.Step(1f);
+        Wait(seconds: 1f);
     }
 
     /// <summary>Waits for the windows and hints after the start, closes them, and opens the map.</summary>
@@ -233,70 +261,124 @@ public sealed class GuildCareerTests : IDisposable
         OpenTab(eMainMenu.WorldMap);
     }
 
-    void FoundGuild(bool requiresApproval = false)
+    /// <returns>The player's user number.</returns>
+    static int FoundGuild(bool requiresApproval = false)
     {
         const long jewels = 1500, jewelsLeft = 500;
         Player.SetHighestStageEver(eStageMode.Forest, 150);
         Own(eAssetType.Jewel, jewels);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
-        play.Step(1f);
-        GetWindow<GuildList>().OnClick_Create();
+        Wait(seconds: 1f);
+        Touch(CreateOwnGuild);
 
-        CreateGuild window = GetWindow<CreateGuild>();
-        InputField[] fields = [.. window.Object.GetComponentsInChildren<InputField>()];
+        InputField[] fields = [.. Window.GetComponentsInChildren<InputField>()];
         fields[0].Text = GuildName;
         fields[1].Text = "Everyone is welcome!";
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = GuildMark;
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         if (requiresApproval)
-            Captions.FindButton(window.Object, Captions.Approve).Button.Click();
-        window.OnClick_Create();
-        play.Step(1f);
+            Touch(Captions.Approve);
+        Touch(GuildTexts.FoundGuild);
+        Wait(seconds: 1f);
         Assert.Equal(jewelsLeft, CountOwned(eAssetType.Jewel));
+        Assert.True(Guild.IsPlayerMaster());
+        Assert.True(WorldMapGuild.Instance.IsShown());
+        return DataManager.GetUserNo();
     }
 
-    /// <param name="search">A part of the guild's name. If it is empty, the player joins the first guild of the list.</param>
-    void JoinGuild(string search)
+    /// <summary>Founds a guild with the first account, and joins it with the second one, which plays on.</summary>
+    /// <returns>The friend's user number.</returns>
+    int FoundGuildWithFriend()
     {
-        WorldMap.Instance.worldMapUI.OnClick_GuildList();
-        play.Step(1f);
-        if (search.Length > 0)
-            GetWindow<GuildList>().RequestGuilds(search);
-        play.Step(1f);
-        Captions.FindButton(GetWindow<GuildList>().Object, Captions.JoinAtOnce).Button.Click();
-        play.Step(1f);
-        Assert.False(Windows.IsAnyWindowOpen());
+        FoundGuild();
+        PlayAs(Friend);
+        JoinGuildOfFounder();
+        return DataManager.GetUserNo();
     }
 
-    /// <summary>Finds a member in the management window, does something with the member's row, and confirms the question that follows.</summary>
-    void ManageMember(int userNo, Action<GuildMemberRow> action)
+    /// <summary>Searches for a part of the founder's guild, and joins it.</summary>
+    static void JoinGuildOfFounder()
+    {
+        OpenGuildList();
+        Touch(Captions.SearchGuild);
+        World.Current.FocusedField!.Type("lantern");
+        Touch(Captions.SearchGuild);
+        Wait(seconds: 1f);
+        Join(Window.Find<GuildListRow>(GuildName));
+    }
+
+    /// <summary>Joins one of the guilds that the server proposes, and that accept everybody.</summary>
+    static void JoinOtherGuild()
+    {
+        OpenGuildList();
+        Join(Window.GetComponentsInChildren<GuildListRow>().First(IsOtherGuildForEverybody));
+
+        static bool IsOtherGuildForEverybody(GuildListRow row) =>
+            row.Read().Contains(Captions.JoinAtOnce, StringComparison.Ordinal) && !row.Read().Contains(GuildName, StringComparison.Ordinal);
+    }
+
+    static void OpenGuildList()
+    {
+        Assert.False(Guild.IsJoinedGuild());
+        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE);
+        WorldMap.Instance.worldMapUI.OnClick_GuildList();
+        Wait(seconds: 1f);
+    }
+
+    static void Join(GuildListRow guild)
+    {
+        guild.Touch(Captions.JoinAtOnce);
+        Wait(seconds: 1f);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.True(WorldMapGuild.Instance.IsShown());
+    }
+
+    /// <summary>Touches a button in the row of a member in the management window, and confirms the question that follows.</summary>
+    static void ManageMember(int userNo, string button)
     {
         CloseWindows();
         WorldMap.Instance.ReturnToRegions();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
-        Windows.Show(FindInHome<GuildMenuInfo>(), eWindowType.GuildManage);
-        GetWindow<GuildManage>().ShowTab(1);
+        Wait(seconds: 0.1f);
+        WorldMapGuild.Instance.Touch("settings");
+        TouchTab(MembersTab);
 
-        int rowIndex = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == userNo);
-        action(GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().ElementAt(rowIndex));
-        Windows.CloseWindow(eWindowResult.Confirm);
-        play.Step(1f);
+        Window.Find<GuildMemberRow>(Guild.GetGuildMember(userNo)!.userNickName!).Touch(button);
+        Touch(Captions.OK);
+        Wait(seconds: 1f);
     }
 
-    /// <summary>Chooses a hero that doesn't represent the player yet.</summary>
-    void ChooseOtherRepresentative()
+    /// <summary>Starts the game again some hours later, and opens the list of those who apply for the guild.</summary>
+    /// <returns>How many there are.</returns>
+    int WaitForApplicants()
     {
+        PlayAs(Founder, hoursLater: 5f);
+        Assert.Single(Guild.GetGuildMemberList());
+
+        OpenWindow(eWindowType.GuildManage);
+        TouchTab(ApplicantsTab);
+        Wait(seconds: 1f);
+        int applicants = Window.GetComponentsInChildren<GuildApplicantRow>().Count();
+        Assert.InRange(applicants, 3, UserGuildData.MaxMembers - 1);
+        return applicants;
+    }
+
+    /// <summary>Chooses a hero who doesn't represent the player yet.</summary>
+    static eUnitID ChooseOtherRepresentative()
+    {
+        eUnitID previousHero = Player.GetHeadHeroID();
         OpenWindow(eWindowType.ChangeRepresentationHero);
-        KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()];
-        cards.First(card => !card.IsChosen && card.BackgroundName == "button secondary").Button.Click();
-        play.Step(1f);
+        Touch(Window.GetComponentsInChildren<KitButton>().First(card => card.HasCaption(Captions.Choose) && !card.IsChosen));
+        Wait(seconds: 1f);
+        Assert.NotEqual(previousHero, Player.GetHeadHeroID());
+        return Player.GetHeadHeroID();
     }
 
     /// <summary>Writes a message in the guild's home, and waits until the game has requested the new messages.</summary>
-    void SendMessageInHome(string message)
+    static void SendMessageInHome(string message)
     {
-        GuildChatPanel chat = FindInHome<GuildChatPanel>();
+        GuildChatPanel chat = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildChatPanel>().Single();
         chat.Object.GetComponentsInChildren<InputField>().Single().Text = message;
         chat.OnClick_SendChat();
-        play.Step(15f);
+        Wait(seconds: 15f);
     }
 }

@@ -1,186 +1,190 @@
+using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
+
 namespace Vellicor.Game.Tests;
 
-/// <summary>Jewels that the player buys for several members of the guild.</summary>
-public class GuildGiftTests
+/// <summary>The window in which the player buys jewels for several members of the guild, and how the game sends their shares.</summary>
+public sealed class GuildGiftTests : GuildWindowPlay
 {
     /// <summary>The jewels in the first package.</summary>
     const int PackageSize = 5200;
 
-    /// <summary>How many people share the package in these tests, including the player.</summary>
-    const int Sharers = 3;
+    static IEnumerable<PersonRow> ShownMembers => Window.GetComponentsInChildren<PersonRow>().Where(row => row.Object.IsActive);
+
+    IEnumerable<ServerPlay.SentRequest> SentGifts => play.Server.Requests.Where(request => request.IsFor(SendGuildGift));
+
+    /// <summary>The members for whom the gifts of the last request are.</summary>
+    IEnumerable<int> LastReceivers => Json.Read<RequestSendGuildGiftClass>(SentGifts.Last().Data).sendGuildGiftList!.Select(gift => gift.userNo);
 
     [Fact]
-    public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_first_request_fails()
+    public void Each_time_the_window_opens_the_player_first_chooses_a_package()
     {
-        Headless play = StartWithGuild();
-        try
-        {
-            UserGuildData guild = DataManager.Instance.userData.userGuildData;
-            FullPurse.Give(play);
-            var web = new FailingWeb(play.World.GetService<IWeb>(), breaks: number => number == 0, eServerAPIType.SendGuildGift);
-            play.World.SetService<IWeb>(web);
-
-            ChooseFirstPackage();
-            foreach (PersonRow row in Window.GetComponentsInChildren<PersonRow>().Skip(1).Take(Sharers - 1))
-            {
-                Toggle toggle = row.Object.GetComponentsInChildren<Toggle>().Single();
-                toggle.IsOn = true;
-                toggle.ChangedByPlayer!(true);
-            }
-            Window.GetRequiredComponent<GuildGift>().OnClick_Pay();
-            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-            play.StepUntil(() => web.RequestCount == 1, seconds: 5f);
-            play.Step(1f);
-
-            MailInfo ownMail = DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
-            AssetInfoClass ownShare = Assert.Single(ownMail.assetList);
-            const int roundedUpShare = (PackageSize + Sharers - 1) / Sharers;
-            Assert.Equal((eAssetType.Jewel, roundedUpShare), (ownShare.assetType, (int)ownShare.amount));
-            Assert.False(WindowManager.Instance.IsWindowOpen(eWindowType.GuildGift));
-
-            // Gifts don't count as purchases of the same package in the store.
-            Assert.Equal(0, DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.CashToJewel3)!.purchaseCount);
-
-            // The gift is sent again after half a minute. Then the server has it, and news of the guild don't send it once more.
-            play.Step(31f);
-            for (int i = 0; i < 3; i++)
-            {
-                guild.RequestGuildInfo(needToForceUpdate: false);
-                play.Step(1f);
-            }
-            Assert.Equal(2, web.RequestCount);
-
-            // The window remembers the members for the next gift.
-            ChooseFirstPackage();
-            int selectedCount = Window.GetComponentsInChildren<PersonRow>().Count(row => row.Object.GetComponentsInChildren<Toggle>().Single().IsOn);
-            Assert.Equal(Sharers - 1, selectedCount);
-
-            // All members can be selected at once. The back key leads back to the packages.
-            Window.GetComponentsInChildren<OptionSwitch>().Single().Object.GetComponentsInChildren<Toggle>().Single().ChangedByPlayer!(true);
-            Assert.All(Window.GetComponentsInChildren<PersonRow>(), row => Assert.True(row.Object.GetComponentsInChildren<Toggle>().Single().IsOn));
-            play.World.PressBack();
-            play.Step(0.1f);
-            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.GuildGift));
-            Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
-
-            // So does a button.
-            ChooseFirstPackage();
-            Captions.FindVisibleButton(Window, Captions.PreviousPage).Button.Click();
-            Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
-        }
-        finally
-        {
-            play.Dispose();
-        }
-    }
-
-    [Fact]
-    public void Gifts_are_sent_one_after_another_and_repeated_under_the_same_key_until_they_are_answered()
-    {
-        using var play = new ServerPlay();
-        SendGuildGiftInfo firstGift = new() { userNo = 78, amount = 750 };
-        SendGuildGiftInfo secondGift = new() { userNo = 79, amount = 750 };
-        AnswerMembers(77, 78, 79);
-        GuildGiftOutbox.Instance.Send([firstGift, secondGift]);
-        play.Step(0.2f);
-
-        // While the first request runs, the same gifts are given once more. They have to wait.
-        GuildGiftOutbox.Instance.Send([firstGift, secondGift]);
-        AnswerMembers(77, 78, 79);
-        play.Step(0.2f);
-        Assert.Single(FindRequests());
-
-        // An unreadable answer leads to a repetition, which the server recognises by its key.
-        AnswerLast("<html>");
-        play.Step(31f);
-        Assert.Equal(2, FindRequests().Length);
-        Assert.Equal(FindRequests()[0].Key, FindRequests()[1].Key);
-
-        // So do news of the guild.
-        AnswerLast("<html>");
-        AnswerMembers(77, 78, 79);
-        Assert.Equal(3, FindRequests().Length);
-        Assert.Equal(FindRequests()[0].Key, FindRequests()[2].Key);
-
-        // Now the other gifts are sent, under a key of their own.
-        AnswerLast("OK");
-        play.Step(0.2f);
-        Assert.Equal(4, FindRequests().Length);
-        Assert.NotEqual(FindRequests()[0].Key, FindRequests()[3].Key);
-
-        // The member 78 has left the guild. The server refuses both gifts, and the other one is sent alone.
-        AnswerLast("Only members get a gift.", error: "409");
-        AnswerMembers(77, 79);
-        var lastRequest = Json.Read<RequestSendGuildGiftClass>(FindRequests()[4].Data);
-        Assert.Equal([secondGift.userNo], lastRequest.sendGuildGiftList!.Select(gift => gift.userNo));
-
-        AnswerLast("OK");
-        AnswerMembers(77, 78, 79);
-        Assert.Equal(5, FindRequests().Length);
-
-        ServerPlay.SentRequest[] FindRequests() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
-
-        void AnswerLast(string text, string? error = null) => play.Answer(text, error, play.Requests.IndexOf(FindRequests()[^1]));
-
-        static void AnswerMembers(params int[] userNos)
-        {
-            var news = new UserGuildInfo { guildNo = 7, guildMemerList = [.. userNos.Select(no => new GuildUserInfo { userNo = no })] };
-            DataManager.Instance.userData.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, news);
-        }
-    }
-
-    /// <summary>The player always gets a share, so that he gets the whole package as long as nobody else is selected.</summary>
-    [Fact]
-    public void Each_time_the_window_begins_with_the_packages_and_then_shows_the_members_with_their_shares()
-    {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        GuildUserInfo[] members = [new() { userNo = 78 }, new() { userNo = DataManager.GetUserNo() }];
-        DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildMemerList = members };
-        for (int visit = 0; visit < 2; visit++)
-        {
-            OpenWindow(eWindowType.GuildGift);
-            KitButton payButton = Captions.FindButton(Window, Captions.PayAndSendGifts);
-            Assert.False(payButton.Object.IsActive);
-            ChooseFirstPackage();
-            Assert.True(payButton.Object.IsActive);
-            PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
-            string wholePackage = Phrase.Amount(eAssetType.Jewel, PackageSize);
-            Assert.Equal([true, false], rows.Select(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == wholePackage)));
-            Assert.Distinct(rows.Select(row => row.Object.LocalPosition));
-            CloseWindows();
-        }
-    }
-
-    [Fact]
-    public void On_a_machine_without_purchases_a_package_says_so_and_cant_be_chosen()
-    {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        IAPManager.Instance.Service = new NoPurchases();
-        ChooseFirstPackage();
-        Assert.Contains("이 기기에서는 구매할 수 없습니다.", play.World.Root.GetVisibleTexts());
-        Assert.Empty(Window.GetComponentsInChildren<PersonRow>());
-    }
-
-    /// <summary>Founds a guild and starts the game again a day later, when others have joined it.</summary>
-    static Headless StartWithGuild()
-    {
-        Headless play = Headless.NewGame(seed: 5);
-        play.TouchToStart();
-        var request = new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" };
-        WWWManager.Instance.CallServerAPI(DataManager.Instance.userData.userGuildData, eServerAPIType.CreateGuild, request.ToJson());
-        play.Step(1f);
-
-        play = play.StartAgain(hoursLater: 24f);
-        play.TouchToStart();
-        play.StepUntil(() => DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length > Sharers, seconds: 5f);
-        return play;
-    }
-
-    /// <summary>Opens the gift window and touches the button of the first package, which leads to the list of members.</summary>
-    static void ChooseFirstPackage()
-    {
+        LeadGuild();
         OpenWindow(eWindowType.GuildGift);
-        ListRow firstPackage = Window.GetComponentsInChildren<ListRow>().First();
-        firstPackage.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        ChooseFirstPackage();
+        CloseWindows();
+
+        OpenWindow(eWindowType.GuildGift);
+
+        Assert.Empty(ShownMembers);
+        Assert.DoesNotContain(Locale.Text(Captions.PayAndSendGifts), LoadedTexts);
+    }
+
+    [Fact]
+    public void While_nobody_else_is_selected_the_player_gets_the_whole_package()
+    {
+        LeadGuild(memberCount: 2);
+        OpenWindow(eWindowType.GuildGift);
+
+        ChooseFirstPackage();
+
+        Assert.Equal(2, ShownMembers.Count());
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, PackageSize), ShownMembers.First().Read(), StringComparison.Ordinal);
+        Assert.DoesNotContain("5,200", Window.Find<PersonRow>("Mirael").Read(), StringComparison.Ordinal);
+        CheckThatNoRowCoversAnother();
+    }
+
+    [Fact]
+    public void Three_people_who_share_a_package_get_a_third_each_rounded_up()
+    {
+        LeadGuild();
+        OpenWindow(eWindowType.GuildGift);
+        ChooseFirstPackage();
+
+        Touch(FindSwitch("Mirael"));
+        Touch(FindSwitch("Olgan"));
+
+        const int third = 1734;    // of 5200
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, third), ShownMembers.First().Read(), StringComparison.Ordinal);
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, third), Window.Find<PersonRow>("Mirael").Read(), StringComparison.Ordinal);
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, third), Window.Find<PersonRow>("Olgan").Read(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_switch_selects_all_members_at_once()
+    {
+        LeadGuild(memberCount: 3);
+        OpenWindow(eWindowType.GuildGift);
+        ChooseFirstPackage();
+
+        Touch(Window.Find<OptionSwitch>(SelectAll).Object.GetComponentsInChildren<Toggle>().Single());
+
+        Assert.True(FindSwitch("Mirael").IsOn);
+        Assert.True(FindSwitch("Olgan").IsOn);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void From_the_members_the_back_key_and_a_button_lead_back_to_the_packages(bool usesKey)
+    {
+        LeadGuild();
+        OpenWindow(eWindowType.GuildGift);
+        ChooseFirstPackage();
+
+        if (usesKey)
+            World.Current.PressBack();
+        else
+            Touch(Captions.PreviousPage);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(eWindowType.GuildGift, ShownWindow);
+        Assert.Empty(ShownMembers);
+    }
+
+    [Fact]
+    public void On_a_machine_without_purchases_a_touched_package_says_so()
+    {
+        LeadGuild();
+        IAPManager.Instance.Service = new NoPurchases();
+        OpenWindow(eWindowType.GuildGift);
+
+        ChooseFirstPackage();
+
+        Assert.True(WaitForMessage(CantBuyOnThisMachine));
+        Assert.Empty(ShownMembers);
+    }
+
+    [Fact]
+    public void While_some_gifts_are_being_sent_later_ones_wait()
+    {
+        ReceiveNews(guildNo: 7, members: [Mirael, Olgan]);
+
+        SendGift(Mirael);
+        SendGift(Olgan);
+
+        Assert.Equal(1, CountRequests(SendGuildGift));
+        Assert.Equal([Mirael], LastReceivers);
+    }
+
+    [Fact]
+    public void When_the_server_has_some_gifts_those_that_have_waited_are_sent_under_a_key_of_their_own()
+    {
+        ReceiveNews(guildNo: 7, members: [Mirael, Olgan]);
+        SendGift(Mirael);
+        SendGift(Olgan);
+
+        Answer(SendGuildGift, "OK");
+        Wait(seconds: 0.2f);
+
+        Assert.Equal([Olgan], LastReceivers);
+        Assert.Distinct(SentGifts.Select(request => request.Key));
+    }
+
+    /// <summary>The server recognises a repeated request by its key.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Gifts_whose_answer_cant_be_read_are_sent_again_under_the_same_key(bool hasNewsOfGuild)
+    {
+        ReceiveNews(guildNo: 7, members: [Mirael]);
+        SendGift(Mirael);
+        Answer(SendGuildGift, "<html>");
+
+        if (hasNewsOfGuild)
+            ReceiveNews(guildNo: 7, members: [Mirael]);
+        else
+            Wait(seconds: 31f);
+
+        Assert.Equal(2, SentGifts.Count());
+        Assert.Single(SentGifts.Select(request => request.Key).Distinct());
+    }
+
+    [Fact]
+    public void Gifts_that_the_server_has_arent_sent_again()
+    {
+        ReceiveNews(guildNo: 7, members: [Mirael]);
+        SendGift(Mirael);
+        Answer(SendGuildGift, "OK");
+
+        ReceiveNews(guildNo: 7, members: [Mirael]);
+        Wait(seconds: 31f);
+
+        Assert.Single(SentGifts);
+    }
+
+    /// <summary>The server refuses all gifts of a request if one of them is for somebody who isn't in the guild.</summary>
+    [Fact]
+    public void When_one_of_two_members_has_left_the_guild_the_other_one_still_gets_the_gift()
+    {
+        ReceiveNews(guildNo: 7, members: [Mirael, Olgan]);
+        SendGift(Mirael, Olgan);
+
+        Refuse(SendGuildGift, "Only members get a gift.");
+        ReceiveNews(guildNo: 7, members: [Olgan]);
+
+        Assert.Equal([Olgan], LastReceivers);
+    }
+
+    /// <summary>Touches the button of the first package, which leads to the list of members.</summary>
+    static void ChooseFirstPackage() => Window.GetComponentsInChildren<ListRow>().First().Touch(Captions.Choose);
+
+    static Toggle FindSwitch(string member) => Window.Find<PersonRow>(member).Object.GetComponentsInChildren<Toggle>().Single();
+
+    /// <summary>Hands over gifts that the player has paid.</summary>
+    static void SendGift(params int[] receivers)
+    {
+        GuildGiftOutbox.Instance.Send([.. receivers.Select(userNo => new SendGuildGiftInfo { userNo = userNo, amount = 750 })]);
+        Wait(seconds: 0.2f);
     }
 }

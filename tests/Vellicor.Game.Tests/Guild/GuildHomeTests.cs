@@ -1,4 +1,5 @@
 using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
 using static Vellicor.Protocol.eGuildBattleType;
 
 namespace Vellicor.Game.Tests;
@@ -6,334 +7,559 @@ namespace Vellicor.Game.Tests;
 /// <summary>The tabs of the guild's home: where their buttons lead, and how the player gets to a battle.</summary>
 public sealed class GuildHomeTests : GuildWindowPlay
 {
-    /// <summary>The buttons of the tabs. If several buttons have the same icon, the number says which of them it is.</summary>
-    static readonly (eGuildMenu Tab, string Icon, int Number, eWindowType Window)[] buttons =
-    [
-        (eGuildMenu.Main,     "hero",         0, eWindowType.ChangeRepresentationHero),
-        (eGuildMenu.Main,     "book",         0, eWindowType.GuildNews),
-        (eGuildMenu.Main,     "search",       0, eWindowType.GuildList),
-        (eGuildMenu.Info,     "settings",     0, eWindowType.GuildManage),
-        (eGuildMenu.Info,     "book",         0, eWindowType.GuildNews),
-        (eGuildMenu.Info,     "gift",         0, eWindowType.GuildGift),
-        (eGuildMenu.Info,     "question",     0, eWindowType.SimpleOK),
-        (eGuildMenu.Research, "book",         0, eWindowType.GuildNews),
-        (eGuildMenu.Research, "ranking",      0, eWindowType.GuildResearchRanking),
-        (eGuildMenu.Battle,   "ticket reset", 0, eWindowType.GuildBattleActivityLog),
-        (eGuildMenu.Battle,   "book",         0, eWindowType.GuildBattleLog),
-        (eGuildMenu.Battle,   "gift",         0, eWindowType.GuildBattleReward),
-        (eGuildMenu.Battle,   "ranking",      0, eWindowType.GuildRanking),
-        (eGuildMenu.Battle,   "flag",         0, eWindowType.GuildBattleFormation),
-        (eGuildMenu.Battle,   "question",     0, eWindowType.GuildBattleHelp),
-        (eGuildMenu.Battle,   "question",     1, eWindowType.SimpleOK),
-        (eGuildMenu.Battle,   "question",     2, eWindowType.SimpleOK),
-        (eGuildMenu.Battle,   "team",         0, eWindowType.GuildBattleFormation),
-        (eGuildMenu.Battle,   "team",         1, eWindowType.GuildEliteBattleSquad),
-    ];
+    static IEnumerable<MapFigure> FiguresInYard => Home.GetComponentsInChildren<MapFigure>().Where(figure => figure.Object.IsActive);
+
+    /// <summary>The heroes in the yard. The picture of each one is named after it.</summary>
+    static IEnumerable<string> HeroesInYard => FiguresInYard.Select(figure => figure.ClipName.Split('/')[1]);
+
+    static int CountTicks => Home.GetComponentsInChildren<Sprite>().Count(sprite => sprite.Object.IsActive && sprite.SpriteName == "check");
+
+    static UserData Player => DataManager.Instance.userData;
+
+    /// <summary>The newest message of the guild that the player has seen. Later ones count as new.</summary>
+    int LastSeenMessage => play.World.Settings.GetInt("20LastGuildMessageNo");
+
+    [Theory]
+    //          tab                  icon            window
+    [InlineData(eGuildMenu.Main,     "hero",         eWindowType.ChangeRepresentationHero)]
+    [InlineData(eGuildMenu.Main,     "book",         eWindowType.GuildNews)]
+    [InlineData(eGuildMenu.Main,     "search",       eWindowType.GuildList)]
+    [InlineData(eGuildMenu.Info,     "settings",     eWindowType.GuildManage)]
+    [InlineData(eGuildMenu.Info,     "book",         eWindowType.GuildNews)]
+    [InlineData(eGuildMenu.Info,     "gift",         eWindowType.GuildGift)]
+    [InlineData(eGuildMenu.Info,     "question",     eWindowType.SimpleOK)]
+    [InlineData(eGuildMenu.Research, "book",         eWindowType.GuildNews)]
+    [InlineData(eGuildMenu.Research, "ranking",      eWindowType.GuildResearchRanking)]
+    [InlineData(eGuildMenu.Battle,   "ticket reset", eWindowType.GuildBattleActivityLog)]
+    [InlineData(eGuildMenu.Battle,   "book",         eWindowType.GuildBattleLog)]
+    [InlineData(eGuildMenu.Battle,   "gift",         eWindowType.GuildBattleReward)]
+    [InlineData(eGuildMenu.Battle,   "ranking",      eWindowType.GuildRanking)]
+    [InlineData(eGuildMenu.Battle,   "flag",         eWindowType.GuildBattleFormation)]
+    public void Each_button_of_the_home_opens_its_window_which_looks_the_same_every_time(eGuildMenu tab, string icon, eWindowType window)
+    {
+        LeadGuildWithBattles();
+
+        EnterHome(tab);
+        Home.Touch(icon);
+        string[] textsAtFirst = [.. LoadedTexts];
+        EnterHome(tab);
+        Home.Touch(icon);
+
+        Assert.Equal(window, ShownWindow);
+        Assert.Equal(textsAtFirst, LoadedTexts);
+        CheckThatNoRowCoversAnother();
+    }
+
+    [Theory]
+    [InlineData(RepresentativeHero, eWindowType.GuildBattleFormation)]
+    [InlineData(Elite,              eWindowType.GuildEliteBattleSquad)]
+    public void Each_kind_of_battle_has_a_button_that_shows_who_fights_for_the_guild(eGuildBattleType battle, eWindowType window)
+    {
+        LeadGuildWithBattles();
+        EnterHome(eGuildMenu.Battle);
+
+        FindCard(battle).Touch("team");
+
+        Assert.Equal(window, ShownWindow);
+    }
+
+    [Theory]
+    [InlineData(RepresentativeHero, RepresentativesFight)]
+    [InlineData(Elite,              SquadFights)]
+    public void Each_kind_of_battle_has_its_own_explanation(eGuildBattleType battle, string explanation)
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Battle);
+
+        FindCard(battle).Touch("question");
+
+        Assert.Contains(explanation, WindowText, StringComparison.Ordinal);
+    }
 
     [Fact]
-    public void Each_button_opens_its_window_which_looks_the_same_every_time()
+    public void Each_member_stands_in_the_yard_as_the_hero_who_represents_him()
     {
-        JoinGuild(memberCount: 5, squad: [77, 101, 102, 103]);
+        LeadGuild(memberCount: 2);
+        Guild.GetGuildMember(Mirael)!.representationHeroID = eUnitID.Marksman;
+
+        EnterHome(eGuildMenu.Main);
+
+        Assert.Equal([$"{Player.GetHeadHeroID()}", nameof(eUnitID.Marksman)], HeroesInYard);
+        Assert.Contains("Mirael", HomeTexts);
+    }
+
+    [Fact]
+    public void A_green_dot_marks_the_members_who_are_online()
+    {
+        LeadGuild();
+        Guild.GetGuildMember(Mirael)!.lastSaveTime = Util.Now();
+        Guild.GetGuildMember(Olgan)!.lastSaveTime = Util.GetAddDayTime(-1);
+
+        EnterHome(eGuildMenu.Main);
+
+        Assert.True(HasGreenDot("Mirael"));
+        Assert.False(HasGreenDot("Olgan"));
+
+        static bool HasGreenDot(string member) =>
+            Home.GetComponentsInChildren<Label>().Single(label => label.Text == member).Object.Parent!.ShowsSprite("round");
+    }
+
+    [Fact]
+    public void Those_whom_the_master_has_chosen_for_the_elite_stand_in_a_gold_ring()
+    {
+        LeadGuild(memberCount: 5, squad: [DataManager.GetUserNo(), Mirael, Olgan, Tessa]);
+
+        EnterHome(eGuildMenu.Main);
+
+        int rings = Home.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "ground ring" && sprite.Object.IsActive);
+        Assert.Equal(3, rings);    // The master has none.
+    }
+
+    [Fact]
+    public void Members_who_leave_disappear_from_the_yard_while_the_player_looks_at_it()
+    {
+        LeadGuild(memberCount: 5);
+        EnterHome(eGuildMenu.Main);
+
+        LeadGuild(memberCount: 1);
+        Wait(seconds: 1f);
+
+        Assert.Single(FiguresInYard);
+        Assert.DoesNotContain("Mirael", HomeTexts);
+    }
+
+    [Fact]
+    public void A_touch_on_a_member_in_the_yard_opens_the_profile()
+    {
+        LeadGuild(memberCount: 2);
+        EnterHome(eGuildMenu.Main);
+
+        Touch(FiguresInYard.Last());
+
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
+    }
+
+    [Fact]
+    public void A_long_message_of_the_master_shows_one_line_until_it_is_touched()
+    {
+        GuildMessage message = ShowMessageOfMaster(string.Join(' ', Enumerable.Repeat("Lantern", 50)));
+        float heightAtFirst = message.Object.GetCanvasBounds().Height;
+
+        Touch(message);
+
+        float textHeight = message.Object.GetComponentsInChildren<Label>().Single().TextSize.Y;
+        Assert.InRange(textHeight, 2f * heightAtFirst, message.Object.GetCanvasBounds().Height);
+    }
+
+    [Fact]
+    public void When_a_short_message_follows_a_long_one_its_strip_becomes_as_small_as_before()
+    {
+        GuildMessage message = ShowMessageOfMaster(string.Join(' ', Enumerable.Repeat("Lantern", 50)));
+        float heightOfOneLine = message.Object.GetCanvasBounds().Height;
+        Touch(message);
+
+        ReceiveNews(new UserGuildInfo { guildNo = 7, guildMessage = "Hello!", guildMemerList = [new() { userNo = Mirael }] });
+        Wait(seconds: 1f);
+
+        Assert.Equal(heightOfOneLine, message.Object.GetCanvasBounds().Height, tolerance: 0.2f * heightOfOneLine);
+    }
+
+    [Fact]
+    public void Without_a_message_of_the_master_nothing_covers_the_yard()
+    {
+        GuildMessage message = ShowMessageOfMaster("");
+
+        Assert.False(message.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_home_asks_for_the_guilds_latest_messages_as_soon_as_it_opens()
+    {
+        LeadGuild();
+
+        EnterHome(eGuildMenu.Main);
+        AnswerChat(messageNo: 1, "Hello!");
+
+        Assert.Contains("Mirael: Hello!", HomeTexts);
+    }
+
+    [Fact]
+    public void The_home_asks_for_news_of_the_guild_when_it_opens()
+    {
+        LeadGuild();
+        int earlierRequests = CountRequests(RequestGuildInfo);
+
+        EnterHome(eGuildMenu.Main);
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildInfo));
+    }
+
+    [Fact]
+    public void A_message_that_the_player_sees_in_the_home_doesnt_count_as_new()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+
+        AnswerChat(messageNo: 1, "Hello!");
+
+        Assert.Equal(1, LastSeenMessage);
+    }
+
+    [Fact]
+    public void A_message_that_comes_while_the_player_looks_at_another_tab_counts_as_new()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+        AnswerChat(messageNo: 1, "Hello!");
+
+        EnterHome(eGuildMenu.Info);
+        AnswerChat(messageNo: 2, "Is anybody there?");
+
+        Assert.Equal(1, LastSeenMessage);
+    }
+
+    [Fact]
+    public void A_player_who_has_changed_the_guild_doesnt_see_the_messages_of_the_old_one()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+        AnswerChat(messageNo: 1, "Hello!");
+
+        ReceiveNews(guildNo: 8, members: [DataManager.GetUserNo()]);
+        EnterHome(eGuildMenu.Main);
+
+        Assert.DoesNotContain("Mirael: Hello!", HomeTexts);
+    }
+
+    [Fact]
+    public void A_button_leads_from_the_home_back_to_the_map()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+
+        Home.Touch("map");
+
+        Assert.False(WorldMapGuild.Instance.IsShown());
+    }
+
+    [Fact]
+    public void A_player_whom_the_guild_has_expelled_sees_the_map_in_place_of_the_home()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+
+        ReceiveNews(new UserGuildInfo());
+        Wait(seconds: 1f);
+
+        Assert.False(WorldMapGuild.Instance.IsShown());
+    }
+
+    [Fact]
+    public void A_player_who_has_left_the_guild_sees_the_map_as_soon_as_he_closes_the_window()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Info);
+        Home.Touch("settings");
+
+        Guild.Leave();
+        ShellPlay.Windows.CloseWindow();
+
+        Assert.False(WorldMapGuild.Instance.IsShown());
+    }
+
+    [Theory]
+    [InlineData(eGuildMenu.Main)]
+    [InlineData(eGuildMenu.Info)]
+    public void The_home_names_the_players_guild(eGuildMenu tab)
+    {
+        LeadGuild();
+        Guild.guildInfo.guildName = "LanternOak";
+
+        EnterHome(tab);
+
+        Assert.Contains("LanternOak", HomeTexts);
+    }
+
+    [Fact]
+    public void The_home_shows_the_guilds_new_emblem_when_the_master_closes_the_settings()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Info);
+
+        Home.Touch("settings");
+        Window.GetComponentsInChildren<InputField>().First().Text = "Everyone is welcome!";
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 20;
+        Touch(Captions.ChangeSettings);
+        Answer(eServerAPIType.ChangeGuild, "OK");
+        ShellPlay.Windows.CloseWindow();
+
+        Assert.True(Home.ShowsSprite(Util.GetGuildIcon(20)));
+    }
+
+    [Fact]
+    public void Each_level_of_a_guild_says_what_it_brings()
+    {
+        LeadGuild();
+
+        EnterHome(eGuildMenu.Info);
+
+        Assert.Contains("10%", Home.Find<GuildLevelRow>("레벨 1").Read(), StringComparison.Ordinal);
+        Assert.Distinct(Home.GetComponentsInChildren<GuildLevelRow>().Select(row => row.Object.LocalPosition));
+    }
+
+    [Fact]
+    public void A_level_that_the_guild_reaches_while_the_player_looks_at_the_levels_gets_a_tick()
+    {
+        const int experienceOfLevel3 = 917;
+        LeadGuild();
+        EnterHome(eGuildMenu.Info);
+        int ticksAtFirst = CountTicks;
+
+        ReceiveNews(new UserGuildInfo { guildNo = 7, guildExperience = experienceOfLevel3 });
+        Wait(seconds: 1f);
+
+        Assert.Equal(1, ticksAtFirst);
+        Assert.Equal(3, CountTicks);
+    }
+
+    [Fact]
+    public void The_chosen_hero_represents_the_player_in_the_guild_at_once()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+
+        eUnitID hero = ChooseOtherRepresentative();
+        Answer(RequestChangeRepresentationHero, "OK");
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal($"{hero}", HeroesInYard.First());
+        Assert.Equal(hero, Guild.GetGuildMember(DataManager.GetUserNo())!.representationHeroID);
+    }
+
+    [Fact]
+    public void When_the_server_doesnt_hear_of_the_chosen_hero_it_gets_him_with_the_next_save()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+
+        eUnitID hero = ChooseOtherRepresentative();
+        LoseAnswer(RequestChangeRepresentationHero);
+
+        Assert.Equal((int)hero, Player.userSaveData.representationHeroID);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.True(WaitForMessage(HeroIsSentWithNextSave));
+    }
+
+    [Theory]
+    //          members  tickets  message
+    [InlineData(5,       0,       NoTicketForBattle)]
+    [InlineData(4,       1,       MoreMembersAreNeeded)]
+    public void A_guild_without_a_ticket_or_with_fewer_than_five_members_doesnt_fight_and_the_player_is_told_why(int memberCount, int tickets, string message)
+    {
+        JoinGuildWithBattles(memberCount, tickets);
+
+        FindCard(RepresentativeHero).Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.True(WaitForMessage(message, 5));
+    }
+
+    [Fact]
+    public void Before_a_battle_of_the_representatives_the_player_arranges_the_formation()
+    {
+        JoinGuildWithBattles(tickets: 1);
+
+        FindCard(RepresentativeHero).Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.GuildBattleSearch, ShownWindow);
+    }
+
+    [Fact]
+    public void A_fighter_of_the_elite_searches_for_an_opponent_at_once()
+    {
+        JoinGuildWithBattles(tickets: 1, squad: [Mirael, Olgan, Tessa, DataManager.GetUserNo()]);
+
+        FindCard(Elite).Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.SearchGuildBattleProgress, ShownWindow);
+    }
+
+    [Fact]
+    public void A_member_who_isnt_in_the_elite_squad_sees_who_is_in_place_of_a_battle()
+    {
+        JoinGuildWithBattles(tickets: 1, squad: [Mirael, Olgan, Tessa, Bram]);
+
+        FindCard(Elite).Touch(Captions.Search);
+
+        Assert.Equal(eWindowType.GuildEliteBattleSquad, ShownWindow);
+        Assert.Equal(4, Window.GetComponentsInChildren<PersonRow>().Count());
+    }
+
+    [Fact]
+    public void The_guilds_ranks_can_be_refreshed_every_five_seconds()
+    {
+        LeadGuildWithBattles();
+        EnterHome(eGuildMenu.Battle);
+        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
+        int earlierRequests = CountRequests(RequestGuildCurrentBattleInfo);
+
+        FindCard(RepresentativeHero).Touch("refresh");
+        int requests = CountRequests(RequestGuildCurrentBattleInfo) - earlierRequests;
+        bool canRefreshAtOnce = FindCard(Elite).FindButton("refresh").IsEnabled;
+        Wait(seconds: 5.1f);
+        bool canRefreshLater = FindCard(Elite).FindButton("refresh").IsEnabled;
+
+        Assert.Equal(1, requests);
+        Assert.False(canRefreshAtOnce);
+        Assert.True(canRefreshLater);
+    }
+
+    [Theory]
+    [InlineData("refresh")]
+    [InlineData(Captions.Search)]
+    public void Without_a_connection_the_buttons_of_a_battle_say_so(string button)
+    {
+        LeadGuildWithBattles();
+        EnterHome(eGuildMenu.Battle);
+        int earlierRequests = CountRequests(RequestGuildCurrentBattleInfo);
+
+        play.Server.Machine.IsOnline = false;
+        FindCard(RepresentativeHero).Touch(button);
+
+        Assert.True(WaitForMessage(Messages.CheckConnection));
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(earlierRequests, CountRequests(RequestGuildCurrentBattleInfo));
+    }
+
+    [Fact]
+    public void Without_a_connection_a_touched_member_has_no_profile_and_the_player_is_told_why()
+    {
+        LeadGuild();
+        EnterHome(eGuildMenu.Main);
+
+        play.Server.Machine.IsOnline = false;
+        Touch(FiguresInYard.Last());
+
+        Assert.True(WaitForMessage(Messages.CheckConnection));
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void The_tickets_for_battles_are_shown_with_the_part_of_the_day_that_has_passed()
+    {
+        LeadGuild(tickets: 3);
+        TimeManager.serverTime = TimeManager.serverTime.Date.AddHours(12);
+
+        EnterHome(eGuildMenu.Battle);
+
+        Assert.Contains("3/5", HomeTexts);
+        Assert.Equal(0.5f, Home.GetComponentsInChildren<TicketCounter>().Single().Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.01f);
+    }
+
+    [Fact]
+    public void A_touch_on_the_tickets_says_that_each_member_gets_five_a_day()
+    {
+        LeadGuild(tickets: 3);
+        EnterHome(eGuildMenu.Battle);
+
+        Touch(Home.GetComponentsInChildren<TicketCounter>().Single());
+
+        Assert.True(WaitForMessage(EachMemberGetsTickets, 5));
+    }
+
+    [Fact]
+    public void At_midnight_the_open_tab_asks_for_the_new_tickets()
+    {
+        LeadGuild(tickets: 3);
+        EnterHome(eGuildMenu.Battle);
+        int earlierRequests = CountRequests(RequestGuildInfo);
+
+        BeginNextDay();
+        Wait(seconds: 2f);
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildInfo));
+    }
+
+    [Fact]
+    public void When_the_members_heroes_couldnt_be_loaded_a_button_loads_them_into_the_formation()
+    {
+        LeadGuild(memberCount: 5);
+        OpenWindow(eWindowType.GuildBattleFormation);
+        LoseAnswer(RequestGuildArmy);
+
+        Touch(Captions.Retry);
+        Answer(RequestGuildArmy, new GuildArmyInfoClass { ally = [new SaveDataClass { _userSaveData = new UserSaveDataClass { no = Mirael }.ToJson() }] });
+
+        Assert.Equal(2, Window.GetComponentsInChildren<GuildBattleMemberRow>().Count());    // Mirael and the player
+        Assert.True(Window.FindButton(Captions.SetFormationAutomatically).CanClick);
+    }
+
+    [Fact]
+    public void The_help_about_battles_has_three_pages_through_which_a_button_leads()
+    {
+        OpenWindow(eWindowType.GuildBattleHelp);
+        string firstPage = WindowText;
+
+        Touch(Captions.NextPage);
+        string secondPage = WindowText;
+        Touch(Captions.NextPage);
+        string thirdPage = WindowText;
+
+        Assert.Distinct([firstPage, secondPage, thirdPage]);
+        Assert.False(Window.FindButton(Captions.NextPage).IsEnabled);
+    }
+
+    /// <summary>Makes the player the master of a guild whose members, rewards and battles the server has sent.</summary>
+    void LeadGuildWithBattles()
+    {
+        LeadGuild(tickets: 1, squad: [DataManager.GetUserNo(), Mirael, Olgan, Tessa]);
         Answer(RequestGuildArmy, new GuildArmyInfoClass());
+        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
         GuildBattleRewardAsset[] tiers = [.. Enumerable.Range(1, 3).Select(tier => new GuildBattleRewardAsset { tier = tier, asset = [eAssetType.Jewel], amount = [5] })];
         var rewards = new GuildBattleRewardRanking { rewardItem = tiers };
         Answer(GetGuildBattleRewardInfo, new GuildBattleRewardInfoClass { rankingList = [rewards, rewards, rewards] });
-        Assert.All(buttons, button =>
-        {
-            int textCount = OpenAndCountTexts(button.Tab, button.Icon, button.Number);
-            Assert.Equal(button.Window, ShownWindow);
-            Assert.Equal(textCount, OpenAndCountTexts(button.Tab, button.Icon, button.Number));
-        });
-
-        int OpenAndCountTexts(eGuildMenu tab, string icon, int number)
-        {
-            EnterHome(tab);
-            FindHomeButtons(icon)[number].Button.Click();
-            play.Step(0.1f);
-            CheckThatNoRowCoversAnother();
-            return WindowText.Split('\n').Length;
-        }
     }
 
-    /// <summary>The member Mirael is online. Three members fight the elite battles with the master, and so stand in a gold ring.</summary>
-    [Fact]
-    public void The_yard_shows_the_present_members_with_the_heroes_that_represent_them()
+    /// <summary>Makes the player an ordinary member of a guild, and opens its battles.</summary>
+    void JoinGuildWithBattles(int memberCount = 5, int tickets = 0, int[]? squad = null)
     {
-        JoinGuild(memberCount: 5, squad: [DataManager.GetUserNo(), 101, 102, 103]);
-        Guild.guildInfo.guildName = "LanternOak";
-        foreach (GuildUserInfo absentMember in Guild.GetGuildMemberList())
-            absentMember.lastSaveTime = Util.GetAddDayTime(-1);
-        GuildUserInfo member = Guild.GetGuildMemberList()[1];
-        eUnitID ownHero = DataManager.Instance.userData.GetHeadHeroID();
-        eUnitID otherHero = ownHero == eUnitID.GrandKnight ? eUnitID.Marksman : eUnitID.GrandKnight;
-        member.userNickName = "Mirael";
-        member.representationHeroID = otherHero;
-        member.lastSaveTime = Util.Now();
-        EnterHome(eGuildMenu.Main);
-        Assert.Contains("LanternOak", HomeTexts);
-        Assert.Contains("Mirael", HomeTexts);
-        Assert.Equal((5, 3, 1), (CountFigures(), CountSprites("ground ring"), CountSprites("round")));
-        MapFigure[] figures = [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>()];
-        Assert.Contains($"/{ownHero}/", figures[0].ClipName, StringComparison.Ordinal);
-        Assert.Contains($"/{otherHero}/", figures[1].ClipName, StringComparison.Ordinal);
-
-        JoinGuild(memberCount: 1);
-        play.Step(1f);
-        Assert.Equal(1, CountFigures());
-        Assert.DoesNotContain("Mirael", HomeTexts);
-
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYardFigure>().First().OnClick_Figure();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
-
-        static int CountFigures() => WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().Count(figure => figure.Object.IsActive);
-
-        static int CountSprites(string name) => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYard>().Single().Object
-            .GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == name && sprite.Object.IsActive);
+        JoinGuild(memberCount, isMaster: false, tickets: tickets, squad: squad ?? []);
+        Answer(RequestGuildArmy, new GuildArmyInfoClass());
+        EnterHome(eGuildMenu.Battle);
     }
 
-    [Fact]
-    public void The_masters_message_shows_one_line_until_it_is_touched()
+    /// <summary>Enters the home of a guild whose master has written a message.</summary>
+    static GuildMessage ShowMessageOfMaster(string text)
     {
-        JoinGuild(memberCount: 5);
-        Guild.guildInfo.guildMessage = string.Join(' ', Enumerable.Repeat("Lantern", 50));
+        LeadGuild();
+        Guild.guildInfo.guildMessage = text;
         EnterHome(eGuildMenu.Main);
-        GuildMessage message = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildMessage>().Single();
-        float heightOfOneLine = GetHeight();
-        message.Object.GetRequiredComponent<Button>().Click();
-        Assert.InRange(message.Object.GetComponentsInChildren<Label>().Single().TextSize.Y, heightOfOneLine, GetHeight());
-
-        ReceiveMessage("Hello!");
-        Assert.InRange(GetHeight(), heightOfOneLine, 1.2f * heightOfOneLine);
-        ReceiveMessage("");
-        Assert.False(message.Object.IsActive);
-
-        float GetHeight() => message.Object.GetCanvasBounds().Height;
-
-        void ReceiveMessage(string text)
-        {
-            AnswerGuild(new UserGuildInfo { guildNo = 7, guildMessage = text, guildMemerList = [new() { userNo = 77 }] });
-            play.Step(1f);
-        }
+        return Home.GetComponentsInChildren<GuildMessage>().Single();
     }
 
-    [Fact]
-    public void The_chat_of_the_home_is_filled_at_once_and_shows_no_messages_of_another_guild()
+    /// <summary>Lets Mirael write a message, which the game requests.</summary>
+    void AnswerChat(int messageNo, string text)
     {
-        JoinGuild(memberCount: 5);
-        int requestCount = CountRequests(RequestGuildInfo);
-        EnterHome(eGuildMenu.Main);
-        Assert.Equal((requestCount + 1, 1), (CountRequests(RequestGuildInfo), CountRequests(RequestGuildChatList)));
-        Answer(RequestGuildChatList, new ChatListClass { chatList = [new() { chatNo = 1, userNo = 101, userNickname = "Mirael", message = "Hello!" }] });
-        Assert.Contains("Mirael: Hello!", HomeTexts);
-
-        // What the player sees doesn't count as new. Another tab hides the next message.
-        Assert.Equal(1, GetLastReadNo());
-        EnterHome(eGuildMenu.Info);
-        GuildChatManager.Instance.RequestNewMessages();
-        Answer(RequestGuildChatList, new ChatListClass { chatList = [new() { chatNo = 2, userNo = 101 }] });
-        Assert.Equal(1, GetLastReadNo());
-
-        AnswerGuild(guildNo: 8, members: [77]);
-        EnterHome(eGuildMenu.Main);
-        Assert.DoesNotContain("Mirael: Hello!", HomeTexts);
-
-        int GetLastReadNo() => play.World.Settings.GetInt("20LastGuildMessageNo");
+        if (messageNo > 1)
+            GuildChatManager.Instance.RequestNewMessages();
+        ChatInfo message = new() { chatNo = messageNo, userNo = Mirael, userNickname = nameof(Mirael), message = text };
+        Answer(RequestGuildChatList, new ChatListClass { chatList = [message] });
     }
 
-    [Fact]
-    public void The_player_gets_back_to_the_map_by_a_button_and_when_the_guild_expels_him()
+    /// <summary>Opens the choice of the hero who represents the player, and touches the first one who doesn't do that yet.</summary>
+    static eUnitID ChooseOtherRepresentative()
     {
-        JoinGuild(memberCount: 5);
-        EnterHome(eGuildMenu.Main);
-        FindHomeButtons("map").Single().Button.Click();
-        Assert.False(WorldMapGuild.Instance.IsShown());
-
-        EnterHome(eGuildMenu.Main);
-        AnswerGuild(new UserGuildInfo());
-        play.Step(1f);
-        Assert.False(WorldMapGuild.Instance.IsShown());
-
-        // A player who has left the guild sees the map as soon as he closes the window.
-        JoinGuild(memberCount: 5);
-        EnterHome(eGuildMenu.Info);
-        FindHomeButtons("settings").Single().Button.Click();
-        Guild.Leave();
-        ShellPlay.Windows.CloseWindow();
-        Assert.False(WorldMapGuild.Instance.IsShown());
-    }
-
-    [Fact]
-    public void The_info_tab_ticks_a_level_that_the_guild_reaches_while_the_tab_is_open()
-    {
-        JoinGuild(memberCount: 5);
-        Guild.guildInfo.guildName = "LanternOak";
-        EnterHome(eGuildMenu.Info);
-        Assert.Contains("LanternOak", HomeTexts);
-        Assert.Equal(1, CountTicks());
-        string firstReward = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildLevelRow>().First().Object.GetComponentsInChildren<Label>().Last().Text;
-        Assert.Equal("스테이지 실버 획득 10% 증가", firstReward);
-        Assert.Distinct(WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildLevelRow>().Select(row => row.Object.LocalPosition));
-        AnswerGuild(new UserGuildInfo { guildNo = 7, guildExperience = 917 });
-        play.Step(1f);
-        Assert.Equal(3, CountTicks());
-
-        static int CountTicks() =>
-            WorldMapGuild.Instance.Object.GetComponentsInChildren<Sprite>().Count(sprite => sprite.Object.IsActive && sprite.SpriteName == "check");
-    }
-
-    /// <summary>If the server doesn't answer, the next save tells it which hero was chosen.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_chosen_hero_represents_the_player_at_once(bool isAnswered)
-    {
-        List<Hero> heroes = DataManager.Instance.userData.heroData.GetHeroList();
-        heroes.ForEach(hero => hero.purchased = true);
+        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
         var formation = new Formation();
         formation.PlaceStrongestHeroes();
         formation.Apply();
-        JoinGuild(memberCount: 5);
-        EnterHome(eGuildMenu.Main);
-        eUnitID previousHero = DataManager.Instance.userData.GetHeadHeroID();
-        FindHomeButtons("hero").Single().Button.Click();
+        eUnitID previousHero = Player.GetHeadHeroID();
 
-        KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()
-            .Where(button => button.HasCaption(Captions.Choose))];
-        cards.First(card => !card.IsChosen).Button.Click();
-        if (isAnswered)
-            Answer(RequestChangeRepresentationHero, "OK");
-        else
-            Fail(RequestChangeRepresentationHero);
+        Home.Touch("hero");
+        Touch(Window.GetComponentsInChildren<KitButton>().First(card => card.HasCaption(Captions.Choose) && !card.IsChosen));
 
-        eUnitID hero = DataManager.Instance.userData.GetHeadHeroID();
+        eUnitID hero = Player.GetHeadHeroID();
         Assert.NotEqual(previousHero, hero);
-        Assert.Equal(hero, Guild.GetGuildMember(DataManager.GetUserNo())!.representationHeroID);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.Contains($"/{hero}/", WorldMapGuild.Instance.Object.GetComponentsInChildren<MapFigure>().First().ClipName, StringComparison.Ordinal);
-        if (!isAnswered)
-            Assert.True(WaitForMessage("다음 저장 때 서버에 전송됩니다."));
-    }
-
-    /// <summary>The player has the user number 77, and isn't the master.</summary>
-    /// <param name="squad">The elite squad that the master has chosen.</param>
-    /// <param name="window">The window that a touch opens.</param>
-    /// <param name="refusal">What a toast says if no window opens.</param>
-    [Theory]
-    [InlineData(RepresentativeHero, 5, 1, new int[0], eWindowType.GuildBattleSearch, null)]
-    [InlineData(RepresentativeHero, 5, 0, new int[0], eWindowType.None, "길드 전투 참여 티켓이 없습니다.")]
-    [InlineData(RepresentativeHero, 4, 1, new int[0], eWindowType.None, "길드원 {0}명 이상이 필요합니다.")]
-    [InlineData(Elite, 5, 1, new[] { 101, 102, 103, 77 }, eWindowType.SearchGuildBattleProgress, null)]
-    [InlineData(Elite, 5, 1, new[] { 101, 102, 103, 104 }, eWindowType.GuildEliteBattleSquad, null)]
-    public void The_button_for_a_battle_leads_to_the_next_step_or_says_why_there_is_no_battle(
-        eGuildBattleType type, int memberCount, int tickets, int[] squad, eWindowType window, string? refusal)
-    {
-        JoinGuild(memberCount, isMaster: false, tickets: tickets, squad: squad);
-        Answer(RequestGuildArmy, new GuildArmyInfoClass());
-        EnterHome(eGuildMenu.Battle);
-        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().ElementAt((int)type - 1).OnClick_Search();
-        Assert.Equal(window, ShownWindow);
-        if (refusal is not null)
-            Assert.True(WaitForMessage(refusal, GuildFormation.MinMembers));
-        if (window == eWindowType.GuildEliteBattleSquad)
-            Assert.Equal(squad.Length, GetWindow<GuildEliteBattleSquad>().Object.GetComponentsInChildren<PersonRow>().Count());
-    }
-
-    [Fact]
-    public void The_ranks_can_be_refreshed_every_five_seconds_while_there_is_a_connection()
-    {
-        JoinGuild(memberCount: 5);
-        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
-        EnterHome(eGuildMenu.Battle);
-        Answer(RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
-        KitButton[] refreshButtons = FindHomeButtons("refresh");
-        int requestCount = CountRequests(RequestGuildCurrentBattleInfo);
-        refreshButtons[0].Button.Click();
-        Assert.Equal(requestCount + 1, CountRequests(RequestGuildCurrentBattleInfo));
-        Assert.All(refreshButtons, button => Assert.False(button.IsEnabled));
-        play.Step(5.1f);
-        Assert.All(refreshButtons, button => Assert.True(button.IsEnabled));
-
-        play.Server.Machine.IsOnline = false;
-        refreshButtons[0].Button.Click();
-        Assert.Equal(requestCount + 1, CountRequests(RequestGuildCurrentBattleInfo));
-    }
-
-    [Fact]
-    public void Without_a_connection_the_buttons_that_need_one_say_so()
-    {
-        JoinGuild(memberCount: 5, tickets: 1);
-        play.Server.Machine.IsOnline = false;
-        EnterHome(eGuildMenu.Main);
-        Check(WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildYardFigure>().First().OnClick_Figure);
-        EnterHome(eGuildMenu.Battle);
-        GuildBattleCard card = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>().First();
-        Check(card.OnClick_Refresh);
-        Check(card.OnClick_Search);
-
-        void Check(Action touch)
-        {
-            Label toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-            for (float elapsed = 0f; toast.Object.IsActive && elapsed < 10f; elapsed++)
-                play.Step(1f);
-            touch();
-            play.Step(0.1f);
-            Assert.Equal((true, Locale.Text(Messages.CheckConnection)), (toast.Object.IsActive, toast.Text));
-        }
-    }
-
-    [Fact]
-    public void Every_member_gets_five_new_tickets_at_midnight_also_while_the_tab_is_open()
-    {
-        JoinGuild(memberCount: 5, tickets: 3);
-        EnterHome(eGuildMenu.Battle);
-        SceneObject tickets = WorldMapGuild.Instance.Object.GetComponentsInChildren<TicketCounter>().First().Object;
-        Assert.Contains("3/5", HomeTexts);
-        Assert.Equal(0.5f, tickets.GetComponentsInChildren<ProgressBar>().Single().Value, 0.01f);    // it is noon
-        tickets.GetRequiredComponent<Button>().Click();
-        Assert.True(WaitForMessage("티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.", 5));
-
-        int requestCount = CountRequests(RequestGuildInfo);
-        BeginNextDay();
-        play.Step(2f);
-        Assert.Equal(requestCount + 1, CountRequests(RequestGuildInfo));
-    }
-
-    [Theory]
-    [InlineData(RepresentativeHero, "길드 대표 영웅전은")]
-    [InlineData(Elite, "길드 마스터가 길드 마스터 포함")]
-    public void Each_kind_of_battle_has_its_own_explanation(eGuildBattleType type, string start)
-    {
-        JoinGuild(memberCount: 5);
-        EnterHome(eGuildMenu.Battle);
-        FindHomeButtons("question")[(int)type].Button.Click();
-        Assert.Contains(WindowText.Split('\n'), text => text.StartsWith(start, StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void The_formation_appears_as_soon_as_the_members_heroes_are_loaded()
-    {
-        JoinGuild(memberCount: 5);
-        ShellPlay.Windows.Show(play, eWindowType.GuildBattleFormation);
-        SceneObject window = GetWindow<GuildBattleFormation>().Object;
-        Fail(RequestGuildArmy);
-        Captions.FindVisibleButton(window, Captions.Retry).Button.Click();
-        var otherMember = new SaveDataClass { _userSaveData = new UserSaveDataClass { no = 101 }.ToJson() };
-        Answer(RequestGuildArmy, new GuildArmyInfoClass { ally = [otherMember] });
-        Assert.Equal(2, window.GetComponentsInChildren<GuildBattleMemberRow>().Count());
-        Assert.True(Captions.FindButton(window, Captions.SetFormationAutomatically).CanClick);
-    }
-
-    [Fact]
-    public void The_help_about_battles_has_three_pages()
-    {
-        ShellPlay.Windows.Show(play, eWindowType.GuildBattleHelp);
-        HashSet<string> pages = [WindowText];
-        KitButton nextButton = GetWindow<GuildBattleHelp>().Object.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
-        while (nextButton.IsEnabled && pages.Count < 10)
-        {
-            nextButton.Button.Click();
-            pages.Add(WindowText);
-        }
-        Assert.Equal(3, pages.Count);
+        return hero;
     }
 }

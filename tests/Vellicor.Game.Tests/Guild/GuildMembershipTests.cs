@@ -1,544 +1,818 @@
 using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>The windows in which players search, found, join, manage and leave guilds.</summary>
 public sealed class GuildMembershipTests : GuildWindowPlay
 {
-    /// <summary>The price of a guild in jewels.</summary>
+    /// <summary>The price of a new guild in jewels.</summary>
     const int Price = 1000;
 
-    static long Jewels => CountOwned(eAssetType.Jewel);
+    const int NoEmblem = 0;
 
-    /// <summary>Texts are measured by their width. A Latin letter is 9 units wide, and a Korean one 18.</summary>
-    /// <param name="remaining">What is in the text field afterwards.</param>
-    /// <param name="refusal">What a toast says; null if the text is accepted.</param>
-    [Theory]
-    [InlineData("Lantern Oak", "LanternOak", "공백은 포함될 수 없습니다.")]
-    [InlineData("Oak!", "Oak!", "특수 문자는 입력할 수 없습니다.")]
-    [InlineData("", "", "길드명이 너무 짧습니다.")]
-    [InlineData("길", "길", "길드명이 너무 짧습니다.")]
-    [InlineData("길드", "길드", null)]
-    [InlineData("BurningLanterns", "BurningLanterns", null)]    // a guild of the built-in server
-    public void A_text_to_search_for_is_accepted_or_refused_with_a_reason(string typed, string remaining, string? refusal)
-    {
-        ShellPlay.Windows.Show(play, eWindowType.SearchGuild);
-        SearchGuild window = GetWindow<SearchGuild>();
-        window.Object.GetComponentsInChildren<InputField>().Single().Text = typed;
-        window.OnClick_Ok();
-        Assert.Equal(remaining, window.GetSearchText());
-        Assert.Equal(refusal is null, play.ClosedWindows.Contains((eWindowType.SearchGuild, eWindowResult.Confirm)));
-        if (refusal is not null)
-            Assert.True(WaitForToast(refusal));
-    }
+    /// <summary>The text for which the list of guilds was searched last.</summary>
+    string LastSearch => Json.Read<RequestGuildListClass>(play.Server.Requests.Last(request => request.IsFor(RequestGuildList)).Data).search!;
+
+    /// <summary>The names in the list of those who apply for the guild.</summary>
+    static IEnumerable<string> ShownApplicants => Window.GetComponentsInChildren<GuildApplicantRow>().Select(row => row.Object.GetVisibleTexts().First());
+
+    static UserSaveData Save => DataManager.Instance.userData.userSaveData;
 
     [Theory]
-    [InlineData("LanternOaken", true)]
-    [InlineData("LanternOakens", false)]
-    public void The_name_of_a_new_guild_has_a_maximal_width(string name, bool isAccepted)
+    [InlineData("Lantern Oak", NoSpaces)]
+    [InlineData("Oak!",        NoSpecialLetters)]
+    [InlineData("",            GuildNameIsTooShort)]
+    [InlineData("Ox",          GuildNameIsTooShort)]
+    public void The_game_doesnt_search_for_what_is_no_guild_name_and_says_why(string text, string reason)
     {
-        FoundGuild(name);
-        Assert.Equal(isAccepted ? 1 : 0, CountRequests(eServerAPIType.CreateGuild));
-        Assert.Equal(!isAccepted, WaitForToast("길드명이 너무 깁니다. 여기까지만 입력할 수 있습니다: {0}", "LanternOaken"));
+        OpenGuildList();
+
+        SearchFor(text);
+
+        Assert.Equal(eWindowType.SearchGuild, ShownWindow);
+        Assert.True(WaitForMessage(reason));
     }
 
     [Fact]
-    public void The_window_for_a_new_guild_opens_without_an_emblem_and_says_whether_the_player_can_pay()
+    public void Spaces_are_removed_from_a_search_so_that_the_player_only_has_to_touch_the_button_again()
     {
-        foreach (bool canPay in (bool[])[false, true])
-        {
-            play.GiveAsset(eAssetType.Jewel, (canPay ? Price : 0) - Jewels);
-            ShellPlay.Windows.Show(play, eWindowType.CreateGuild);
-            SceneObject window = GetWindow<CreateGuild>().Object;
-            IconPicker emblems = window.GetComponentsInChildren<IconPicker>().Single();
-            Assert.Equal((0, canPay), (emblems.SelectedNumber, window.GetComponentsInChildren<PriceButton>().Single().IsPayable));
-            emblems.SelectedNumber = 3;
-            CloseWindows();
-        }
+        OpenGuildList();
+
+        SearchFor("Lantern Oak");
+        Touch(Captions.SearchGuild);
+
+        Assert.Equal("LanternOak", LastSearch);
+    }
+
+    /// <summary>Some of the server's guilds have longer names than a new guild can get.</summary>
+    [Theory]
+    [InlineData("Oak")]
+    [InlineData("BurningLanterns")]
+    public void Guilds_can_be_searched_by_short_and_by_long_names(string name)
+    {
+        OpenGuildList();
+
+        SearchFor(name);
+
+        Assert.Equal(name, LastSearch);
     }
 
     [Fact]
-    public void A_new_guild_needs_an_emblem()
+    public void When_the_name_of_a_new_guild_is_too_long_a_message_shows_the_part_that_fits()
     {
-        FoundGuild(emblem: 0);
-        Assert.Equal(0, CountRequests(eServerAPIType.CreateGuild));
-        Assert.True(WaitForToast("길드 마크를 선택해주세요."));
+        FoundOwnGuild("LanternOakens");
+
+        Assert.True(WaitForMessage(GuildNameIsTooLong, "LanternOaken"));
+        Assert.False(HasSent(eServerAPIType.CreateGuild));
     }
 
-    /// <param name="refusal">Why the server refuses to found the guild; null if its answer was lost.</param>
-    /// <param name="currentGuildNo">
-    /// The guild that the game finds when it asks whether the guild was founded all the same: none, or another one that has accepted the player. Null if the
-    /// game needn't ask.
-    /// </param>
-    [Theory]
-    [InlineData("GuildName", null, "사용할 수 없는 길드명입니다.")]
-    [InlineData("This player can't join a guild now.", 7, Messages.Error)]
-    [InlineData(null, 0, Messages.Error)]
-    public void A_guild_that_couldnt_be_founded_costs_nothing_and_can_be_tried_again(string? refusal, int? currentGuildNo, string toast)
+    [Fact]
+    public void A_guild_isnt_founded_before_the_player_has_chosen_an_emblem()
     {
-        CreateGuild window = FoundGuild();
-        Button button = window.Object.GetComponentsInChildren<PriceButton>().Single().KitButton.Button;
-        button.Click();    // a second touch before the answer does nothing
+        FoundOwnGuild(emblem: NoEmblem);
+
+        Assert.True(WaitForMessage(ChooseEmblemFirst));
+        Assert.False(HasSent(eServerAPIType.CreateGuild));
+    }
+
+    [Fact]
+    public void Each_time_the_window_for_a_new_guild_opens_the_player_has_to_choose_an_emblem()
+    {
+        OpenWindow(eWindowType.CreateGuild);
+        ChooseEmblem(3);
+        CloseWindows();
+
+        OpenWindow(eWindowType.CreateGuild);
+
+        Assert.Equal(NoEmblem, Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber);
+    }
+
+    [Theory]
+    //          jewels     can pay
+    [InlineData(Price - 1, false)]
+    [InlineData(Price,     true)]
+    public void The_button_that_founds_a_guild_is_grey_while_the_player_cant_pay(int jewels, bool canPay)
+    {
+        Own(eAssetType.Jewel, jewels);
+
+        OpenWindow(eWindowType.CreateGuild);
+
+        Assert.Equal(canPay, Window.FindButton(FoundGuild).IsEnabled);
+    }
+
+    [Fact]
+    public void A_second_touch_doesnt_found_a_second_guild()
+    {
+        FoundOwnGuild();
+
+        Touch(FoundGuild);
+
         Assert.Equal(1, CountRequests(eServerAPIType.CreateGuild));
-
-        window.OnResult(eServerAPIType.CreateGuild, eServerResult.ERROR, refusal is null ? "" : new Refused(refusal));
-        if (currentGuildNo is not null)
-        {
-            var currentGuild = new UserGuildInfo { guildNo = currentGuildNo.Value, guildMasterNo = currentGuildNo.Value };
-            window.OnResult(RequestGuildInfo, eServerResult.OK, currentGuild);
-        }
-        Assert.True(WaitForToast(toast));
-        Assert.Equal(Price, Jewels);
-
-        button.Click();
-        Assert.Equal(2, CountRequests(eServerAPIType.CreateGuild));
     }
 
-    /// <param name="isFoundingAnswered">Whether the answer about the new guild is lost. Otherwise it is the answer to the founding.</param>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_founded_guild_is_paid_once_even_if_an_answer_is_lost(bool isFoundingAnswered)
+    [Fact]
+    public void When_the_server_refuses_the_name_of_a_new_guild_the_player_pays_nothing_and_can_try_another_one()
     {
-        FoundGuild();
-        int requestCount = CountRequests(RequestGuildInfo);
-        if (isFoundingAnswered)
-        {
-            Answer(eServerAPIType.CreateGuild, "OK");
-            Fail(RequestGuildInfo);
-        }
-        else
-        {
-            Fail(eServerAPIType.CreateGuild);
-            Answer(RequestGuildInfo, new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() });
-        }
-        Assert.Contains((eWindowType.CreateGuild, eWindowResult.Confirm), play.ClosedWindows);
-        if (!isFoundingAnswered)
-            Answer(eServerAPIType.CreateGuild, "OK");    // the server repeats its lost answer
-        Assert.Equal(0, Jewels);
-        Assert.Equal(requestCount + (isFoundingAnswered ? 1 : 2), CountRequests(RequestGuildInfo));    // once after each answer
-        Assert.True(WaitForToast("길드 생성을 완료했습니다."));
+        FoundOwnGuild();
 
-        AnswerGuild(new UserGuildInfo { guildNo = 7, guildName = "LanternOak", guildMark = 3 });
-        UserSaveData save = DataManager.Instance.userData.userSaveData;
-        Assert.Equal((7, "LanternOak", 3), (save.guildNo, save.guildName, save.guildMark));
+        Refuse(eServerAPIType.CreateGuild, nameof(eRefusal.GuildName));
+
+        Assert.True(WaitForMessage(GuildNameIsRefused));
+        Assert.Equal(Price, CountOwned(eAssetType.Jewel));
+        Assert.True(Window.FindButton(FoundGuild).CanClick);
+    }
+
+    /// <summary>A guild for which the player had applied has accepted him a moment before.</summary>
+    [Fact]
+    public void A_player_who_has_just_been_accepted_elsewhere_pays_nothing_for_the_guild_that_he_wanted_to_found()
+    {
+        FoundOwnGuild();
+
+        Refuse(eServerAPIType.CreateGuild, "This player can't join a guild now.");
+        Answer(RequestGuildInfo, new UserGuildInfo { guildNo = 7, guildMasterNo = Mirael });
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.Equal(Price, CountOwned(eAssetType.Jewel));
+    }
+
+    [Fact]
+    public void A_founded_guild_is_paid_once_even_if_the_servers_first_answer_is_lost()
+    {
+        FoundOwnGuild(jewels: 3 * Price);
+
+        LoseAnswer(eServerAPIType.CreateGuild);
+        Answer(RequestGuildInfo, new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() });
+        Answer(eServerAPIType.CreateGuild, "OK");    // The game has asked again.
+
+        Assert.True(WaitForMessage(GuildIsFounded));
+        Assert.Equal(2 * Price, CountOwned(eAssetType.Jewel));
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void A_founded_guild_is_paid_once_even_if_it_cant_be_loaded_at_once()
+    {
+        FoundOwnGuild(jewels: 3 * Price);
+
+        Answer(eServerAPIType.CreateGuild, "OK");
+        LoseAnswer(RequestGuildInfo);
+
+        Assert.True(WaitForMessage(GuildIsFounded));
+        Assert.Equal(2 * Price, CountOwned(eAssetType.Jewel));
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>Other players read them from the player's save.</summary>
+    [Fact]
+    public void Other_players_see_the_name_and_the_emblem_of_the_players_guild()
+    {
+        ReceiveNews(new UserGuildInfo { guildNo = 7, guildName = "LanternOak", guildMark = 3 });
+
+        Assert.Equal(7, Save.guildNo);
+        Assert.Equal("LanternOak", Save.guildName);
+        Assert.Equal(3, Save.guildMark);
     }
 
     [Theory]
-    [InlineData(99, eWindowType.SimpleOK)]
-    [InlineData(100, eWindowType.GuildList)]
-    public void The_list_of_guilds_opens_after_stage_100(int clearedStage, eWindowType openedWindow)
+    //          cleared stage  opened window
+    [InlineData(99,            eWindowType.SimpleOK)]    // names the stage
+    [InlineData(100,           eWindowType.GuildList)]
+    public void The_list_of_guilds_opens_for_players_who_have_cleared_stage_100(int clearedStage, eWindowType openedWindow)
     {
         DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
+
         GuildList.Open(play);
-        Assert.True(ShellPlay.Windows.IsTopWindow(openedWindow));
-    }
 
-    [Theory]
-    [InlineData(eRequestGuildJoinResult.SuccessRequestJoin, "길드 가입 신청을 완료했습니다.")]
-    [InlineData(eRequestGuildJoinResult.Error, Messages.Error)]
-    public void A_player_who_isnt_accepted_at_once_can_apply_for_other_guilds(eRequestGuildJoinResult result, string toast)
-    {
-        GuildList window = OpenGuildList(new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 });
-        IEnumerable<KitButton> buttonsOfRows = window.Object.GetComponentsInChildren<GuildListRow>().SelectMany(row => row.Object.GetComponentsInChildren<KitButton>());
-        KitButton[] joinButtons = [.. buttonsOfRows.Where(button => button.BackgroundName == "button price")];
-        bool[] hasRoom = [true, false, true];
-        Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
-
-        // The server decides by the last save who may join, so the game saves first.
-        joinButtons[0].Button.Click();
-        Assert.All(joinButtons, button => Assert.False(button.IsEnabled));
-        Fail(JustCheckConnect);
-        Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
-
-        joinButtons[0].Button.Click();
-        AnswerSave();
-        Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = result });
-        Assert.True(WaitForToast(toast));
-        Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
+        Assert.Equal(openedWindow, ShownWindow);
     }
 
     [Fact]
-    public void A_player_enters_a_guild_that_accepts_everybody_as_soon_as_its_data_are_there()
+    public void While_one_guild_decides_about_the_player_he_cant_join_another_one()
     {
-        GuildList window = OpenGuildList(new GuildListInfoClass { no = 7 });
-        Captions.FindButton(window.Object, Captions.JoinAtOnce).Button.Click();
-        AnswerSave();
-        Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = eRequestGuildJoinResult.SuccessJoinImmediately });
-        Fail(RequestGuildInfo);
-        Assert.True(WaitForToast(Messages.Error));
-        Assert.True(Captions.FindButton(window.Object, Captions.JoinAtOnce).IsEnabled);
+        OpenGuildList("Night Owls", "Lanterns");
 
-        window.OnResult(RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
+        Touch(FindJoinButton("Night Owls").Object);
+
+        Assert.False(FindJoinButton("Lanterns").IsEnabled);
+    }
+
+    [Theory]
+    [InlineData(eRequestGuildJoinResult.SuccessRequestJoin, ApplicationIsSent)]
+    [InlineData(eRequestGuildJoinResult.Error,              Messages.Error)]
+    public void A_player_who_isnt_accepted_at_once_can_apply_for_other_guilds(eRequestGuildJoinResult answer, string message)
+    {
+        OpenGuildList("Night Owls", "Lanterns");
+
+        Join("Night Owls", answer);
+
+        Assert.True(WaitForMessage(message));
+        Assert.True(FindJoinButton("Lanterns").IsEnabled);
+    }
+
+    /// <summary>The server decides by the last save who may join, so the game saves first.</summary>
+    [Fact]
+    public void A_player_whose_game_couldnt_be_saved_can_try_again_to_join_a_guild()
+    {
+        OpenGuildList("Night Owls");
+        Touch(FindJoinButton("Night Owls").Object);
+
+        LoseAnswer(JustCheckConnect);
+
+        Assert.False(HasSent(RequestGuildJoin));
+        Assert.True(FindJoinButton("Night Owls").IsEnabled);
+    }
+
+    [Fact]
+    public void A_player_whom_a_guild_accepts_at_once_is_a_member_as_soon_as_the_guild_is_loaded()
+    {
+        OpenGuildList("Night Owls");
+
+        Join("Night Owls", eRequestGuildJoinResult.SuccessJoinImmediately);
+        Answer(RequestGuildInfo, new UserGuildInfo { guildNo = 7 });
+
         Assert.True(Guild.IsJoinedGuild());
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        Assert.True(WaitForToast("길드 가입이 완료되었습니다."));
-    }
-
-    /// <param name="guildNo">The player's present guild, or 0.</param>
-    /// <param name="hoursSinceLeft">Hours since the player has left the last guild.</param>
-    /// <param name="memberCount">The members of the guild that the player wants to join.</param>
-    /// <param name="number">The number in the refusal.</param>
-    [Theory]
-    [InlineData(5, 24, 3, "이미 길드에 가입했습니다.", 0)]
-    [InlineData(0, 3, 3, "{0}시간 이후에 길드 개설 및 가입이 가능합니다.", 7)]
-    [InlineData(0, 24, 20, "길드원 정원 초과.(최대 길드원 수: {0}명)", 20)]
-    public void A_player_who_cant_join_a_guild_is_told_why(int guildNo, int hoursSinceLeft, int memberCount, string refusal, int number)
-    {
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo, joinOrCreateTime = Util.GetAddTime(-hoursSinceLeft * Util.HourSeconds) });
-        GuildList window = OpenGuildList(new GuildListInfoClass { no = 7, guildMemberCount = memberCount });
-        Captions.FindButton(window.Object, Captions.JoinAtOnce).Button.Click();
-        Assert.True(WaitForToast(refusal, number));
-
-        // Whoever can't join a guild can't found one either, unless the chosen guild was only full.
-        window.OnClick_Create();
-        bool isGuildFull = memberCount == UserGuildData.MaxMembers;
-        Assert.Equal(isGuildFull, ShellPlay.Windows.IsTopWindow(eWindowType.CreateGuild));
-        Assert.Equal(0, CountRequests(JustCheckConnect));
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.True(WaitForMessage(GuildIsJoined));
     }
 
     [Fact]
-    public void The_list_of_guilds_can_be_searched_and_reloaded_and_describes_a_touched_guild()
+    public void When_the_joined_guild_cant_be_loaded_the_player_can_touch_its_button_again()
     {
-        GuildList window = OpenGuildList(new GuildListInfoClass { no = 7 });
-        window.Object.GetComponentsInChildren<GuildListRow>().Single().Object.GetRequiredComponent<Button>().Click();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
-        ShellPlay.Windows.CloseWindow();
+        OpenGuildList("Night Owls");
 
-        Captions.FindButton(window.Object, Captions.SearchGuild).Button.Click();
-        GetWindow<SearchGuild>().Object.GetComponentsInChildren<InputField>().Single().Text = "Lantern";
-        GetWindow<SearchGuild>().OnClick_Ok();
-        Assert.Equal("Lantern", GetLastSearch());
-        Answer(RequestGuildList, new GuildListDataClass { guildList = [new() { no = 8 }, new() { no = 9 }] });
-        Assert.Equal(2, window.Object.GetComponentsInChildren<GuildListRow>().Count());
+        Join("Night Owls", eRequestGuildJoinResult.SuccessJoinImmediately);
+        LoseAnswer(RequestGuildInfo);
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.True(FindJoinButton("Night Owls").IsEnabled);
+    }
+
+    [Fact]
+    public void A_guild_with_twenty_members_has_a_grey_button_that_says_why()
+    {
+        OpenGuildList([new GuildListInfoClass { guildName = "Night Owls", guildMemberCount = 20 }]);
+
+        Touch(Captions.JoinAtOnce);
+
+        Assert.True(WaitForMessage(GuildIsFull, 20));
+        Assert.False(FindJoinButton("Night Owls").IsEnabled);
+        Assert.False(HasSent(JustCheckConnect));    // the first step of joining
+    }
+
+    [Theory]
+    [InlineData(Captions.JoinAtOnce)]
+    [InlineData(CreateOwnGuild)]
+    public void A_player_who_has_left_a_guild_can_join_or_found_one_only_after_ten_hours(string button)
+    {
+        LeaveGuild(hoursAgo: 3);
+        OpenGuildList("Night Owls");
+
+        Touch(button);
+
+        Assert.True(WaitForMessage(WaitHoursBeforeJoining, 7));
+        Assert.Equal(eWindowType.GuildList, ShownWindow);
+        Assert.False(HasSent(JustCheckConnect));    // the first step of joining
+    }
+
+    [Theory]
+    [InlineData(Captions.JoinAtOnce)]
+    [InlineData(CreateOwnGuild)]
+    public void A_player_who_is_in_a_guild_can_neither_join_nor_found_another_one(string button)
+    {
+        LeadGuild();
+        OpenGuildList("Night Owls");
+
+        Touch(button);
+
+        Assert.True(WaitForMessage(IsAlreadyInGuild));
+        Assert.Equal(eWindowType.GuildList, ShownWindow);
+        Assert.False(HasSent(JustCheckConnect));    // the first step of joining
+    }
+
+    [Fact]
+    public void A_touch_on_a_guild_of_the_list_shows_more_about_it()
+    {
+        OpenGuildList("Night Owls");
+
+        Touch(Window.Find<GuildListRow>("Night Owls").Object);
+
+        Assert.Equal(eWindowType.GuildDetailInfo, ShownWindow);
+    }
+
+    [Fact]
+    public void The_list_shows_the_guilds_that_a_search_has_found_one_below_the_other()
+    {
+        OpenGuildList("Night Owls");
+
+        SearchFor("Lantern");
+        Answer(RequestGuildList, new GuildListDataClass { guildList = [new() { guildName = "LanternOak" }, new() { guildName = "OldLantern" }] });
+
+        Assert.Equal(2, Window.GetComponentsInChildren<GuildListRow>().Count());
+        Assert.Contains("LanternOak", WindowText, StringComparison.Ordinal);
+        Assert.Contains("OldLantern", WindowText, StringComparison.Ordinal);
         CheckThatNoRowCoversAnother();
-
-        // After a failure, the same search is repeated. The button in the title shows the server's choice again.
-        window.RequestGuilds("Lantern");
-        Fail(RequestGuildList);
-        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
-        Assert.Equal("Lantern", GetLastSearch());
-        KitButton reloadButton = Captions.FindIconButton(ShellPlay.Windows.GetTopWindow()!, "refresh");
-        reloadButton.Button.Click();
-        Assert.Equal("", GetLastSearch());
-        Assert.False(reloadButton.IsEnabled);
-        play.Step(3.1f);
-        Assert.True(reloadButton.IsEnabled);
-
-        string GetLastSearch()
-        {
-            ServerPlay.SentRequest lastRequest = play.Server.Requests.Last(request => request.IsFor(RequestGuildList));
-            return Json.Read<RequestGuildListClass>(lastRequest.Data).search!;
-        }
     }
 
-    /// <summary>Answers the two checks of the connection that come before a save, and the save itself.</summary>
-    void AnswerSave()
+    [Fact]
+    public void A_search_that_got_no_answer_can_be_repeated()
     {
-        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
-        foreach (eServerAPIType request in (ReadOnlySpan<eServerAPIType>)[JustCheckConnect, JustCheckConnect, SaveUserData])
-        {
-            Answer(request, "OK");
-            play.Step(0.1f);
-        }
+        OpenGuildList("Night Owls");
+        SearchFor("Lantern");
+        LoseAnswer(RequestGuildList);
+
+        Touch(Captions.Retry);
+
+        Assert.Equal("Lantern", LastSearch);
+        Assert.Equal(3, CountRequests(RequestGuildList));    // when the window opened, for the search, and for its repetition
     }
 
-    /// <summary>The game requests the applicants when the window opens, and again when the player opens their tab.</summary>
-    /// <param name="isListFirst">Whether the second list arrives before the answer that an applicant is accepted.</param>
+    [Fact]
+    public void After_a_search_the_player_can_return_to_the_guilds_that_the_server_proposes()
+    {
+        const string anyGuild = "";
+        OpenGuildList("Night Owls");
+        SearchFor("Lantern");
+
+        Touch("refresh");
+
+        Assert.Equal(anyGuild, LastSearch);
+    }
+
+    [Fact]
+    public void The_list_of_guilds_can_be_loaded_again_every_three_seconds()
+    {
+        OpenGuildList("Night Owls");
+
+        Touch("refresh");
+        bool canReloadAtOnce = Window.FindButton("refresh").IsEnabled;
+        Wait(seconds: 3.1f);
+        bool canReloadLater = Window.FindButton("refresh").IsEnabled;
+
+        Assert.False(canReloadAtOnce);
+        Assert.True(canReloadLater);
+    }
+
+    /// <summary>The second list still contains Sorrel, because the server has sent it before it got the decision.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_accepted_applicant_disappears_from_the_list(bool isListFirst)
+    public void An_accepted_applicant_stays_away_although_a_list_from_before_the_decision_contains_him(bool isListLate)
     {
-        int playerNo = DataManager.GetUserNo();
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = playerNo, guildMemerList = [new() { userNo = playerNo }] });
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GuildManage window = GetWindow<GuildManage>();
-        int firstRequest = play.Server.Requests.Count - 1;
-        window.ShowTab(2);
-        int secondRequest = play.Server.Requests.Count - 1;
+        GuildUserInfo[] applicants = [new() { userNo = 201, userNickName = "Sorrel" }, new() { userNo = 202, userNickName = "Hazel" }];
+        Action answerSecondList = OpenApplicantsWhileASecondListIsOnItsWay(applicants);
 
-        AnswerApplicants(firstRequest, 78, 79);
-        window.Object.GetComponentsInChildren<GuildApplicantRow>().First().OnClick_Accept();
-        if (isListFirst)
-            AnswerApplicants(secondRequest, 78, 79);
-        var acceptance = new RequestGuildRequestJoinDecisionResultClass { result = eRequestGuildRequestJoinDecisionResult.SuccessAccept };
-        Answer(RequestGuildRequestJoinDecision, acceptance);
-        if (!isListFirst)
-            AnswerApplicants(secondRequest, 78, 79);
-        Assert.Single(window.Object.GetComponentsInChildren<GuildApplicantRow>());
+        Window.Find<GuildApplicantRow>("Sorrel").Touch(Captions.Approve);
+        if (!isListLate)
+            answerSecondList();
+        AnswerDecision(eRequestGuildRequestJoinDecisionResult.SuccessAccept);
+        if (isListLate)
+            answerSecondList();
 
-        void AnswerApplicants(int request, params int[] applicants)
-        {
-            var answer = new GuildRequestJoinListClass { userList = [.. applicants.Select(no => new GuildUserInfo { userNo = no })] };
-            play.Server.Answer(Json.Write(answer).ToZip(), request: request);
-        }
+        Assert.Equal(["Hazel"], ShownApplicants);
     }
 
-    /// <param name="result">The server's answer; null if the request fails.</param>
-    [Theory]
-    [InlineData(eRequestGuildRequestJoinDecisionResult.SuccessAccept, 0, true)]
-    [InlineData(eRequestGuildRequestJoinDecisionResult.SuccessDenial, 0, false)]
-    [InlineData(eRequestGuildRequestJoinDecisionResult.Error, 1, false)]
-    [InlineData(null, 1, false)]
-    public void An_applicant_stays_in_the_list_until_the_server_confirms_the_decision(
-        eRequestGuildRequestJoinDecisionResult? result, int remainingApplicants, bool hasNewMember)
+    [Fact]
+    public void An_accepted_applicant_leaves_the_list_and_the_guild_is_loaded_with_its_new_member()
     {
-        GuildManage window = OpenApplicants(memberCount: 5);
-        int requestCount = CountRequests(RequestGuildInfo);
-        string countedCaption = $"{Locale.Text("가입 관리")} (1)";
-        Assert.Contains(countedCaption, WindowText, StringComparison.Ordinal);
-        KitButton button = Captions.FindVisibleButton(window.Object, Captions.Approve);
-        button.Button.Click();
-        Assert.True(button.IsLocked);
-        if (result is null)
-            Fail(RequestGuildRequestJoinDecision);
+        OpenApplicants("Sorrel", "Hazel");
+        int earlierRequests = CountRequests(RequestGuildInfo);
+
+        Window.Find<GuildApplicantRow>("Sorrel").Touch(Captions.Approve);
+        AnswerDecision(eRequestGuildRequestJoinDecisionResult.SuccessAccept);
+
+        Assert.Equal(["Hazel"], ShownApplicants);
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildInfo));
+    }
+
+    [Fact]
+    public void A_denied_applicant_leaves_the_list()
+    {
+        OpenApplicants("Sorrel", "Hazel");
+
+        Window.Find<GuildApplicantRow>("Sorrel").Touch(Deny);
+        AnswerDecision(eRequestGuildRequestJoinDecisionResult.SuccessDenial);
+
+        Assert.Equal(["Hazel"], ShownApplicants);
+    }
+
+    [Fact]
+    public void While_the_server_decides_about_an_applicant_the_master_cant_touch_the_button_again()
+    {
+        OpenApplicants("Sorrel");
+
+        Touch(Captions.Approve);
+
+        Assert.False(Window.FindButton(Captions.Approve).CanClick);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_applicant_whose_acceptance_fails_stays_in_the_list_and_can_be_accepted_again(bool hasServerAnswered)
+    {
+        OpenApplicants("Sorrel");
+
+        Touch(Captions.Approve);
+        if (hasServerAnswered)
+            AnswerDecision(eRequestGuildRequestJoinDecisionResult.Error);
         else
-            Answer(RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionResultClass { result = result.Value });
+            LoseAnswer(RequestGuildRequestJoinDecision);
 
-        Assert.Equal(remainingApplicants, window.Object.GetComponentsInChildren<GuildApplicantRow>().Count());
-        Assert.Equal(hasNewMember, CountRequests(RequestGuildInfo) > requestCount);
-        bool hasFailed = remainingApplicants > 0;
-        if (!hasFailed)
-            return;
-        Assert.False(button.IsLocked);
-        Assert.True(WaitForToast(Messages.Error));
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.Equal(["Sorrel"], ShownApplicants);
+        Assert.True(Window.FindButton(Captions.Approve).CanClick);
     }
 
     [Fact]
-    public void A_full_guild_accepts_nobody()
+    public void A_guild_with_twenty_members_accepts_nobody()
     {
-        GuildManage window = OpenApplicants(memberCount: 20);
-        Captions.FindVisibleButton(window.Object, Captions.Approve).Button.Click();
-        Assert.Equal(0, CountRequests(RequestGuildRequestJoinDecision));
-        Assert.True(WaitForToast("길드원 정원 초과.(최대 길드원 수: {0}명)", 20));
-    }
+        LeadGuild(memberCount: 20);
+        OpenApplicants("Sorrel");
 
-    /// <summary>The player is the master of a guild with one other member, who has the user number 78.</summary>
-    /// <param name="toast">What the game tells the player when the server has agreed.</param>
-    /// <param name="masterNo">The guild's master after the decision. It is 0 if the player has left the guild.</param>
-    /// <param name="members">The user numbers of those who are still in the guild.</param>
-    /// <param name="buttonCount">The buttons that the player then sees in the list of members.</param>
-    [Theory]
-    [InlineData(Captions.Expel, eServerAPIType.RequestLeaveGuild, "길드원을 추방했습니다.", 77, new[] { 77 }, 1)]
-    [InlineData(Captions.HandOverMastership, eServerAPIType.RequestSetGuildMaster, "길드 마스터가 변경되었습니다.", 78, new[] { 77, 78 }, 2)]
-    [InlineData(Captions.LeaveGuild, eServerAPIType.RequestLeaveGuild, "길드 탈퇴를 완료했습니다.", 0, new int[0], 0)]
-    public void A_decision_about_a_member_counts_when_the_server_has_agreed(
-        string caption, eServerAPIType request, string toast, int masterNo, int[] members, int buttonCount)
-    {
-        OpenMembersTab(new GuildUserInfo { userNo = 78 });
-        KitButton button = Captions.FindButton(GetWindow<GuildManage>().Object, caption);
-        ConfirmTouch();
-        Fail(request);
-        Assert.True(WaitForToast(Messages.Error));
-        Assert.Equal((77, 2), (Guild.guildInfo.guildMasterNo, Guild.GetGuildMemberList().Length));
+        Touch(Captions.Approve);
 
-        ConfirmTouch();
-        Answer(request, "OK");
-        Assert.True(WaitForToast(toast));
-        Assert.Equal(masterNo, Guild.guildInfo.guildMasterNo);
-        Assert.Equal(members, Guild.GetGuildMemberList().Select(member => member.userNo));
-        IEnumerable<GuildMemberRow> rows = ShellPlay.Windows.GetTopWindow()?.GetComponentsInChildren<GuildMemberRow>() ?? [];
-        Assert.Equal(buttonCount, rows.Sum(row => row.Object.GetComponentsInChildren<KitButton>().Count(button => button.Caption is not null)));
-
-        void ConfirmTouch()
-        {
-            Assert.False(button.IsLocked);
-            button.Button.Click();
-            ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
-            Assert.True(button.IsLocked);
-        }
-    }
-
-    /// <param name="warning">What becomes of the guild; null if nothing changes there.</param>
-    [Theory]
-    [InlineData(1, true, "마지막 길드원이 탈퇴하면 길드가 사라집니다.")]
-    [InlineData(2, true, "가장 강한 길드원이 새 길드 마스터가 됩니다.")]
-    [InlineData(2, false, null)]
-    public void A_player_who_wants_to_leave_reads_what_it_costs_and_what_becomes_of_the_guild(int memberCount, bool isMaster, string? warning)
-    {
-        JoinGuild(memberCount, isMaster);
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GetWindow<GuildManage>().ShowTab(1);
-
-        Captions.FindButton(GetWindow<GuildManage>().Object, Captions.LeaveGuild).Button.Click();
-
-        Assert.Contains("10시간", WindowText, StringComparison.Ordinal);
-        Assert.Contains("길드 보너스와 진행 중인 시즌의 보상을 잃습니다.", WindowText, StringComparison.Ordinal);
-        Assert.Contains("새 길드를 창설하려면 보석 1,000개가 필요합니다.", WindowText, StringComparison.Ordinal);
-        if (warning is not null)
-            Assert.Contains(warning, WindowText, StringComparison.Ordinal);
-    }
-
-    /// <summary>The elite squad consists of the player, the members 101 and 102, and one who has left the guild.</summary>
-    [Theory]
-    [InlineData(101, true)]
-    [InlineData(103, false)]
-    public void A_master_reads_that_an_expelled_fighter_of_the_elite_isnt_replaced(int expelledMember, bool isWarned)
-    {
-        JoinGuild(memberCount: 5, squad: [DataManager.GetUserNo(), 101, 102, 999]);
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GetWindow<GuildManage>().ShowTab(1);
-        int row = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == expelledMember);
-
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().ElementAt(row).AskToLeaveOrExpel();
-
-        const string warning = "추방하면 이번 시즌 길드 정예전에는 2명만 출전할 수 있습니다.";
-        Assert.Equal(isWarned, WindowText.Contains(warning, StringComparison.Ordinal));
+        Assert.True(WaitForMessage(GuildIsFull, 20));
+        Assert.False(HasSent(RequestGuildRequestJoinDecision));
     }
 
     [Fact]
-    public void Marks_lead_the_master_to_those_who_want_to_join_until_all_are_decided_about()
+    public void Applicants_who_couldnt_be_loaded_are_requested_again_by_a_button()
     {
-        JoinGuild(memberCount: 5);
+        LeadGuild();
+        OpenWindow(eWindowType.GuildManage);
+        TouchTab(ApplicantsTab);
+        LoseAnswer(RequestGuildRequestJoinList);
+
+        Touch(Captions.Retry);
+        AnswerApplicants("Sorrel");
+
+        Assert.Equal(["Sorrel"], ShownApplicants);
+    }
+
+    [Fact]
+    public void An_expelled_member_is_gone_when_the_server_has_agreed()
+    {
+        OpenMembers();
+
+        Window.Find<GuildMemberRow>("Mirael").Touch(Captions.Expel);
+        Touch(Captions.OK);
+        Answer(eServerAPIType.RequestLeaveGuild, "OK");
+
+        Assert.True(WaitForMessage(MemberIsExpelled));
+        Assert.Null(Guild.GetGuildMember(Mirael));
+        Assert.DoesNotContain("Mirael", WindowText, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_master_who_hands_over_the_guild_is_a_member_like_the_others()
+    {
+        OpenMembers();
+
+        Window.Find<GuildMemberRow>("Mirael").Touch(Captions.HandOverMastership);
+        Touch(Captions.OK);
+        Answer(eServerAPIType.RequestSetGuildMaster, "OK");
+
+        Assert.True(WaitForMessage(MasterHasChanged));
+        Assert.Equal(Mirael, Guild.guildInfo.guildMasterNo);
+        Assert.False(Window.Find<GuildMemberRow>("Olgan").FindButton(Captions.Expel).IsEnabled);
+    }
+
+    [Fact]
+    public void A_player_who_leaves_the_guild_is_in_none_when_the_server_has_agreed()
+    {
+        OpenMembers();
+
+        Touch(Captions.LeaveGuild);
+        Touch(Captions.OK);
+        Answer(eServerAPIType.RequestLeaveGuild, "OK");
+
+        Assert.True(WaitForMessage(GuildIsLeft));
+        Assert.False(Guild.IsJoinedGuild());
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Theory]
+    [InlineData(Captions.Expel,              eServerAPIType.RequestLeaveGuild)]
+    [InlineData(Captions.HandOverMastership, eServerAPIType.RequestSetGuildMaster)]
+    [InlineData(Captions.LeaveGuild,         eServerAPIType.RequestLeaveGuild)]
+    public void When_the_server_doesnt_answer_the_guild_keeps_its_members_and_its_master_and_the_player_can_try_again(string decision, eServerAPIType request)
+    {
+        OpenMembers(memberCount: 2);
+
+        Touch(decision);
+        Touch(Captions.OK);
+        bool canTouchBeforeAnswer = Window.FindButton(decision).CanClick;
+        LoseAnswer(request);
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.True(Guild.IsPlayerMaster());
+        Assert.Equal(2, Guild.GetGuildMemberList().Length);
+        Assert.False(canTouchBeforeAnswer);
+        Assert.True(Window.FindButton(decision).CanClick);
+    }
+
+    [Fact]
+    public void A_player_who_wants_to_leave_the_guild_reads_first_what_it_costs()
+    {
+        OpenMembers();
+
+        Touch(Captions.LeaveGuild);
+
+        Assert.Contains(Locale.Text(LeaverMustWaitHours, 10), WindowText, StringComparison.Ordinal);
+        Assert.Contains(Locale.Text(LeaverLosesBonuses), WindowText, StringComparison.Ordinal);
+        Assert.Contains(Locale.Text(NewGuildCostsJewels, "1,000"), WindowText, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    //          members  warning
+    [InlineData(1,       GuildWouldDisappear)]
+    [InlineData(2,       StrongestMemberWouldLead)]
+    public void A_master_who_wants_to_leave_reads_what_becomes_of_the_guild(int memberCount, string warning)
+    {
+        OpenMembers(memberCount);
+
+        Touch(Captions.LeaveGuild);
+
+        Assert.Contains(Locale.Text(warning), WindowText, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_master_who_expels_a_fighter_of_the_elite_reads_that_only_the_others_will_fight()
+    {
+        const int formerMember = 999;
+        LeadGuild(squad: [DataManager.GetUserNo(), Mirael, Olgan, formerMember]);
+        OpenMembers();
+
+        Window.Find<GuildMemberRow>("Mirael").Touch(Captions.Expel);
+
+        Assert.Contains(Locale.Text(EliteWouldFightWith, 2), WindowText, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_master_who_expels_somebody_else_reads_nothing_about_the_elite()
+    {
+        LeadGuild(squad: [DataManager.GetUserNo(), Mirael, Olgan, Tessa]);
+        OpenMembers();
+
+        Window.Find<GuildMemberRow>("Bram").Touch(Captions.Expel);
+
+        Assert.DoesNotContain(Locale.Text(EliteWouldFightWith, 4), WindowText, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Red_dots_lead_the_master_to_those_who_want_to_join()
+    {
+        LeadGuild();
         Guild.guildInfo.applicantCount = 1;
+
         EnterHome(eGuildMenu.Info);
-        play.Step(0.5f);
-        Assert.True(WorldMap.Instance.HasMark(eMapRegion.Forest));
-        KitButton manageButton = Captions.FindIconButton(WorldMapGuild.Instance.Object, "settings");
-        Assert.True(manageButton.Object.ShowsMark());
+        Wait(seconds: 0.5f);
+        bool hasMapMark = WorldMap.Instance.HasMark(eMapRegion.Forest);
+        bool hasHomeMark = WorldMapGuild.Instance.FindButton("settings").Object.ShowsMark();
+        WorldMapGuild.Instance.Touch("settings");
+        Wait(seconds: 0.5f);
+        bool hasTabMark = Window.ShowsMark();
+        TouchTab(ApplicantsTab);
+        AnswerApplicants("Sorrel");
+        Wait(seconds: 0.5f);
 
-        manageButton.Button.Click();
-        GuildManage window = GetWindow<GuildManage>();
-        play.Step(0.5f);
-        Assert.True(window.Object.ShowsMark());
-        window.ShowTab(2);
-        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }] });
-        play.Step(0.5f);
-        KitButton acceptButton = Captions.FindVisibleButton(window.Object, Captions.Approve);
-        Assert.True(acceptButton.Object.ShowsMark());
-
-        acceptButton.Button.Click();
-        Answer(RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionResultClass { result = eRequestGuildRequestJoinDecisionResult.SuccessAccept });
-        play.Step(0.5f);
-        Assert.False(window.Object.ShowsMark());
-        Assert.False(manageButton.Object.ShowsMark());
+        Assert.True(hasMapMark);
+        Assert.True(hasHomeMark);
+        Assert.True(hasTabMark);
+        Assert.True(Window.FindButton(Captions.Approve).Object.ShowsMark());
     }
 
-    /// <summary>The request of a player who leaves the guild contains a user ID instead. An empty ID could be taken for that of the player.</summary>
     [Fact]
-    public void A_request_to_expel_a_member_contains_the_user_number_but_no_user_id()
+    public void When_the_master_has_decided_about_the_last_applicant_no_red_dot_is_left()
     {
-        OpenMembersTab(new GuildUserInfo { userNo = 78 });
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberRow>().Last().AskToLeaveOrExpel();
-        ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
-        string request = play.Server.Requests[^1].Data;
-        Assert.EndsWith("\"userID\":null,\"userNo\":78}", request, StringComparison.Ordinal);
+        OpenApplicants("Sorrel");
+
+        Touch(Captions.Approve);
+        AnswerDecision(eRequestGuildRequestJoinDecisionResult.SuccessAccept);
+        Wait(seconds: 0.5f);
+
+        Assert.False(Window.ShowsMark());
+        Assert.False(Guild.HasApplicants);
     }
 
-    /// <param name="caption">Source text of the touched button.</param>
+    /// <summary>The request of a player who leaves the guild contains his ID. An empty one could be taken for that of the master.</summary>
+    [Fact]
+    public void A_request_to_expel_a_member_names_the_member_by_number_and_nobody_by_id()
+    {
+        OpenMembers();
+
+        Window.Find<GuildMemberRow>("Mirael").Touch(Captions.Expel);
+        Touch(Captions.OK);
+
+        string request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestLeaveGuild)).Data;
+        Assert.EndsWith($"\"userID\":null,\"userNo\":{Mirael}}}", request, StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(Captions.Expel)]
     [InlineData(Captions.HandOverMastership)]
-    public void A_question_about_a_member_contains_the_members_name(string caption)
+    public void A_question_about_a_member_contains_his_name_as_he_has_written_it(string decision)
     {
-        const string nickname = "[u]Oak";
-        OpenMembersTab(new GuildUserInfo { userNo = 78, userNickName = nickname });
-        Captions.FindButton(GetWindow<GuildManage>().Object, caption).Button.Click();
-        Assert.Contains(GetWindow<SimpleConfirm>().Object.GetComponentsInChildren<Label>(),
-            label => label.Text.Contains(Markup.Escape(nickname), StringComparison.Ordinal));
-    }
+        const string nameWithBrackets = "[u]Oak";
+        LeadGuild(memberCount: 2);
+        Guild.GetGuildMember(Mirael)!.userNickName = nameWithBrackets;
+        OpenMembers();
 
-    /// <summary>Fills the window for a new guild, and touches the button that founds it. The player has just enough jewels.</summary>
-    CreateGuild FoundGuild(string name = "LanternOak", int emblem = 3)
-    {
-        play.GiveAsset(eAssetType.Jewel, Price - Jewels);
-        ShellPlay.Windows.Show(play, eWindowType.CreateGuild);
-        CreateGuild window = GetWindow<CreateGuild>();
-        foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
-            field.Text = name;
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = emblem;
-        window.OnClick_Create();
-        return window;
+        Touch(decision);
+
+        Assert.Contains(Markup.Escape(nameWithBrackets), WindowText, StringComparison.Ordinal);
     }
 
     [Fact]
-    public void The_guilds_settings_stay_as_they_are_when_the_server_refuses_the_change()
+    public void The_master_changes_the_emblem_and_the_introduction_when_the_server_has_agreed()
     {
-        JoinGuild(memberCount: 3);
-        Guild.guildInfo.guildMark = 5;
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GuildManage window = GetWindow<GuildManage>();
-        window.Object.GetComponentsInChildren<InputField>().First().Text = "Everyone is welcome!";
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 6;
-        window.OnClick_Change();
-        Fail(eServerAPIType.ChangeGuild);
-        Assert.True(WaitForToast(Messages.Error));
-        Assert.Equal(5, Guild.guildInfo.guildMark);
+        LeadGuild();
+        ChangeSettings("Everyone is welcome!", emblem: 6);
 
-        window.OnClick_Change();
         Answer(eServerAPIType.ChangeGuild, "OK");
-        Assert.True(WaitForToast("길드 설정을 변경했습니다."));
-        Assert.Equal((6, "Everyone is welcome!"), (Guild.guildInfo.guildMark, Guild.guildInfo.guildWelcome));
-        Assert.Equal(6, DataManager.Instance.userData.userSaveData.guildMark);    // other players see it
+
+        Assert.True(WaitForMessage(SettingsAreChanged));
+        Assert.Equal("Everyone is welcome!", Guild.guildInfo.guildWelcome);
+        Assert.Equal(6, Guild.guildInfo.guildMark);
+        Assert.Equal(6, Save.guildMark);    // where other players read it
     }
 
-    /// <summary>The player can look at all three tabs, but only the master can change the settings.</summary>
+    [Fact]
+    public void The_guild_keeps_its_emblem_when_the_server_doesnt_agree_to_a_new_one()
+    {
+        LeadGuild();
+        Guild.guildInfo.guildMark = 5;
+        ChangeSettings("Everyone is welcome!", emblem: 6);
+
+        LoseAnswer(eServerAPIType.ChangeGuild);
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.Equal(5, Guild.guildInfo.guildMark);
+        Assert.True(Window.FindButton(Captions.ChangeSettings).CanClick);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Each_tab_of_the_management_shows_its_own_content(bool isMaster)
+    public void Only_the_master_can_change_the_guilds_settings(bool isMaster)
     {
-        JoinGuild(memberCount: 3, isMaster);
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GuildManage window = GetWindow<GuildManage>();
-        KitButton changeButton = Captions.FindButton(window.Object, Captions.ChangeSettings);
-        Assert.Equal((true, isMaster), (changeButton.Object.IsActive, changeButton.IsEnabled));
-        Assert.Equal(0, CountVisible<PersonRow>());
+        JoinGuild(memberCount: 5, isMaster);
 
-        window.ShowTab(1);
-        Assert.Equal((false, 3, 0), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
+        OpenWindow(eWindowType.GuildManage);
+
+        Assert.Equal(isMaster, Window.FindButton(Captions.ChangeSettings).IsEnabled);
+    }
+
+    [Fact]
+    public void The_list_of_members_says_who_is_the_master_and_when_the_others_were_online()
+    {
+        JoinGuild(memberCount: 3, isMaster: false);
+
+        OpenWindow(eWindowType.GuildManage);
+        TouchTab(MembersTab);
+
+        string lastSeen = Locale.Text("최근 접속");
+        Assert.Equal(3, Window.GetComponentsInChildren<GuildMemberRow>().Count());
+        Assert.Contains(GuildMaster, Window.Find<GuildMemberRow>("Mirael").Read(), StringComparison.Ordinal);
+        Assert.Contains(lastSeen, Window.Find<GuildMemberRow>("Mirael").Read(), StringComparison.Ordinal);
+        Assert.DoesNotContain(GuildMaster, Window.Find<GuildMemberRow>("Olgan").Read(), StringComparison.Ordinal);
+        Assert.Contains(lastSeen, Window.Find<GuildMemberRow>("Olgan").Read(), StringComparison.Ordinal);
         CheckThatNoRowCoversAnother();
-        string textWithoutButtons = WindowText.Replace(Captions.HandOverMastership.ReplaceLineEndings("\n"), "", StringComparison.Ordinal);
-        string[] roles = [.. textWithoutButtons.Split('\n').Select(text => text.Split("  |  ")[0])];
-        Assert.Equal((1, 2), (roles.Count(role => role == "길드 마스터"), roles.Count(role => role == "길드원")));
-        Assert.Equal(2, WindowText.Split("최근 접속: ").Length - 1);    // when the other members were online last
+    }
 
-        window.ShowTab(2);
-        Assert.Equal(isMaster ? 2 : 1, CountRequests(RequestGuildRequestJoinList));    // the master's window requests them when it opens, too
-        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }, new() { userNo = 79 }] });
-        Assert.Equal((false, 0, 2), (changeButton.Object.IsActive, CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
+    [Fact]
+    public void The_tab_of_the_applicants_says_how_many_there_are()
+    {
+        OpenApplicants("Sorrel", "Hazel");
+
+        Assert.Contains($"{Locale.Text(ApplicantsTab)} (2)", WindowText, StringComparison.Ordinal);
         CheckThatNoRowCoversAnother();
-        window.ShowTab(1);
-        Assert.Equal((3, 0), (CountVisible<GuildMemberRow>(), CountVisible<GuildApplicantRow>()));
+    }
 
-        // The number of applicants disappears until the server sends it again.
-        Assert.Contains("가입 관리 (2)", WindowText, StringComparison.Ordinal);
+    /// <summary>Some may have been accepted or have gone elsewhere meanwhile.</summary>
+    [Fact]
+    public void When_the_window_opens_again_it_doesnt_say_how_many_applicants_there_were_before()
+    {
+        OpenApplicants("Sorrel", "Hazel");
+
         CloseWindows();
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        Assert.DoesNotContain("가입 관리 (2)", WindowText, StringComparison.Ordinal);
+        OpenWindow(eWindowType.GuildManage);
 
-        int CountVisible<T>() where T : Component => window.Object.GetComponentsInChildren<T>().Count(row => row.Object.IsActive);
+        Assert.DoesNotContain("(2)", WindowText, StringComparison.Ordinal);
     }
 
-    /// <summary>Opens the list of guilds, and answers its request with these ones.</summary>
-    GuildList OpenGuildList(params GuildListInfoClass[] guilds)
+    [Fact]
+    public void Only_the_chosen_tab_of_the_management_is_shown()
     {
-        ShellPlay.Windows.Show(play, eWindowType.GuildList);
-        GuildList window = GetWindow<GuildList>();
-        window.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
-        return window;
+        OpenApplicants("Sorrel");
+
+        TouchTab(MembersTab);
+
+        Assert.Contains("Mirael", WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain("Sorrel", WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain(Locale.Text(Captions.ChangeSettings), WindowText, StringComparison.Ordinal);
     }
 
-    /// <summary>Makes the player the master of a guild for which somebody applies, and opens the list of applicants.</summary>
-    GuildManage OpenApplicants(int memberCount)
+    /// <summary>Opens the window for a new guild, fills it, and touches its button.</summary>
+    static void FoundOwnGuild(string name = "LanternOak", int emblem = 3, long jewels = Price)
     {
-        JoinGuild(memberCount);
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GuildManage window = GetWindow<GuildManage>();
-        window.ShowTab(2);
-        Fail(RequestGuildRequestJoinList);
-        Captions.FindVisibleButton(window.Object, Captions.Retry).Button.Click();
-        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = [new() { userNo = 78 }] });
-        return window;
+        Own(eAssetType.Jewel, jewels);
+        OpenWindow(eWindowType.CreateGuild);
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
+            field.Text = name;
+        ChooseEmblem(emblem);
+        Touch(FoundGuild);
     }
 
-    /// <summary>Makes the player the master of a guild with one other member, and opens the list of members.</summary>
-    void OpenMembersTab(GuildUserInfo otherMember)
+    static void LeaveGuild(int hoursAgo) =>
+        Guild.UpdateGuildInfo(new UserGuildInfo { joinOrCreateTime = Util.GetAddTime(-hoursAgo * Util.HourSeconds) });
+
+    static void ChooseEmblem(int number) => Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = number;
+
+    /// <summary>Opens the list of guilds, which finds these ones. All of them have room and accept everybody.</summary>
+    void OpenGuildList(params string[] names) =>
+        OpenGuildList(names.Select((name, index) => new GuildListInfoClass { no = index + 1, guildName = name }).ToArray());
+
+    /// <inheritdoc cref="OpenGuildList(string[])"/>
+    void OpenGuildList(GuildListInfoClass[] guilds)
     {
-        int playerNo = DataManager.GetUserNo();
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = playerNo, guildMemerList = [new() { userNo = playerNo }, otherMember] });
-        ShellPlay.Windows.Show(play, eWindowType.GuildManage);
-        GetWindow<GuildManage>().ShowTab(1);
+        OpenWindow(eWindowType.GuildList);
+        Answer(RequestGuildList, new GuildListDataClass { guildList = guilds });
+    }
+
+    /// <summary>Searches the open list of guilds for a name.</summary>
+    static void SearchFor(string name)
+    {
+        Touch(Captions.SearchGuild);
+        Type(name);
+        Touch(Captions.SearchGuild);
+    }
+
+    static KitButton FindJoinButton(string guild) => Window.Find<GuildListRow>(guild).FindButton(Captions.JoinAtOnce);
+
+    /// <summary>Touches the button of a guild in the open list, and lets the server save the game and answer.</summary>
+    void Join(string guild, eRequestGuildJoinResult answer)
+    {
+        Touch(FindJoinButton(guild).Object);
+        DataManager.Instance.userData.loadingState = eLoadingDataResult.Done;
+        foreach (eServerAPIType requestOfSave in (ReadOnlySpan<eServerAPIType>)[JustCheckConnect, JustCheckConnect, SaveUserData])
+        {
+            Answer(requestOfSave, "OK");
+            Wait(seconds: 0.1f);
+        }
+        Answer(RequestGuildJoin, new RequestGuildJoinResultClass { result = answer });
+    }
+
+    /// <summary>Opens the list of members. Unless a test has chosen a guild before, the player leads one with the given number of members.</summary>
+    static void OpenMembers(int memberCount = 5)
+    {
+        if (!Guild.IsJoinedGuild())
+            LeadGuild(memberCount);
+        OpenWindow(eWindowType.GuildManage);
+        TouchTab(MembersTab);
+    }
+
+    /// <summary>Opens the list of those who apply for the player's guild. Unless a test has chosen a guild before, it has five members.</summary>
+    void OpenApplicants(params string[] names)
+    {
+        if (!Guild.IsJoinedGuild())
+            LeadGuild();
+        OpenWindow(eWindowType.GuildManage);
+        TouchTab(ApplicantsTab);
+        AnswerApplicants(names);
+    }
+
+    void AnswerApplicants(params string[] names)
+    {
+        GuildUserInfo[] applicants = [.. names.Select((name, index) => new GuildUserInfo { userNo = 201 + index, userNickName = name })];
+        Answer(RequestGuildRequestJoinList, new GuildRequestJoinListClass { userList = applicants });
+    }
+
+    /// <summary>The game requests the applicants when the window opens, and again when the player opens their tab.</summary>
+    /// <returns>Lets the second answer arrive.</returns>
+    Action OpenApplicantsWhileASecondListIsOnItsWay(GuildUserInfo[] applicants)
+    {
+        LeadGuild();
+        OpenWindow(eWindowType.GuildManage);
+        TouchTab(ApplicantsTab);
+        int[] requests = [.. play.Server.Requests.Index().Where(request => request.Item.IsFor(RequestGuildRequestJoinList)).Select(request => request.Index)];
+        Assert.Equal(2, requests.Length);
+
+        string list = Json.Write(new GuildRequestJoinListClass { userList = applicants }).ToZip();
+        play.Server.Answer(list, request: requests[0]);
+        return () => play.Server.Answer(list, request: requests[1]);
+    }
+
+    void AnswerDecision(eRequestGuildRequestJoinDecisionResult result) =>
+        Answer(RequestGuildRequestJoinDecision, new RequestGuildRequestJoinDecisionResultClass { result = result });
+
+    /// <summary>Changes the introduction and the emblem of the player's guild, and touches the button that sends them to the server.</summary>
+    static void ChangeSettings(string introduction, int emblem)
+    {
+        OpenWindow(eWindowType.GuildManage);
+        Window.GetComponentsInChildren<InputField>().First().Text = introduction;
+        ChooseEmblem(emblem);
+        Touch(Captions.ChangeSettings);
     }
 }

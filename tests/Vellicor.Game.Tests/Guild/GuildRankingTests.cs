@@ -1,79 +1,79 @@
+using static Vellicor.Game.Tests.GuildWindowPlay;
+
 namespace Vellicor.Game.Tests;
 
-/// <summary>The ranking of all guilds, and the logs of the player's guild.</summary>
+/// <summary>The ranking of all guilds, and the logs of a guild that the player leads on the built-in server.</summary>
 public class GuildRankingTests
 {
-    static WindowManager Windows => WindowManager.Instance;
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    static IEnumerable<PersonRow> ShownRows => Window.GetComponentsInChildren<PersonRow>();
 
     [Fact]
-    public void Every_page_of_the_ranking_has_other_guilds_and_the_last_one_has_no_next_page()
+    public void The_pages_of_the_ranking_begin_with_the_players_guild_and_list_each_other_guild_once()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        SceneObject window = Open(play, eWindowType.GuildRanking);
-        KitButton nextButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
+        using Headless play = OwnGuild.StartWithMembers();
 
-        HashSet<string> seenGuilds = [];
-        int pageCount = 0;
-        do
+        List<string[]> pages = ReadRanking();
+
+        Assert.InRange(pages.Count, 4, 6);
+        Assert.All(pages, page => Assert.Equal(OwnGuild.Name, page[0]));
+        Assert.Distinct(pages.SelectMany(page => page.Skip(1)));
+    }
+
+    /// <summary>While the player was away, other guilds have attacked.</summary>
+    [Fact]
+    public void In_the_log_of_defences_a_victory_brings_five_points_and_a_defeat_none()
+    {
+        using Headless play = OwnGuild.StartWithMembers();
+
+        OpenAndWait(eWindowType.GuildBattleLog);
+        TouchTab(Captions.DefenceLog);
+        Wait(seconds: 0.5f);
+
+        Assert.NotEmpty(ShownRows);
+        Assert.All(ShownRows, row =>
         {
-            pageCount++;
-            PersonRow[] rows = [.. window.GetComponentsInChildren<PersonRow>()];
-            Assert.True(rows.Length > 1);
-            Assert.Equal([rows[0]], rows.Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen));    // the player's guild is the first row of each page
-            foreach (PersonRow row in rows.Skip(1))
-            {
-                string guildName = row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text;
-                Assert.True(seenGuilds.Add(guildName));
-            }
-            nextButton.Button.Click();
-            play.Step(0.5f);
-        }
-        while (nextButton.IsEnabled && pageCount < 10);
-        Assert.InRange(pageCount, 4, 6);
+            bool isWon = row.Object.GetVisibleTexts().Contains(Locale.Text(Messages.Victory));
+            Assert.Contains(isWon ? "+5" : "0", row.Object.GetVisibleTexts());
+        });
     }
 
     [Fact]
-    public void The_logs_list_all_members_and_the_battles_of_the_guild()
+    public void The_formation_that_a_member_has_saved_can_be_seen()
     {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
-        Assert.Equal(memberCount, CountRows(Open(play, eWindowType.GuildBattleActivityLog)));
+        using Headless play = OwnGuild.StartWithMembers();
+        int[] formation = [.. Guild.GetGuildMemberList().Select(member => member.userNo).Reverse()];
+        Guild.army.SaveAttackFormation(formation);
+        Wait(seconds: 0.5f);
 
-        // While the player was away, other guilds have attacked. A successful defence brings five points.
-        SceneObject log = Open(play, eWindowType.GuildBattleLog);
-        log.GetComponentsInChildren<TabControl>().Single().OpenTab(1);
-        play.Step(0.5f);
-        Assert.True(CountRows(log) > 0);
-        foreach (PersonRow row in log.GetComponentsInChildren<PersonRow>())
-        {
-            string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-            bool isWon = texts.Contains(Locale.Text(Messages.Victory));
-            Assert.Contains(isWon ? "+5" : "0", texts);
-        }
-    }
+        OpenWindow(eWindowType.GuildMemberBattleFormation, DataManager.GetUserNo());
+        Wait(seconds: 0.5f);
 
-    [Fact]
-    public void The_formation_of_a_member_can_be_seen()
-    {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        int[] savedFormation = [.. guild.GetGuildMemberList().Select(member => member.userNo).Reverse()];
-        guild.army.SaveAttackFormation(savedFormation);
-        play.Step(0.5f);
-
-        Windows.Show(null, eWindowType.GuildMemberBattleFormation, DataManager.GetUserNo());
-        play.Step(0.5f);
         FormationBoard board = Window.GetComponentsInChildren<FormationBoard>().Single();
-        Assert.Equal(savedFormation, board.Formation.ToUserNos()[..savedFormation.Length]);
+        Assert.Equal(formation, board.Formation.ToUserNos()[..formation.Length]);
     }
 
-    static SceneObject Open(Headless play, eWindowType window)
+    static void OpenAndWait(eWindowType window)
     {
-        CloseWindows();
-        Windows.Show(null, window);
-        play.Step(0.5f);
-        return Window;
+        OpenWindow(window);
+        Wait(seconds: 0.5f);
     }
 
-    static int CountRows(SceneObject window) => window.GetComponentsInChildren<PersonRow>().Count();
+    /// <summary>Turns the pages of the ranking until there is no next one.</summary>
+    /// <returns>The names of the guilds on each page.</returns>
+    static List<string[]> ReadRanking()
+    {
+        OpenAndWait(eWindowType.GuildRanking);
+        List<string[]> pages = [];
+        while (pages.Count < 10)
+        {
+            pages.Add([.. ShownRows.Select(row => row.Object.GetVisibleTexts().ElementAt(1))]);    // behind the rank
+            if (!Window.FindButton(Captions.NextPage).IsEnabled)
+                break;
+            Touch(Captions.NextPage);
+            Wait(seconds: 0.5f);
+        }
+        return pages;
+    }
 }

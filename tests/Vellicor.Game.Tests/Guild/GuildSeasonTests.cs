@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 /// </summary>
 public sealed class GuildSeasonTests : IDisposable
 {
-    const int Days = 12, TicketsPerDay = 5;
+    const int TicketsPerDay = 5;
 
     /// <summary>The last rank of each reward tier but the tenth, which contains all others.</summary>
     static readonly int[] lastRanks = [1, 3, 8, 15, 25, 35, 50, 70, 100];
@@ -18,6 +18,10 @@ public sealed class GuildSeasonTests : IDisposable
 
     /// <summary>The seasons in which the player has fought.</summary>
     readonly HashSet<(eGuildBattleType Type, int Season)> foughtSeasons = [];
+
+    /// <summary>Victories in which all members could fight, and those in which the formation had only five.</summary>
+    int wins, winsWithFewMembers;
+
     Headless play = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -26,44 +30,24 @@ public sealed class GuildSeasonTests : IDisposable
     static GameManager Game => GameManager.Instance;
     static IEnumerable<GuildBattleCard> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>();
 
-    /// <param name="isMaster">Whether the player leads the guild, instead of joining one of the server's guilds.</param>
+    /// <summary>After each battle and each night, the results, ratings, ranks, logs and rewards are compared with what the player has fought.</summary>
     [Theory, Trait("Length", "Long")]
     [InlineData(true)]
     [InlineData(false)]
-    public void Battles_ranks_and_rewards_agree_over_several_seasons(bool isMaster)
+    public void Over_several_seasons_all_screens_show_what_the_player_has_fought_and_the_rewards_follow_from_the_ranks(bool leadsGuild)
     {
-        play = isMaster ? OwnGuild.StartWithMembers(strength: 100) : StartInOtherGuild();
-        int wins = 0;
-        int winsWithFewMembers = 0;
-        for (int day = 0; day < Days; day++)
+        play = leadsGuild ? OwnGuild.StartWithMembers() : StartInOtherGuild();
+
+        for (int day = 1; day <= 12; day++)
         {
-            Assert.Equal(TicketsPerDay, Guild.guildInfo.battleTicketCount);
-            if (isMaster && Guild.guildInfo.eliteSquad is { Length: 0 })
-                ChooseSquad();
-            bool isInSquad = Guild.CanFightEliteBattles();
-            if (!isInSquad)
-                CheckSquadWindow();
-
-            eGuildBattleType usualBattle = isInSquad ? Elite : RepresentativeHero;
-            wins += Fight(RepresentativeHero);
-            wins += Fight(usualBattle);
-            wins += Fight(usualBattle);
-            Assert.Equal(0, Fight(usualBattle, givesUp: true));
-            winsWithFewMembers += Fight(RepresentativeHero, memberCount: GuildFormation.MinMembers);
-
-            Assert.Equal(0, Guild.guildInfo.battleTicketCount);
-            Cards.First().OnClick_Search();
-            Assert.False(WindowManager.Instance.IsAnyWindowOpen());
-            CheckLogs();
-            SleepAndCheckRewards();
+            FightWithAllTickets();
+            AssertNoTicketIsLeft();
+            AssertLogsContainBattlesOfToday();
+            SleepAndAssertRewards();
         }
 
-        // Victories bring stronger opponents, so that about half of the battles are won. With few members the guild hardly has a chance.
-        Assert.InRange(wins, Days * 3 / 2, Days * 3);
-        Assert.InRange(winsWithFewMembers, 0, Days / 4);
-
-        // The master of another guild calls the player into the squad from the second season on, because of the victories.
-        Assert.Equal(isMaster ? 4 : 3, foughtSeasons.Count(season => season.Type == Elite));
+        AssertAboutHalfOfTheBattlesAreWon();
+        Assert.Equal(leadsGuild ? 4 : 3, foughtSeasons.Count(season => season.Type == Elite));    // Another master chooses the player from the second season on, because of his victories.
     }
 
     public void Dispose() => play?.Dispose();
@@ -80,6 +64,39 @@ public sealed class GuildSeasonTests : IDisposable
         Captions.FindButton(window, Captions.JoinAtOnce).Button.Click();
         start.Step(1f);
         return OwnGuild.Restart(start, hoursLater: 24f);
+    }
+
+    /// <summary>Fights five battles: three that the player tries to win, one that he gives up, and one with few members.</summary>
+    void FightWithAllTickets()
+    {
+        Assert.Equal(TicketsPerDay, Guild.guildInfo.battleTicketCount);
+        if (Guild.IsPlayerMaster() && Guild.guildInfo.eliteSquad is { Length: 0 })
+            ChooseSquad();
+        bool isInSquad = Guild.CanFightEliteBattles();
+        if (!isInSquad)
+            CheckSquadWindow();
+
+        eGuildBattleType usualBattle = isInSquad ? Elite : RepresentativeHero;
+        wins += Fight(RepresentativeHero);
+        wins += Fight(usualBattle);
+        wins += Fight(usualBattle);
+        Assert.Equal(0, Fight(usualBattle, givesUp: true));
+        winsWithFewMembers += Fight(RepresentativeHero, memberCount: GuildFormation.MinMembers);
+    }
+
+    static void AssertNoTicketIsLeft()
+    {
+        Assert.Equal(0, Guild.guildInfo.battleTicketCount);
+        Cards.First().OnClick_Search();
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>Victories bring stronger opponents. With few members the guild hardly has a chance.</summary>
+    void AssertAboutHalfOfTheBattlesAreWon()
+    {
+        int days = battles.Count / TicketsPerDay;
+        Assert.InRange(wins, days * 3 / 2, days * 3);
+        Assert.InRange(winsWithFewMembers, 0, days / 4);
     }
 
     void ChooseSquad()
@@ -108,9 +125,8 @@ public sealed class GuildSeasonTests : IDisposable
     /// <returns>1 for a victory, otherwise 0.</returns>
     int Fight(eGuildBattleType type, int memberCount = GuildFormation.PositionCount, bool givesUp = false)
     {
-        string startTime = Util.Now();
-        Guild.army.RefreshStanding();
-        play.Step(0.5f);
+        RefreshStanding();
+        string startTime = Util.Now();    // Battles of other members from before this time are already counted.
         int winsBefore = Standing.totalWin;
         int defeatsBefore = Standing.totalLose;
         int ratingBefore = Standing.rankRating[(int)type];
@@ -123,6 +139,7 @@ public sealed class GuildSeasonTests : IDisposable
         Assert.Equal(ticketsBefore - 1, Guild.guildInfo.battleTicketCount);
 
         // Other members have fought meanwhile, too.
+        RefreshStanding();
         GuildBattleLogInfoClass[] othersBattles = LoadOtherMembersBattles(startTime);
         (int wins, int defeats) = CountResults([ownResult, .. othersBattles.Select(battle => battle.result)]);
         Assert.Equal((winsBefore + wins, defeatsBefore + defeats), (Standing.totalWin, Standing.totalLose));
@@ -135,6 +152,13 @@ public sealed class GuildSeasonTests : IDisposable
         Assert.Equal(rankingEntry.rating, Standing.rankRating[(int)type]);
         Assert.InRange(rankingEntry.ranking - Standing.rankRanking[(int)type], -1, 1);    // other guilds may have fought between the two answers
         return isWon ? 1 : 0;
+    }
+
+    static void RefreshStanding()
+    {
+        GuildCurrentBattleInfoClass oldStanding = Standing;
+        Guild.army.RefreshStanding();
+        WaitUntil(() => Standing != oldStanding, seconds: 1f);
     }
 
     /// <returns>Whether the battle was won.</returns>
@@ -193,7 +217,7 @@ public sealed class GuildSeasonTests : IDisposable
     }
 
     /// <summary>Checks that the guild's log contains the battles of this day, and that the list of members shows no ticket for the player.</summary>
-    void CheckLogs()
+    void AssertLogsContainBattlesOfToday()
     {
         var loggedBattles = LoadLog()
             .Where(battle => battle.attacker!.userNo == DataManager.GetUserNo())
@@ -206,7 +230,7 @@ public sealed class GuildSeasonTests : IDisposable
     }
 
     /// <summary>Starts the game again on the next morning, and checks the rewards of the seasons that have ended during the night.</summary>
-    void SleepAndCheckRewards()
+    void SleepAndAssertRewards()
     {
         eGuildBattleType[] types = [RepresentativeHero, Elite, GuildExperience];
         int[] seasonsBefore = [.. types.Select(GetSeason)];

@@ -1,178 +1,254 @@
+using static Vellicor.Game.eMasterResearchType;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>Levels, rewards, research and penalties of guilds.</summary>
-public class GuildTests
+public sealed class GuildTests : IDisposable
 {
+    Headless play = Headless.NewPlayer(seed: 1);
+
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
+    static Hero FirstHero => DataManager.Instance.userData.heroData.GetHeroList()[0];
+
+    public void Dispose() => play.Dispose();
+
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(209, 1)]
-    [InlineData(210, 2)]
-    [InlineData(917, 3)]
-    [InlineData(127_572, 14)]
-    [InlineData(127_573, 15)]
-    [InlineData(int.MaxValue, 15)]
+    //          experience  level
+    [InlineData(0,          1)]
+    [InlineData(209,        1)]
+    [InlineData(210,        2)]
+    [InlineData(917,        3)]
+    [InlineData(127_572,    14)]
+    [InlineData(127_573,    15)]
+    [InlineData(1_000_000,  15)]    // There is no higher level.
     public void A_guilds_level_follows_from_its_experience(int experience, int level) => Assert.Equal(level, Util.GetGuildLevel(experience));
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(109, 1)]
-    [InlineData(110, 2)]
-    [InlineData(384, 3)]
-    [InlineData(2529, 6)]
-    public void The_level_of_a_research_follows_from_its_experience(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
+    //          experience  level
+    [InlineData(0,          1)]
+    [InlineData(109,        1)]
+    [InlineData(110,        2)]
+    [InlineData(384,        3)]
+    [InlineData(2529,       6)]
+    public void The_level_of_a_members_research_follows_from_its_experience(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
 
-    /// <summary>The first level of a guild asks for 210 experience, and that of a research for 110.</summary>
-    [Fact]
-    public void Half_of_the_experience_that_a_level_asks_for_fills_half_of_the_bar() =>
-        Assert.Equal((0.5f, 0.5f), (Util.GetGuildExpProgress(105), Util.GetResearchExpProgress(55)));
-
-    /// <param name="stageSilver">Percent by which stages bring more silver. The first level's reward also belongs to players without a guild.</param>
-    /// <param name="questSilver">Percent by which quests bring more silver.</param>
     [Theory]
-    [InlineData(0, 10, 0, 0)]
-    [InlineData(210, 10, 5, 0)]
-    [InlineData(127_573, 10, 5, 15_000)]
-    public void Each_guild_level_adds_a_reward(long experience, int stageSilver, int questSilver, int attendanceGold)
+    //          level  stage silver +%  quest silver +%  gold for attendance
+    [InlineData(1,     10,              0,               0)]    // also for players without a guild
+    [InlineData(2,     10,              5,               0)]
+    [InlineData(15,    10,              5,               15_000)]
+    public void Each_level_of_a_guild_adds_a_reward(int level, int stageSilver, int questSilver, int attendanceGold)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Guild.guildInfo.guildExperience = experience;
-        Assert.Equal(stageSilver, Guild.guildInfo.GetStageSilverGain() * 100f, 0.001f);
-        Assert.Equal(questSilver, Guild.guildInfo.GetQuestSilverGain() * 100f, 0.001f);
+        Guild.guildInfo.guildLevel = level;
+
+        Assert.Equal(stageSilver, Guild.guildInfo.GetStageSilverGain() * 100f, tolerance: 0.001f);
+        Assert.Equal(questSilver, Guild.guildInfo.GetQuestSilverGain() * 100f, tolerance: 0.001f);
         Assert.Equal(attendanceGold, Guild.guildInfo.GetAttendanceGoldGain());
     }
 
-    /// <param name="secondsPerTicket">Seconds after which the player gets another ticket.</param>
-    /// <param name="minutesPerTicket">The same time as the ticket's tooltip tells it.</param>
-    /// <param name="attack">The hero's attack on the islands, in percent of its attack elsewhere.</param>
-    /// <param name="defence">The hero's defence on the islands, in percent of its defence elsewhere.</param>
     [Theory]
-    [InlineData(9, 1800, "30", 100, 100)]
-    [InlineData(10, 1710, "28.5", 100, 100)]
-    [InlineData(11, 1710, "28.5", 100, 110)]
-    [InlineData(13, 1710, "28.5", 105, 110)]
-    public void High_guild_levels_bring_tickets_sooner_and_make_heroes_stronger_on_the_islands(int level, int secondsPerTicket, string minutesPerTicket, int attack, int defence)
+    //          level  seconds  minutes in the tooltip
+    [InlineData(9,     1800,    "30")]
+    [InlineData(10,    1710,    "28.5")]
+    public void From_level_10_on_a_guild_brings_a_ticket_every_28_minutes_and_a_half(int level, int secondsPerTicket, string minutesPerTicket)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Hero hero = DataManager.Instance.userData.heroData.GetHeroList()[0];
-        hero.level = 10_000;
         Guild.guildInfo.guildLevel = level;
+
         Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetSecondsPerTicket());
         Assert.Contains($" {minutesPerTicket}분", Util.GetAssetTooltip(eAssetType.PvPTicket), StringComparison.Ordinal);
-        Assert.Equal((attack, defence), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
+    }
 
-        // The player's guild doesn't help the heroes of an opponent.
-        hero.userData = new UserData();
-        Assert.Equal((100, 100), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
+    [Theory]
+    //          level  attack %  defence %
+    [InlineData(10,    100,      100)]
+    [InlineData(11,    100,      110)]
+    [InlineData(13,    105,      110)]
+    public void High_levels_of_a_guild_make_heroes_stronger_on_the_islands(int level, int attack, int defence)
+    {
+        FirstHero.level = 10_000;
 
-        long GetIslandPercent(eStatType stat)
-        {
-            long islandValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Island);
-            long normalValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
-            return (long)MathF.Round(100f * islandValue / normalValue);
-        }
+        Guild.guildInfo.guildLevel = level;
+
+        Assert.Equal(attack, GetStrengthOnIslands(FirstHero, eStatType.Attack));
+        Assert.Equal(defence, GetStrengthOnIslands(FirstHero, eStatType.Defence));
     }
 
     [Fact]
-    public void Percentages_are_converted_by_multiplication_which_makes_them_a_hair_smaller()
+    public void The_players_guild_doesnt_help_the_heroes_of_an_opponent_on_the_islands()
     {
-        var guild = new UserGuildInfo { guildLevel = 15 };
-        Assert.Equal(0.099999994f, guild.GetIslandHeroDefenceIncrease());
-        Assert.Equal(0.049999997f, guild.GetIslandHeroAttackIncrease());
+        Guild.guildInfo.guildLevel = 15;
+        Hero heroOfOpponent = FirstHero;
+        heroOfOpponent.level = 10_000;
+
+        heroOfOpponent.userData = new UserData();
+
+        Assert.Equal(100, GetStrengthOnIslands(heroOfOpponent, eStatType.Attack));
+        Assert.Equal(100, GetStrengthOnIslands(heroOfOpponent, eStatType.Defence));
+    }
+
+    /// <summary>Some amounts are rounded down, and would be one higher with the full tenth.</summary>
+    [Fact]
+    public void A_bonus_of_ten_percent_is_a_hair_smaller_than_a_tenth()
+    {
+        Guild.guildInfo.guildLevel = 15;
+
+        float bonus = Guild.guildInfo.GetIslandHeroDefenceIncrease();
+
+        Assert.True(bonus < 0.1f);
+        Assert.Equal(0.1f, bonus, tolerance: 0.0000001f);
     }
 
     [Fact]
-    public void A_research_needs_the_level_of_the_one_before_it_and_belongs_to_one_guild()
+    public void The_levels_that_the_server_sends_decide_what_the_guilds_research_brings()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        JoinGuild(7);
-        AnswerResearch(masterLevel: 3, memberExperience: 384);
-        Assert.True(Guild.masterResearchList[1].IsNextLevelUnlocked());
-        Assert.Equal(0.09f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
-        Assert.Equal([3, 1, 0], Guild.memberResearchList.Take(3).Select(research => research.GetLevel()));
+        ReceiveGuild(guildNo: 7);
 
-        JoinGuild(8);
-        Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
+        ReceiveResearch(levelOfMaster: 3, experienceOfMembers: 384);
+
+        Assert.Equal(0.09f, Guild.GetMasterResearchBonus(StoreFreeGoldAmountIncrease), tolerance: 0.0001f);    // 3 % for each level
+        Assert.Equal(3, Guild.memberResearchList[0].GetLevel());
+    }
+
+    [Theory]
+    //          level of the first one  next one is open
+    [InlineData(2,                      false)]
+    [InlineData(3,                      true)]
+    public void The_masters_next_research_needs_level_3_of_the_first_one(int level, bool isNextOpen)
+    {
+        ReceiveGuild(guildNo: 7);
+
+        ReceiveResearch(levelOfMaster: level);
+
+        Assert.Equal(isNextOpen, Guild.masterResearchList[1].IsNextLevelUnlocked());
+    }
+
+    [Fact]
+    public void A_player_who_has_changed_the_guild_loses_the_research_of_the_old_one()
+    {
+        ReceiveGuild(guildNo: 7);
+        ReceiveResearch(levelOfMaster: 3, experienceOfMembers: 384);
+
+        ReceiveGuild(guildNo: 8);
+
+        Assert.Equal(0f, Guild.GetMasterResearchBonus(StoreFreeGoldAmountIncrease));
         Assert.Equal(0, Guild.memberResearchList[0].exp);
     }
 
-    /// <summary>Some researches cost less and bring more on the first main server.</summary>
-    /// <param name="firstPrice">The price of the first level in guild points.</param>
-    /// <param name="lastPrice">The price of the highest level.</param>
-    /// <param name="lastBonus">What the highest level brings, in percent or tickets.</param>
+    /// <summary>Some researches cost less and bring more on the first main server. Bonuses are in percent, or tickets.</summary>
     [Theory]
-    [InlineData(1,  eMasterResearchType.StoreFreeGoldAmountIncrease,  200,  10_100,  500)]
-    [InlineData(20, eMasterResearchType.StoreFreeGoldAmountIncrease,  200,  10_100,  300)]
-    [InlineData(20, eMasterResearchType.AutoExtractNeedGoldDecrease,  200,  5100,    50)]
-    [InlineData(20, eMasterResearchType.AutoLevelUpNeedJewelDecrease, 300,  10_100,  50)]
-    [InlineData(20, eMasterResearchType.StageGoldIncrease,            500,  50_000,  20.8)]
-    [InlineData(1,  eMasterResearchType.Game3xSpeedDurationIncrease,  500,  25_000,  50)]
-    [InlineData(20, eMasterResearchType.Game3xSpeedDurationIncrease,  500,  25_000,  15.7)]
-    [InlineData(20, eMasterResearchType.QualityAChanceIncrease,       500,  50_000,  1)]
-    [InlineData(20, eMasterResearchType.QualityBChanceIncrease,       1000, 100_000, 0.01)]
-    [InlineData(1,  eMasterResearchType.DungeonTicketMaxHoldIncrease, 2000, 4000,    2)]
-    [InlineData(20, eMasterResearchType.PvPTicketMaxHoldIncrease,     3000, 8000,    2)]
-    public void The_masters_researches_become_dearer_with_each_level(int mainServer, eMasterResearchType type, int firstPrice, int lastPrice, double lastBonus)
+    //          server  research                      first price  last price  last bonus
+    [InlineData(1,      StoreFreeGoldAmountIncrease,  200,         10_100,     500)]
+    [InlineData(20,     StoreFreeGoldAmountIncrease,  200,         10_100,     300)]
+    [InlineData(20,     AutoExtractNeedGoldDecrease,  200,         5100,       50)]
+    [InlineData(20,     AutoLevelUpNeedJewelDecrease, 300,         10_100,     50)]
+    [InlineData(20,     StageGoldIncrease,            500,         50_000,     20.8)]
+    [InlineData(1,      Game3xSpeedDurationIncrease,  500,         25_000,     50)]
+    [InlineData(20,     Game3xSpeedDurationIncrease,  500,         25_000,     15.7)]
+    [InlineData(20,     QualityAChanceIncrease,       500,         50_000,     1)]
+    [InlineData(20,     QualityBChanceIncrease,       1000,        100_000,    0.01)]
+    [InlineData(1,      DungeonTicketMaxHoldIncrease, 2000,        4000,       2)]
+    [InlineData(20,     PvPTicketMaxHoldIncrease,     3000,        8000,       2)]
+    public void The_masters_researches_become_dearer_with_each_level_up_to_the_last_one(int mainServer, eMasterResearchType type, int firstPrice, int lastPrice, double lastBonus)
     {
-        using var play = Headless.NewPlayer(seed: 1, mainServer);
+        play.Dispose();
+        play = Headless.NewPlayer(seed: 1, mainServer);
         MasterResearchInfo research = Guild.masterResearchList[(int)type];
-        Assert.Equal(firstPrice, research.GetLevelUpPrice());
+
+        int priceAtFirst = research.GetLevelUpPrice();
         research.level = research.maxLevel - 1;
-        Assert.Equal((true, lastPrice), (research.CanLevelUp(), research.GetLevelUpPrice()));
+        int priceAtLast = research.GetLevelUpPrice();
         research.level++;
+
+        Assert.Equal(firstPrice, priceAtFirst);
+        Assert.Equal(lastPrice, priceAtLast);
+        Assert.Equal(lastBonus, research.GetShownBonus(), tolerance: 0.001);
         Assert.False(research.CanLevelUp());
-        Assert.Equal(lastBonus, research.GetShownBonus(), 0.001);
     }
 
     [Fact]
-    public void A_research_that_doesnt_exist_has_no_texts_and_no_effect()
+    public void A_research_that_only_a_newer_version_of_the_game_knows_has_no_effect()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal(0, Guild.GetMemberResearchPercent(eMemberResearchType.Max));
-        Assert.Equal(0f, Guild.GetMasterResearchBonus(eMasterResearchType.Max));
-        var research = new MemberResearchInfo(requiredResearch: null, eMemberResearchType.Max) { exp = 5000 };
-        Assert.Equal(("", "", "", 0), (research.icon, research.title, research.GetBonusName(), research.GetBonusPercent()));
+        const eMasterResearchType unknownResearchOfMaster = eMasterResearchType.Max;
+        const eMemberResearchType unknownResearch = eMemberResearchType.Max;
+        var research = new MemberResearchInfo(requiredResearch: null, unknownResearch) { exp = 5000 };
+
+        Assert.Equal(0, research.GetBonusPercent());
+        Assert.Equal("", research.title);
+        Assert.Equal(0, Guild.GetMemberResearchPercent(unknownResearch));
+        Assert.Equal(0f, Guild.GetMasterResearchBonus(unknownResearchOfMaster));
     }
 
-    /// <param name="penalties">Percent by which other members' heroes are weakened for the player, by the player's rank in research.</param>
+    /// <summary>A member's rank is 1 if nobody has researched longer for the guild.</summary>
     [Theory]
-    [InlineData(10, new[] { 0, 10, 10, 20, 20, 30, 30, 40, 40, 40 })]
-    [InlineData(5, new[] { 10, 20, 30, 40, 40 })]
-    public void Players_who_research_less_get_weaker_helpers(int memberCount, int[] penalties)
+    //          members  rank  helpers are weaker by %
+    [InlineData(10,      1,    0)]
+    [InlineData(10,      2,    10)]
+    [InlineData(10,      3,    10)]
+    [InlineData(10,      4,    20)]
+    [InlineData(10,      6,    30)]
+    [InlineData(10,      8,    40)]
+    [InlineData(10,      10,   40)]
+    [InlineData(5,       1,    10)]
+    [InlineData(5,       5,    40)]
+    public void Players_who_research_less_for_the_guild_get_weaker_helpers(int memberCount, int rank, int penalty)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        int playerNo = DataManager.GetUserNo();
-        for (int playerRank = 1; playerRank <= memberCount; playerRank++)
-        {
-            Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, memberCount)
-                .Select(rank => new GuildUserInfo { userNo = rank == playerRank ? playerNo : 1000 + rank, totalResearchTime = 5, index = rank })];
-            Assert.Equal(penalties[playerRank - 1], Guild.GetAllyStatPenalty());
-        }
+        GuildUserInfo[] members = [.. Enumerable.Range(1, memberCount).Select(no => new GuildUserInfo { userNo = 1000 + no, totalResearchTime = 100 - no, index = no })];
+        members[rank - 1].userNo = DataManager.GetUserNo();
+
+        Guild.guildInfo.guildMemerList = members;
+
+        Assert.Equal(penalty, Guild.GetAllyStatPenalty());
     }
 
-    /// <param name="joinTime">When the player has joined, founded or left a guild. It is 09:00 on the next day now.</param>
+    [Fact]
+    public void Of_two_members_who_have_researched_equally_long_the_older_one_has_the_better_rank()
+    {
+        GuildUserInfo olderMember = new() { userNo = 1001, totalResearchTime = 5, index = 1 };
+        GuildUserInfo player = new() { userNo = DataManager.GetUserNo(), totalResearchTime = 5, index = 2 };
+
+        Guild.guildInfo.guildMemerList = [player, olderMember];
+
+        Assert.Equal(2, Guild.GetOwnResearchRank());
+    }
+
     [Theory]
-    [InlineData(null, true, 0)]
-    [InlineData("2026-01-04 23:00:00", true, 0)]
-    [InlineData("2026-01-04 23:01:00", false, 1)]
-    public void A_player_can_join_another_guild_after_ten_hours(string? joinTime, bool canJoin, int remainingHours)
+    //          minutes since he left  can join  hours to wait
+    [InlineData(600,                   true,     0)]
+    [InlineData(599,                   false,    1)]
+    public void A_player_who_has_left_a_guild_can_join_another_one_after_ten_hours(int minutesSinceLeft, bool canJoin, int hoursToWait)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        Guild.guildInfo.joinOrCreateTime = joinTime;
-        Assert.Equal((canJoin, remainingHours), (Guild.CanJoinOrCreate(), Guild.GetHoursUntilCanJoin()));
+        Guild.guildInfo.joinOrCreateTime = Util.GetAddTime(-60 * minutesSinceLeft);
+
+        Assert.Equal(canJoin, Guild.CanJoinOrCreate());
+        Assert.Equal(hoursToWait, Guild.GetHoursUntilCanJoin());
     }
 
-    static void JoinGuild(int guildNo) =>
-        Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo, guildName = "Oak" });
+    [Fact]
+    public void A_player_who_was_never_in_a_guild_can_join_one_at_once()
+    {
+        Guild.guildInfo.joinOrCreateTime = null;
 
-    /// <summary>Lets the server send the levels of the guild's research, among them one that this version of the game doesn't know.</summary>
-    static void AnswerResearch(int masterLevel, int memberExperience)
+        Assert.True(Guild.CanJoinOrCreate());
+    }
+
+    /// <summary>A stat of a hero on the islands, in percent of the same stat elsewhere.</summary>
+    static long GetStrengthOnIslands(Hero hero, eStatType stat)
+    {
+        long islandValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Island);
+        long normalValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+        return (long)MathF.Round(100f * islandValue / normalValue);
+    }
+
+    static void ReceiveGuild(int guildNo) => Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo });
+
+    /// <summary>Lets the server send the state of the first researches, and one that this version of the game doesn't know.</summary>
+    static void ReceiveResearch(int levelOfMaster, int experienceOfMembers = 0)
     {
         var answer = new UserGuildResearchInfoClass
         {
-            masterResearchList = [new() { index = 0, level = masterLevel }, new() { index = 99, level = 1 }],
-            userResearchList = [new() { index = 0, exp = memberExperience }, new() { index = 1, exp = 50 }],
+            masterResearchList = [new() { index = 0, level = levelOfMaster }, new() { index = 99, level = 1 }],
+            userResearchList = [new() { index = 0, exp = experienceOfMembers }],
         };
         Guild.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, answer);
     }

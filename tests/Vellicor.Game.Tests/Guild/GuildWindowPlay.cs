@@ -3,6 +3,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>A base for tests of the guild's windows. The player is in no guild at first, and the test answers all requests to the server.</summary>
 public abstract class GuildWindowPlay : IDisposable
 {
+    /// <summary>User numbers of the first other members of the player's guild.</summary>
+    protected const int Mirael = 101, Olgan = 102, Tessa = 103, Bram = 104;
+
     private protected readonly ShellPlay play = new();
 
     protected GuildWindowPlay() => Guild.UpdateGuildInfo(new UserGuildInfo());
@@ -18,33 +21,67 @@ public abstract class GuildWindowPlay : IDisposable
     /// <summary>How many requests of a kind the game has sent.</summary>
     protected int CountRequests(eServerAPIType mode) => play.Server.CountRequests(mode);
 
+    protected bool HasSent(eServerAPIType mode) => CountRequests(mode) > 0;
+
     /// <summary>Answers the last request of a kind.</summary>
     protected void Answer(eServerAPIType mode, string text) => play.Server.Answer(mode, text);
 
     /// <inheritdoc cref="Answer(eServerAPIType, string)"/>
-    protected void Answer<T>(eServerAPIType mode, T answer) where T : class => play.Server.Answer(mode, Json.Write(answer).ToZip());
+    protected void Answer(eServerAPIType mode, object record) => play.Server.Answer(mode, record);
 
-    /// <summary>Lets the last request of a kind fail.</summary>
-    protected void Fail(eServerAPIType mode) => play.Server.Answer(mode, "", error: "gone");
+    /// <summary>Lets the last request of a kind fail, as if the connection were lost before its answer.</summary>
+    protected void LoseAnswer(eServerAPIType mode) => play.Server.LoseAnswer(mode);
 
-    /// <inheritdoc cref="ShellPlay.WaitForToast"/>
-    protected bool WaitForToast(string source, params object[] values) => WaitForMessage(source, values);
+    /// <summary>Lets the server refuse the last request of a kind.</summary>
+    /// <param name="reason">The server's word for the reason, see <see cref="eRefusal"/>.</param>
+    protected void Refuse(eServerAPIType mode, string reason) => play.Server.Answer(mode, reason, error: "409");
 
-    /// <summary>Puts the player into a guild with others, whose user numbers are 101, 102 and so on.</summary>
-    /// <param name="isMaster">Whether the player is the master. Otherwise it is the member 101.</param>
+    /// <summary>Makes the player the master of a guild. The other members are Mirael, Olgan, Tessa, Bram and, in a larger guild, some more.</summary>
+    /// <inheritdoc cref="JoinGuild(int, bool, int, int, int[])"/>
+    protected static void LeadGuild(int memberCount = 5, int points = 0, int tickets = 0, int[]? squad = null) =>
+        JoinGuild(memberCount, isMaster: true, points, tickets, squad);
+
+    /// <summary>Puts the player into a guild with others.</summary>
+    /// <param name="memberCount">The number of members together with the player.</param>
+    /// <param name="isMaster">Whether the player is the master. Otherwise it is Mirael.</param>
     /// <param name="squad">The members who fight the elite battles of this season.</param>
-    protected static void JoinGuild(int memberCount, bool isMaster = true, int points = 0, int tickets = 0, int[]? squad = null)
+    protected static void JoinGuild(int memberCount, bool isMaster, int points = 0, int tickets = 0, int[]? squad = null)
     {
         int playerNo = DataManager.GetUserNo();
         Guild.UpdateGuildInfo(new UserGuildInfo
         {
             guildNo = 7,
-            guildMasterNo = isMaster ? playerNo : 101,
+            guildMasterNo = isMaster ? playerNo : Mirael,
             guildPoint = points,
             battleTicketCount = tickets,
             eliteSquad = squad,
-            guildMemerList = [new() { userNo = playerNo }, .. Enumerable.Range(101, memberCount - 1).Select(no => new GuildUserInfo { userNo = no })],
+            guildMemerList = [new() { userNo = playerNo }, .. Enumerable.Range(Mirael, memberCount - 1).Select(CreateMember)],
         });
+    }
+
+    static GuildUserInfo CreateMember(int userNo)
+    {
+        string name = userNo switch
+        {
+            Mirael => nameof(Mirael),
+            Olgan => nameof(Olgan),
+            Tessa => nameof(Tessa),
+            Bram => nameof(Bram),
+            _ => $"Member{userNo}",
+        };
+        return new GuildUserInfo { userNo = userNo, userNickName = name };
+    }
+
+    /// <summary>Types a text into the field that has the cursor.</summary>
+    protected static void Type(string text) => World.Current.FocusedField!.Type(text);
+
+    /// <summary>Touches a tab of the window over all others.</summary>
+    /// <param name="caption">The tab's caption. A number may stand behind it.</param>
+    internal static void TouchTab(string caption)
+    {
+        TabControl tabs = Window.GetComponentsInChildren<TabControl>().Single();
+        Label label = tabs.Object.GetComponentsInChildren<Label>().Single(label => label.Text.StartsWith(Locale.Text(caption), StringComparison.Ordinal));
+        Touch(label.Object.Parent!);
     }
 
     /// <summary>Opens a tab of the guild's home.</summary>
@@ -53,31 +90,37 @@ public abstract class GuildWindowPlay : IDisposable
         CloseWindows();
         OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)tab);
+        Wait(seconds: 0.02f);    // until the rows are arranged
     }
 
-    /// <summary>The visible buttons with an icon in the guild's home.</summary>
-    protected static KitButton[] FindHomeButtons(string icon) =>
-        [.. WorldMapGuild.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.Icon?.SpriteName == icon)];
+    /// <summary>The guild's home, which is shown in place of the world map.</summary>
+    protected static SceneObject Home => WorldMapGuild.Instance.Object;
+
+    /// <summary>The card for a kind of guild battle in the guild's home.</summary>
+    protected static GuildBattleCard FindCard(eGuildBattleType battle) => Home.Find<GuildBattleCard>(Util.GetGuildBattleName(battle));
 
     /// <summary>All visible texts of the guild's home.</summary>
-    protected static IEnumerable<string> HomeTexts => WorldMapGuild.Instance.Object.GetVisibleTexts();
+    protected static IEnumerable<string> HomeTexts => Home.GetVisibleTexts();
 
-    /// <summary>All visible texts of the top window, one on each line.</summary>
-    protected static string WindowText => string.Join('\n', ShellPlay.Windows.GetTopWindow()!.GetVisibleTexts());
+    /// <summary>Whether the window over all others shows the dots of a list that is still being loaded.</summary>
+    protected static bool IsWindowLoading => Window.GetVisibleTexts().Any(IsDots);
+
+    /// <summary>All texts of the window over all others, without the dots of lists that are still being loaded.</summary>
+    protected static IEnumerable<string> LoadedTexts => Window.GetVisibleTexts().Where(text => !IsDots(text));
+
+    static bool IsDots(string text) => text.Trim('.').Length == 0;
 
     /// <summary>Checks all lists of the top window. Rows that weren't arranged would lie over one another.</summary>
     protected static void CheckThatNoRowCoversAnother()
     {
-        foreach (ListPanel list in ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ListPanel>())
+        foreach (ListPanel list in Window.GetComponentsInChildren<ListPanel>())
             Assert.Distinct(list.Content.Children.Select(row => row.LocalPosition));
     }
 
-    protected static T GetWindow<T>() where T : Component => ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<T>();
-
     /// <summary>Lets the server send news of the player's guild.</summary>
-    protected static void AnswerGuild(UserGuildInfo news) => Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, news);
+    protected static void ReceiveNews(UserGuildInfo news) => Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, news);
 
-    /// <inheritdoc cref="AnswerGuild(UserGuildInfo)"/>
-    protected static void AnswerGuild(int guildNo, params int[] members) =>
-        AnswerGuild(new UserGuildInfo { guildNo = guildNo, guildMemerList = [.. members.Select(no => new GuildUserInfo { userNo = no })] });
+    /// <inheritdoc cref="ReceiveNews(UserGuildInfo)"/>
+    protected static void ReceiveNews(int guildNo, params int[] members) =>
+        ReceiveNews(new UserGuildInfo { guildNo = guildNo, guildMemerList = [.. members.Select(no => new GuildUserInfo { userNo = no })] });
 }

@@ -3,21 +3,22 @@ namespace Vellicor.Game.Tests;
 /// <summary>Starts games in which the player leads a guild.</summary>
 static class OwnGuild
 {
+    public const string Name = "LanternOak";
+
     /// <summary>Starts a game, founds a guild, and starts the game again ten days later. By then others have joined the guild.</summary>
     /// <param name="strength">How strong the player's heroes are, see <see cref="Veteran"/>.</param>
-    public static Headless StartWithMembers(int strength)
+    public static Headless StartWithMembers(int strength = 100)
     {
         Headless play = Veteran.Start(stage: 500, strength);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
+        Own(eAssetType.Jewel, 5000);
         DataManager.Instance.SaveNow();
         play.Step(1f);
 
         OpenWindow(eWindowType.CreateGuild);
-        CreateGuild window = Window.GetRequiredComponent<CreateGuild>();
-        foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
-            field.Text = "LanternOak";
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
-        window.OnClick_Create();
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
+            field.Text = Name;
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
+        Touch(GuildTexts.FoundGuild);
         play.Step(1f);
 
         play = Restart(play, hoursLater: 240f);

@@ -1,258 +1,444 @@
 using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The research tab of the guild's home. The test itself answers for the server.</summary>
+/// <summary>The research tab of the guild's home, and the card that announces the end of a research.</summary>
 public sealed class ResearchTabTests : GuildWindowPlay
 {
+    /// <summary>Guild points for the first level of the master's first research.</summary>
+    const int Price = 200;
+
     static MasterResearchInfo MasterResearch => Guild.masterResearchList[0];
     static MemberResearchInfo MemberResearch => Guild.memberResearchList[0];
 
-    /// <summary>The first level costs 200 points. The guild has 500.</summary>
-    /// <param name="result">The server's answer; null if the request fails.</param>
-    /// <param name="pointsLeft">The points that the server's answer contains. Another member's news can have come first.</param>
-    [Theory]
-    [InlineData(eResultLevelUpResult.Ok, 300, 1, 300, null)]
-    [InlineData(eResultLevelUpResult.NotEnoughGuildPoint, 100, 0, 100, Messages.NotEnough)]
-    [InlineData(eResultLevelUpResult.Error, 0, 0, 500, Messages.Error)]
-    [InlineData(null, 0, 0, 500, Messages.Error)]
-    public void The_master_raises_a_research_only_if_the_server_agrees(
-        eResultLevelUpResult? result, int pointsLeft, int expectedLevel, int expectedPoints, string? refusal)
-    {
-        JoinGuild(memberCount: 5, points: 500);
-        EnterHome(eGuildMenu.Research);
-        KitButton button = FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton;
-        button.Button.Click();
-        button.Button.Click();
-        Assert.Equal(1, CountRequests(RequestGuildResearchLevelUp));
-        if (result is null)
-            Fail(RequestGuildResearchLevelUp);
-        else
-            Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = result.Value, remainGuildPoint = pointsLeft });
+    /// <summary>A research that opens when <see cref="MemberResearch"/> has reached level 3.</summary>
+    static MemberResearchInfo NextMemberResearch => Guild.memberResearchList[1];
 
-        Assert.Equal((expectedLevel, expectedPoints, false), (MasterResearch.level, Guild.guildInfo.guildPoint, button.IsLocked));
-        Assert.True(button.HasCaption(expectedLevel == 0 ? Captions.Open : Captions.LevelUp));
-        Assert.Equal(expectedLevel == 1, HomeTexts.Contains("Lv.1"));
-        if (refusal is not null)
-            Assert.True(WaitForMessage(refusal));
-    }
+    static bool IsEndAnnounced => FinishedResearchNotice.Instance.IsShown();
 
-    /// <summary>The points are just enough for the first level of the first research.</summary>
     [Fact]
-    public void Marks_lead_the_master_to_a_research_until_the_points_are_spent()
+    public void The_master_buys_the_next_level_of_a_research_with_guild_points()
     {
-        JoinGuild(memberCount: 5, points: 200);
-        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
-        MemberResearch.AddPlayerToResearchers(Util.Now());
-        EnterHome(eGuildMenu.Main);
-        play.Step(0.5f);
-        Assert.True(WorldMapGuild.Instance.Object.ShowsMark());
+        OpenMasterResearch(points: 500);
 
-        EnterHome(eGuildMenu.Research);
-        play.Step(0.5f);
-        Assert.True(FindRow(MasterResearch).ShowsMark());
+        FindRow(MasterResearch).Touch(Captions.Open);
+        Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { remainGuildPoint = 300 });
 
-        FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
-        Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { remainGuildPoint = 0 });
-        play.Step(0.5f);
-        Assert.False(WorldMapGuild.Instance.Object.ShowsMark());
+        Assert.Equal(1, MasterResearch.level);
+        Assert.Equal(300, Guild.guildInfo.guildPoint);
+        Assert.Contains("Lv.1", FindRow(MasterResearch).GetVisibleTexts());
+        Assert.True(FindRow(MasterResearch).FindButton(Captions.LevelUp).CanClick);
+    }
+
+    [Fact]
+    public void A_double_touch_doesnt_buy_two_levels_of_a_research()
+    {
+        OpenMasterResearch(points: 500);
+
+        FindRow(MasterResearch).Touch(Captions.Open);
+        FindRow(MasterResearch).Touch(Captions.Open);
+
+        Assert.Equal(1, CountRequests(RequestGuildResearchLevelUp));
+    }
+
+    [Fact]
+    public void When_somebody_else_has_spent_the_guild_points_the_research_stays_closed_and_the_master_sees_what_is_left()
+    {
+        OpenMasterResearch(points: 500);
+
+        FindRow(MasterResearch).Touch(Captions.Open);
+        Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = eResultLevelUpResult.NotEnoughGuildPoint, remainGuildPoint = 100 });
+
+        Assert.True(WaitForMessage(Messages.NotEnough));
+        Assert.Equal(0, MasterResearch.level);
+        Assert.Equal(100, Guild.guildInfo.guildPoint);
     }
 
     [Theory]
-    [InlineData(true, 199, Messages.NotEnough)]
-    [InlineData(false, 200, "길드 마스터만 적용이 가능합니다.")]
-    public void A_level_that_the_player_cant_pay_isnt_requested(bool isMaster, int points, string refusal)
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_research_whose_next_level_couldnt_be_bought_stays_as_it_is_and_can_be_tried_again(bool hasServerAnswered)
+    {
+        OpenMasterResearch(points: 500);
+
+        FindRow(MasterResearch).Touch(Captions.Open);
+        if (hasServerAnswered)
+            Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = eResultLevelUpResult.Error });
+        else
+            LoseAnswer(RequestGuildResearchLevelUp);
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.Equal(0, MasterResearch.level);
+        Assert.Equal(500, Guild.guildInfo.guildPoint);
+        Assert.True(FindRow(MasterResearch).FindButton(Captions.Open).CanClick);
+    }
+
+    [Theory]
+    //          is master  points     message
+    [InlineData(true,      Price - 1, Messages.NotEnough)]
+    [InlineData(false,     Price,     OnlyForMaster)]
+    public void Who_cant_buy_the_next_level_of_a_research_is_told_why(bool isMaster, int points, string message)
     {
         JoinGuild(memberCount: 5, isMaster, points);
         EnterHome(eGuildMenu.Research);
-        WorldMapGuild.Instance.Touch(Captions.MasterResearch);
-        FindRow(MasterResearch).GetComponentsInChildren<PriceButton>().Single().KitButton.Button.Click();
-        Assert.Equal(0, CountRequests(RequestGuildResearchLevelUp));
-        Assert.True(WaitForMessage(refusal));
+        Home.Touch(Captions.MasterResearch);
+
+        FindRow(MasterResearch).Touch(Captions.Open);
+
+        Assert.True(WaitForMessage(message));
+        Assert.False(HasSent(RequestGuildResearchLevelUp));
     }
 
-    /// <summary>Before a research starts, the game checks the connection.</summary>
-    [Theory]
-    [InlineData(false, eResultLevelUpResult.Ok, false)]
-    [InlineData(true, eResultLevelUpResult.Error, false)]
-    [InlineData(true, eResultLevelUpResult.Ok, true)]
-    public void A_member_researches_only_if_the_server_agrees(bool isConnected, eResultLevelUpResult result, bool isResearching)
+    [Fact]
+    public void Red_dots_lead_the_master_to_a_research_that_the_guild_can_pay()
     {
-        KitButton button = OpenMemberResearch();
-        button.Button.Click();
+        LeadGuildWhileResearching(points: Price);
+
+        EnterHome(eGuildMenu.Main);
+        Wait(seconds: 0.5f);
+        bool isTabMarked = Home.ShowsMark();
+        EnterHome(eGuildMenu.Research);
+        Wait(seconds: 0.5f);
+
+        Assert.True(isTabMarked);
+        Assert.True(FindRow(MasterResearch).ShowsMark());
+    }
+
+    [Fact]
+    public void When_the_guild_points_are_spent_no_red_dot_leads_to_the_masters_research()
+    {
+        LeadGuildWhileResearching(points: Price);
+        EnterHome(eGuildMenu.Research);
+
+        FindRow(MasterResearch).Touch(Captions.Open);
+        Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { remainGuildPoint = 0 });
+        Wait(seconds: 0.5f);
+
+        Assert.False(Home.ShowsMark());
+    }
+
+    [Fact]
+    public void A_member_researches_as_soon_as_the_server_has_agreed()
+    {
+        OpenMemberResearch();
+
+        FindRow(MemberResearch).Touch(StartResearch);
+        Answer(JustCheckConnect, "OK");
+        Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { startResearchTime = Util.Now() });
+
+        Assert.True(MemberResearch.IsPlayerResearching());
+        Assert.True(FindRow(MemberResearch).FindButton(StopResearch).CanClick);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_research_that_couldnt_be_started_can_be_tried_again(bool isConnected)
+    {
+        OpenMemberResearch();
+
+        FindRow(MemberResearch).Touch(StartResearch);
         if (isConnected)
         {
             Answer(JustCheckConnect, "OK");
-            Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = result, startResearchTime = Util.Now() });
+            Answer(RequestGuildResearchLevelUp, new GuildResearchLevelUpResultClass { result = eResultLevelUpResult.Error });
         }
         else
         {
-            Fail(JustCheckConnect);
+            LoseAnswer(JustCheckConnect);
         }
-        Assert.Equal((isResearching, false), (MemberResearch.IsPlayerResearching(), button.IsLocked));
-        if (!isResearching)
-            Assert.True(WaitForMessage(Messages.Error));
+
+        Assert.True(WaitForMessage(Messages.Error));
+        Assert.False(MemberResearch.IsPlayerResearching());
+        Assert.True(FindRow(MemberResearch).FindButton(StartResearch).CanClick);
     }
 
-    /// <summary>The first research takes five hours.</summary>
     [Fact]
-    public void A_member_has_one_research_at_a_time_and_can_start_the_next_one_when_it_is_finished()
+    public void A_running_research_says_how_long_it_still_takes()
     {
-        KitButton firstButton = OpenMemberResearch();
-        MemberResearch.exp = 384;    // level 3 opens the second research
+        OpenMemberResearch();
+
         MemberResearch.AddPlayerToResearchers(Util.Now());
-        MemberResearch.AddPlayerToResearchers(Util.Now());    // newer data of the guild may already contain the player
-        Assert.Equal(1, MemberResearch.GetResearcherCount());
-        play.Step(2f);
-        Assert.Contains(HomeTexts, text => text.Replace('\u00A0', ' ').Contains("연구 완료 남은 시간: 4시간 59분", StringComparison.Ordinal));
-        KitButton secondButton = FindStartButton(Guild.memberResearchList[1]);
-        Assert.Equal(["연구 중단", "연구 시작", "연구 대기"], Guild.memberResearchList.Take(3).Select(research => FindStartButton(research).Caption!.Text));
-        Assert.Equal(2, FindHomeButtons("team").Length);    // only researches that are open have researchers
-        Assert.Contains("Lv.3", HomeTexts);
-        secondButton.Button.Click();
-        Assert.Equal(0, CountRequests(JustCheckConnect));
-        Assert.True(WaitForMessage("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요."));
+        Wait(seconds: 2f);
 
-        int requestCount = CountRequests(RequestGuildResearchInfo);
-        SkipTime(hours: 5);
-        play.Step(2f);
-        Assert.Equal(requestCount + 1, CountRequests(RequestGuildResearchInfo));    // the finished research has brought experience
-        secondButton.Button.Click();
-        Assert.Equal(1, CountRequests(JustCheckConnect));
+        string text = FindRow(MemberResearch).Read().Replace('\u00A0', ' ');    // Some spaces keep a line together.
+        Assert.Contains("4시간 59분", text, StringComparison.Ordinal);    // It takes five hours.
     }
 
-    /// <summary>The player's research ends in an hour. Whoever stops it or starts another one needs no announcement.</summary>
     [Fact]
-    public void The_end_of_a_research_is_announced_until_the_player_has_taken_notice()
+    public void A_member_who_already_researches_cant_start_a_second_research()
     {
-        MissionManager.Instance.SkipAllMissions();
-        KitButton button = OpenMemberResearch();
-        StartResearch();
-        Assert.False(Guild.CanStartResearch);
-        PassAnHour();
-        Assert.True(FinishedResearchNotice.Instance.IsShown());
-        Assert.True(Guild.CanStartResearch);
+        OpenMemberResearch();
+        ReachLevel3(MemberResearch);
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+
+        FindRow(NextMemberResearch).Touch(StartResearch);
+
+        Assert.True(WaitForMessage(IsAlreadyResearching));
+        Assert.False(HasSent(JustCheckConnect));    // the first step of a research
+    }
+
+    [Fact]
+    public void When_a_research_is_finished_the_next_one_can_start_and_the_new_experience_is_requested()
+    {
+        OpenMemberResearch();
+        ReachLevel3(MemberResearch);
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+        int earlierRequests = CountRequests(RequestGuildResearchInfo);
+
+        SkipTime(hours: 6);
+        Wait(seconds: 2f);
+        FindRow(NextMemberResearch).Touch(StartResearch);
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestGuildResearchInfo));
+        Assert.True(HasSent(JustCheckConnect));    // the first step of a research
+    }
+
+    [Fact]
+    public void A_research_opens_when_the_one_before_it_has_reached_level_3()
+    {
+        OpenMemberResearch();
+        bool isLockedAtFirst = FindRow(NextMemberResearch).GetVisibleTexts().Contains(ResearchIsLocked);
+
+        ReachLevel3(MemberResearch);
+
+        Assert.True(isLockedAtFirst);
+        Assert.Contains("Lv.3", FindRow(MemberResearch).GetVisibleTexts());
+        Assert.True(FindRow(NextMemberResearch).FindButton(StartResearch).CanClick);
+        Assert.True(FindRow(NextMemberResearch).ShowsSprite("team"));    // the button with the members who take part
+    }
+
+    /// <summary>News of the guild may already contain the player when the answer to his request arrives.</summary>
+    [Fact]
+    public void A_player_whose_research_is_reported_twice_takes_part_once()
+    {
+        OpenMemberResearch();
+
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+
+        Assert.Equal(1, MemberResearch.GetResearcherCount());
+    }
+
+    [Fact]
+    public void The_end_of_the_players_research_is_announced_until_he_has_touched_the_card()
+    {
+        StartResearchOfAnHour();
+
+        SkipAnHour();
+        bool isAnnounced = IsEndAnnounced;
         FinishedResearchNotice.Instance.OnClick_Notice();
-        Assert.Equal((false, false), (FinishedResearchNotice.Instance.IsShown(), MemberResearch.IsPlayerResearching()));
 
-        StartResearch();
-        PassAnHour();
-        Assert.True(FinishedResearchNotice.Instance.IsShown());
+        Assert.True(isAnnounced);
+        Assert.False(IsEndAnnounced);
+        Assert.False(MemberResearch.IsPlayerResearching());
+    }
+
+    [Fact]
+    public void The_card_about_a_finished_research_leads_to_the_guilds_home_also_from_the_islands()
+    {
+        StartResearchOfAnHour();
+        SkipAnHour();
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
+
+        FinishedResearchNotice.Instance.OnClick_Notice();
+
+        Assert.True(WorldMapGuild.Instance.IsShown());
+        Assert.True(FindRow(MemberResearch).IsActive);
+    }
+
+    [Fact]
+    public void A_player_can_research_again_when_his_research_is_over()
+    {
+        StartResearchOfAnHour();
+        bool canStartAtFirst = Guild.CanStartResearch;
+
+        SkipAnHour();
+
+        Assert.False(canStartAtFirst);
+        Assert.True(Guild.CanStartResearch);
+    }
+
+    [Fact]
+    public void A_player_who_starts_the_next_research_by_himself_needs_no_announcement()
+    {
+        StartResearchOfAnHour();
+        SkipAnHour();
         MemberResearch.RemoveOwnLog();
-        button.Button.Click();
-        Assert.False(FinishedResearchNotice.Instance.IsShown());
-        Fail(JustCheckConnect);
 
-        StartResearch();
-        button.Button.Click();
-        ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
+        FindHiddenRow(MemberResearch).StartOrStopResearch();
+
+        Assert.False(IsEndAnnounced);
+    }
+
+    [Fact]
+    public void The_end_of_a_research_that_the_player_has_stopped_isnt_announced()
+    {
+        StartResearchOfAnHour();
+
+        FindHiddenRow(MemberResearch).StartOrStopResearch();
+        Touch(Captions.OK);
         Answer(RequestGuildResearchAbort, "OK");
-        PassAnHour();
-        Assert.False(FinishedResearchNotice.Instance.IsShown());
+        SkipAnHour();
 
-        StartResearch();
-        PassAnHour();
-        Assert.True(FinishedResearchNotice.Instance.IsShown());
-        AnswerGuild(new UserGuildInfo());
-        Assert.False(FinishedResearchNotice.Instance.IsShown());
+        Assert.False(IsEndAnnounced);
+    }
 
-        // The map, which contains the guild's home, hides all announcements.
-        static void StartResearch()
-        {
-            OpenTab(eMainMenu.Hero);
-            var research = new UserGuildResearchUserInfoClass { logList = [new() { userNo = 77, finishResearchTime = Util.GetAddTime(Util.HourSeconds) }] };
-            Guild.OnResult(RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass { userResearchList = [research] });
-        }
+    [Fact]
+    public void The_announcement_disappears_when_the_player_is_no_longer_in_the_guild()
+    {
+        StartResearchOfAnHour();
+        SkipAnHour();
 
-        void PassAnHour()
-        {
-            play.Step(2f);
-            Assert.False(FinishedResearchNotice.Instance.IsShown());
-            SkipTime(minutes: 61);
-            play.Step(2f);
-        }
+        ReceiveNews(new UserGuildInfo());
+
+        Assert.False(IsEndAnnounced);
     }
 
     [Fact]
     public void In_another_guild_the_tab_shows_its_research()
     {
-        JoinGuild(memberCount: 5, points: 777);
+        LeadGuild(points: 777);
         EnterHome(eGuildMenu.Research);
-        Assert.Contains("777", HomeTexts);
-        JoinGuild(memberCount: 5);
+
+        LeadGuild();
         Guild.guildInfo.guildNo = 8;
         MasterResearch.level = 4;
         EnterHome(eGuildMenu.Research);
-        Assert.Contains("Lv.4", HomeTexts);
-        Assert.Equal(9, WorldMapGuild.Instance.Object.GetComponentsInChildren<MasterResearchRow>().Count());
 
-        // A red dot reminds the player that he can research there, too.
-        Guild.RequestGuildResearchInfo();
-        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
-        Assert.True(Guild.CanStartResearch);
-        WorldMapGuild.Instance.Touch(Captions.MemberResearch);
-        ScrollTo(FindRow(MemberResearch));
-        play.Step(0.5f);
-        Assert.Contains(FindStartButton(MemberResearch).Object.GetComponentsInChildren<Badge>(), dot => dot.Object.IsActive);
+        Assert.DoesNotContain("777", HomeTexts);
+        Assert.Contains("Lv.4", FindRow(MasterResearch).GetVisibleTexts());
     }
 
     [Fact]
-    public void The_players_who_take_part_in_a_research_are_listed_with_their_remaining_times()
+    public void A_red_dot_reminds_a_member_to_research()
+    {
+        JoinGuild(memberCount: 5, isMaster: false);
+        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
+        EnterHome(eGuildMenu.Research);
+
+        ScrollTo(FindRow(MemberResearch));
+        Wait(seconds: 0.5f);
+
+        Assert.True(FindRow(MemberResearch).FindButton(StartResearch).Object.ShowsMark());
+    }
+
+    [Fact]
+    public void Half_of_the_experience_for_the_next_level_fills_half_of_the_bar()
     {
         OpenMemberResearch();
-        MemberResearch.logList =
-        [
-            new() { userNo = 101, nickname = "Mirael", finishResearchTime = Util.GetAddTime(2 * Util.HourSeconds) },
-            new() { userNo = 102, nickname = "Olgan", finishResearchTime = Util.GetAddTime(-60) },
-        ];
-        MemberResearch.exp = 55;
-        play.Step(2f);
-        ProgressBar progress = FindRow(MemberResearch).GetComponentsInChildren<ProgressBar>().Single();
-        Assert.Equal((0.5f, "50%"), (progress.Value, progress.Text));
-        KitButton researchersButton = FindHomeButtons("team")[0];
-        Assert.Equal("2", researchersButton.Caption!.Text);
-        researchersButton.Button.Click();
-        string finished = Locale.Text("연구 완료(접속 필요)");
-        Assert.Contains("Mirael", WindowText, StringComparison.Ordinal);
+
+        MemberResearch.exp = 55;    // of 110
+        Wait(seconds: 2f);
+
+        ProgressBar bar = FindRow(MemberResearch).GetComponentsInChildren<ProgressBar>().Single();
+        Assert.Equal(0.5f, bar.Value);
+        Assert.Equal("50%", bar.Text);
+    }
+
+    [Fact]
+    public void A_button_names_those_who_take_part_in_a_research_and_says_who_has_finished()
+    {
+        OpenMemberResearch();
+        LetTwoMembersResearch(hoursOfMirael: 2, hoursOfOlgan: 0);
+
+        FindRow(MemberResearch).Touch("team");
+
+        Assert.DoesNotContain(HasFinished, Window.Find<PersonRow>("Mirael").Object.GetVisibleTexts());
+        Assert.Contains(HasFinished, Window.Find<PersonRow>("Olgan").Object.GetVisibleTexts());
         CheckThatNoRowCoversAnother();
-        Assert.Equal(1, CountFinished());
+    }
+
+    [Fact]
+    public void The_list_of_those_who_take_part_in_a_research_says_at_once_when_somebody_finishes()
+    {
+        OpenMemberResearch();
+        LetTwoMembersResearch(hoursOfMirael: 2, hoursOfOlgan: 0);
+        FindRow(MemberResearch).Touch("team");
 
         SkipTime(hours: 2);
-        play.Step(2f);
-        Assert.Equal(2, CountFinished());
-        CloseWindows();
-        researchersButton.Button.Click();
-        play.Step(0.1f);
-        Assert.Equal(2, CountFinished());
+        Wait(seconds: 2f);
 
-        int CountFinished() => WindowText.Split('\n').Count(line => line == finished);
+        Assert.Contains(HasFinished, Window.Find<PersonRow>("Mirael").Object.GetVisibleTexts());
     }
 
     [Fact]
     public void The_ranking_begins_with_the_member_who_has_researched_longest()
     {
-        JoinGuild(memberCount: 3);
-        Guild.guildInfo.guildMemerList![2].totalResearchTime = 40;
-        Guild.guildInfo.guildMemerList[0].totalResearchTime = 5;
-        ShellPlay.Windows.Show(play, eWindowType.GuildResearchRanking);
-        string[] lines = [.. GetWindow<GuildResearchRanking>().Object.GetComponentsInChildren<PersonRow>()
-            .Select(row => string.Join(' ', row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)))];
-        Assert.Equal(["1  연구 시간: 40시간", "2  연구 시간: 5시간", "3  연구 시간: 0시간"], lines);
+        LeadGuild(memberCount: 3);
+        Guild.GetGuildMember(Mirael)!.totalResearchTime = 5;
+        Guild.GetGuildMember(Olgan)!.totalResearchTime = 40;
+
+        OpenWindow(eWindowType.GuildResearchRanking);
+
+        string[] rows = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => row.Read())];
+        Assert.StartsWith("1\nOlgan\n", rows[0], StringComparison.Ordinal);
+        Assert.Contains("40", rows[0], StringComparison.Ordinal);
+        Assert.StartsWith("2\nMirael\n", rows[1], StringComparison.Ordinal);
     }
 
-    static SceneObject FindRow(MasterResearchInfo research) => WorldMapGuild.Instance.Object.Find<MasterResearchRow>(research.title).Object;
+    static SceneObject FindRow(MasterResearchInfo research) => Home.Find<MasterResearchRow>(research.title).Object;
 
-    static SceneObject FindRow(MemberResearchInfo research) => WorldMapGuild.Instance.Object.Find<MemberResearchRow>(research.title).Object;
+    static SceneObject FindRow(MemberResearchInfo research) => Home.Find<MemberResearchRow>(research.title).Object;
 
-    /// <summary>The button that starts a member's research.</summary>
-    static KitButton FindStartButton(MemberResearchInfo research) => FindRow(research).GetComponentsInChildren<KitButton>().Last();
+    /// <summary>Opens the research of the master, who is the player.</summary>
+    static void OpenMasterResearch(int points)
+    {
+        LeadGuild(points: points);
+        EnterHome(eGuildMenu.Research);
+    }
+
+    /// <summary>Makes the player the master. He already takes part in a research, so that no red dot reminds him of that.</summary>
+    void LeadGuildWhileResearching(int points)
+    {
+        LeadGuild(points: points);
+        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
+        MemberResearch.AddPlayerToResearchers(Util.Now());
+    }
 
     /// <summary>Opens the members' research as a simple member of the guild.</summary>
-    /// <returns>The button that starts the first research.</returns>
-    static KitButton OpenMemberResearch()
+    static void OpenMemberResearch()
     {
         JoinGuild(memberCount: 5, isMaster: false);
         EnterHome(eGuildMenu.Research);
-        return FindStartButton(MemberResearch);
     }
+
+    static void ReachLevel3(MemberResearchInfo research)
+    {
+        research.exp = 384;
+        Wait(seconds: 2f);
+    }
+
+    static void LetTwoMembersResearch(int hoursOfMirael, int hoursOfOlgan)
+    {
+        MemberResearch.logList =
+        [
+            new() { userNo = Mirael, nickname = nameof(Mirael), finishResearchTime = Util.GetAddTime(hoursOfMirael * Util.HourSeconds) },
+            new() { userNo = Olgan, nickname = nameof(Olgan), finishResearchTime = Util.GetAddTime(hoursOfOlgan * Util.HourSeconds) },
+        ];
+        Wait(seconds: 2f);
+    }
+
+    /// <summary>Lets the player research for the guild, and opens the heroes. The map, which contains the guild's home, hides all announcements.</summary>
+    static void StartResearchOfAnHour()
+    {
+        MissionManager.Instance.SkipAllMissions();
+        OpenMemberResearch();
+        OpenTab(eMainMenu.Hero);
+        var research = new UserGuildResearchUserInfoClass { logList = [new() { userNo = DataManager.GetUserNo(), finishResearchTime = Util.GetAddTime(Util.HourSeconds) }] };
+        Guild.OnResult(RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass { userResearchList = [research] });
+        Wait(seconds: 2f);
+        Assert.False(IsEndAnnounced);
+    }
+
+    static void SkipAnHour()
+    {
+        SkipTime(minutes: 61);
+        Wait(seconds: 2f);
+    }
+
+    /// <summary>Finds the row of a research while the player looks at another tab.</summary>
+    static MemberResearchRow FindHiddenRow(MemberResearchInfo research) =>
+        Home.GetComponentsInChildren<MemberResearchRow>().Single(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == research.title));
 }

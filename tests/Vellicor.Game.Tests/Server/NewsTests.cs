@@ -12,7 +12,7 @@ public sealed class NewsTests : GuildWindowPlay
 
     public NewsTests()
     {
-        JoinGuild(memberCount: 2);
+        LeadGuild(memberCount: 2);
         User.userSaveData.realMaxStageLevel = 1000;
     }
 

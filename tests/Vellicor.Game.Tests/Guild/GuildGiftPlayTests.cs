@@ -1,0 +1,99 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>Jewels that the player buys for himself and for other members of his guild, together with the built-in server.</summary>
+public class GuildGiftPlayTests
+{
+    /// <summary>The jewels in the first package.</summary>
+    const int PackageSize = 5200;
+
+    [Fact]
+    public void The_player_gets_his_half_of_a_shared_package_by_mail()
+    {
+        using Headless play = StartWithGuild();
+
+        BuyFirstPackageForOneMember();
+
+        MailInfo mail = Assert.Single(DataManager.Instance.userData.mailData.mailList, mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
+        AssetInfoClass share = Assert.Single(mail.assetList);
+        Assert.Equal(eAssetType.Jewel, share.assetType);
+        Assert.Equal(PackageSize / 2, share.amount);
+    }
+
+    [Fact]
+    public void Gifts_dont_count_as_purchases_of_the_same_package_in_the_store()
+    {
+        using Headless play = StartWithGuild();
+
+        BuyFirstPackageForOneMember();
+
+        Assert.Equal(0, DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.CashToJewel3)!.purchaseCount);
+    }
+
+    [Fact]
+    public void The_window_remembers_who_got_the_last_gift()
+    {
+        using Headless play = StartWithGuild();
+        BuyFirstPackageForOneMember();
+
+        ChooseFirstPackage();
+
+        Toggle selectedMember = Assert.Single(Window.GetComponentsInChildren<Toggle>(), toggle => toggle.IsOn);
+        Assert.Same(FirstMember, selectedMember);
+    }
+
+    [Fact]
+    public void A_gift_whose_request_has_failed_is_sent_again_half_a_minute_later_and_then_no_more()
+    {
+        using Headless play = StartWithGuild();
+        var server = new FailingWeb(play.World.GetService<IWeb>(), breaks: number => number == 0, eServerAPIType.SendGuildGift);
+        play.World.SetService<IWeb>(server);
+        BuyFirstPackageForOneMember();
+        int requestsAtFirst = server.RequestCount;
+
+        Wait(seconds: 31f);
+        int requestsAfterHalfAMinute = server.RequestCount;
+        Wait(seconds: 31f);
+
+        Assert.Equal(1, requestsAtFirst);
+        Assert.Equal(2, requestsAfterHalfAMinute);
+        Assert.Equal(2, server.RequestCount);
+    }
+
+    /// <summary>The switch of the first member who can be selected. The player always gets a share, and has none.</summary>
+    static Toggle FirstMember => Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object.GetComponentsInChildren<Toggle>().Single();
+
+    /// <summary>Founds a guild, starts the game again a day later, when others have joined it, and gives the player enough money.</summary>
+    static Headless StartWithGuild()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        var request = new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "LanternOak" };
+        WWWManager.Instance.CallServerAPI(DataManager.Instance.userData.userGuildData, eServerAPIType.CreateGuild, request.ToJson());
+        Wait(seconds: 1f);
+
+        play = play.StartAgain(hoursLater: 24f);
+        play.TouchToStart();
+        WaitUntil(() => DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length > 1, seconds: 5f);
+        FullPurse.Give(play);
+        Wait(seconds: 1f);
+        CloseWindows();
+        return play;
+    }
+
+    /// <summary>Opens the gift window and touches the button of the first package, which leads to the list of members.</summary>
+    static void ChooseFirstPackage()
+    {
+        OpenWindow(eWindowType.GuildGift);
+        Window.GetComponentsInChildren<ListRow>().First().Touch(Captions.Choose);
+    }
+
+    static void BuyFirstPackageForOneMember()
+    {
+        ChooseFirstPackage();
+        Touch(FirstMember);
+        Touch(Captions.PayAndSendGifts);
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        WaitUntil(() => !WindowManager.Instance.IsWindowOpen(eWindowType.GuildGift), seconds: 5f);
+        Wait(seconds: 1f);
+    }
+}
