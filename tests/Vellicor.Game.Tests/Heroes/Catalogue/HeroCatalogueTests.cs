@@ -13,6 +13,9 @@ public sealed class HeroCatalogueTests : IDisposable
     static IEnumerable<CatalogueHeroCard> Cards => Window.GetComponentsInChildren<CatalogueHeroCard>();
     static ScrollPanel List => Cards.First().Object.GetComponentInParents<ScrollPanel>()!;
 
+    /// <summary>The buttons that list only the heroes of a job. The first one lists all heroes.</summary>
+    static KitButton[] JobButtons => [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
+
     /// <summary>The heroes in the list of the open catalogue.</summary>
     static HashSet<Hero> ListedHeroes => [.. Cards.Where(card => card.Object.IsActive).Select(card => card.hero)];
 
@@ -36,15 +39,16 @@ public sealed class HeroCatalogueTests : IDisposable
     public void The_first_button_lists_all_heroes_again_from_the_beginning()
     {
         OpenCatalogue();
-        KitButton[] jobs = [.. Window.GetComponentsInChildren<HeroJobButton>().Select(button => button.Object.GetRequiredComponent<KitButton>())];
-        Touch(jobs[1]);
+        Touch(JobButtons[1]);
+
+        Touch(JobButtons[0]);
+        HashSet<Hero> listedHeroes = ListedHeroes;
         List.JumpTo(List.MaxOffset);
+        Touch(JobButtons[0]);
 
-        Touch(jobs[0]);
-
-        Assert.Equal(AllHeroes.ToHashSet(), ListedHeroes);
+        Assert.Equal(AllHeroes.ToHashSet(), listedHeroes);
         Assert.Equal(0f, List.Offset);
-        Assert.Equal([jobs[0]], jobs.Where(button => button.IsChosen));
+        Assert.Equal([JobButtons[0]], JobButtons.Where(button => button.IsChosen));
     }
 
     [Fact]
@@ -169,6 +173,7 @@ public sealed class HeroCatalogueTests : IDisposable
         MissionProgress.StartMission(eMissionID.HeroPurchase);
         Own(eAssetType.Jewel, 10_000);
         OpenCatalogue(FindHero(price: 500));
+        Wait(seconds: 1f);    // The arrow appears.
 
         Touch(Captions.Buy);
         Wait(seconds: 1f);

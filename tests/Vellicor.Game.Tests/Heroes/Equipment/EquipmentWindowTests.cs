@@ -1,10 +1,10 @@
 using System.Numerics;
-using static Vellicor.Game.Tests.Gifts;
+using static Vellicor.Game.Tests.HeroTexts;
 using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The buttons of the window with a hero's equipment.</summary>
+/// <summary>The window with a hero's equipment, and the list of all heroes below it.</summary>
 public sealed class EquipmentWindowTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -15,29 +15,63 @@ public sealed class EquipmentWindowTests : IDisposable
     static Hero ShownHero => Equipment.gearPanel.GetHero()!;
     static IEnumerable<EquipmentHeroPortrait> Portraits => Equipment.Object.GetComponentsInChildren<EquipmentHeroPortrait>();
 
+    /// <summary>The area of the list of heroes.</summary>
+    static Rect HeroList => Equipment.Object.GetComponentsInChildren<EquipmentHeroList>().Single().Object.GetCanvasBounds();
+
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void Arrows_and_swipes_lead_to_the_neighbours_up_to_the_ends_of_the_list()
+    public void The_arrows_lead_to_the_neighbours()
+    {
+        Open(Party[0]);
+
+        Equipment.Touch("right");
+        Equipment.Touch("right");
+        Hero afterTwoToTheRight = ShownHero;
+        Equipment.Touch("left");
+
+        Assert.Same(Party[2], afterTwoToTheRight);
+        Assert.Same(Party[1], ShownHero);
+    }
+
+    [Fact]
+    public void The_arrows_end_with_the_first_and_the_last_hero()
+    {
+        Open(Party[0]);
+        Equipment.Touch("left");
+        Hero beforeTheFirst = ShownHero;
+
+        Equipment.SetHero(Party[^1]);
+        Equipment.Touch("right");
+
+        Assert.Same(Party[0], beforeTheFirst);
+        Assert.Same(Party[^1], ShownHero);
+    }
+
+    [Fact]
+    public void Swipes_over_the_items_lead_to_the_neighbours_as_well()
     {
         var onItems = new Vector2(360f, 200f);
-        var onHeroList = new Vector2(360f, 500f);
         Equipment.Init();
-        Open(Party[0]);
-        TouchIcon("left");
-        Assert.Same(Party[0], ShownHero);
-        TouchIcon("right");
-        TouchIcon("right");
-        Assert.Same(Party[2], ShownHero);
-        TouchIcon("left");
-        Assert.Same(Party[1], ShownHero);
+        Open(Party[1]);
 
         Swipe(onItems, movement: -30f);
-        Assert.Same(Party[2], ShownHero);
+        Hero afterSwipeToTheLeft = ShownHero;
         Swipe(onItems, movement: 30f);
         Swipe(onItems, movement: 30f);
+
+        Assert.Same(Party[2], afterSwipeToTheLeft);
         Assert.Same(Party[0], ShownHero);
-        Swipe(onHeroList, movement: -30f);    // scrolls the list
+    }
+
+    [Fact]
+    public void A_swipe_over_the_list_of_heroes_only_scrolls_the_list()
+    {
+        Equipment.Init();
+        Open(Party[0]);
+
+        Swipe(HeroList.Centre, movement: -30f);
+
         Assert.Same(Party[0], ShownHero);
     }
 
@@ -60,9 +94,9 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero lastOfParty = Party[^1];
         Open(lastOfParty);
 
-        TouchIcon("right");
+        Equipment.Touch("right");
         Hero heroToTheRight = ShownHero;
-        TouchIcon("left");
+        Equipment.Touch("left");
         Hero heroToTheLeft = ShownHero;
 
         Assert.Same(lastOfParty, heroToTheRight);
@@ -75,7 +109,7 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero islander = SendNewHeroToIslands();
         Open(Party[0]);
 
-        play.Touch(Portraits.Single(portrait => portrait.Hero == islander).Object);
+        Touch(FindPortrait(islander));
 
         Assert.Same(Party[0], ShownHero);
         Assert.Equal(eWindowType.NeedIslandParticipantTicket, ShownWindow);    // offers to leave the season for a ticket
@@ -94,228 +128,304 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void All_items_are_taken_off_as_far_as_the_bag_has_room_and_a_window_offers_more_room()
+    public void All_items_are_taken_off_at_once()
     {
         Hero hero = Party[0];
-        hero.EquipFromBag(AddToBag(PlateHat), eEquipSlotType.Helmet);
-        hero.EquipFromBag(AddToBag(PlateArmor), eEquipSlotType.Armor);
+        hero.Wear(Own(PlateHat, eItemQuality.C));
+        hero.Wear(Own(PlateArmor, eItemQuality.C));
+        Open(hero);
+
+        Equipment.Touch(Captions.Unequip);
+
+        Assert.All(hero.GetWornItems(), Assert.Null);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void If_the_bag_has_room_for_one_of_two_items_a_window_offers_more_room_for_the_other()
+    {
+        Hero hero = Party[0];
+        hero.Wear(Own(PlateHat, eItemQuality.C));
+        hero.Wear(Own(PlateArmor, eItemQuality.C));
         FillBag(Bow, eItemQuality.C);
         InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
         Open(hero);
-        Touch(Captions.Unequip);
-        Assert.Single(hero.GetWornItems().OfType<ItemInfo>());
-        Assert.True(ShellPlay.Windows.IsAnyWindowOpen());
 
-        CloseWindows();
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        Touch(Captions.Unequip);
-        Assert.All(hero.GetWornItems(), Assert.Null);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        Equipment.Touch(Captions.Unequip);
+
+        Assert.Single(hero.GetWornItems(), item => item is not null);
+        Assert.NotEqual(eWindowType.None, ShownWindow);
     }
 
     [Fact]
     public void If_the_bag_contains_no_better_gear_a_message_says_so()
     {
         Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
-        knight.EquipItem(GearSetup.CreateGear("SwordC0")[0]);
-        GearSetup.SetBag(GearSetup.CreateGear("BowS5"));
+        knight.Wear(Own(Sword, eItemQuality.C));
+        Own(Bow, eItemQuality.S);    // isn't for knights
         Open(knight);
 
-        Touch(Captions.EquipAutomatically);
+        Equipment.Touch(Captions.EquipAutomatically);
 
-        Assert.Equal("인벤토리에 더 좋은 장비가 없습니다.", ShownMessage);
+        Assert.Equal(Locale.Text(NoBetterGear), ShownMessage);
     }
 
-    /// <summary>Nine heroes fit into the list. The tenth is only partly visible at first.</summary>
     [Fact]
-    public void The_list_scrolls_until_a_hero_beyond_its_edge_is_in_the_middle()
+    public void The_list_doesnt_scroll_to_a_hero_who_is_already_in_view()
     {
-        Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
+        OwnAllHeroes();
         Open(Party[0]);
-        EquipmentHeroPortrait[] portraits = [.. Portraits];
-        Assert.Equal(Party, portraits.Take(Party.Count).Select(portrait => portrait.Hero!));
-        Rect list = Equipment.Object.GetComponentsInChildren<EquipmentHeroList>().Single().Object.GetCanvasBounds();
+        float previousPosition = GetPositionInList(0);
+
         Show(8);
-        Assert.InRange(GetCentre(0), list.X, list.Centre.X);
-        foreach (int heroBeyondEdge in (int[])[9, 20, 10])
-        {
-            Show(heroBeyondEdge);
-            Assert.Equal(list.Centre.X, GetCentre(heroBeyondEdge), tolerance: 10f);
-        }
-        Show(12);
-        Assert.Equal(list.Centre.X, GetCentre(10), tolerance: 10f);
-        Show(portraits.Length - 1);
-        Assert.InRange(GetCentre(portraits.Length - 1), list.Centre.X, list.Right);
 
-        void Show(int index)
-        {
-            Equipment.SetHero(portraits[index].Hero);
-            play.Step(0.5f);
-            Assert.Same(portraits[index], Assert.Single(portraits, portrait => portrait.Object.GetRequiredComponent<KitButton>().IsChosen));
-        }
-
-        float GetCentre(int index) => portraits[index].Object.GetCanvasBounds().Centre.X;
+        Assert.Equal(previousPosition, GetPositionInList(0));
     }
 
-    /// <summary>In the information about another player, nothing can be taken off.</summary>
+    /// <summary>Nine heroes fit into the list. The tenth is only partly visible.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(21)]
+    public void The_list_scrolls_until_a_hero_beyond_its_edge_is_in_the_middle(int numberOfHero)
+    {
+        OwnAllHeroes();
+        Open(Party[0]);
+
+        Show(numberOfHero - 1);
+
+        Assert.Equal(HeroList.Centre.X, GetPositionInList(numberOfHero - 1), tolerance: 10f);
+    }
+
+    [Fact]
+    public void For_the_last_hero_the_list_scrolls_to_its_end()
+    {
+        OwnAllHeroes();
+        Open(Party[0]);
+
+        Show(Portraits.Count() - 1);
+
+        Assert.InRange(GetPositionInList(Portraits.Count() - 1), HeroList.Centre.X, HeroList.Right);
+    }
+
+    [Fact]
+    public void The_list_begins_with_the_party_and_frames_the_shown_hero()
+    {
+        OwnAllHeroes();
+
+        Open(Party[2]);
+
+        Assert.Equal(Party, Portraits.Take(Party.Count).Select(portrait => portrait.Hero!));
+        Assert.Same(Party[2], Portraits.Single(portrait => portrait.Object.GetRequiredComponent<KitButton>().IsChosen).Hero);
+    }
+
+    /// <summary>The information about another player shows his gear in the same way.</summary>
     [Fact]
     public void The_gear_of_another_player_is_only_explained()
     {
-        ItemInfo hat = AddToBag(PlateHat);
-        Party[0].EquipFromBag(hat, eEquipSlotType.Helmet);
+        ItemInfo hat = Own(PlateHat, eItemQuality.C);
+        Party[0].Wear(hat);
         Open(Party[0]);
         Equipment.gearPanel.SetHero(Party[0], canChangeGear: false, eUserInfoType.Normal);
-        play.Touch(Equipment.gearPanel.FindItemSlot(hat)!);
+
+        Touch(Equipment.gearPanel.FindItemSlot(hat)!);
+
         Assert.False(ItemDetails.Instance.IsShown());
         Assert.True(ToolTip.Instance.IsShown());
     }
 
-    [Fact]
-    public void The_window_shows_every_change_of_the_gear_at_once()
+    [Theory]
+    [InlineData("puts a sword on")]
+    [InlineData("takes the hat off")]
+    [InlineData("puts on what the game proposes")]
+    [InlineData("looks at the other set")]
+    [InlineData("takes everything off")]
+    public void The_window_shows_a_change_of_the_gear_at_once(string change)
     {
         Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
-        ItemInfo sword = AddToBag(Sword);
-        AddToBag(PlateHat);
+        ItemInfo hat = Own(PlateHat, eItemQuality.C);
+        knight.Wear(hat);
+        ItemInfo sword = Own(Sword, eItemQuality.C);
         Open(knight);
-        CheckAfter(() => PutOnOrOff(sword));
-        CheckAfter(() => PutOnOrOff(sword));
-        CheckAfter(() =>
-        {
-            Click(Locale.Text(Captions.EquipAutomatically));
-            ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<AutoEquipItemWindow>().OnClick_Equip();
-        });
-        CheckAfter(() => Click("2"));    // the other set of equipment
-        CheckAfter(() => Click("1"));
-        CheckAfter(() => Click(Locale.Text(Captions.Unequip)));
+        string previousContent = DescribeWindow();
 
-        AddToBag(Sword, eItemQuality.S);    // comes by mail, for example
-        play.Step(1.1f);
-        Assert.True(Captions.FindButton(Equipment.Object, Captions.EquipAutomatically).IsEnabled);
+        ChangeGear(change, sword, hat);
+        string shownContent = DescribeWindow();
+        Equipment.SetHero(knight);    // shows everything anew
 
-        static void Click(string caption) => Equipment.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == caption).Button.Click();
-
-        static void PutOnOrOff(ItemInfo item)
-        {
-            ItemDetails.Instance.Show(item);
-            Captions.FindVisibleButton(ItemDetails.Instance.Object, item.equipped ? Captions.Unequip : Captions.Equip).Button.Click();
-        }
-
-        void CheckAfter(Action change)
-        {
-            string previousContent = Describe();
-            change();
-            string shownContent = Describe();
-            Equipment.SetHero(knight);
-            Assert.Equal(Describe(), shownContent);
-            Assert.NotEqual(previousContent, shownContent);
-        }
-
-        static string Describe()
-        {
-            IEnumerable<string> texts = Equipment.Object.GetComponentsInChildren<Label>().Select(label => label.Text);
-            IEnumerable<string?> items = Equipment.Object.GetComponentsInChildren<ItemSlot>().Select(slot => slot.GetItem()?.itemID.ToString());
-            IEnumerable<string> buttons = Equipment.Object.GetComponentsInChildren<KitButton>().Select(button => $"{button.IsEnabled} {button.IsChosen}");
-            return string.Join(", ", [.. texts, .. items, .. buttons]);
-        }
+        Assert.NotEqual(previousContent, shownContent);
+        Assert.Equal(DescribeWindow(), shownContent);
     }
 
     [Fact]
-    public void During_the_mission_for_better_gear_the_arrow_returns_when_a_window_is_closed()
+    public void Better_gear_that_comes_by_mail_is_soon_offered()
     {
-        AddToBag(Sword);
-        MissionProgress.StartMission(eMissionID.AutoEquipItem);
-        OpenTab(eMainMenu.Inventory);
-        SceneObject bagButton = Captions.FindVisibleButton(InventoryUI.Instance.Object, Captions.HeroEquipment).Object;
-        FollowArrowTo(bagButton);
-        SceneObject equipButton = Captions.FindVisibleButton(Equipment.Object, Captions.EquipAutomatically).Object;
-        FollowArrowTo(equipButton);
-        Assert.False(SelectArrow.Instance.IsPointingAt(equipButton));
-        ShellPlay.Windows.OnClick_Cancel();
-        play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(equipButton));
+        Open(Player.heroData.GetHero(eUnitID.GrandKnight)!);
+        bool wasOffered = Equipment.FindButton(Captions.EquipAutomatically).IsEnabled;
+
+        Own(Sword, eItemQuality.S);
+        Wait(seconds: 2f);
+
+        Assert.False(wasOffered);
+        Assert.True(Equipment.FindButton(Captions.EquipAutomatically).IsEnabled);
+    }
+
+    [Fact]
+    public void During_the_mission_for_better_gear_the_arrow_leads_from_the_bag_to_the_proposed_gear()
+    {
+        StartMissionForBetterGear();
+
+        bool beginsInBag = IsArrowAtButtonOfBag();
+        TouchButtonOfBag();
+        bool leadsToEquipment = IsArrowAtAutomaticButton();
+        Equipment.Touch(Captions.EquipAutomatically);
+        Wait(seconds: 1f);
+
+        Assert.True(beginsInBag);
+        Assert.True(leadsToEquipment);
+        Assert.False(IsArrowAtAutomaticButton());    // It has gone on into the window with the proposed gear.
+    }
+
+    [Fact]
+    public void During_the_mission_for_better_gear_the_arrow_returns_when_the_windows_are_closed()
+    {
+        StartMissionForBetterGear();
+        TouchButtonOfBag();
+        Equipment.Touch(Captions.EquipAutomatically);
+        Wait(seconds: 1f);
+
+        WindowManager.Instance.OnClick_Cancel();
+        Wait(seconds: 1f);
+        bool hasReturnedToEquipment = IsArrowAtAutomaticButton();
         Equipment.Hide();
-        play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(bagButton));
+        Wait(seconds: 1f);
 
-        void FollowArrowTo(SceneObject control)
-        {
-            play.Step(0.5f);
-            Assert.True(SelectArrow.Instance.IsPointingAt(control));
-            play.Touch(control);
-            play.Step(1f);
-        }
+        Assert.True(hasReturnedToEquipment);
+        Assert.True(IsArrowAtButtonOfBag());
     }
 
-    /// <param name="wornSet">The set that contains an item, counted from 1. 0 if the hero wears nothing.</param>
-    [Theory]
-    [InlineData(true, false, 0, "일반에 배치 중입니다.")]
-    [InlineData(false, true, 0, "자원섬에 배치 중입니다.")]
-    [InlineData(false, false, 1, "먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.")]
-    [InlineData(false, false, 2, "먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.")]
-    public void Who_is_needed_or_wears_something_cannot_be_deleted(bool isInParty, bool isOnIslands, int wornSet, string reason)
+    [Fact]
+    public void A_hero_of_the_party_cant_be_deleted()
     {
-        Hero hero = isInParty ? Party[0] : BuyHero();
-        if (isOnIslands)
-        {
-            hero.islandPosition = eUnitPosition.A;
-            Player.userSaveData.participateIsland = true;
-        }
-        if (wornSet > 0)
-        {
-            hero.SetActiveSlotIndex(wornSet - 1);
-            hero.EquipFromBag(AddToBag(RingMage, eItemQuality.S), eEquipSlotType.Ring1);
-            hero.SetActiveSlotIndex(2 - wornSet);
-        }
+        Open(Party[0]);
+
+        Equipment.Touch(Captions.Remove);
+
+        Assert.Equal(Locale.Text(HeroIsInParty), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void A_hero_of_the_team_for_the_islands_cant_be_deleted()
+    {
+        Hero islander = SendNewHeroToIslands();
+        Open(islander);
+
+        Equipment.Touch(Captions.Remove);
+
+        Assert.Equal(Locale.Text(HeroIsInIslandTeam), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <summary>The item would be lost. A hero has two sets of gear, of which he wears one.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_hero_with_a_ring_in_one_of_his_sets_cant_be_deleted(int setWithRing)
+    {
+        Hero hero = OwnNewHero();
+        hero.SetActiveSlotIndex(setWithRing - 1);
+        hero.Wear(Own(RingMage, eItemQuality.S));
+        int otherSet = 3 - setWithRing;
+        hero.SetActiveSlotIndex(otherSet - 1);
         Open(hero);
-        Touch(Captions.Remove);
-        Assert.Equal(Locale.Text(reason, wornSet), ShownMessage);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+
+        Equipment.Touch(Captions.Remove);
+
+        Assert.Equal(Locale.Text(TakeOffItemsFirst, setWithRing), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    [Theory]
-    [InlineData(Captions.Cancel, true, 70)]
-    [InlineData(Captions.OK, false, 1)]
-    public void A_hero_is_deleted_after_a_question_and_loses_levels_and_positions(string answer, bool isKept, int expectedLevel)
+    [Fact]
+    public void A_deleted_hero_disappears_from_all_lists_and_loses_levels_and_positions()
     {
-        Hero hero = BuyHero();
+        Hero hero = OwnNewHero();
         hero.SetLevel(70);
         hero.pvpPosition = eUnitPosition.C;
         Open(hero);
-        Touch(Captions.Remove);
-        Captions.FindButton(ShellPlay.Windows.GetTopWindow()!, answer).Button.Click();
-        play.Step(0.5f);
-        Assert.Equal((isKept, expectedLevel), (hero.purchased, hero.level));
-        Assert.Equal(isKept ? eUnitPosition.C : eUnitPosition.None, hero.pvpPosition);
-        Assert.Equal(isKept, Equipment.IsShown());
-        Assert.Equal(isKept, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Any(portrait => portrait.hero == hero));
-        if (!isKept)
-            Open(Party[0]);
-        Assert.Equal(Party.Count + (isKept ? 1 : 0), Portraits.Count(portrait => portrait.Object.IsActive));
+
+        Equipment.Touch(Captions.Remove);
+        Touch(Captions.OK);
+        bool isWindowStillOpen = Equipment.IsShown();
+        Open(Party[0]);
+
+        Assert.False(hero.purchased);
+        Assert.Equal(1, hero.level);
+        Assert.Equal(eUnitPosition.None, hero.pvpPosition);
+        Assert.False(isWindowStillOpen);
+        Assert.DoesNotContain(HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>(), portrait => portrait.hero == hero);
+        Assert.DoesNotContain(Portraits, portrait => portrait.Object.IsActive && portrait.Hero == hero);
     }
 
-    /// <summary>Only items of the best quality count. The first hero wears two of them with the levels 4 and 2, the second one with level 5.</summary>
     [Fact]
-    public void On_some_main_servers_buttons_show_the_sums_of_reinforce_levels_and_explain_them()
+    public void A_hero_stays_as_he_is_if_the_player_doesnt_want_to_delete_him_after_all()
     {
-        OnServer.Choose(21);
-        Open(Party[0]);
-        Assert.Equal((true, false), (IsTitleShown(), Equipment.Object.FindChild("equipment")!.FindChild("levels")!.IsActive));
-        Equipment.Hide();
+        Hero hero = OwnNewHero();
+        hero.SetLevel(70);
+        hero.pvpPosition = eUnitPosition.C;
+        Open(hero);
 
+        Equipment.Touch(Captions.Remove);
+        Touch(Captions.Cancel);
+
+        Assert.True(hero.purchased);
+        Assert.Equal(70, hero.level);
+        Assert.Equal(eUnitPosition.C, hero.pvpPosition);
+        Assert.True(Equipment.IsShown());
+    }
+
+    /// <summary>Only items of the best quality count.</summary>
+    [Fact]
+    public void On_main_server_20_two_buttons_show_how_often_the_items_of_the_hero_and_of_the_party_have_been_enhanced()
+    {
         OnServer.Choose(20);
-        Wear(Party[0], RingMage, eEquipSlotType.Ring1, eItemQuality.S, level: 4);
-        Wear(Party[0], RingMage, eEquipSlotType.Ring2, eItemQuality.S, level: 2);
-        Wear(Party[0], PlateHat, eEquipSlotType.Helmet, eItemQuality.A, level: 7);
-        Wear(Party[1], RingMage, eEquipSlotType.Ring1, eItemQuality.S, level: 5);
+        Party[0].Wear(Own(RingMage, eItemQuality.S, level: 4));
+        Party[0].EquipFromBag(Own(RingMage, eItemQuality.S, level: 2), eEquipSlotType.Ring2);
+        Party[0].Wear(Own(PlateHat, eItemQuality.A, level: 7));
+        Party[1].Wear(Own(RingMage, eItemQuality.S, level: 5));
+
         Open(Party[0]);
-        Assert.False(IsTitleShown());
-        foreach (int sum in new[] { 6, 11 })
-        {
-            TouchButton(button => button.Caption?.Text == Phrase.Level(sum));
-            Assert.Contains(ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>(),
-                label => label.Text.Contains($": {sum}", StringComparison.Ordinal));
-            CloseWindows();
-        }
+
+        Assert.Equal([Phrase.Level(4 + 2), Phrase.Level(4 + 2 + 5)], EnhancementButtons.Select(button => button.Caption!.Text));
+    }
+
+    [Fact]
+    public void On_main_server_20_a_touch_on_the_number_of_enhancements_explains_it()
+    {
+        OnServer.Choose(20);
+        Party[0].Wear(Own(RingMage, eItemQuality.S, level: 4));
+        Open(Party[0]);
+
+        Touch(EnhancementButtons[0]);
+        string aboutHero = WindowText;
+        CloseWindows();
+        Touch(EnhancementButtons[1]);
+
+        Assert.Contains(": 4", aboutHero);
+        Assert.Contains(": 4", WindowText);
+        Assert.NotEqual(aboutHero, WindowText);
+    }
+
+    [Theory]
+    [InlineData(20, false)]
+    [InlineData(21, true)]
+    public void From_main_server_21_on_the_window_has_a_title_instead_of_the_numbers_of_enhancements(int mainServer, bool hasTitle)
+    {
+        OnServer.Choose(mainServer);
+
+        Open(Party[0]);
+
+        Assert.Equal(hasTitle, Equipment.Object.GetVisibleTexts().Contains(Locale.Text("캐릭터 정보")));
+        Assert.Equal(hasTitle, EnhancementButtons.Length == 0);
     }
 
     /// <summary>The option for regular saves has 30 seconds at first.</summary>
@@ -325,42 +435,67 @@ public sealed class EquipmentWindowTests : IDisposable
         Player.loadingState = eLoadingDataResult.Done;
         Open(Party[0]);
         play.Server.Requests.Clear();
-        play.Step(31f);
-        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
+
+        Wait(seconds: 31f);
+
+        int begunSaves = play.Server.CountRequests(eServerAPIType.JustCheckConnect);    // Each save begins with this request.
+        Assert.Equal(1, begunSaves);
     }
 
-    /// <summary>While the window is open, it covers the place of the frame counter.</summary>
     [Fact]
-    public void The_closed_window_disappears_and_battle_and_frame_counter_come_back()
+    public void The_battle_stands_still_until_the_window_is_closed()
     {
-        GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
-        SceneObject frameCounter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object;
         Open(Party[0]);
-        Assert.Equal((true, false), (GameManager.Instance.IsPause(), frameCounter.IsActive));
-        TouchIcon("close");
-        play.Step(0.5f);
-        Assert.Equal((false, true), (GameManager.Instance.IsPause(), frameCounter.IsActive));
+        bool isPaused = GameManager.Instance.IsPause();
+
+        Equipment.Touch("close");
+        Wait(seconds: 0.5f);
+
+        Assert.True(isPaused);
+        Assert.False(GameManager.Instance.IsPause());
         Assert.DoesNotContain(Equipment.Object.GetComponentsInChildren<KitButton>(), button => button.Object.IsActive);
     }
 
-    void Open(Hero hero)
+    /// <summary>The window covers the counter's place.</summary>
+    [Fact]
+    public void The_frame_counter_is_hidden_while_the_window_is_open()
+    {
+        GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
+        SceneObject frameCounter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object;
+
+        Open(Party[0]);
+        bool isShownWithWindow = frameCounter.IsActive;
+        Equipment.Touch("close");
+
+        Assert.False(isShownWithWindow);
+        Assert.True(frameCounter.IsActive);
+    }
+
+    static void Open(Hero hero)
     {
         OpenTab(eMainMenu.Inventory);
         Equipment.ShowOrHide();
-        Equipment.SetHero(hero);
-        play.Step(0.5f);
+        Show(hero);
     }
 
-    /// <summary>Whether the window shows its title, and not the sums of reinforce levels.</summary>
-    static bool IsTitleShown() =>
-        Equipment.Object.GetVisibleTexts().Contains(Locale.Text("캐릭터 정보"));
+    static void Show(Hero hero)
+    {
+        Equipment.SetHero(hero);
+        Wait(seconds: 0.5f);    // The list scrolls.
+    }
 
-    void Touch(string caption) => TouchButton(button => button.HasCaption(caption));
+    static void Show(int indexInList) => Show(Portraits.ElementAt(indexInList).Hero!);
 
-    void TouchIcon(string icon) => TouchButton(button => button.Icon?.SpriteName == icon);
+    static float GetPositionInList(int index) => Portraits.ElementAt(index).Object.GetCanvasBounds().Centre.X;
 
-    void TouchButton(Func<KitButton, bool> isWanted) =>
-        play.Touch(Equipment.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && isWanted(button)).Object);
+    static EquipmentHeroPortrait FindPortrait(Hero hero) => Portraits.Single(portrait => portrait.Hero == hero);
+
+    static IEnumerable<Hero> FindHeroesWithIcon(string icon) =>
+        Portraits.Where(portrait => portrait.Object.ShowsSprite(icon)).Select(portrait => portrait.Hero!);
+
+    /// <summary>The button for the shown hero, and that for the whole party. Later main servers have neither.</summary>
+    static KitButton[] EnhancementButtons => [.. Equipment.Object.FindChild("equipment")!.FindChild("levels")!.GetComponentsInChildren<KitButton>()
+        .Where(button => button.Object.IsActive)];
 
     /// <param name="movement">How far the pointer moves in each frame, in units of the canvas. Below 0, it moves to the left.</param>
     void Swipe(Vector2 position, float movement)
@@ -370,37 +505,85 @@ public sealed class EquipmentWindowTests : IDisposable
         {
             position.X += movement;
             play.World.Pointer.Move(position);
-            play.Step(0.01f);
+            Wait(seconds: 0.01f);
         }
         play.World.Pointer.Release();
-        play.Step(0.1f);
+        Wait(seconds: 0.1f);
     }
 
     /// <summary>Gives the player a hero who isn't in the party.</summary>
-    static Hero BuyHero()
+    static Hero OwnNewHero()
     {
-        Hero hero = Player.heroData.GetHeroList().Find(hero => !hero.purchased)!;
-        hero.purchased = true;
+        Hero hero = Own(Player.heroData.GetHeroList().First(hero => !hero.purchased).unitID);
         HeroInfoUI.Instance.UpdateHeroList();
         return hero;
     }
 
-    static void Wear(Hero hero, eItemID id, eEquipSlotType slot, eItemQuality quality, int level)
-    {
-        ItemInfo item = AddToBag(id, quality);
-        item.reinforceLevel = level;
-        hero.EquipFromBag(item, slot);
-    }
+    static void OwnAllHeroes() => Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);
 
     /// <summary>Gives the player a hero who isn't in the party, and lets him fight in the islands' season.</summary>
     static Hero SendNewHeroToIslands()
     {
-        Hero hero = BuyHero();
+        Hero hero = OwnNewHero();
         hero.islandPosition = eUnitPosition.A;
         Player.userSaveData.participateIsland = true;
         return hero;
     }
 
-    static IEnumerable<Hero> FindHeroesWithIcon(string icon) =>
-        Portraits.Where(portrait => portrait.Object.ShowsSprite(icon)).Select(portrait => portrait.Hero!);
+    /// <summary>Does with the shown hero what the text says.</summary>
+    static void ChangeGear(string change, ItemInfo sword, ItemInfo hat)
+    {
+        switch (change)
+        {
+            case "puts a sword on":
+                ItemDetails.Instance.Show(sword);
+                ItemDetails.Instance.Touch(Captions.Equip);
+                break;
+            case "takes the hat off":
+                ItemDetails.Instance.Show(hat);
+                ItemDetails.Instance.Touch(Captions.Unequip);
+                break;
+            case "puts on what the game proposes":
+                Equipment.Touch(Captions.EquipAutomatically);
+                Touch(Captions.Equip);
+                break;
+            case "looks at the other set":
+                Touch(Equipment.Object.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == "2"));
+                break;
+            case "takes everything off":
+                Equipment.Touch(Captions.Unequip);
+                break;
+            default:
+                throw new ArgumentException(change);
+        }
+    }
+
+    /// <summary>All texts and items of the window, and which buttons are bright or chosen.</summary>
+    static string DescribeWindow()
+    {
+        IEnumerable<string> texts = Equipment.Object.GetComponentsInChildren<Label>().Select(label => label.Text);
+        IEnumerable<string?> items = Equipment.Object.GetComponentsInChildren<ItemSlot>().Select(slot => slot.GetItem()?.itemID.ToString());
+        IEnumerable<string> buttons = Equipment.Object.GetComponentsInChildren<KitButton>().Select(button => $"{button.IsEnabled} {button.IsChosen}");
+        return string.Join(", ", [.. texts, .. items, .. buttons]);
+    }
+
+    /// <summary>Gives the player a sword, and opens the bag.</summary>
+    static void StartMissionForBetterGear()
+    {
+        Own(Sword, eItemQuality.C);
+        MissionProgress.StartMission(eMissionID.AutoEquipItem);
+        OpenTab(eMainMenu.Inventory);
+        Wait(seconds: 0.5f);
+    }
+
+    /// <summary>Touches the button below the bag that opens the equipment.</summary>
+    static void TouchButtonOfBag()
+    {
+        InventoryUI.Instance.Touch(Captions.HeroEquipment);
+        Wait(seconds: 1.5f);
+    }
+
+    static bool IsArrowAtButtonOfBag() => SelectArrow.Instance.IsPointingAt(InventoryUI.Instance.FindButton(Captions.HeroEquipment).Object);
+
+    static bool IsArrowAtAutomaticButton() => SelectArrow.Instance.IsPointingAt(Equipment.FindButton(Captions.EquipAutomatically).Object);
 }

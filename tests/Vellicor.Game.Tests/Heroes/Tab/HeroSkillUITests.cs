@@ -10,28 +10,38 @@ public sealed class HeroSkillUITests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The last skill is always at the right edge.</summary>
     [Fact]
-    public void The_skills_of_the_selected_hero_stand_side_by_side()
+    public void The_skills_of_the_selected_hero_stand_side_by_side_and_end_at_the_right_edge()
     {
-        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        play.RunBattle(0.1f);
-        Rect[] threeButtons = GetBoxes(Buttons);
-        Assert.Equal(3, threeButtons.Length);
-        Assert.InRange(threeButtons[^1].Right, Canvas.Width - 50f, Canvas.Width);
+        SelectHeroWithFiveSkills();
+
+        Rect[] buttons = GetBoxes(Buttons);
+        Assert.Equal(Party[0].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
+        Assert.Equal(buttons.OrderBy(button => button.X), buttons);
+        Assert.All(buttons, button => Assert.Single(buttons, button.Overlaps));    // Each of them overlaps only itself.
+        Assert.InRange(buttons[^1].Right, Canvas.Width - 50f, Canvas.Width);
+    }
+
+    [Fact]
+    public void Three_skills_stand_where_the_last_three_of_five_would_be()
+    {
+        SelectHeroWithFiveSkills();
+        Rect[] fiveButtons = GetBoxes(Buttons);
 
         HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
-        Party[1].grade = 5;    // brings two more skills
-        play.RunBattle(0.1f);
-        Rect[] fiveButtons = GetBoxes(Buttons);
-        Assert.Equal(threeButtons, fiveButtons[2..]);
-        Assert.Equal(fiveButtons.OrderBy(button => button.X), fiveButtons);
-        Assert.All(fiveButtons, button => Assert.Single(fiveButtons, button.Overlaps));    // Each of them overlaps only itself.
-        Assert.Equal(Party[1].GetSkillList().Select(skill => skill.icon), GetIcons(Buttons));
 
-        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        OpenTab(eMainMenu.Hero);    // The tab is open already.
-        Assert.Equal(threeButtons, GetBoxes(Buttons));
+        Assert.Equal(fiveButtons[2..], GetBoxes(Buttons));
+    }
+
+    [Fact]
+    public void A_touch_on_the_hero_tab_leaves_the_skills_where_they_are()
+    {
+        SelectHeroWithFiveSkills();
+        Rect[] previousButtons = GetBoxes(Buttons);
+
+        OpenTab(eMainMenu.Hero);    // It is open already.
+
+        Assert.Equal(previousButtons, GetBoxes(Buttons));
     }
 
     [Fact]
@@ -102,50 +112,65 @@ public sealed class HeroSkillUITests : IDisposable
     }
 
     [Fact]
-    public void Buttons_show_which_skills_are_ready_and_a_long_press_switches_automatic_casting()
+    public void A_skill_that_isnt_ready_shows_how_many_seconds_it_needs()
     {
-        Unit unit = ShellPlay.PlaceHero(Party[0]);
-        HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        SkillData readySkill = unit.GetSkillList()[0];
-        SkillData otherSkill = unit.GetSkillList()[1];
-        readySkill.SetAuto(false);
-        readySkill.BecomeReady();
-        otherSkill.isReady = false;
-        otherSkill.elapsedCoolTime = 0f;
-        play.RunBattle(0.1f);
-        SkillButton[] buttons = [.. Buttons];
-        Assert.Equal((true, false), (HasPicture(buttons[0], "skill ready"), HasPicture(buttons[1], "skill ready")));
-        Assert.Equal((false, true), (ShowsSeconds(buttons[0]), ShowsSeconds(buttons[1])));
-        Assert.Equal((false, true), (HasAutoBadge(buttons[0]), HasAutoBadge(buttons[1])));
+        Unit unit = SelectHeroWithFiveSkills();
+        SkillData[] skills = [.. unit.GetSkillList()];
+        skills[0].SetAuto(false);    // Otherwise he would cast it at once.
+        skills[0].BecomeReady();
+        skills[1].isReady = false;
+        skills[1].elapsedCoolTime = 0f;
 
-        play.World.PressOn(buttons[0].Object);
-        play.RunBattle(0.7f);
+        play.RunBattle(seconds: 0.1f);
+
+        Assert.True(HasPicture(FindButton(skills[0]), "skill ready"));
+        Assert.False(ShowsSeconds(FindButton(skills[0])));
+        Assert.False(HasPicture(FindButton(skills[1]), "skill ready"));
+        Assert.True(ShowsSeconds(FindButton(skills[1])));
+
+        static bool ShowsSeconds(SkillButton button) => button.Read().Any(char.IsAsciiDigit);
+    }
+
+    [Fact]
+    public void A_long_press_on_a_skill_lets_the_hero_cast_it_by_himself()
+    {
+        SkillData skill = SelectHeroWithFiveSkills().GetSkillList()[0];
+        skill.SetAuto(false);
+        play.RunBattle(seconds: 0.1f);
+        bool saysAutomaticBefore = SaysAutomatic();
+
+        play.World.PressOn(FindButton(skill).Object);
+        play.RunBattle(seconds: 0.7f);
         play.World.Pointer.Release();
-        Assert.Equal((true, true), (readySkill.IsAuto(), HasAutoBadge(buttons[0])));
-        Assert.Equal(Locale.Text("스킬 자동 시전이 활성화되었습니다."), ShownMessage);
 
-        static bool HasAutoBadge(SkillButton button) => button.Object.FindChild("auto")!.ActiveSelf;
+        Assert.True(skill.IsAuto());
+        Assert.False(saysAutomaticBefore);
+        Assert.True(SaysAutomatic());
+        Assert.Equal(Locale.Text(HeroTexts.AutomaticCastingIsOn), ShownMessage);
 
-        static bool ShowsSeconds(SkillButton button) => button.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Any(char.IsAsciiDigit));
+        bool SaysAutomatic() => FindButton(skill).Object.FindChild("auto")!.ActiveSelf;
     }
 
     /// <summary>The player must see which skills wait for a touch, also when the hero has died before it.</summary>
-    [Fact]
-    public void Without_a_living_hero_only_skills_that_are_ready_for_a_touch_are_uncovered()
+    [Theory]
+    //          is ready  is automatic  is bright
+    [InlineData(true,     false,        true)]
+    [InlineData(true,     true,         false)]
+    [InlineData(false,    false,        false)]
+    public void Without_a_living_hero_only_skills_that_are_ready_for_a_touch_are_bright(bool isReady, bool isAutomatic, bool isBright)
     {
         HeroUI.Instance.SelectHero(Party[0], opensPageIfSelected: false);
-        SkillData[] skills = [.. Party[0].GetSkillList()];
-        skills[0].SetAuto(false);
-        skills[0].isReady = true;
-        skills[1].SetAuto(false);
-        skills[1].isReady = true;
-        skills[2].isReady = false;
-        play.RunBattle(0.1f);
-        Assert.Equal([0f, 0f, 1f], Buttons.Select(GetCoveredRatio));
-        skills[1].SetAuto(true);
-        play.RunBattle(0.1f);
-        Assert.Equal([0f, 1f, 1f], Buttons.Select(GetCoveredRatio));
+        SkillData skill = Party[0].GetSkillList()[0];
+        skill.isReady = isReady;
+        skill.SetAuto(isAutomatic);
+
+        play.RunBattle(seconds: 0.1f);
+
+        Assert.Equal(isBright ? 0f : 1f, GetCoveredRatio(FindButton(skill)));
     }
+
+    /// <summary>The button of one of the selected hero's skills.</summary>
+    static SkillButton FindButton(SkillData skill) => Buttons.Single(button => HasPicture(button, skill.icon));
 
     static bool HasPicture(SkillButton button, string name) => button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == name);
 
