@@ -221,12 +221,12 @@ public sealed class ReinforcingTests : ItemWindowPlay
     }
 
     [Fact]
-    public void The_window_of_an_attempt_closes_when_materials_are_missing()
+    public void The_window_of_an_attempt_closes_without_an_outcome_when_materials_are_missing()
     {
         ItemInfo staff = Own(Staff, A);
 
         StartAttempt(staff);
-        Wait(seconds: 2f);
+        Wait(seconds: 1f);
 
         Assert.Equal(eWindowType.None, ShownWindow);
         Assert.Equal(0, staff.reinforceLevel);
@@ -322,7 +322,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         Window.AssertHides(Captions.RaiseReinforceLimit);
     }
 
-    /// <summary>A long series of attempts needs no touch. The player who watches it isn't paid for an absence.</summary>
+    /// <summary>A long series of attempts needs no touch. The player who watches it isn't paid for an absence, which begins after ten minutes without a deed.</summary>
     [Fact]
     public void Whoever_watches_attempts_is_not_away()
     {

@@ -112,7 +112,7 @@ public sealed class StationTests : ItemWindowPlay
         Assert.True(WaitForMessage(ItemTexts.ItemIsBought));
     }
 
-    /// <summary>Each of these potions takes 200 pieces of wood, 200 flowers and 50 jewels. A stack holds 200 pieces.</summary>
+    /// <summary>Each of these potions takes 200 pieces of wood, 200 flowers and 50 jewels. A stack holds 199 pieces.</summary>
     [Fact]
     public void A_potion_can_take_its_materials_from_several_stacks()
     {
@@ -180,11 +180,11 @@ public sealed class StationTests : ItemWindowPlay
     }
 
     [Theory]
-    [InlineData("never")]
-    [InlineData("for another potion")]
-    public void If_the_storage_is_full_the_alchemist_begins_with_a_potion_that_fits_onto_its_stack(string wasOpenedBefore)
+    [InlineData("has never seen the alchemist")]
+    [InlineData("has made another potion last time")]
+    public void If_the_storage_is_full_the_alchemist_begins_with_a_potion_that_fits_onto_its_stack(string player)
     {
-        if (wasOpenedBefore == "for another potion")
+        if (player == "has made another potion last time")
         {
             OpenAlchemist(PortionDefence);
             CloseWindows();

@@ -16,6 +16,10 @@ public sealed class WindowTextTests : ItemWindowPlay
     /// <summary>Captions that occur only here.</summary>
     const string StopAttempts = "연속 강화 취소", Enchant = "마법 부여@버튼", ShowLevels = "업그레이드 정보", ReinforceJewel = "보석 강화";
 
+    /// <summary>Recipes of the magic cube, and the headings of their slots.</summary>
+    const string PurifiedCrystals = "S급 정화된 수정 변환", LevelTransfer = "강화 레벨 이전(80%)", JewelExchange = "S급 소켓 보석 뽑기 A",
+        SourceSlot = "이전할 아이템", TargetSlot = "대상 아이템", JewelSlot = "재료";
+
     /// <summary>How a progress bar is written down.</summary>
     const string ProgressBar = "...";
 
@@ -459,10 +463,10 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Theory]
-    //          recipe                   slots and materials                                                     jewels or gold
-    [InlineData("S급 정화된 수정 변환",   new[] { "{SmudgedCrystal A x0} ×10", "{MagicPowder A x0} ×20" },        100)]
-    [InlineData("강화 레벨 이전(80%)",    new[] { "이전할 아이템 대상 아이템" },                                    1000)]
-    [InlineData("S급 소켓 보석 뽑기 A",   new[] { "재료 재료 재료 재료" },                                         200_000)]
+    //          recipe            slots or materials                                                  price
+    [InlineData(PurifiedCrystals, new[] { "{SmudgedCrystal A x0} ×10", "{MagicPowder A x0} ×20" },    100)]
+    [InlineData(LevelTransfer,    new[] { $"{SourceSlot} {TargetSlot}" },                             1000)]
+    [InlineData(JewelExchange,    new[] { $"{JewelSlot} {JewelSlot} {JewelSlot} {JewelSlot}" },       200_000)]
     public void The_cube_shows_what_the_chosen_recipe_takes(string recipe, string[] slotsAndMaterials, long price)
     {
         OpenWindow(eWindowType.MagicCube);
@@ -476,8 +480,8 @@ public sealed class WindowTextTests : ItemWindowPlay
 
     /// <summary>Only for the jewel exchange, all slots take the same items.</summary>
     [Theory]
-    [InlineData("S급 소켓 보석 뽑기 A", true)]
-    [InlineData("강화 레벨 이전(80%)",  false)]
+    [InlineData(JewelExchange, true)]
+    [InlineData(LevelTransfer, false)]
     public void The_cube_selects_materials_automatically_if_any_order_will_do(string recipe, bool selectsAutomatically)
     {
         OpenWindow(eWindowType.MagicCube);
