@@ -1,8 +1,8 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// An evening in several chat channels of the built-in server. What the player sees is compared with what the server sends to somebody who requests all
-/// messages again and again.
+/// The chat together with the built-in server, whose people write all day. What the player sees is compared with what the server sends to somebody who requests
+/// all messages again and again.
 /// </summary>
 public sealed class ChatEveningTests : IDisposable
 {
@@ -11,13 +11,17 @@ public sealed class ChatEveningTests : IDisposable
     /// <summary>Seconds that pass between two frames. In each frame the chat requests new messages, and in the next one it has them.</summary>
     const float FrameTime = 10f;
 
+    const string Korean = "KR", English = "EN";
+
     /// <summary>Stands for the channel of the player's guild. The other channels are named by their languages.</summary>
     const string GuildChannel = "guild";
 
     /// <summary>The messages that the server has sent, by channel. Each message is stored with the user number of its sender.</summary>
     readonly Dictionary<string, Dictionary<string, int>> sentMessages = [];
 
-    Headless play = Headless.NewGame(seed: 5);
+    readonly Headless play = Headless.NewGame(seed: 5);
+
+    public ChatEveningTests() => play.TouchToStart();
 
     static ChatManager Chat => ChatManager.Instance;
     static InputField TextField => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
@@ -29,77 +33,120 @@ public sealed class ChatEveningTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void Every_message_of_an_evening_is_shown_once_and_in_its_channel()
+    public void The_player_sees_each_message_of_a_channel_once_and_in_the_order_of_their_times()
     {
-        play.TouchToStart();
-        Chat.ShowOrHide(show: true, -1);
-        ReadChannel("KR", hours: 0.25f);
-        for (int i = 0; i < 6; i++)
-            SendMessage($"안녕하세요 {i}");
-        ReadChannel("KR", hours: 0.25f);
-        ReadChannel("EN", hours: 0.25f);
+        OpenChannel(English);
 
-        // Without a connection, the message stays in the text field and can be sent later.
-        IWeb web = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new NoServer());
-        SendMessage("Is anybody there?");
-        Wait(hours: 0.25f);
-        Assert.Equal("Is anybody there?", TextField.Text);
-        play.World.SetService(web);
-        SendMessage(TextField.Text);
-        ReadChannel("EN", hours: 0.25f);
-        ReadChannel("KR", hours: 0.25f);
-        Assert.Single(ShownMessages, message => message.message == "안녕하세요 3");
+        Read(English, hours: 0.25f);
 
-        int blockedUserNo = ShownMessages.First(message => message.userNo != DataManager.GetUserNo()).userNo;
-        BlockListManager.Instance.Block(blockedUserNo, "", portrait: 1);
-        ReadChannel("KR", hours: 0.25f, blockedUserNo);
-
-        // The channel of a guild doesn't contain messages of the player's former guild.
-        FoundGuild("등불지기");
-        Chat.ShowOrHide(show: false, -1);
-        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
-        SendMessage("첫 번째 길드");
-        ReadChannel(GuildChannel, hours: 1f);
-        LeaveGuild();
-        Wait(hours: CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f, frameTime: SecondsPerHour);
-        FoundGuild("새벽별");
-        sentMessages.Remove(GuildChannel);
-        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
-        SendMessage("두 번째 길드");
-        ReadChannel(GuildChannel, hours: 1f);
-
-        // After another start, the chat opens the channel that was open last.
-        play = play.StartAgain(hoursLater: 0.5f);
-        play.TouchToStart();
-        sentMessages.Clear();
-        Chat.ShowOrHide(show: true, -1);
-        Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
-        ReadChannel(GuildChannel, hours: 0.25f);
-        Chat.ShowOrHide(show: false, -1);
-        Chat.ShowOrHide(show: true, (int)eChatType.Normal);
-        ReadChannel("KR", hours: 0.25f, blockedUserNo);
+        AssertShowsAllMessages(English);
     }
 
-    /// <summary>
-    /// Opens a channel for some time. Then the player has to see all messages that the server had sent before, and none that it hadn't sent afterwards, in
-    /// the order of their times.
-    /// </summary>
-    /// <param name="blockedUserNo">The user whose messages the player mustn't see; 0 for none.</param>
-    void ReadChannel(string channel, float hours, int blockedUserNo = 0)
+    [Fact]
+    public void A_player_who_returns_to_a_channel_also_sees_what_was_written_there_meanwhile()
     {
-        const float requestInterval = 0.25f;
+        OpenChannel(Korean);
+        Read(Korean, hours: 0.25f);
+        OpenChannel(English);
+        Read(English, hours: 0.25f);
+
+        OpenChannel(Korean);
+        Read(Korean, hours: 0.25f);
+
+        AssertShowsAllMessages(Korean);
+    }
+
+    [Fact]
+    public void The_players_own_messages_stand_once_among_those_of_the_others()
+    {
+        OpenChannel(Korean);
+
+        foreach (string text in (string[])["Hello!", "Is anybody there?", "Good night."])
+            SendMessage(text);
+        Read(Korean, hours: 0.25f);
+
+        Assert.Single(ShownMessages, message => message.message == "Is anybody there?");
+        AssertShowsAllMessages(Korean);
+    }
+
+    [Fact]
+    public void A_message_that_was_written_without_a_connection_can_be_sent_later()
+    {
+        OpenChannel(English);
+        IWeb server = play.World.GetService<IWeb>();
+        play.World.SetService<IWeb>(new NoServer());
+        SendMessage("Is anybody there?");
+        LetPass(hours: 0.25f);
+        Assert.DoesNotContain(ShownMessages, message => message.message == "Is anybody there?");
+
+        play.World.SetService(server);
+        SendMessage(TextField.Text);
+        Read(English, hours: 0.25f);
+
+        Assert.Single(ShownMessages, message => message.message == "Is anybody there?");
+    }
+
+    [Fact]
+    public void Only_the_messages_of_a_blocked_player_are_missing()
+    {
+        OpenChannel(Korean);
+        Read(Korean, hours: 0.25f);
+        int blockedPlayer = ShownMessages[0].userNo;
+
+        BlockListManager.Instance.Block(blockedPlayer, "", portrait: 1);
+        Read(Korean, hours: 0.25f);
+
+        AssertShowsAllMessages(Korean, exceptFrom: blockedPlayer);
+    }
+
+    [Fact]
+    public void A_player_who_has_changed_the_guild_sees_only_the_messages_of_the_new_one()
+    {
+        FoundGuild("LanternOak");
+        OpenChannel(GuildChannel);
+        SendMessage("Hello, Lanterns!");
+        Read(GuildChannel, hours: 0.25f);
+        LeaveGuild();
+        LetPass(hours: CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f, frameTime: SecondsPerHour);
+
+        FoundGuild("MorningStar");
+        sentMessages.Clear();
+        OpenChannel(GuildChannel);
+        SendMessage("Hello, Stars!");
+        Read(GuildChannel, hours: 0.25f);
+
+        AssertShowsAllMessages(GuildChannel);
+        Assert.DoesNotContain(ShownMessages, message => message.message == "Hello, Lanterns!");
+    }
+
+    static void OpenChannel(string channel)
+    {
+        Chat.ShowOrHide(show: true, (int)(channel == GuildChannel ? eChatType.Guild : eChatType.Normal));
         if (channel != GuildChannel)
             Chat.ChangeLanguage(channel);
+    }
+
+    /// <summary>Lets the player look at the open channel for some time, and notes what the server sends meanwhile.</summary>
+    void Read(string channel, float hours)
+    {
+        const float requestInterval = 0.25f;
         RecordMessages(channel);
         for (float elapsed = 0f; elapsed < hours; elapsed += requestInterval)
         {
-            Wait(requestInterval);
+            LetPass(requestInterval);
             RecordMessages(channel);
         }
+    }
 
+    /// <summary>
+    /// The player has to see all messages that the server has sent up to now, each of them once and in the order of their times. New ones may arrive during the
+    /// check.
+    /// </summary>
+    /// <param name="exceptFrom">A user whose messages the player mustn't see; 0 for none.</param>
+    void AssertShowsAllMessages(string channel, int exceptFrom = 0)
+    {
         string[] sentBefore = GetSentMessages();
-        Wait(hours: 2f * FrameTime / SecondsPerHour);
+        LetPass(hours: 2f * FrameTime / SecondsPerHour);
         string[] shown = [.. ShownMessages.Select(Describe)];
         RecordMessages(channel);
         string[] sentAfterwards = GetSentMessages();
@@ -107,10 +154,10 @@ public sealed class ChatEveningTests : IDisposable
         Assert.NotEmpty(shown);
         Assert.Empty(sentBefore.Except(shown));
         Assert.Empty(shown.Except(sentAfterwards));
-        Assert.Equal(shown, shown.Distinct());
+        Assert.Distinct(shown);
         Assert.Equal(ShownMessages.Select(message => message.date).Order(), ShownMessages.Select(message => message.date));
 
-        string[] GetSentMessages() => [.. sentMessages[channel].Where(message => message.Value != blockedUserNo).Select(message => message.Key)];
+        string[] GetSentMessages() => [.. sentMessages[channel].Where(message => message.Value != exceptFrom).Select(message => message.Key)];
     }
 
     /// <summary>Requests all messages that the server knows of a channel, and adds them to those that it has sent before.</summary>
@@ -127,36 +174,37 @@ public sealed class ChatEveningTests : IDisposable
             var request = new RequestChatListClass { communityLang = channel };
             WWWManager.Instance.CallServerAPI(reader, eServerAPIType.RequestChatList, request.ToJson());
         }
-        play.StepUntil(() => reader.Messages is not null, seconds: 5f);
+        WaitUntil(() => reader.Messages is not null, seconds: 5f);
 
         sentMessages.TryAdd(channel, []);
         foreach (ChatInfo message in reader.Messages!)
             sentMessages[channel][Describe(message)] = message.userNo;
     }
 
-    void SendMessage(string text)
+    static void SendMessage(string text)
     {
         TextField.Text = text;
         TextField.Press(EditKey.Enter);
-        play.Step(0.2f);
+        Wait(seconds: 0.2f);
     }
 
-    void FoundGuild(string name)
+    static void FoundGuild(string name)
     {
         WWWManager.Instance.CallServerAPI(new MessageReader(), eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = name }.ToJson());
         Guild.RequestGuildInfo(needToForceUpdate: true);
-        play.StepUntil(() => Guild.guildInfo.guildName == name, seconds: 5f);
+        WaitUntil(() => Guild.guildInfo.guildName == name, seconds: 5f);
     }
 
-    void LeaveGuild()
+    static void LeaveGuild()
     {
         var request = new RequestLeaveGuild { guildNo = Guild.guildInfo.guildNo };
         WWWManager.Instance.CallServerAPI(new MessageReader(), eServerAPIType.RequestLeaveGuild, request.ToJson());
         Guild.RequestGuildInfo(needToForceUpdate: true);
-        play.StepUntil(() => !Guild.IsJoinedGuild(), seconds: 5f);
+        WaitUntil(() => !Guild.IsJoinedGuild(), seconds: 5f);
     }
 
-    void Wait(float hours, float frameTime = FrameTime)
+    /// <summary>Lets some time pass, with fewer frames than usual.</summary>
+    void LetPass(float hours, float frameTime = FrameTime)
     {
         for (float elapsed = 0f; elapsed < hours * SecondsPerHour; elapsed += frameTime)
             play.World.Step(frameTime);

@@ -1,415 +1,393 @@
 using System.Numerics;
+using static Roveru77.eServerAPIType;
+using static Vellicor.Game.Tests.GuildTexts;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The chat screen. The test itself answers the requests to the server, in any order.</summary>
-public sealed class ChatTests : IDisposable
+/// <summary>The messages of the chat: how they arrive, are read, written and sent.</summary>
+public sealed class ChatTests : ChatPlay
 {
-    readonly ShellPlay play = new();
+    const string MessageIsTooLong = "메시지가 너무 깁니다({0}/{1}).", TextIsCopied = "텍스트가 복사되었습니다.";
 
-    static ChatManager Chat => ChatManager.Instance;
-    static InputField TextField => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
-    static ScrollPanel Scroll => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ScrollPanel>().First();
-    static IEnumerable<ChatRow> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatRow>().Where(row => !row.Object.IsDestroyed);
-    static IEnumerable<int> ShownNumbers => ShownItems.Select(row => row.Chat.chatNo);
+    static readonly Vector2 middleOfList = new(360f, 700f);
 
-    static IEnumerable<string> VisibleTexts => MainMenu.Instance.ParentOfCoveringScreens.GetVisibleTexts();
+    static ScrollPanel Scroll => Screen.GetComponentsInChildren<ScrollPanel>().First();
+
+    static bool ShowsNewestMessage => Scroll.CanScroll && Scroll.Offset == Scroll.MaxOffset;
 
     /// <summary>The number of the newest message in the community's chat that the player has seen.</summary>
-    int LastReadNo => play.World.Settings.GetInt("20LastQuickMessageNo");
-
-    /// <summary>The index of the last request.</summary>
-    int LastRequest => play.Server.Requests.Count - 1;
-
-    public void Dispose() => play.Dispose();
+    int LastSeenNumber => play.World.Settings.GetInt("20LastQuickMessageNo");
 
     [Fact]
-    public void Late_and_repeated_answers_bring_each_message_once_and_only_into_its_channel()
+    public void A_message_that_two_answers_contain_appears_once()
     {
-        Chat.Init();
-        Chat.ShowOrHide(show: true, -1);
-        Chat.ChangeLanguage("KR");
-        int firstKoreanRequest = LastRequest;
-        int requestCount = play.Server.CountRequests(eServerAPIType.RequestChatList);
-        play.Step(10.1f);
-        int secondKoreanRequest = LastRequest;
-        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestChatList));
-        Chat.ChangeLanguage("EN");
-        int englishRequest = LastRequest;
+        OpenChat();
+        int firstRequest = FindRequests(RequestChatList)[^1];
+        Wait(seconds: 10.1f);    // until the game asks again
+        int secondRequest = FindRequests(RequestChatList)[^1];
 
-        AnswerMessages(secondKoreanRequest, 1, 2);
-        Assert.Empty(ShownNumbers);
-        AnswerMessages(englishRequest, 7);
-        Assert.Equal([7], ShownNumbers);
+        AnswerMessages(secondRequest, "Hello!", "How are you?");
+        AnswerMessages(firstRequest, "Hello!", "How are you?", "Fine.");
 
-        Chat.ChangeLanguage("KR");
-        AnswerMessages(firstKoreanRequest, 1, 2, 3);
-        Assert.Equal([1, 2, 3], ShownNumbers);
-        Assert.Contains("\"lastChatNo\":2", GetData(LastRequest), StringComparison.Ordinal);
+        Assert.NotEqual(firstRequest, secondRequest);
+        Assert.Equal(["Hello!", "How are you?", "Fine."], ShownMessages);
     }
 
     [Fact]
-    public void Messages_of_blocked_players_disappear_and_arent_requested_again()
+    public void Every_ten_seconds_the_game_asks_for_messages_that_it_doesnt_know_yet()
     {
-        Chat.ShowOrHide(show: true, -1);
-        AnswerMessages(LastRequest, 1, 2);
-        BlockListManager.Instance.Block(GetSenderNo(2), "", portrait: 1);
-        Assert.Equal([1], ShownNumbers);
-        BlockListManager.Instance.Block(GetSenderNo(1), "", portrait: 1);
-        Assert.Empty(ShownNumbers);
+        OpenChat();
+        AnswerMessages("Hello!", "How are you?");
+        int earlierRequests = CountRequests(RequestChatList);
 
-        // What they write later doesn't appear either.
-        BlockListManager.Instance.Block(GetSenderNo(3), "", portrait: 1);
-        AnswerMessages(LastRequest, 3);
-        Assert.Empty(ShownNumbers);
-        play.Step(10.1f);
-        Assert.Contains("\"lastChatNo\":3", GetData(LastRequest), StringComparison.Ordinal);
+        Wait(seconds: 10.1f);
+
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestChatList));
+        Assert.Equal(GetNumber("How are you?"), ReadLastRequest<RequestChatListClass>(RequestChatList).lastChatNo);
+    }
+
+    [Fact]
+    public void The_messages_of_a_blocked_player_disappear()
+    {
+        OpenChat();
+        AnswerMessages("Hello!", "Buy my gold!");
+
+        BlockListManager.Instance.Block(GetSender("Buy my gold!"), "", portrait: 1);
+
+        Assert.Equal(["Hello!"], ShownMessages);
+    }
+
+    [Fact]
+    public void What_a_blocked_player_writes_later_doesnt_appear_and_isnt_requested_again()
+    {
+        OpenChat();
+        BlockListManager.Instance.Block(GetSender("Buy my gold!"), "", portrait: 1);
+
+        AnswerMessages("Buy my gold!");
+        Wait(seconds: 10.1f);
+
+        Assert.Empty(ShownMessages);
+        Assert.Equal(GetNumber("Buy my gold!"), ReadLastRequest<RequestChatListClass>(RequestChatList).lastChatNo);
+    }
+
+    [Fact]
+    public void A_message_is_sent_with_its_line_breaks_but_without_markup()
+    {
+        OpenChat();
+
+        SendMessage("two <b>shields</b>\nand patience");
+
+        Assert.Equal("two shields<br>and patience", ReadLastRequest<SendChatMessageInfoClass>(SendChatMessage).message);
+        Assert.True(TextField.IsFocused);    // The player can go on typing.
     }
 
     [Theory]
-    [InlineData("EN", true)]
-    [InlineData("kr", true)]
-    [InlineData("US", true)]
-    [InlineData("419", false)]    // Latin America
-    public void English_and_all_countries_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.HasChannel(code));
+    [InlineData("two <b>shields</b>\nand patience", "two shields\r\nand patience")]
+    [InlineData("a\r\nb\rc",                        "a\r\nb\r\nc")]
+    public void A_text_loses_its_markup_but_keeps_its_line_breaks(string text, string plainText) => Assert.Equal(plainText, ChatManager.TextToPlain(text));
 
     [Fact]
-    public void A_message_leaves_the_text_field_when_the_server_has_accepted_it()
+    public void A_message_isnt_sent_a_second_time_before_the_server_has_answered()
     {
-        Chat.ShowOrHide(show: true, -1);
-        TextField.Text = "two <b>shields</b>\nand patience";
+        OpenChat();
+        SendMessage("Hello!");
+
         TextField.Press(EditKey.Enter);
-        Assert.Contains("\"message\":\"two shields<br>and patience\"", GetData(LastRequest), StringComparison.Ordinal);
-        Assert.True(TextField.IsFocused);
 
-        // Until there is an answer, nothing else is sent.
-        int requestCount = play.Server.Requests.Count;
-        TextField.Press(EditKey.Enter);
-        Assert.Equal(requestCount, play.Server.Requests.Count);
+        Assert.Equal(1, CountRequests(SendChatMessage));
+    }
 
-        play.Server.Answer("", error: "500");
-        Assert.True(WaitForMessage("메시지를 보내지 못했습니다."));
-        Assert.StartsWith("two", TextField.Text, StringComparison.Ordinal);
+    [Fact]
+    public void A_sent_message_leaves_the_text_field_but_not_what_the_player_has_typed_meanwhile()
+    {
+        OpenChat();
+        SendMessage("Hello!");
+        TextField.Type(" Is anybody there?");
 
-        // The toast would cover the text, so it disappears when the player goes on typing.
-        play.Step(1.3f);
+        Answer(SendChatMessage, new SendChatMessageResultInfoClass { no = 12 });
+
+        Assert.Equal(" Is anybody there?", TextField.Text);
+    }
+
+    [Fact]
+    public void A_message_that_couldnt_be_sent_stays_in_the_text_field()
+    {
+        OpenChat();
+        SendMessage("Hello!");
+
+        LoseAnswer(SendChatMessage);
+
+        Assert.True(WaitForMessage(MessageIsNotSent));
+        Assert.Equal("Hello!", TextField.Text);
+    }
+
+    /// <summary>It would cover the text field.</summary>
+    [Fact]
+    public void A_short_message_of_the_game_disappears_when_the_player_types()
+    {
+        OpenChat();
+        SendMessage("Hello!");
+        LoseAnswer(SendChatMessage);
+        Assert.True(WaitForMessage(MessageIsNotSent));
+
+        Wait(seconds: 1.3f);
         TextField.Type(".");
-        play.Step(0.1f);
-        Assert.False(Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
+        Wait(seconds: 0.1f);
 
-        // What is typed before the answer stays in the field.
-        TextField.Press(EditKey.Enter);
-        TextField.Type("!");
-        play.Server.Answer("""{"no":12}""".ToZip());
-        Assert.Equal("!", TextField.Text);
+        Assert.Equal("", ShownMessage);
     }
 
     /// <summary>The text field accepts 500 letters, but a line break is sent as four.</summary>
     [Fact]
     public void A_message_that_its_line_breaks_make_too_long_isnt_sent()
     {
-        Chat.ShowOrHide(show: true, -1);
-        TextField.Text = string.Join('\n', Enumerable.Repeat('a', 101));
-        TextField.Press(EditKey.Enter);
-        Assert.Equal(0, play.Server.CountRequests(eServerAPIType.SendChatMessage));
-        Assert.True(WaitForMessage("메시지가 너무 깁니다({0}/{1}).", 501, 500));
+        const int lines = 101, letters = 101 + 4 * 100;
+        OpenChat();
+
+        SendMessage(string.Join('\n', Enumerable.Repeat('a', lines)));
+
+        Assert.False(HasSent(SendChatMessage));
+        Assert.True(WaitForMessage(MessageIsTooLong, letters, 500));
     }
 
     [Fact]
     public void Without_a_connection_the_empty_chat_says_so()
     {
         play.Server.Machine.IsOnline = false;
-        Chat.ShowOrHide(show: true, -1);
-        string note = Locale.Text(Messages.CheckConnection);
-        Assert.Contains(note, MainMenu.Instance.ParentOfCoveringScreens.GetVisibleTexts());
+
+        OpenChat();
+
+        Assert.Contains(Locale.Text(Messages.CheckConnection), Screen.GetVisibleTexts());
     }
 
     [Fact]
-    public void New_messages_scroll_the_list_unless_the_player_has_just_scrolled()
+    public void The_chat_scrolls_to_the_newest_message()
     {
-        var listCentre = new Vector2(360f, 700f);
-        Chat.ShowOrHide(show: true, -1);
-        play.Touch(listCentre);    // a touch of the empty list doesn't count as scrolling
-        ReceiveMessages([.. Enumerable.Range(1, 100)]);
-        play.Step(1f);
-        CheckThatNewestMessageIsShown();
+        OpenChat();
+        Touch(middleOfList);    // A touch of the empty list doesn't count as scrolling.
 
-        play.World.Pointer.Move(listCentre);
-        play.World.Pointer.TurnWheel(10f);
-        play.Step(2f);
+        ReceiveMany(100);
 
-        // Two messages are added, and the two oldest ones are removed. Those that the player is reading don't move.
-        ChatRow readItem = ShownItems.First(row => row.Chat.chatNo == 80);
-        float readY = readItem.Object.GetCanvasBounds().Y;
-        ReceiveMessages(101, 102);
-        play.Step(1f);
-        Assert.Equal(readY, readItem.Object.GetCanvasBounds().Y);
-        Assert.Equal(100, ShownNumbers.Count());
-
-        play.Step(3f);
-        ReceiveMessages(103);
-        play.Step(1f);
-        CheckThatNewestMessageIsShown();
-
-        // Another channel and a message of the player's own begin at the end of the list.
-        ScrollUp();
-        Chat.ChangeLanguage("EN");
-        ReceiveMessages([.. Enumerable.Range(1, 100)]);
-        play.Step(1f);
-        CheckThatNewestMessageIsShown();
-        ScrollUp();
-        TextField.Text = "Hello!";
-        TextField.Press(EditKey.Enter);
-        ReceiveMessages(101);
-        play.Step(1f);
-        CheckThatNewestMessageIsShown();
-
-        // Without a limit, the messages of some weeks would fill the memory.
-        ReceiveMessages([.. Enumerable.Range(102, 300)]);
-        Assert.Equal(200, NormalChatManager.Instance.GetChannel("EN").Messages.Count);
-
-        void ScrollUp()
-        {
-            play.World.Pointer.TurnWheel(10f);
-            play.Step(0.5f);
-            Assert.NotEqual(Scroll.MaxOffset, Scroll.Offset);
-        }
-
-        static void CheckThatNewestMessageIsShown()
-        {
-            Assert.NotEqual(0f, Scroll.Offset);
-            Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
-        }
+        Assert.True(ShowsNewestMessage);
     }
 
-    /// <param name="userNo">The sender. The player has the number 77, and plays on the main server 20.</param>
+    [Fact]
+    public void While_the_player_reads_older_messages_new_ones_dont_move_them()
+    {
+        OpenChat();
+        ReceiveMany(100);
+        ScrollUp();
+        ChatRow readMessage = ShownRows.ElementAt(80);
+        float position = readMessage.Object.GetCanvasBounds().Y;
+
+        ReceiveMany(2);    // They take the place of the two oldest ones.
+
+        Assert.Equal(100, ShownRows.Count());
+        Assert.Equal(position, readMessage.Object.GetCanvasBounds().Y);
+    }
+
+    [Fact]
+    public void When_the_player_hasnt_scrolled_for_five_seconds_the_chat_scrolls_to_new_messages_again()
+    {
+        OpenChat();
+        ReceiveMany(100);
+        ScrollUp();
+
+        Wait(seconds: 5f);
+        ReceiveMany(1);
+
+        Assert.True(ShowsNewestMessage);
+    }
+
+    [Fact]
+    public void Another_channel_begins_with_its_newest_message()
+    {
+        OpenChat();
+        ReceiveMany(100);
+        ScrollUp();
+
+        Chat.ChangeLanguage("EN");
+        ReceiveMany(100);
+
+        Assert.True(ShowsNewestMessage);
+    }
+
+    [Fact]
+    public void A_player_who_has_scrolled_up_sees_his_own_message_at_once()
+    {
+        OpenChat();
+        ReceiveMany(100);
+        ScrollUp();
+
+        SendMessage("Hello!");
+        ReceiveMany(1);
+
+        Assert.True(ShowsNewestMessage);
+    }
+
+    /// <summary>Otherwise, the messages of some weeks would fill the memory.</summary>
+    [Fact]
+    public void The_game_remembers_the_last_200_messages_of_a_channel()
+    {
+        OpenChat();
+
+        ReceiveMany(300);
+
+        Assert.Equal(200, Chat.GetMessages().Count);
+    }
+
+    /// <summary>The player is on the main server 20. Its name isn't written, and neither is that of the player's own messages.</summary>
     /// <param name="header">The expected text, with the name of the sender's main server in place of {0}.</param>
     [Theory]
-    [InlineData(5, 20, 0, "Mirael 2025-12-31 23:00:00", "2025-12-31 23:00:00")]
-    [InlineData(5, 20, 2, "(2nd) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
-    [InlineData(5, 20, 11, "(11th) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
-    [InlineData(5, 3, 1, "[{0} - 1st] Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
-    [InlineData(5, 3, 0, "[{0}] Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
-    [InlineData(77, 3, 1, "(1st) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
-    public void A_message_names_its_sender_with_server_and_rank_and_the_time(int userNo, int mainServer, int ranking, string header, string date)
+    //          own    server  rank  date                   header
+    [InlineData(false, 20,     0,    "2025-12-31 23:00:00", "Mirael 2025-12-31 23:00:00")]
+    [InlineData(false, 20,     2,    "2026-02-28 11:00:00", "(2nd) Mirael 02-28 11:00:00")]
+    [InlineData(false, 20,     11,   "2026-02-28 11:00:00", "(11th) Mirael 02-28 11:00:00")]
+    [InlineData(false, 3,      1,    "2026-02-28 11:00:00", "[{0} - 1st] Mirael 02-28 11:00:00")]
+    [InlineData(false, 3,      0,    "2026-02-28 11:00:00", "[{0}] Mirael 02-28 11:00:00")]
+    [InlineData(true,  3,      1,    "2026-02-28 11:00:00", "(1st) Mirael 02-28 11:00:00")]
+    public void A_message_names_its_sender_with_server_and_rank_and_the_time(bool isOwn, int mainServer, int rank, string date, string header)
     {
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
-        var message = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
-        string expected = string.Format(header, Util.GetMainServerName(mainServer));
-        Assert.Equal(expected, ChatRow.GetHeader(message, isOwn: userNo == DataManager.GetUserNo()));
-    }
+        var message = new ChatInfo { userNickname = "Mirael", mainServer = mainServer, ranking = rank, date = date };
 
-    /// <param name="language">The language of the game.</param>
-    /// <param name="location">The player's country.</param>
-    /// <param name="savedChoice">The channel that the player has chosen for the free slot.</param>
-    /// <param name="bar">The languages of the bar, and "+" for an empty slot.</param>
-    /// <param name="active">The channel that is open at first.</param>
-    [Theory]
-    [InlineData("ko", "", "", "KR EN +", "KR")]
-    [InlineData("ko", "us", "US", "KR EN US +", "KR")]
-    [InlineData("de", "at", "US", "EN DE US", "DE")]
-    [InlineData("it", "xx", "xx", "EN +", "EN")]
-    [InlineData("id", "id", "", "EN ID +", "ID")]
-    public void The_bar_offers_languages_that_the_player_probably_speaks(string language, string location, string savedChoice, string bar, string active)
-    {
-        play.World.SetService<IMachine>(new HeadlessDesktop { Language = language });
-        DataManager.Instance.userData.userSaveData.location = location;
-        play.World.Settings.SetText("20OtherLang1", savedChoice);
-        Chat.Init();
-        Chat.ShowOrHide(show: true, -1);
+        string text = ChatRow.GetHeader(message, isOwn);
 
-        LanguageButton[] buttons = GetLanguageButtons();
-        Assert.Equal(bar, string.Join(' ', buttons.Select(GetLanguageOrPlus)));
-        Assert.Distinct(buttons.Select(button => button.Object.LocalPosition));
-        Assert.Equal(active, buttons.Single(button => button.IsActive()).GetLanguage());
-
-        static string GetLanguageOrPlus(LanguageButton button)
-        {
-            bool hasPlus = button.Object.ShowsSprite("plus");
-            return button.GetLanguage() + (hasPlus ? "+" : "");
-        }
+        Assert.Equal(string.Format(header, Util.GetMainServerName(mainServer)), text);
     }
 
     [Fact]
-    public void The_free_slot_of_the_bar_gets_the_channel_that_the_player_chooses_among_the_others()
+    public void Messages_in_the_open_tab_are_seen_and_those_of_the_other_tab_mark_it()
     {
-        Chat.Init();
-        Chat.ShowOrHide(show: true, -1);
-        GetLanguageButtons().First(button => !button.IsActive()).OnClick_Language();
-        Assert.Equal("EN", Chat.GetChosenLanguage());
+        OpenChat();
+        AnswerMessages("Hello!");
 
-        GetLanguageButtons()[^1].OnClick_Language();
-        SelectLanguage window = ShellPlay.Windows.GetTopWindow()!.GetRequiredComponent<SelectLanguage>();
-        FlagButton[] flags = [.. window.Object.GetComponentsInChildren<FlagButton>()];
-        Assert.DoesNotContain(flags, flag => flag.GetChannel() == "KR");
-        Assert.Distinct(flags.Select(flag => flag.Object.LocalPosition));
-        int channelCount = flags.Length;
-        flags.Single(flag => flag.GetChannel() == "FR").Object.GetRequiredComponent<Button>().Click();
-        Assert.Equal(["FR"], flags.Where(flag => flag.Object.GetRequiredComponent<KitButton>().IsChosen).Select(flag => flag.GetChannel()));
-        window.OnClick_Apply();
-        Assert.Equal(("FR", "FR"), (Chat.GetChosenLanguage(), ChatManager.GetSavedLanguage()));
-        Assert.Contains("\"communityLang\":\"FR\"", GetData(LastRequest), StringComparison.Ordinal);
-
-        // The chosen channel can be replaced by another touch.
-        GetLanguageButtons()[^1].OnClick_Language();
-        play.Step(0.1f);
-        Assert.Equal(channelCount - 1, ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<FlagButton>().Count());
-    }
-
-    [Fact]
-    public void Only_members_of_a_guild_can_open_its_channel()
-    {
-        UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        guild.UpdateGuildInfo(new UserGuildInfo());
-        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
-        Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
-        TabControl tabs = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<TabControl>().First();
-        Button guildTab = tabs.GetTabObject((int)eChatType.Guild).GetRequiredComponent<Button>();
-        guildTab.Click();
-        Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
-        Assert.True(WaitForMessage("길드에 먼저 가입하세요."));
-
-        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
-        guildTab.Click();
-        Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
-        Chat.OnClick_GuildInfo();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.GuildDetailInfo));
-    }
-
-    [Fact]
-    public void The_guilds_chat_follows_the_player_into_another_guild_and_closes_without_one()
-    {
-        UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildName = "LanternOak" });
-        Chat.Init();
-        Chat.ShowOrHide(show: true, (int)eChatType.Normal);
-        Assert.DoesNotContain("LanternOak", VisibleTexts);
-        Chat.ShowOrHide(show: true, (int)eChatType.Guild);
-
-        // The next time, the chat opens with the same tab.
-        Chat.ShowOrHide(show: false, -1);
-        Chat.ShowOrHide(show: true, -1);
-        Assert.Equal(eChatType.Guild, Chat.GetOpenChatType());
-        AnswerMessages(LastRequest, 3);
-        Assert.Equal([3], ShownNumbers);
-        Assert.Contains("LanternOak", VisibleTexts);
-        Assert.DoesNotContain(GetLanguageButtons(), button => button.Object.IsActive);
-
-        TextField.Text = "Hello!";
-        TextField.Press(EditKey.Enter);
-        Assert.Contains("\"guildNo\":7", GetData(LastRequest), StringComparison.Ordinal);
-
-        guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8, guildName = "MorningStar" });
-        play.Step(10.1f);
-        Assert.Empty(ShownNumbers);
-        Assert.Contains("MorningStar", VisibleTexts);
-        guild.Leave();
-        play.Step(10.1f);
-        Assert.Equal(eChatType.Normal, Chat.GetOpenChatType());
-        Assert.DoesNotContain("MorningStar", VisibleTexts);
-    }
-
-    [Fact]
-    public void Only_messages_that_the_player_hasnt_read_or_written_are_marked()
-    {
-        Chat.ShowOrHide(show: true, (int)eChatType.Normal);
-        AnswerMessages(LastRequest, 5);
-        Assert.Equal(5, LastReadNo);
         UIManager.Instance.CountNewMessage(eChatType.Normal);
-        Assert.Equal(0, CountMarks(MainMenu.Instance.ParentOfCoveringScreens));
+        bool isMarkedForOpenTab = HasMark(Screen);
         UIManager.Instance.CountNewMessage(eChatType.Guild);
-        Assert.Equal(1, CountMarks(MainMenu.Instance.ParentOfCoveringScreens));
+        bool isMarkedForOtherTab = HasMark(Screen);
 
-        // The player's own message is requested at once, together with those of others.
-        TextField.Text = "Hello!";
-        TextField.Press(EditKey.Enter);
-        play.Server.Answer("""{"no":12}""".ToZip());
-        Assert.Equal(12, LastReadNo);
-        Assert.True(play.Server.Requests[^1].IsFor(eServerAPIType.RequestChatList));
-
-        // The button of the chat is marked at the next message, which may be an answer.
-        Chat.OnClick_Close();
-        SceneObject chatButton = Captions.FindIconButton(UIManager.Instance.Object, "chat").Object;
-        Assert.Equal(0, CountMarks(chatButton));
-        UIManager.Instance.CountNewMessage(eChatType.Normal);
-        Assert.Equal(1, CountMarks(chatButton));
-
-        int CountMarks(SceneObject parent)
-        {
-            play.Step(0.5f);
-            return parent.GetComponentsInChildren<Badge>().Count(mark => mark.Object.IsActive);
-        }
+        Assert.Equal(GetNumber("Hello!"), LastSeenNumber);
+        Assert.False(isMarkedForOpenTab);
+        Assert.True(isMarkedForOtherTab);
     }
 
     [Fact]
-    public void The_page_of_an_item_and_the_ticker_disappear_when_the_chat_opens()
+    public void The_players_own_message_is_requested_at_once_and_doesnt_count_as_new()
     {
-        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 50);    // Beginners see tips in place of the ticker.
-        SceneObject ticker = TipMessageManager.Instance.Object.FindChild("bar")!;
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
-        ItemDetails.Instance.Show(InventoryManager.Instance.GetItems()[0]);
-        TipMessageManager.Instance.ShowChatMessage(eChatType.Normal, "Mirael", "Hello!");
-        play.Step(1.2f);
-        Assert.Equal((true, true), (ItemDetails.Instance.IsShown(), ticker.IsActive));
-        Chat.ShowOrHide(show: true, -1);
-        play.Step(1.2f);
-        Assert.Equal((false, false), (ItemDetails.Instance.IsShown(), ticker.IsActive));
+        OpenChat();
+        SendMessage("Hello!");
+        int earlierRequests = CountRequests(RequestChatList);
+
+        Answer(SendChatMessage, new SendChatMessageResultInfoClass { no = 12 });
+
+        Assert.Equal(12, LastSeenNumber);
+        Assert.Equal(earlierRequests + 1, CountRequests(RequestChatList));
     }
 
-    [Fact]
-    public void A_message_can_be_copied_and_its_portrait_opens_the_senders_profile()
-    {
-        Chat.ShowOrHide(show: true, -1);
-        AnswerMessages(LastRequest, 1);
-        ChatRow row = ShownItems.Single();
-        Button[] buttons = [.. row.Object.GetComponentsInChildren<Button>()];
-        buttons[0].Click();
-        Assert.Equal("[1] ?", play.World.GetService<IClipboard>().Text);
-        Assert.True(WaitForMessage("텍스트가 복사되었습니다."));
-        buttons[1].Click();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
-
-        // The player can see whose messages are blocked.
-        Captions.FindIconButton(MainMenu.Instance.ParentOfCoveringScreens, "friends").Button.Click();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.ChatBlockList));
-    }
-
+    /// <summary>Other players write all day, so that usually a single message marks nothing.</summary>
     [Theory]
-    [InlineData("two <b>shields</b>\nand patience", "two shields\r\nand patience")]
-    [InlineData("a\r\nb\rc", "a\r\nb\r\nc")]
-    public void A_text_loses_its_markup_but_keeps_its_line_breaks(string text, string plainText) => Assert.Equal(plainText, ChatManager.TextToPlain(text));
-
-    [Fact]
-    public void Each_change_of_the_language_requests_its_messages_once()
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_message_of_the_player_the_next_one_marks_the_button_of_the_chat_because_it_may_be_an_answer(bool hasWritten)
     {
-        Chat.ShowOrHide(show: true, -1);
-        Chat.ChangeLanguage("KR");
-        int requestCount = play.Server.Requests.Count;
-        foreach (string language in (string[])["KR", "EN", "EN", "JP"])
-            Chat.ShowChannelIfChanged(language);
-        Assert.Equal(requestCount + 2, play.Server.Requests.Count);
+        OpenChat();
+        if (hasWritten)
+        {
+            SendMessage("Hello!");
+            Answer(SendChatMessage, new SendChatMessageResultInfoClass { no = 12 });
+        }
+        Chat.OnClick_Close();
+
+        UIManager.Instance.CountNewMessage(eChatType.Normal);
+
+        Assert.Equal(hasWritten, HasMark(UIManager.Instance.Object.FindButton("chat").Object));
     }
 
-    static LanguageButton[] GetLanguageButtons() =>
-        [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageButton>().Where(button => !button.Object.IsDestroyed)];
+    [Fact]
+    public void The_page_of_an_item_disappears_when_the_chat_opens()
+    {
+        ItemDetails.Instance.Show(Own(eItemID.Bow, eItemQuality.A));
+        Wait(seconds: 1.2f);
+        bool isShownAtFirst = ItemDetails.Instance.IsShown();
 
-    /// <summary>The data that a request contains, as JSON.</summary>
-    string GetData(int request) => play.Server.Requests[request].Data;
+        OpenChat();
+        Wait(seconds: 1.2f);
 
-    void AnswerMessages(int request, params int[] numbers) => play.Server.Answer(Json.Write(CreateMessages(numbers)).ToZip(), request: request);
+        Assert.True(isShownAtFirst);
+        Assert.False(ItemDetails.Instance.IsShown());
+    }
 
-    /// <summary>Passes messages to the open channel, without a request.</summary>
-    static void ReceiveMessages(params int[] numbers)
+    /// <summary>Beginners see tips in place of other players' messages.</summary>
+    [Fact]
+    public void The_line_with_the_latest_message_disappears_when_the_chat_opens()
+    {
+        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 50);
+        SceneObject line = TipMessageManager.Instance.Object.FindChild("bar")!;
+        TipMessageManager.Instance.ShowChatMessage(eChatType.Normal, "Mirael", "Hello!");
+        Wait(seconds: 1.2f);
+        bool isShownAtFirst = line.IsActive;
+
+        OpenChat();
+        Wait(seconds: 1.2f);
+
+        Assert.True(isShownAtFirst);
+        Assert.False(line.IsActive);
+    }
+
+    [Fact]
+    public void A_touch_on_a_message_copies_it_with_the_name_of_its_sender()
+    {
+        OpenChat();
+        AnswerMessages("Hello!");
+
+        Touch(ShownRows.Single().Object.GetComponentsInChildren<Button>().First());
+
+        Assert.Equal("[Mirael] Hello!", play.World.GetService<IClipboard>().Text);
+        Assert.True(WaitForMessage(TextIsCopied));
+    }
+
+    [Fact]
+    public void A_touch_on_the_portrait_beside_a_message_opens_the_senders_profile()
+    {
+        OpenChat();
+        AnswerMessages("Hello!");
+
+        Touch(ShownRows.Single().Object.GetComponentsInChildren<KitButton>().Single());
+
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
+    }
+
+    [Fact]
+    public void A_button_of_the_chat_shows_whose_messages_are_blocked()
+    {
+        OpenChat();
+
+        Screen.Touch("friends");
+
+        Assert.Equal(eWindowType.ChatBlockList, ShownWindow);
+    }
+
+    static bool HasMark(SceneObject part)
+    {
+        Wait(seconds: 0.5f);
+        return part.ShowsMark();
+    }
+
+    static void ScrollUp()
+    {
+        World.Current.Pointer.Move(middleOfList);
+        World.Current.Pointer.TurnWheel(10f);
+        Wait(seconds: 0.5f);
+        Assert.NotEqual(Scroll.MaxOffset, Scroll.Offset);
+    }
+
+    /// <summary>Passes new messages to the open channel, without a request.</summary>
+    void ReceiveMany(int count)
     {
         ChatChannel channel = NormalChatManager.Instance.GetChannel(Chat.GetChosenLanguage());
-        channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages(numbers));
+        string[] texts = [.. Enumerable.Range(channel.NewestChatNo + 1, count).Select(no => $"Message {no}")];
+        channel.OnResult(RequestChatList, eServerResult.OK, CreateMessages(texts));
+        Wait(seconds: 1f);
     }
-
-    /// <summary>The sender of a message. Each message has its own.</summary>
-    static int GetSenderNo(int chatNo) => 1000 + chatNo;
-
-    static ChatListClass CreateMessages(int[] numbers) => new()
-    {
-        chatList = [.. numbers.Select(no => new ChatInfo { chatNo = no, userNo = GetSenderNo(no), userNickname = $"{no}", message = "?", date = "2026-03-01 11:00:00" })],
-    };
 }

@@ -3,41 +3,76 @@ namespace Vellicor.Game.Tests;
 /// <summary>Texts that appear during a battle: other players' events, and the speech balloons of units.</summary>
 public class FeedTests
 {
+    // The ends of the Korean sentences
+    const string ClearedLevel7 = " 7레벨을 클리어했습니다.";
+    const string ClearedStage1200 = "님이 1,200 스테이지를 클리어했습니다.";
+    const string EnhancedItemTo5 = "[-] 5 강화에 성공했습니다.";
+    const string EnhancedRuneWithStatTo5 = ") 5 강화에 성공했습니다.";
+    const string FailedToEnhanceTo5 = " 5 강화에 실패했습니다.";
+    const string FoundItem = "를 획득했습니다.";
+    const string RebornAtStage1200 = "님이 1,200 스테이지에서 환생했습니다.";
+
+    /// <summary>Most of the first ones happened before the game was started.</summary>
     [Fact]
-    public void Events_of_other_players_are_shown_once_beginning_with_the_newest_three()
+    public void Of_the_first_news_of_other_players_the_latest_three_are_shown()
     {
         using var play = new ShellPlay();
-        int playerNo = DataManager.GetUserNo();
-        AnswerEvents(1, 2, 3, 4, 5, 6, 7);
-        Assert.Equal(["5", "6", "7"], ReadEventLine(play, seconds: 60f));
-        Assert.InRange(play.Server.CountRequests(eServerAPIType.GetEventList), 1, 2);    // one every 30 seconds
-        AnswerEvents(5, 6, 7, playerNo, 78);
-        Assert.Equal(["78"], ReadEventLine(play, seconds: 40f));
 
-        // In each event, the user with the same number as the event has cleared the stage with this number.
-        static void AnswerEvents(params int[] numbers)
-        {
-            EventInfoClass[] events = [.. numbers.Select(no =>
-                new EventInfoClass { eventNo = no, userNo = no, userNickName = "[b]", eventType = eEventType.StageClear, eventValue = no })];
-            EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = events });
-        }
+        ReceiveNewsOfStages(1, 2, 3, 4, 5, 6, 7);
+
+        Assert.Equal(["5", "6", "7"], ReadNewsLine(seconds: 60f));
     }
 
-    /// <param name="value">The item's level before it was reinforced, or the stage or dungeon level that was reached.</param>
-    [Theory]
-    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceSuccess, "[-] 5 강화에 성공했습니다.")]
-    [InlineData(eEventType.Reinforce, (int)eItemID.RareRune1, 4, eEventResult.ReinforceSuccess, ") 5 강화에 성공했습니다.")]    // with its stat
-    [InlineData(eEventType.Reinforce, (int)eItemID.DragonSlayer, 4, eEventResult.ReinforceFail, " 5 강화에 실패했습니다.")]
-    [InlineData(eEventType.ItemGet, (int)eItemID.DragonSlayer, 0, default(eEventResult), "를 획득했습니다.")]
-    [InlineData(eEventType.StageClear, 0, 1200, default(eEventResult), "님이 1,200 스테이지를 클리어했습니다.")]
-    [InlineData(eEventType.Rebirth, 0, 1200, default(eEventResult), "님이 1,200 스테이지에서 환생했습니다.")]
-    [InlineData(eEventType.Dungeon, 0, 7, default(eEventResult), " 7레벨을 클리어했습니다.")]
-    public void News_say_what_another_player_has_achieved(eEventType type, int itemOrDungeon, int value, eEventResult result, string end)
+    [Fact]
+    public void News_that_the_player_has_seen_and_those_about_himself_arent_shown()
     {
         using var play = new ShellPlay();
-        var news = new EventInfoClass { userNickName = "Mina", eventType = type, itemID = (eItemID)itemOrDungeon, eventValue = value, eventResult = result };
-        news.itemQuality = ItemData.Instance.GetItem(news.itemID)?.itemQuality ?? default;
-        string text = EventTexts.GetText(news)!;
+        ReceiveNewsOfStages(1, 2, 3);
+        ReadNewsLine(seconds: 60f);
+
+        ReceiveNewsOfStages(2, 3, DataManager.GetUserNo(), 78);
+
+        Assert.Equal(["78"], ReadNewsLine(seconds: 40f));
+    }
+
+    [Fact]
+    public void News_of_other_players_are_requested_every_half_minute()
+    {
+        using var play = new ShellPlay();
+        ReceiveNewsOfStages(1);
+
+        Wait(seconds: 61f);
+
+        Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetEventList));
+    }
+
+    [Theory]
+    //          event                 item                  level  result                         end of the sentence
+    [InlineData(eEventType.Reinforce, eItemID.DragonSlayer, 4,     eEventResult.ReinforceSuccess, EnhancedItemTo5)]
+    [InlineData(eEventType.Reinforce, eItemID.RareRune1,    4,     eEventResult.ReinforceSuccess, EnhancedRuneWithStatTo5)]
+    [InlineData(eEventType.Reinforce, eItemID.DragonSlayer, 4,     eEventResult.ReinforceFail,    FailedToEnhanceTo5)]
+    [InlineData(eEventType.ItemGet,   eItemID.DragonSlayer, 0,     default(eEventResult),         FoundItem)]
+    public void News_say_which_item_another_player_has_found_or_enhanced(eEventType type, eItemID item, int level, eEventResult result, string end)
+    {
+        using var play = new ShellPlay();
+
+        string text = GetText(new() { eventType = type, itemID = item, itemQuality = ItemData.Instance.GetItem(item)!.itemQuality, eventValue = level, eventResult = result });
+
+        Assert.StartsWith("[u]Mina[/u]", text, StringComparison.Ordinal);
+        Assert.EndsWith(end, text, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    //          event                  stage or level  end of the sentence
+    [InlineData(eEventType.StageClear, 1200,           ClearedStage1200)]
+    [InlineData(eEventType.Rebirth,    1200,           RebornAtStage1200)]
+    [InlineData(eEventType.Dungeon,    7,              ClearedLevel7)]
+    public void News_say_how_far_another_player_has_come(eEventType type, int stageOrLevel, string end)
+    {
+        using var play = new ShellPlay();
+
+        string text = GetText(new() { eventType = type, eventValue = stageOrLevel });
+
         Assert.StartsWith("[u]Mina[/u]", text, StringComparison.Ordinal);
         Assert.EndsWith(end, text, StringComparison.Ordinal);
     }
@@ -46,39 +81,75 @@ public class FeedTests
     public void News_about_a_dungeon_name_the_monster_that_stands_there_on_the_map()
     {
         using var play = new ShellPlay();
-        foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
+
+        Assert.All(DataManager.Instance.userData.worldMapDungeonData.dungeonList, dungeon =>
         {
-            var news = new EventInfoClass { userNickName = "Mina", eventType = eEventType.WorldMapDungeon, eventValue = dungeon.level, addData = "Mina" };
-            Assert.Contains($"({UnitManager.GetUnitName(dungeon.MonsterOnMap)})", EventTexts.GetText(news)!, StringComparison.Ordinal);
-        }
+            string text = GetText(new() { eventType = eEventType.WorldMapDungeon, eventValue = dungeon.level, addData = "Mina" });
+
+            Assert.Contains($"({UnitManager.GetUnitName(dungeon.MonsterOnMap)})", text, StringComparison.Ordinal);
+        });
     }
 
     [Fact]
-    public void A_unit_has_one_speech_balloon_whose_time_stands_still_during_a_pause()
+    public void A_unit_says_only_its_latest_text()
     {
         using Headless play = Headless.NewPlayer(seed: 7);
-        GameManager.Instance.StartStage(createAllUnit: true);
-        play.Step(1f);
-        Unit hero = UnitManager.Instance.GetAllyList()[0];
+        Unit hero = StartStage();
+
         BalloonManager.Instance.Show("first", hero, duration: 100f);
-        BalloonManager.Instance.Show("second", hero, duration: 1f);
+        BalloonManager.Instance.Show("second", hero, duration: 100f);
+        Wait(seconds: 1f);
 
-        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        play.Step(3f);
-        Balloon balloon = FindBalloons().Single();
-        Assert.Equal("second", balloon.Object.GetComponentsInChildren<Label>().Single().Text);
-
-        GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
-        play.Step(0.9f);
-        Assert.Single(FindBalloons());
-        play.Step(0.2f);
-        Assert.Empty(FindBalloons());
-
-        static IEnumerable<Balloon> FindBalloons() => UIManager.Instance.BalloonContainer.GetComponentsInChildren<Balloon>();
+        Assert.Equal(["second"], ShownBalloons);
     }
 
-    /// <summary>The stages that the line of events names within some time, in their order.</summary>
-    static List<string> ReadEventLine(ShellPlay play, float seconds)
+    [Fact]
+    public void A_speech_balloon_waits_while_the_player_has_paused_the_battle()
+    {
+        using Headless play = Headless.NewPlayer(seed: 7);
+        BalloonManager.Instance.Show("Hello!", StartStage(), duration: 1f);
+
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+        Wait(seconds: 3f);
+        string[] balloonsInPause = ShownBalloons;
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
+        Wait(seconds: 0.9f);
+        string[] balloonsAfterPause = ShownBalloons;
+        Wait(seconds: 0.2f);
+
+        Assert.Equal(["Hello!"], balloonsInPause);
+        Assert.Equal(["Hello!"], balloonsAfterPause);
+        Assert.Empty(ShownBalloons);
+    }
+
+    static string[] ShownBalloons => [.. UIManager.Instance.BalloonContainer.GetComponentsInChildren<Balloon>().Select(balloon => balloon.Read())];
+
+    /// <summary>Starts a battle.</summary>
+    /// <returns>One of the player's heroes.</returns>
+    static Unit StartStage()
+    {
+        GameManager.Instance.StartStage(createAllUnit: true);
+        Wait(seconds: 1f);
+        return UnitManager.Instance.GetAllyList()[0];
+    }
+
+    /// <summary>The text about something that the player Mina has achieved.</summary>
+    static string GetText(EventInfoClass news)
+    {
+        news.userNickName = "Mina";
+        return EventTexts.GetText(news)!;
+    }
+
+    /// <summary>Lets the server send news. In each of them, a player whose number is that of a stage has cleared this stage.</summary>
+    static void ReceiveNewsOfStages(params int[] stages)
+    {
+        EventInfoClass[] news = [.. stages.Select(stage =>
+            new EventInfoClass { eventNo = stage, userNo = stage, userNickName = "[b]", eventType = eEventType.StageClear, eventValue = stage })];
+        EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = news });
+    }
+
+    /// <summary>The stages that the line with news names within some time, in their order.</summary>
+    static List<string> ReadNewsLine(float seconds)
     {
         const float interval = 0.5f;
         Toast.Instance.HideNewsLine();    // the line is built at its first use
@@ -87,7 +158,7 @@ public class FeedTests
         string previousText = line.Text;
         for (float elapsed = 0f; elapsed < seconds; elapsed += interval)
         {
-            play.Step(interval);
+            Wait(interval);
             if (line.Text == previousText)
                 continue;
             previousText = line.Text;
