@@ -3,12 +3,14 @@ namespace Vellicor.Game.Tests;
 /// <summary>The boxes in the forest, and the worker who brings their materials to the storage.</summary>
 public sealed class ForestWorkTests : IDisposable
 {
+    const float OneHour = 3600f;
+
     readonly Headless play = Headless.NewPlayer(seed: 1);
 
     public ForestWorkTests()
     {
         WorldMap.Instance.Init();
-        play.StepUntil(() => ForestGrid.Instance.IsBuilt, seconds: 1f);
+        WaitUntil(() => ForestGrid.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.BuildForest();
         WorldMapObjectManager.Instance.Init();
 
@@ -18,171 +20,282 @@ public sealed class ForestWorkTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
     static ForestWorker Worker => WorldMapObjectManager.Instance.worker;
+    static WorldMapNPCInfo Logger => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!;
+    static WorldMapNPCInfo Gardener => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>A material consists of four stacks. It takes four times the production time, even if the worker is busy with other boxes.</summary>
-    /// <param name="level">The level of logger and gardener.</param>
-    /// <param name="lumberTime">Seconds for a stack of lumber.</param>
-    /// <param name="flowerTime">Seconds for a stack of flowers.</param>
+    /// <summary>The worker fetches all that they make, although he is often busy with other boxes. A single piece may still be on its way.</summary>
     [Theory]
-    [InlineData(1, 110, 90)]
-    [InlineData(4, 104, 84)]
-    [InlineData(5, 102, 82)]
-    public void Half_a_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
+    //          level  seconds for a piece of lumber  for a flower
+    [InlineData(1,     440,                           360)]
+    [InlineData(4,     416,                           336)]
+    [InlineData(5,     408,                           328)]
+    public void The_storage_gets_all_that_logger_and_gardener_make(int level, int secondsPerLumber, int secondsPerFlower)
     {
-        const int hour = 3_600, halfDay = 12 * hour, oreTime = 30;
-        Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = level;
-        Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
-        play.Step(hour);
-        Assert.Equal(0, CountStored(item => item.IsOre()));    // no miner is hired
+        const int halfDay = 43_200;
+        Logger.level = level;
+        Gardener.level = level;
 
-        Player.worldMapMinerData.minerList[0].Hire();
-        play.Step(halfDay);
-        CheckStoredCount(item => item.IsLumber(), lumberTime, hour + halfDay);
-        CheckStoredCount(item => item.IsFlower(), flowerTime, hour + halfDay);
-        CheckStoredCount(item => item.IsOre(), oreTime, halfDay);
-        Assert.Empty(Player.mailData.mailList);
+        Wait(halfDay);
 
-        static void CheckStoredCount(Predicate<ItemInfo> isOfKind, int stackTime, int seconds)
-        {
-            const int maxWalkTime = 60, itemsOnTheWay = 1;
-            int itemTime = 4 * stackTime;
-            Assert.InRange(CountStored(isOfKind), (seconds - maxWalkTime) / itemTime - itemsOnTheWay, seconds / itemTime);
-        }
+        int madeLumber = halfDay / secondsPerLumber;
+        int madeFlowers = halfDay / secondsPerFlower;
+        Assert.InRange(CountStored(item => item.IsLumber()), madeLumber - 1, madeLumber);
+        Assert.InRange(CountStored(item => item.IsFlower()), madeFlowers - 1, madeFlowers);
+        Assert.Empty(Player.mailData.mailList);    // All of it has found room.
+    }
+
+    /// <summary>The mine's wagon is full every two minutes.</summary>
+    [Fact]
+    public void Ore_comes_only_after_the_player_has_hired_a_miner()
+    {
+        Wait(OneHour);
+        int oreWithoutMiner = CountStored(item => item.IsOre());
+
+        HireMiner();
+        Wait(OneHour);
+
+        Assert.Equal(0, oreWithoutMiner);
+        Assert.InRange(CountStored(item => item.IsOre()), 28, 30);
+    }
+
+    /// <summary>He makes a quarter of a piece of lumber in this time.</summary>
+    [Theory]
+    //          level  honour  seconds now  afterwards
+    [InlineData(1,     200,    110,         108)]
+    [InlineData(2,     500,    108,         106)]
+    [InlineData(3,     1000,   106,         104)]
+    [InlineData(4,     2000,   104,         102)]
+    public void For_honour_the_logger_gets_a_level_with_which_he_works_faster(int level, int honor, int secondsNow, int secondsAfterwards)
+    {
+        Logger.level = level;
+        Own(eAssetType.HonorPoint, honor);
+        OpenUpgrade(Logger);
+        string offer = WindowText;
+
+        Touch(Captions.Upgrade);
+
+        Assert.Contains($"{level} → {level + 1}", offer);
+        Assert.Contains($"{InMinutes(secondsNow)} → {InMinutes(secondsAfterwards)}", offer);
+        Assert.Equal(level + 1, Logger.level);
+        Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
     }
 
     [Fact]
-    public void The_logger_works_faster_with_each_level_that_the_player_buys()
+    public void Nothing_is_paid_for_a_logger_who_has_the_highest_level()
     {
-        string[] levels = ["1 → 2", "2 → 3", "3 → 4", "4 → 5", "최대 레벨"];
-        string[] times = ["1분 50초 → 1분 48초", "1분 48초 → 1분 46초", "1분 46초 → 1분 44초", "1분 44초 → 1분 42초", "1분 42초"];
-        int[] prices = [200, 500, 1000, 2000];
-        UIManager.Instance.Init();
-        DataManager data = DataManager.Instance;
-        data.UpdateAsset(eAssetType.HonorPoint, prices.Sum() + 2000 - data.GetAssetAmount(eAssetType.HonorPoint));
-        WindowManager.Instance.Show(null, eWindowType.WorldMapNPCUpgrade, Player.worldMapNPCData.GetNPC(eNPCID.Logger)!);
-        SceneObject window = Window;
-        Assert.Contains(window.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == "logger");
-        PriceButton button = window.GetComponentsInChildren<PriceButton>().Single();
-        for (int i = 0; i < levels.Length; i++)
-        {
-            string[] texts = [.. window.GetComponentsInChildren<Label>().Select(label => label.Text)];
-            Assert.Contains(levels[i], texts);
-            Assert.Contains(times[i], texts);
-            Assert.Equal(i < prices.Length ? [$"{i + 2}레벨로 업그레이드"] : [], texts.Where(text => text.Contains("레벨로", StringComparison.Ordinal)));
-            Assert.Equal(i < prices.Length ? Captions.Upgrade : Captions.Max, button.KitButton.Caption!.Text);
-            if (i < prices.Length)
-            {
-                Assert.Equal(prices[i], button.Price);
+        Logger.level = WorldMapNPCInfo.MAX_LEVEL;
+        Own(eAssetType.HonorPoint, 10_000);
+        OpenUpgrade(Logger);
 
-                // A bar shows the present level over the next one.
-                Sprite[] levelBars = [.. window.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "slider fill")];
-                Assert.Equal((i + 1f) / (i + 2f), levelBars[1].Width / levelBars[0].Width, tolerance: 0.001f);
-            }
-            Assert.Equal(prices.Skip(i).Sum() + 2000, data.GetAssetAmount(eAssetType.HonorPoint));
-            button.KitButton.Button.Click();
-        }
-        Assert.Equal(2000, data.GetAssetAmount(eAssetType.HonorPoint));    // nothing is paid for the highest level
+        Window.FindButton(Captions.Max).Button.Click();
+
+        Assert.Contains(Captions.MaxLevel, WindowText);
+        Assert.Equal(10_000, CountOwned(eAssetType.HonorPoint));
     }
 
+    [Fact]
+    public void The_window_for_a_level_shows_the_face_of_the_one_who_gets_it()
+    {
+        OpenUpgrade(Logger);
+        bool isLoggerShown = Window.ShowsSprite("logger");
+
+        OpenUpgrade(Gardener);
+
+        Assert.True(isLoggerShown);
+        Assert.True(Window.ShowsSprite("gardener"));
+    }
+
+    /// <summary>The present level and the next one have a bar each, one over the other.</summary>
+    [Theory]
+    //          level  ratio
+    [InlineData(1,     1f / 2f)]
+    [InlineData(4,     4f / 5f)]
+    public void The_bar_of_the_next_level_is_longer_than_that_of_the_present_one(int level, float ratio)
+    {
+        Logger.level = level;
+
+        OpenUpgrade(Logger);
+
+        var (presentLevel, nextLevel) = GetWidthsOfLevelBars();
+        Assert.Equal(ratio, presentLevel / nextLevel, tolerance: 0.001f);
+    }
+
+    /// <summary>An hour brings 8 pieces of lumber and 10 flowers. Up to two of them may still be on their way.</summary>
     [Fact]
     public void Materials_that_dont_fit_into_the_storage_come_by_mail()
     {
-        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
-        List<ItemInfo> storedItems = Player.userStorageData.GetItemList();
-        while (!StorageManager.Instance.IsFull())
-            storedItems.Add(potion.Copy());
+        FillStorage(eItemID.PortionDefence);
 
-        play.Step(3600f);
-        // An hour brings 8 pieces of lumber and 10 flowers. Up to two of them may still be on the way.
+        Wait(OneHour);
+
         Assert.InRange(Player.mailData.mailList.SelectMany(mail => mail.assetList).Sum(asset => asset.amount), 16, 18);
-        Assert.All(storedItems, item => Assert.Equal(potion.itemID, item.itemID));
+        Assert.Equal(0, CountStored(item => item.itemID != eItemID.PortionDefence));
     }
 
-    /// <summary>The mark on the worker's home leads to the button that empties the storage, and disappears afterwards.</summary>
-    /// <param name="stage">The player's stage. At stage 53, the player's marker stands in front of the worker's home.</param>
+    /// <summary>The player looks at another part of the forest at first. At stage 53, his own marker stands in front of the worker's home.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(53)]
-    public void Marks_lead_from_the_map_to_the_sale_of_a_full_storage(int stage)
+    public void Red_dots_lead_from_the_map_to_the_sale_of_a_full_storage_and_disappear_afterwards(int stage)
     {
-        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
-        WorldMap.Instance.MoveOwnMarkerToStage();
-        OpenTab(eMainMenu.WorldMap);
-        bool hasRoom = true;
-        while (hasRoom)
-            hasRoom = StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!);
-        play.Step(2f);
+        FillStorage(eItemID.Lumber1);
+        OpenMapAtStage(stage);
+        ScrollAwayFromWorker();
 
-        // The player looks at another part of the forest, and has to scroll back.
-        WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
-        var newcomer = new Newcomer(play);
-        newcomer.Touch(WorldMap.Instance.TabContent.GetComponentsInChildren<WorldMapObject>().Single(item => item.Object.ShowsMark()));
-        newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Object.ShowsMark()));
-        while (WindowManager.Instance.GetTopWindow() is { } window)
-        {
-            Badge mark = window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive);
-            newcomer.Touch(mark.Object.Parent!.GetComponentInParents<Panel>()!);
-        }
+        TouchMarkedButtonsUntilAllIsSold();
+
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
-
         WorldMap.Instance.worldMapUI.HideStorage();
-        play.Step(1f);
+        Wait(seconds: 1f);
         Assert.False(WorldMap.Instance.TabContent.ShowsMark());
     }
 
     /// <summary>Potions and wares need several materials. If the player sold some to make room for others, these potions couldn't be made any more.</summary>
     [Fact]
-    public void A_storage_that_is_full_of_different_materials_isnt_marked()
+    public void A_storage_that_is_full_of_different_materials_has_no_red_dot()
+    {
+        FillStorageWithDifferentMaterials();
+
+        Assert.False(StorageManager.Instance.ShouldDismantleItems);
+    }
+
+    [Fact]
+    public void A_full_box_stays_full_until_the_worker_has_walked_there()
+    {
+        WorldMapObject flowerBox = WaitForFullFlowerBox();
+
+        Wait(seconds: 2f);
+        string pictureAtFirst = GetPicture(flowerBox);
+        WaitUntil(() => Worker.carriedItem is not null, seconds: 60f);
+
+        Assert.Equal("flower_04", pictureAtFirst);    // all four quarters
+        Assert.Equal("flower_00", GetPicture(flowerBox));
+    }
+
+    /// <summary>The game may be closed while he is on his way home. What he carries would be lost if it weren't in the last save.</summary>
+    [Fact]
+    public void What_the_worker_carries_home_is_already_in_the_storage_and_isnt_stored_twice()
+    {
+        WaitUntil(() => Worker.carriedItem is not null, seconds: 400f);
+        int storedOnTheWay = CountStored(_ => true);
+
+        WaitUntil(Worker.IsIdle, seconds: 60f);
+
+        Assert.Equal(1, storedOnTheWay);
+        Assert.Equal(1, CountStored(_ => true));
+    }
+
+    [Fact]
+    public void The_map_shows_what_the_worker_has_brought_when_he_comes_home()
+    {
+        OpenMapWithEffects();
+
+        WaitUntil(() => Worker.carriedItem is not null, seconds: 600f);
+        int shownOnTheWay = CountShownFinds();
+        bool isWorkerSeen = IsWorkerOnMap();
+        WaitUntil(() => Worker.IsAtHome, seconds: 60f);
+
+        Assert.True(isWorkerSeen);
+        Assert.Equal(0, shownOnTheWay);
+        Assert.Equal(1, CountShownFinds());
+    }
+
+    [Fact]
+    public void What_the_worker_has_brought_while_the_storage_covered_the_map_isnt_shown_later()
+    {
+        OpenMapWithEffects();
+        WorldMap.Instance.worldMapUI.ShowStorage();
+
+        WaitUntil(() => Worker.carriedItem is not null, seconds: 600f);
+        WaitUntil(() => Worker.IsAtHome, seconds: 60f);
+        WorldMap.Instance.worldMapUI.HideStorage();
+
+        Assert.Equal(0, CountShownFinds());
+    }
+
+    static int CountStored(Predicate<ItemInfo> isOfKind) => StorageManager.Instance.GetItems().FindAll(isOfKind).Sum(item => item.count);
+
+    static void HireMiner() => Player.worldMapMinerData.minerList[0].Hire();
+
+    /// <summary>Opens the window in which the player buys a level for the logger or the gardener.</summary>
+    static void OpenUpgrade(WorldMapNPCInfo person)
+    {
+        UIManager.Instance.Init();
+        OpenWindow(eWindowType.WorldMapNPCUpgrade, person);
+    }
+
+    /// <summary>Writes seconds as the game does in Korean: "1 minute 50 seconds".</summary>
+    static string InMinutes(int seconds) => $"{seconds / 60}분 {seconds % 60}초";
+
+    static (float PresentLevel, float NextLevel) GetWidthsOfLevelBars()
+    {
+        Sprite[] bars = [.. Window.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "slider fill")];
+        return (bars[1].Width, bars[0].Width);
+    }
+
+    /// <summary>Fills each place of the storage with an item of the same kind.</summary>
+    static void FillStorage(eItemID itemID)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(itemID)!;
+        while (!StorageManager.Instance.IsFull())
+            Player.userStorageData.GetItemList().Add(item.Copy());
+    }
+
+    static void FillStorageWithDifferentMaterials()
     {
         IEnumerable<ItemInfo> materials = ItemData.Instance.itemList.Where(item => item.IsStorageItem() && item.itemID != eItemID.Ore5);
         foreach (ItemInfo material in materials.OrderBy(item => item.IsPotion()))
             StorageManager.Instance.AddItem(material.Copy(), 100);
         Assert.True(StorageManager.Instance.IsFull());
-        Assert.False(StorageManager.Instance.ShouldDismantleItems);
     }
 
-    /// <summary>The game may be closed while the worker is on his way home. The last save contains the item, and it isn't stored a second time.</summary>
-    [Fact]
-    public void What_the_worker_carries_is_already_in_the_storage()
+    static void OpenMapAtStage(int stage)
+    {
+        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
+        WorldMap.Instance.MoveOwnMarkerToStage();
+        OpenTab(eMainMenu.WorldMap);
+        Wait(seconds: 2f);
+    }
+
+    static void ScrollAwayFromWorker() => WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
+
+    /// <summary>Touches the worker's home, the button in the storage, and then one button after the other in the windows, each of them marked with a red dot.</summary>
+    void TouchMarkedButtonsUntilAllIsSold()
+    {
+        var newcomer = new Newcomer(play);
+        newcomer.Touch(WorldMap.Instance.TabContent.GetComponentsInChildren<WorldMapObject>().Single(item => item.Object.ShowsMark()));
+        newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Object.ShowsMark()));
+        while (ShownWindow != eWindowType.None)
+        {
+            Badge mark = Window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive);
+            newcomer.Touch(mark.Object.Parent!.GetComponentInParents<Panel>()!);
+        }
+    }
+
+    static WorldMapObject WaitForFullFlowerBox()
     {
         WorldMapObject flowerBox = WorldMapObjectManager.Instance.FindObject(eWorldMapObjectType.FlowerBox)!;
-        play.StepUntil(flowerBox.IsFull, seconds: 400f);
-        Assert.Equal("flower_04", GetPicture(flowerBox));
-        play.Step(2f);
-        Assert.Null(Worker.carriedItem);    // he has to walk there
-        play.StepUntil(() => Worker.carriedItem is not null, seconds: 60f);
-        Assert.Equal("flower_00", GetPicture(flowerBox));
-        Assert.Equal(1, CountStored(item => true));
-        play.StepUntil(Worker.IsIdle, seconds: 60f);
-        Assert.Equal(1, CountStored(item => true));
-
-        static string GetPicture(WorldMapObject box) => box.Object.GetComponentsInChildren<Sprite>().First().SpriteName;
+        WaitUntil(flowerBox.IsFull, seconds: 400f);
+        return flowerBox;
     }
 
-    [Fact]
-    public void A_found_item_appears_when_the_worker_comes_home_unless_the_storage_covers_the_map()
+    static string GetPicture(WorldMapObject box) => box.Object.GetComponentsInChildren<Sprite>().First().SpriteName;
+
+    /// <summary>Opens the map at a frame rate at which it shows found items.</summary>
+    static void OpenMapWithEffects()
     {
         GameOption.SetOptionValue(eOptionType.GameFPS, 2);
         OpenTab(eMainMenu.WorldMap);
-        play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
-        Assert.Empty(GetVisibleEffects());
-        WorkerFigure worker = WorldMap.Instance.workerContainer.GetComponentsInChildren<WorkerFigure>().Single();
-        SceneObject figure = worker.Object.GetComponentsInChildren<MapFigure>().Single().Object;
-        Assert.True(figure.IsActive);
-        play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
-        Assert.Single(GetVisibleEffects());
-
-        WorldMap.Instance.worldMapUI.ShowStorage();
-        play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
-        play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
-        WorldMap.Instance.worldMapUI.HideStorage();
-        Assert.Empty(GetVisibleEffects());
-
-        static IEnumerable<AssetUpdateEffect> GetVisibleEffects() => WorldMap.Instance.TabContent.GetComponentsInChildren<AssetUpdateEffect>()
-            .Where(effect => effect.Object.IsActive && effect.Object.GetRequiredComponent<Panel>().Alpha > 0f);
     }
 
-    static int CountStored(Predicate<ItemInfo> isOfKind) => StorageManager.Instance.GetItems().FindAll(isOfKind).Sum(item => item.count);
+    static bool IsWorkerOnMap()
+    {
+        WorkerFigure worker = WorldMap.Instance.workerContainer.GetComponentsInChildren<WorkerFigure>().Single();
+        return worker.Object.GetComponentsInChildren<MapFigure>().Single().Object.IsActive;
+    }
+
+    static int CountShownFinds() => WorldMap.Instance.TabContent.GetComponentsInChildren<AssetUpdateEffect>()
+        .Count(effect => effect.Object.IsActive && effect.Object.GetRequiredComponent<Panel>().Alpha > 0f);
 }

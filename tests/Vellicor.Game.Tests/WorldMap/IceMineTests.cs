@@ -1,17 +1,21 @@
-using Kind = Vellicor.Game.eWindowType;
-
 namespace Vellicor.Game.Tests;
 
-/// <summary>The mines of the ice kingdom, played by touches on the map and in their windows.</summary>
+/// <summary>The mines of the ice kingdom and hellfire, played by touches on the map and in their windows.</summary>
 public sealed class IceMineTests : IDisposable
 {
-    const string CollectAllCaption = Captions.ClaimAll, CollectCaption = Captions.Collect, AddMinerCaption = Captions.Add;
-
     readonly ShellPlay play = new();
 
     static IceKingdomMineData MineData => DataManager.Instance.userData.iceKingdomMineData;
+
+    /// <summary>The first mine of the ice kingdom, and the one that opens when it has risen.</summary>
     static IceKingdomMineInfo FirstMine => MineData.GetMine(1);
-    static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
+    static IceKingdomMineInfo SecondMine => MineData.GetMine(2);
+
+    static IceKingdomMineInfo FirstMineOfHellfire => MineData.GetMine(4);
+
+    static SceneObject Map => WorldMap.Instance.TabContent;
+    static KitButton ClaimAllButton => Map.FindButton(Captions.ClaimAll);
+
     public IceMineTests()
     {
         MineData.OpenReachableMines();
@@ -22,214 +26,367 @@ public sealed class IceMineTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <param name="answer">The server's answer to the question whether it can be reached, or null if it is silent.</param>
-    /// <param name="leavesMap">Whether the player opens another tab before the answer.</param>
-    /// <param name="remaining">The items that stay in the mine.</param>
-    /// <param name="mailed">The items that the player gets by mail.</param>
-    [Theory]
-    [InlineData("OK", false, 0, 10)]
-    [InlineData("OK", true, 10, 0)]
-    [InlineData("no", false, 10, 0)]
-    [InlineData(null, false, 10, 0)]
-    public void Mines_are_emptied_once_the_server_has_answered(string? answer, bool leavesMap, int remaining, int mailed)
+    [Fact]
+    public void A_button_on_the_map_empties_the_mines_when_the_server_has_answered()
     {
-        Assert.False(FindButton(CollectAllCaption).IsEnabled);
-        SkipTime(hours: 10.1f);
-        TouchButton(CollectAllCaption);
-        TouchButton(CollectAllCaption);    // does nothing, since the first touch waits for the server
-        if (leavesMap)
-            OpenTab(eMainMenu.Hero);
-        if (answer is not null)
-            AnswerConnectionCheck(answer);
-        play.Step(6f);
-        Assert.Equal(remaining, FirstMine.GetCollectableItemCount());
-        Assert.Equal(mailed, FirstMine.exp);
-        Assert.Equal(mailed, Mails.Sum(mail => mail.assetList.Sum(item => item.amount)));
-        Assert.Equal(mailed > 0, ShellPlay.Windows.IsTopWindow(Kind.GetIceKingdomMine));
+        LetMinersWork(hours: 10);
 
-        CloseWindows();
-        OpenTab(eMainMenu.WorldMap);
-        play.Step(2.5f);
-        Assert.Equal(remaining > 0, FindButton(CollectAllCaption).IsEnabled);
-    }
+        Map.Touch(Captions.ClaimAll);
+        int mailedBeforeAnswer = CountMailed();
+        Answer("OK");
 
-    /// <summary>After an hour, the first mine of each region has an item.</summary>
-    /// <param name="collectsAll">Whether the player touches the button for all mines of the region, or the one above the mine.</param>
-    /// <param name="mostFrequentItem">The item that is seen on the button above the mine.</param>
-    [Theory]
-    [InlineData(eMapRegion.IceKingdom, 1, true, eItemID.Essence)]
-    [InlineData(eMapRegion.IceKingdom, 1, false, eItemID.Essence)]
-    [InlineData(eMapRegion.Hellfire, 4, true, eItemID.MagicPowder)]
-    [InlineData(eMapRegion.Hellfire, 4, false, eItemID.MagicPowder)]
-    public void A_region_shows_and_empties_its_own_mines(eMapRegion region, int emptiedMine, bool collectsAll, eItemID mostFrequentItem)
-    {
-        WorldMap.Instance.ShowRegion(region);
-        IceKingdomMine[] mines = [.. WorldMap.Instance.TabContent.GetComponentsInChildren<IceKingdomMine>().Where(mine => mine.Object.IsActive)];
-        Assert.Equal([emptiedMine, emptiedMine + 1, emptiedMine + 2], mines.Select(mine => mine.GetMineInfo().mineLevel));
-        Assert.Equal([1, 0, 0], mines.Select(mine => mine.Object.GetComponentsInChildren<MapFigure>().Count(miner => miner.Object.IsActive)));
-        Assert.Equal([false, true, true], mines.Select(mine => HasActiveIcon(mine, "lock")));
-
-        SkipTime(hours: 1.1f);
-        KitButton[] itemButtons = [.. mines.SelectMany(mine => mine.Object.GetComponentsInChildren<KitButton>()).Where(button => button.Object.IsActive)];
-        KitButton itemButton = Assert.Single(itemButtons);
-        Assert.Equal((ItemData.Instance.GetItem(mostFrequentItem)!.GetSprite(), false), (itemButton.Icon!.SpriteName, itemButton.Object.ShowsMark()));
-        play.Touch(collectsAll ? FindButton(CollectAllCaption).Object : itemButton.Object);
-        play.Step(0.3f);
-        AnswerConnectionCheck("OK");
-        play.Step(0.3f);
-        Assert.Equal([emptiedMine], MineData.mines.Where(mine => mine.exp == 1).Select(mine => mine.mineLevel));
-
-        // A red dot calls the player when the miners can't work any longer.
-        CloseWindows();
-        Assert.False(FindButton(CollectAllCaption).Object.ShowsMark());
-        SkipTime(hours: 49f);
-        Assert.True(FindButton(CollectAllCaption).Object.ShowsMark() && itemButton.Object.ShowsMark());
-
-        static bool HasActiveIcon(IceKingdomMine mine, string icon) => mine.Object.ShowsSprite(icon);
-    }
-
-    [Theory]
-    //          owned jewels and honour   miners   jewels and honour afterwards
-    [InlineData(500, 499,                 1,       500, 499)]
-    [InlineData(499, 500,                 1,       499, 500)]
-    [InlineData(500, 500,                 2,       0,   0)]
-    public void The_second_miner_is_only_hired_if_both_prices_can_be_paid(long jewels, long honor, int minerCount, long jewelsLeft, long honorLeft)
-    {
-        DataManager data = DataManager.Instance;
-        data.UpdateAsset(eAssetType.Jewel, jewels - data.GetAssetAmount(eAssetType.Jewel));
-        data.UpdateAsset(eAssetType.HonorPoint, honor - data.GetAssetAmount(eAssetType.HonorPoint));
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        play.Step(0.3f);
-        Assert.Equal(1, CountMinersInWindow());
-        TouchButton(AddMinerCaption);    // opens the window with the prices
-        bool canPay = minerCount == 2;
-        Assert.Equal(canPay, FindButton(AddMinerCaption).IsEnabled);
-        TouchButton(AddMinerCaption);
-        Assert.Equal(minerCount, FirstMine.GetAllocatedMinerCount());
-        Assert.Equal(canPay ? Kind.IceKingdomMineWindow : Kind.NotEnoughAssetConfirm, ShownWindow);
-        Assert.Equal(jewelsLeft, data.GetAssetAmount(eAssetType.Jewel));
-        Assert.Equal(honorLeft, data.GetAssetAmount(eAssetType.HonorPoint));
-        if (canPay)
-        {
-            Assert.Equal(2, CountMinersInWindow());
-            IceKingdomMineInfo mineWithOneMiner = MineData.GetMine(4);
-            CloseWindows();
-            ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mineWithOneMiner);
-            Assert.Equal(1, CountMinersInWindow());
-        }
-
-        static int CountMinersInWindow() => Window.GetComponentsInChildren<MapFigure>().Count(miner => miner.Object.IsActive);
+        Assert.Equal(0, mailedBeforeAnswer);
+        Assert.Equal(10, CountMailed());
+        Assert.Equal(0, FirstMine.GetCollectableItemCount());
+        Assert.Equal(eWindowType.GetIceKingdomMine, ShownWindow);    // shows the items
     }
 
     [Fact]
-    public void A_closed_mine_says_when_it_opens_and_hires_nobody()
+    public void A_second_touch_before_the_servers_answer_brings_nothing_twice()
     {
-        const string condition = "레벨이 5 레벨 이상일 때 이용할 수 있습니다.", minerCount = "/2명";
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, MineData.GetMine(2));
-        Assert.Contains($"광산 1의 {condition}", PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.DoesNotContain(minerCount, PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.False(FindButton(AddMinerCaption).IsEnabled);
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        Assert.DoesNotContain(condition, PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.Contains(minerCount, PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.True(FindButton(AddMinerCaption).IsEnabled);
+        LetMinersWork(hours: 10);
+
+        Map.Touch(Captions.ClaimAll);
+        Map.Touch(Captions.ClaimAll);
+        Answer("OK");
+
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
+        Assert.Equal(10, CountMailed());
     }
 
-    /// <summary>The name moves up onto the building where buttons would cover it, so it must be drawn over the lock.</summary>
+    [Theory]
+    [InlineData("no")]
+    [InlineData(null)]
+    public void The_items_stay_in_the_mines_while_the_server_refuses_or_is_silent(string? answer)
+    {
+        LetMinersWork(hours: 10);
+
+        Map.Touch(Captions.ClaimAll);
+        if (answer is not null)
+            Answer(answer);
+        Wait(seconds: 6f);
+
+        Assert.Equal(10, FirstMine.GetCollectableItemCount());
+        Assert.Equal(0, CountMailed());
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void The_items_stay_in_the_mines_when_the_player_has_left_the_map_before_the_servers_answer()
+    {
+        LetMinersWork(hours: 10);
+
+        Map.Touch(Captions.ClaimAll);
+        OpenTab(eMainMenu.Hero);
+        Answer("OK");
+
+        Assert.Equal(10, FirstMine.GetCollectableItemCount());
+        Assert.Equal(0, CountMailed());
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void The_button_that_empties_all_mines_is_bright_while_there_is_something_in_them()
+    {
+        bool isBrightAtFirst = ClaimAllButton.IsEnabled;
+        LetMinersWork(hours: 1);
+        bool isBrightAfterAnHour = ClaimAllButton.IsEnabled;
+
+        IceKingdomMineData.Collect([FirstMine]);
+        Wait(seconds: 2.5f);
+
+        Assert.False(isBrightAtFirst);
+        Assert.True(isBrightAfterAnHour);
+        Assert.False(ClaimAllButton.IsEnabled);
+    }
+
+    [Theory]
+    //          region                 first mine
+    [InlineData(eMapRegion.IceKingdom, 1)]
+    [InlineData(eMapRegion.Hellfire,   4)]
+    public void Each_region_shows_its_three_mines_of_which_only_the_first_is_open_and_has_a_miner(eMapRegion region, int firstMine)
+    {
+        WorldMap.Instance.ShowRegion(region);
+
+        Assert.Equal([firstMine, firstMine + 1, firstMine + 2], MinesOnMap.Select(mine => mine.GetMineInfo().mineLevel));
+        Assert.Equal([1, 0, 0], MinesOnMap.Select(mine => CountMiners(mine.Object)));
+        Assert.Equal([false, true, true], MinesOnMap.Select(mine => mine.Object.ShowsSprite("lock")));
+    }
+
+    [Theory]
+    //          region                 mine  most frequent item
+    [InlineData(eMapRegion.IceKingdom, 1,    eItemID.Essence)]
+    [InlineData(eMapRegion.Hellfire,   4,    eItemID.MagicPowder)]
+    public void A_button_with_the_most_frequent_item_appears_above_a_mine_and_empties_only_this_one(eMapRegion region, int mine, eItemID item)
+    {
+        WorldMap.Instance.ShowRegion(region);
+        LetMinersWork(hours: 1);
+
+        Map.Touch(ItemData.Instance.GetItem(item)!.GetSprite());
+        Answer("OK");
+
+        Assert.Equal([mine], FindMinesWithExperience());
+    }
+
+    [Theory]
+    //          region                 mine
+    [InlineData(eMapRegion.IceKingdom, 1)]
+    [InlineData(eMapRegion.Hellfire,   4)]
+    public void The_button_that_empties_all_mines_leaves_those_of_the_other_region_alone(eMapRegion region, int mine)
+    {
+        WorldMap.Instance.ShowRegion(region);
+        LetMinersWork(hours: 1);
+
+        Map.Touch(Captions.ClaimAll);
+        Answer("OK");
+
+        Assert.Equal([mine], FindMinesWithExperience());
+    }
+
+    /// <summary>A miner can work for two days.</summary>
+    [Fact]
+    public void Red_dots_call_the_player_when_the_miners_cant_work_any_longer()
+    {
+        LetMinersWork(hours: 1);
+        int marksAfterAnHour = CountMarks();
+
+        LetMinersWork(hours: 48);
+
+        Assert.Equal(0, marksAfterAnHour);
+        Assert.True(ClaimAllButton.Object.ShowsMark());
+        Assert.True(MinesOnMap[0].Object.ShowsMark());
+
+        static int CountMarks() => MinesOnMap.Count(mine => mine.Object.ShowsMark()) + (ClaimAllButton.Object.ShowsMark() ? 1 : 0);
+    }
+
+    [Fact]
+    public void The_second_miner_of_a_mine_costs_jewels_and_honour()
+    {
+        Own(eAssetType.Jewel, 500);
+        Own(eAssetType.HonorPoint, 500);
+        OpenMine(FirstMine);
+
+        Touch(Captions.Add);    // opens the window with both prices
+        Touch(Captions.Add);
+
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
+        Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
+        Assert.Equal(eWindowType.IceKingdomMineWindow, ShownWindow);
+        Assert.Equal(2, CountMiners(Window));
+    }
+
+    [Theory]
+    //          jewels  honour
+    [InlineData(500,    499)]
+    [InlineData(499,    500)]
+    public void A_player_who_can_pay_only_one_of_both_prices_gets_no_second_miner_and_pays_nothing(int jewels, int honor)
+    {
+        Own(eAssetType.Jewel, jewels);
+        Own(eAssetType.HonorPoint, honor);
+        OpenMine(FirstMine);
+
+        Touch(Captions.Add);    // opens the window with both prices
+        bool isOffered = Window.FindButton(Captions.Add).IsEnabled;
+        Touch(Captions.Add);
+
+        Assert.False(isOffered);
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.Equal(1, FirstMine.GetAllocatedMinerCount());
+        Assert.Equal(jewels, CountOwned(eAssetType.Jewel));
+        Assert.Equal(honor, CountOwned(eAssetType.HonorPoint));
+    }
+
+    [Fact]
+    public void The_window_shows_the_miners_of_the_mine_for_which_it_was_opened()
+    {
+        FirstMine.AddMiner();
+        OpenMine(FirstMine);
+        int minersOfFirstMine = CountMiners(Window);
+        CloseWindows();
+
+        OpenMine(FirstMineOfHellfire);
+
+        Assert.Equal(2, minersOfFirstMine);
+        Assert.Equal(1, CountMiners(Window));
+    }
+
+    /// <summary>The window was opened for a mine of the other kind before.</summary>
+    [Fact]
+    public void A_closed_mine_says_in_place_of_its_miners_when_it_opens_and_hires_nobody()
+    {
+        OpenMine(FirstMine);
+
+        OpenMine(SecondMine);
+
+        Assert.Contains(OpensWhenFirstMineHasLevel5, WindowText);
+        Assert.DoesNotContain(Miners(0), WindowText);
+        Assert.False(Window.FindButton(Captions.Add).IsEnabled);
+    }
+
+    /// <inheritdoc cref="A_closed_mine_says_in_place_of_its_miners_when_it_opens_and_hires_nobody"/>
+    [Fact]
+    public void An_open_mine_shows_its_miners_and_offers_another()
+    {
+        OpenMine(SecondMine);
+
+        OpenMine(FirstMine);
+
+        Assert.Contains(Miners(1), WindowText);
+        Assert.DoesNotContain(OpensWhenFirstMineHasLevel5, WindowText);
+        Assert.True(Window.FindButton(Captions.Add).IsEnabled);
+    }
+
+    [Theory]
+    //          level  opens
+    [InlineData(4,     false)]
+    [InlineData(5,     true)]
+    public void The_second_mine_opens_when_the_first_has_reached_level_5(int level, bool opens)
+    {
+        RaiseFirstMine(level);
+
+        Wait(seconds: 2.5f);
+
+        Assert.Equal(opens, SecondMine.IsOpenMine());
+    }
+
+    /// <summary>The name moves up onto the building where buttons would cover it.</summary>
     [Fact]
     public void The_lock_of_a_closed_mine_doesnt_cover_its_name()
     {
-        Label name = WorldMap.Instance.TabContent.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.CreateTitle(2));
-        Assert.False(MineData.GetMine(2).IsOpenMine());
-        Assert.Same(name.Object, name.Object.Parent!.Children[^1]);
+        SceneObject mine = MinesOnMap[1].Object;
+        bool isLocked = mine.ShowsSprite("lock");
+
+        SceneObject drawnLast = mine.Children[^1];
+
+        Assert.True(isLocked);
+        Assert.Contains(SecondMine.GetMineTitle(), drawnLast.GetVisibleTexts());
     }
 
     [Fact]
-    public void An_item_in_the_list_of_a_mine_clicks_once_when_touched()
+    public void A_touch_of_an_item_in_the_list_of_a_mine_clicks_only_once()
     {
         var ears = new SoundTests.Ears();
         play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        Window.GetComponentsInChildren<TabControl>().Single().OpenTab(1);
-        play.Step(0.3f);
+        OpenListOfItems(FirstMine);
         ears.Heard.Clear();
-        play.Touch(Window.GetComponentsInChildren<ItemCell>().First(cell => cell.Object.IsActive).Object);
+
+        Touch(Window.GetComponentsInChildren<ItemCell>().First(cell => cell.Object.IsActive));
+
         Assert.Single(ears.Heard);
     }
 
-    /// <summary>
-    /// At level 1, an item takes an hour. With 15 items, the mine rises to level 2, and it has had 3 before. The 50 minutes of work on the next item aren't lost.
-    /// </summary>
+    /// <summary>A miner needs an hour for an item.</summary>
     [Fact]
-    public void Work_on_the_next_item_isnt_lost_when_the_mine_gets_a_level()
+    public void The_window_shows_how_far_a_mine_and_its_miners_have_come()
     {
-        const int minutes = 15 * 60 + 50;
-        FirstMine.lastGetDate = Util.GetAddTime(-minutes * 60);
         FirstMine.exp = 3;
-        Assert.Equal((84, 20), (FirstMine.GetPercentageOfNextItems(), FirstMine.GetProgressPercentage()));
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        string[] texts = PeoplePlay.WindowText.Split('\n');
-        Assert.All(["1(3/15)", "1/2명", "50/60분(84%)", "15/48"], text => Assert.Contains(text, texts));
-        Assert.Equal([0.2f, 0.84f], Window.GetComponentsInChildren<ProgressBar>().Select(bar => MathF.Round(bar.Value, 2)));
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(6);
-        play.Step(2.5f);
-        Assert.Contains("56/60분(94%)", PeoplePlay.WindowText, StringComparison.Ordinal);
-        TimeManager.serverTime = TimeManager.serverTime.AddMinutes(-6);
+        SkipTime(hours: 15, minutes: 50);
+
+        OpenMine(FirstMine);
+
+        Assert.Contains("1(3/15)", WindowText);         // level 1, with 3 of the 15 experience for the next one
+        Assert.Contains("15/48", WindowText);           // items in the mine
+        Assert.Contains("50/60분(84%)", WindowText);    // minutes for the next item
+        Assert.Equal(3f / 15f, GetProgress("1(3/15)"), tolerance: 0.01f);
+        Assert.Equal(50f / 60f, GetProgress("50/60분(84%)"), tolerance: 0.01f);
+    }
+
+    [Fact]
+    public void The_window_follows_the_work_of_the_miners_while_it_is_open()
+    {
+        SkipTime(minutes: 50);
+        OpenMine(FirstMine);
+
+        LetMinersWork(hours: 0.1f);
+
+        Assert.Contains("56/60", WindowText);
+    }
+
+    /// <summary>At a higher level, an item takes a minute less.</summary>
+    [Fact]
+    public void The_work_on_the_next_item_isnt_lost_when_a_mine_gets_a_level()
+    {
+        SkipTime(hours: 15, minutes: 50);
 
         IceKingdomMineData.Collect([FirstMine]);
+
         Assert.Equal(2, FirstMine.GetLevel());
         Assert.Equal(50, FirstMine.GetMinutesOnNextItems());
     }
 
-    /// <summary>A mine with one miner is emptied whenever it is full. Each of these rounds brings 48 items.</summary>
     [Fact]
-    public void A_mine_rises_from_the_first_level_to_the_last()
+    public void A_button_in_the_window_empties_the_mine_and_shows_what_was_in_it()
     {
-        const int maxLevel = 20, itemsPerRound = 48, levelToOpenNextMine = 5, maxRounds = 1000;
-        int neededExperience = Enumerable.Range(1, maxLevel - 1).Sum(level => (int)Math.Ceiling(Math.Pow(level, 1.8) * 10 + 5));
-        int rounds = 0;
-        while (FirstMine.GetLevel() < maxLevel)
-        {
-            Assert.True(rounds < maxRounds);
-            ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-            SkipTime(hours: 49f);
-            TouchButton(CollectCaption);
-            AnswerConnectionCheck("OK");
-            play.Step(0.3f);
-            Assert.InRange(Window.GetComponentsInChildren<RewardCell>().Count(), 1, FirstMine.Items.Length);
-            CloseWindows();
-            Assert.Equal(FirstMine.GetLevel() >= levelToOpenNextMine, MineData.GetMine(2).IsOpenMine());
-            rounds++;
-        }
+        LetMinersWork(hours: 49);
+        OpenMine(FirstMine);
 
-        int expectedRounds = (neededExperience + itemsPerRound - 1) / itemsPerRound;
-        Assert.Equal(expectedRounds, rounds);
-        Assert.Equal(itemsPerRound * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        string levelText = Phrase.WithNote(maxLevel.ToString(), Locale.Text(Captions.Max));
-        Assert.Contains(levelText, Window.GetVisibleTexts());
-        Assert.Contains("광산 1", Window.GetVisibleTexts());
+        Touch(Captions.Collect);
+        Answer("OK");
+
+        Assert.Equal(eWindowType.GetIceKingdomMine, ShownWindow);
+        Assert.Equal(KindsOfMailedItems, Window.GetComponentsInChildren<RewardCell>().Count());
+        Assert.Equal(48, CountMailed());
+        Assert.Equal(0, FirstMine.GetCollectableItemCount());
     }
 
-    void SkipTime(float hours)
+    [Fact]
+    public void The_window_says_when_a_mine_has_reached_its_highest_level()
     {
-        TimeManager.serverTime = TimeManager.serverTime.AddHours(hours);
-        play.Step(2.5f);
+        RaiseFirstMine(Util.MaxMineLevel);
+
+        OpenMine(FirstMine);
+
+        Assert.Contains(Phrase.WithNote("20", Locale.Text(Captions.Max)), WindowText);
     }
 
-    /// <summary>Finds a button in the open window, or on the map if no window is open.</summary>
-    static KitButton FindButton(string caption)
+    static string OpensWhenFirstMineHasLevel5 => Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일 때 이용할 수 있습니다.", 1, 5);
+
+    static IceKingdomMine[] MinesOnMap => [.. Map.GetComponentsInChildren<IceKingdomMine>().Where(mine => mine.Object.IsActive)];
+
+    static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
+
+    static int KindsOfMailedItems => Mails.Sum(mail => mail.assetList.Count);
+
+    static int CountMailed() => (int)Mails.Sum(mail => mail.assetList.Sum(item => item.amount));
+
+    static int CountMiners(SceneObject part) => part.GetComponentsInChildren<MapFigure>().Count(miner => miner.Object.IsActive);
+
+    /// <summary>The text with which the window counts the miners of a mine.</summary>
+    static string Miners(int count) => Locale.Text("{0}명", $"{count}/2");
+
+    /// <summary>The numbers of the mines that have been emptied: each collected item gives experience.</summary>
+    static IEnumerable<int> FindMinesWithExperience() => MineData.mines.Where(mine => mine.exp > 0).Select(mine => mine.mineLevel);
+
+    static SceneObject OpenMine(IceKingdomMineInfo mine) => OpenWindow(eWindowType.IceKingdomMineWindow, mine);
+
+    static void OpenListOfItems(IceKingdomMineInfo mine)
     {
-        SceneObject container = ShellPlay.Windows.IsAnyWindowOpen() ? Window : WorldMap.Instance.TabContent;
-        return container.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(caption));
+        OpenMine(mine).GetComponentsInChildren<TabControl>().Single().OpenTab(1);
+        Wait(seconds: 0.3f);
     }
 
-    void TouchButton(string caption)
+    /// <summary>The progress bar of the row that shows a text, from 0 to 1.</summary>
+    static float GetProgress(string text) => Window.Find<StatRow>(text).Object.GetComponentsInChildren<ProgressBar>().Single().Value;
+
+    static void RaiseFirstMine(int level)
     {
-        play.Touch(FindButton(caption).Object);
-        play.Step(0.3f);
+        while (FirstMine.GetLevel() < level)
+            FirstMine.AddExp(1);
     }
 
-    void AnswerConnectionCheck(string answer) => play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
+    /// <summary>Lets the clock jump forward, and waits until the map and the windows show it.</summary>
+    static void LetMinersWork(float hours)
+    {
+        SkipTime(hours: hours, minutes: 0.5);
+        Wait(seconds: 2.5f);
+    }
+
+    /// <summary>Answers the game's question whether the server can be reached. Without a server, the player must get nothing.</summary>
+    void Answer(string answer)
+    {
+        Wait(seconds: 0.3f);
+        play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
+        Wait(seconds: 0.3f);
+    }
 }

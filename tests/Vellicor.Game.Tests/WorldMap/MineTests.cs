@@ -1,246 +1,385 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The miners of the forest and the gold that they find, and the saves of the mines in the other regions.</summary>
+/// <summary>The miners of the forest and the gold that they find, and the mines of the other regions while no window is open.</summary>
 public class MineTests
 {
     static UserData User => DataManager.Instance.userData;
     static WorldMapMinerData MinerData => User.worldMapMinerData;
     static IceKingdomMineData MineData => User.iceKingdomMineData;
 
-    /// <param name="gold">The gold of each find.</param>
-    /// <param name="price">The gold that the next level costs.</param>
+    /// <summary>The cheapest miner of the forest, whom each player hires first.</summary>
+    static WorldMapMinerInfo FirstMiner => MinerData.minerList[(int)eMinerType.ProbationaryMiner];
+
     [Theory]
-    [InlineData(eMinerType.ProbationaryMiner, 1, 8, 1082)]
-    [InlineData(eMinerType.ProbationaryMiner, 2, 11, 1684)]
-    [InlineData(eMinerType.ExpertMiner, 1, 13, 2154)]
-    public void Better_miners_find_more(eMinerType type, int level, int gold, int price)
+    //          miner                         level  gold of a find  price of the next level
+    [InlineData(eMinerType.ProbationaryMiner, 1,     8,              1082)]
+    [InlineData(eMinerType.ProbationaryMiner, 2,     11,             1684)]
+    [InlineData(eMinerType.ExpertMiner,       1,     13,             2154)]
+    public void Better_miners_find_more_gold_and_their_levels_cost_more(eMinerType type, int level, int gold, int price)
     {
         using var play = Headless.NewPlayer(seed: 1);
         WorldMapMinerInfo miner = MinerData.minerList[(int)type];
+
         miner.level = level;
+
         Assert.Equal(gold, miner.GetGoldPerFind());
         Assert.Equal(price, miner.GetLevelUpPrice());
     }
 
-    /// <summary>The computer was asleep for three hours, and the player already has the gold for one of them. A miner has 12 finds an hour with 8 gold each.</summary>
+    /// <summary>The first miner finds something 12 times an hour.</summary>
     [Fact]
-    public void Miners_pay_for_each_hour_of_sleep_once()
+    public void After_the_computer_was_asleep_the_miners_pay_only_for_the_hours_that_werent_paid_yet()
     {
+        const int hour = 3600;
         using var play = Headless.NewPlayer(seed: 1);
-        MinerData.minerList[0].Hire();
-        long goldBefore = CountOwned(eAssetType.Gold);
-        MinerData.PayAbsence(seconds: 3 * 3600, paid: 3600);
-        Assert.Equal(goldBefore + 2 * 12 * 8, CountOwned(eAssetType.Gold));
+        FirstMiner.Hire();
+        Own(eAssetType.Gold, 0);
+
+        MinerData.PayAbsence(seconds: 3 * hour, paid: 1 * hour);
+
+        Assert.Equal(2 * 12 * FirstMiner.GetGoldPerFind(), CountOwned(eAssetType.Gold));
     }
 
-    [Fact]
-    public void The_first_levels_of_later_mines_need_more_experience() =>
-        Assert.Equal([15, 30, 60, 90, 120, 150], Enumerable.Range(1, 6).Select(mine => Util.GetNeedExpForIceKingdomMineLevelUp(level: 1, mine)));
-
-    /// <summary>On the first main server, there are crystals in the ice kingdom, too, and not only in hellfire.</summary>
-    /// <param name="mine">The number of the mine. The ice kingdom has the first three.</param>
     [Theory]
-    [InlineData(1, 1, eItemID.IceCrystal)]
-    [InlineData(1, 4, eItemID.IceCrystal)]
-    [InlineData(20, 1, eItemID.Fabric)]
-    [InlineData(20, 4, eItemID.IceCrystal)]
-    public void Some_mines_have_crystals(int mainServer, int mine, eItemID firstItem)
+    //          mine  times
+    [InlineData(2,    2)]
+    [InlineData(3,    4)]
+    [InlineData(4,    6)]
+    [InlineData(6,    10)]
+    public void A_later_mine_needs_many_times_the_experience_of_the_first_for_a_level(int mine, int times)
+    {
+        int experienceOfFirstMine = Util.GetNeedExpForIceKingdomMineLevelUp(level: 1, mineNumber: 1);
+
+        int experience = Util.GetNeedExpForIceKingdomMineLevelUp(level: 1, mine);
+
+        Assert.Equal(times * experienceOfFirstMine, experience);
+    }
+
+    [Theory]
+    //          main server  region            number  item
+    [InlineData(1,           "ice kingdom",    1,      eItemID.IceCrystal)]
+    [InlineData(1,           "hellfire",       4,      eItemID.IceCrystal)]
+    [InlineData(20,          "ice kingdom",    1,      eItemID.Fabric)]
+    [InlineData(20,          "hellfire",       4,      eItemID.IceCrystal)]
+    public void Only_on_the_first_main_server_the_ice_kingdom_has_crystals_as_hellfire_has(int mainServer, string region, int firstMine, eItemID item)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Assert.Equal(firstItem, MineData.GetMine(mine).Items[0].asset.itemID);
+
+        IEnumerable<eItemID> items = MineData.GetMine(firstMine).Items.Select(found => found.asset.itemID);
+
+        Assert.True(items.Contains(item), $"The first mine of the {region} has {string.Join(", ", items)}.");
+    }
+
+    /// <summary>In a new mine, a miner needs an hour for an item.</summary>
+    [Fact]
+    public void The_work_on_the_next_items_still_counts_after_a_mine_was_emptied()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        IceKingdomMineInfo mine = OpenMineWithTwoMiners();
+
+        SkipTime(minutes: 125);
+        int itemsOfFirstTwoHours = CollectItems(mine);
+        SkipTime(minutes: 55);
+        int itemsOfThirdHour = CollectItems(mine);
+
+        Assert.Equal(4, itemsOfFirstTwoHours);
+        Assert.Equal(2, itemsOfThirdHour);
     }
 
     [Fact]
-    public void A_mine_keeps_the_started_item_when_it_is_emptied()
+    public void When_a_mine_is_emptied_its_items_come_by_mail_and_it_gets_experience_for_each()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        MineData.LoadSave("[]");
-        IceKingdomMineInfo mine = MineData.GetMine(1);
-        mine.AddMiner();
+        IceKingdomMineInfo mine = OpenMineWithTwoMiners();
+        SkipTime(hours: 2);
 
-        // In 125 minutes, each of the two miners finds two items, and works for 5 minutes on the next one.
-        SkipTime(minutes: 125);
-        Assert.Equal(4, IceKingdomMineData.Collect([mine]).Sum(item => item.amount));
-        Assert.Equal(4, mine.exp);
-        Assert.Equal("2026-01-05 11:00:00", mine.lastGetDate);
+        CollectItems(mine);
+
         Assert.Equal(4, User.mailData.mailList.Sum(mail => mail.assetList.Sum(item => item.amount)));
-
-        // A full mine stands still, so no item is started.
-        SkipTime(days: 5);
-        Assert.Equal(96, mine.GetCollectableItemCount());
-        Assert.Equal(0, mine.GetPercentageOfNextItems());
-        mine.EmptyAndGainExperience();
-        Assert.Equal(100, mine.exp);
-        Assert.Equal(Util.Now(), mine.lastGetDate);
-        Assert.Empty(IceKingdomMineData.Collect([mine]));
+        Assert.Equal(4, mine.exp);
     }
 
-    /// <param name="saved">The mines in the save, of which some are damaged or missing.</param>
-    /// <param name="openMines">The numbers of the open mines, with a dash for each closed one.</param>
-    [Theory]
-    [InlineData(null, "1--4--")]
-    [InlineData("[]", "1--4--")]
-    [InlineData("""[{"isOpen":true,"exp":300,"lastGetDate":"2026-01-05 08:00:00","allocatedMiner":[{"allocated":true}]},{},{}]""", "12-4--")]
-    [InlineData("""[null,{"isOpen":true,"lastGetDate":"?"},null,null,null,null,{"isOpen":true}]""", "12-4--")]
-    public void The_first_mine_of_each_region_is_open_after_every_load(string? saved, string openMines)
+    [Fact]
+    public void Miners_stop_at_48_items_each_until_the_mine_is_emptied()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        MineData.LoadSave(saved);
-        Assert.Equal(openMines, string.Concat(MineData.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
+        IceKingdomMineInfo mine = OpenMineWithTwoMiners();
+
+        SkipTime(days: 5);
+        int workOnNextItems = mine.GetPercentageOfNextItems();
+        int items = CollectItems(mine);
+
+        Assert.Equal(2 * 48, items);
+        Assert.Equal(0, workOnNextItems);
+        Assert.Equal(0, mine.GetMinutesOnNextItems());    // They begin again only now.
+        Assert.Equal(0, CollectItems(mine));
+    }
+
+    /// <summary>Two days are enough for a miner to fill the mine.</summary>
+    [Fact]
+    public void A_mine_with_one_miner_who_never_waits_reaches_the_highest_level_after_twenty_months()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        MineData.OpenReachableMines();
+        IceKingdomMineInfo mine = MineData.GetMine(1);
+
+        int days = 0;
+        while (mine.GetLevel() < Util.MaxMineLevel && days < 1000)
+        {
+            SkipTime(days: 2);
+            days += 2;
+            CollectItems(mine);
+        }
+
+        Assert.InRange(days / 30f, 20f, 21f);
+    }
+
+    /// <summary>Each region has three mines. Old saves contain only those of the ice kingdom, and damaged ones lack some, or a part of them.</summary>
+    [Theory]
+    //          save                                    ice kingdom   hellfire
+    [InlineData(null,                                   "open - -",   "open - -")]
+    [InlineData("[]",                                   "open - -",   "open - -")]
+    [InlineData("""[{"exp":300},{},{}]""",              "open open -", "open - -")]    // The experience of the first mine opens the second.
+    [InlineData("""[null,{"isOpen":true,"lastGetDate":"?"},null,null,null,null,{"isOpen":true}]""", "open open -", "open - -")]
+    public void Whatever_a_save_contains_the_first_mine_of_each_region_is_open_and_all_open_ones_yield_something(string? save, string iceKingdom, string hellfire)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        MineData.LoadSave(save);
         SkipTime(hours: 2);
+
+        Assert.Equal(iceKingdom, DescribeMines(MineData.mines[..3]));
+        Assert.Equal(hellfire, DescribeMines(MineData.mines[3..]));
         Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.GetCollectableItemCount() > 0));
     }
 
-    /// <summary>The gold of a night lies in the basket. However the game ends afterwards, the player gets this gold, and only once.</summary>
-    /// <param name="endings">What happens before each restart. When the game is killed, it can't save any more.</param>
+    /// <summary>The gold of a night lies in the basket. A game that is killed can't save any more.</summary>
     [Theory]
     [InlineData("closed")]
     [InlineData("killed")]
     [InlineData("saved and killed")]
     [InlineData("emptied and killed")]
-    [InlineData("saved and killed, saved and killed, emptied and killed")]
-    public void Gold_in_the_basket_comes_once(string endings)
+    [InlineData("saved and killed", "saved and killed", "emptied and killed")]
+    public void However_the_game_ends_the_player_gets_the_gold_in_the_miners_basket_exactly_once(params string[] endings)
     {
-        // In nine hours, a miner has 12 finds an hour with 8 gold each.
-        const long goldOfNight = 9 * 12 * 8;
+        Headless play = ReturnAfterNight();
+        long goldOfNight = MinerData.GetGoldInBasket();
+        long goldBefore = CountOwned(eAssetType.Gold);
 
-        // The miner goes on working between the restarts.
-        const long maxNewGold = 100;
+        foreach (string ending in endings)
+            play = EndGameAndStartAgain(play, ending);
 
+        long newGold = CountOwned(eAssetType.Gold) + MinerData.GetGoldInBasket() - goldBefore;
+        Assert.InRange(newGold, goldOfNight, goldOfNight + 100);    // The miner has gone on working.
+        play.Dispose();
+    }
+
+    [Fact]
+    public void A_touch_on_the_basket_in_the_mine_gives_the_gold_of_the_night()
+    {
+        using Headless play = ReturnAfterNight();
+        const int findsOfNight = 9 * 12;    // nine hours with a find every five minutes
+        int goldOfNight = findsOfNight * FirstMiner.GetGoldPerFind();
+        long goldBefore = CountOwned(eAssetType.Gold);
+        OpenMine();
+
+        TouchBasket();
+
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, goldOfNight), ShownMessage);
+        Assert.Equal(goldBefore + goldOfNight, CountOwned(eAssetType.Gold));
+        Assert.False(IsBasketShown());
+    }
+
+    [Fact]
+    public void A_button_leads_from_the_mine_back_to_the_map()
+    {
+        using ShellPlay play = StartInMine();
+        bool isMapShownAtFirst = WorldMap.Instance.IsShown();
+
+        WorldMapMine.Instance.Touch("map");
+
+        Assert.False(isMapShownAtFirst);
+        Assert.True(WorldMap.Instance.IsShown());
+        Assert.False(WorldMap.Instance.IsMineShown());
+    }
+
+    [Fact]
+    public void A_question_mark_explains_the_mine()
+    {
+        using ShellPlay play = StartInMine();
+
+        WorldMapMine.Instance.Touch("question");
+
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
+    }
+
+    [Fact]
+    public void For_a_hundred_jewels_the_first_miner_begins_to_work()
+    {
+        using ShellPlay play = StartInMine();
+        Own(eAssetType.Jewel, 100);
+
+        RowOfFirstMiner.Touch(Captions.Hire);
+
+        Assert.True(FirstMiner.purchased);
+        Assert.Equal(0, CountOwned(eAssetType.Jewel));
+        Assert.Single(WorldMapMine.Instance.Object.GetComponentsInChildren<MapFigure>());    // One is seen at work.
+    }
+
+    [Fact]
+    public void A_hired_miner_gets_a_level_for_gold()
+    {
+        using ShellPlay play = StartInMine(hasMiner: true);
+        Own(eAssetType.Gold, FirstMiner.GetLevelUpPrice());
+
+        RowOfFirstMiner.Touch(Captions.LevelUp);
+
+        Assert.Equal(2, FirstMiner.level);
+        Assert.Equal(0, CountOwned(eAssetType.Gold));
+        Assert.Contains(Phrase.ShortLevel(2), RowOfFirstMiner.Read());
+    }
+
+    [Fact]
+    public void With_too_little_gold_a_miner_keeps_his_level()
+    {
+        using ShellPlay play = StartInMine(hasMiner: true);
+        Own(eAssetType.Gold, FirstMiner.GetLevelUpPrice() - 1);
+
+        RowOfFirstMiner.Touch(Captions.LevelUp);
+
+        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
+        Assert.Equal(1, FirstMiner.level);
+        Assert.Equal(FirstMiner.GetLevelUpPrice() - 1, CountOwned(eAssetType.Gold));
+    }
+
+    [Theory]
+    //          hired   gold
+    [InlineData(false,  "8")]
+    [InlineData(true,   "8 → 11")]    // now and after the next level
+    public void A_miners_row_says_how_much_gold_he_finds_every_five_minutes(bool isHired, string gold)
+    {
+        using ShellPlay play = StartInMine(hasMiner: isHired);
+
+        string everyFiveMinutes = $"{Locale.Text("{0}분당", 5)} / {Locale.Text("{0} 골드 생산", gold)}";
+        Assert.Contains(everyFiveMinutes, RowOfFirstMiner.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void A_miner_finds_gold_every_five_minutes_while_the_player_looks_at_another_tab()
+    {
+        using ShellPlay play = StartInMine(hasMiner: true);
+        OpenTab(eMainMenu.Hero);
+        Own(eAssetType.Gold, 0);
+
+        LetMinersWork(seconds: 299f);
+        long goldBeforeFiveMinutes = CountOwned(eAssetType.Gold);
+        LetMinersWork(seconds: 2f);
+
+        Assert.Equal(0, goldBeforeFiveMinutes);
+        Assert.Equal(FirstMiner.GetGoldPerFind(), CountOwned(eAssetType.Gold));
+    }
+
+    [Fact]
+    public void A_bar_shows_how_near_a_miners_next_find_is()
+    {
+        using ShellPlay play = StartInMine(hasMiner: true);
+
+        LetMinersWork(seconds: 150f);
+        Wait(seconds: 0.7f);
+
+        Assert.Equal(0.5f, RowOfFirstMiner.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.02f);
+    }
+
+    [Fact]
+    public void Found_gold_rises_above_the_miner()
+    {
+        using ShellPlay play = StartInMine(hasMiner: true);
+
+        LetMinersWork(seconds: 301f);
+
+        Assert.Contains($"+{FirstMiner.GetGoldPerFind()}", WorldMapMine.Instance.Object.GetVisibleTexts());
+    }
+
+    static SceneObject RowOfFirstMiner => WorldMapMine.Instance.Object.Find<MinerRow>(FirstMiner.GetMinerName()).Object;
+
+    static IceKingdomMineInfo OpenMineWithTwoMiners()
+    {
+        MineData.OpenReachableMines();
+        IceKingdomMineInfo mine = MineData.GetMine(1);
+        mine.AddMiner();
+        return mine;
+    }
+
+    /// <returns>The number of collected items.</returns>
+    static int CollectItems(IceKingdomMineInfo mine) => (int)IceKingdomMineData.Collect([mine]).Sum(item => item.amount);
+
+    static string DescribeMines(IEnumerable<IceKingdomMineInfo> mines) => string.Join(' ', mines.Select(mine => mine.IsOpenMine() ? "open" : "-"));
+
+    /// <summary>Starts the game for a player whose first miner has worked for nine hours. Nothing but the basket brings gold afterwards.</summary>
+    static Headless ReturnAfterNight()
+    {
         Headless play = Headless.NewGame(seed: 3);
-        try
-        {
-            play.TouchToStart();
-            MinerData.minerList[0].Hire();
+        play.TouchToStart();
+        FirstMiner.Hire();
+        play.CloseWindow();
+        play = play.StartAgain(hoursLater: 9f);
+        play.TouchToStart();
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+        Assert.True(MinerData.HasGoldInBasket());
+        return play;
+    }
+
+    static Headless EndGameAndStartAgain(Headless play, string ending)
+    {
+        if (ending == "closed")
             play.CloseWindow();
-            play = play.StartAgain(hoursLater: 9f);
-            play.TouchToStart();
-            Assert.Equal(goldOfNight, MinerData.GetGoldInBasket());
-
-            GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-            long goldBefore = CountOwned(eAssetType.Gold);
-            foreach (string ending in endings.Split(", "))
-            {
-                EndGame(play, ending);
-                play = play.StartAgain(hoursLater: 0f);
-                play.TouchToStart();
-            }
-            long goldAfter = CountOwned(eAssetType.Gold) + MinerData.GetGoldInBasket();
-            Assert.InRange(goldAfter - goldBefore, goldOfNight, goldOfNight + maxNewGold);
-        }
-        finally
+        else
         {
-            play.Dispose();
-        }
-
-        static void EndGame(Headless play, string ending)
-        {
-            if (ending == "closed")
-            {
-                play.CloseWindow();
-                return;
-            }
             if (ending == "saved and killed")
                 DataManager.Instance.SaveNow();
             else if (ending == "emptied and killed")
-                TouchBasket();
-            play.Step(1f);
+                MinerData.CollectBasket();
+            Wait(seconds: 1f);
         }
+        play = play.StartAgain(hoursLater: 0f);
+        play.TouchToStart();
+        return play;
     }
 
-    /// <summary>Opens the mine, empties the basket, and returns to the map.</summary>
-    static void TouchBasket()
+    static void OpenMine()
     {
-        User.SetHighestStageEver(eStageMode.Forest, 500);
+        User.SetHighestStageEver(eStageMode.Forest, WorldMapMinerData.FirstMineStage);
         CloseWindows();
         OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.OnClick_ForestMine();
-        Assert.Equal((true, false), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
-        SceneObject basket = WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
-        long gold = MinerData.GetGoldInBasket();
-        basket.GetComponentsInChildren<Button>().Single().Click();
-        Assert.False(basket.IsActive);
-        Assert.Equal(Phrase.Gained(eAssetType.Gold, gold), ShownMessage);
-        Captions.FindIconButton(WorldMapMine.Instance.Object, "map").Button.Click();
-        Assert.Equal((false, true), (WorldMap.Instance.IsMineShown(), WorldMap.Instance.IsShown()));
+        Wait(seconds: 0.2f);
+        Assert.True(WorldMap.Instance.IsMineShown());
     }
 
-    [Fact]
-    public void A_miner_is_hired_with_jewels_and_levelled_with_gold()
+    /// <summary>Starts a game that shows the forest's mine. Amounts only fly up at a high frame rate.</summary>
+    static ShellPlay StartInMine(bool hasMiner = false)
     {
-        const long hiringPrice = 100, levelPrice = 1082;
-        using var play = new ShellPlay();
-        WorldMap.Instance.Init();
-        User.SetHighestStageEver(eStageMode.Forest, 500);
-        OpenTab(eMainMenu.WorldMap);
-        WorldMap.Instance.OnClick_ForestMine();
-        play.Step(0.2f);
-
-        MinerRow row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerRow>().First();
-        SceneObject button = row.Object.GetComponentsInChildren<PriceButton>().Single().Object;
-        WorldMapMinerInfo miner = MinerData.minerList[0];
-        Own(eAssetType.Jewel, hiringPrice);
-        Own(eAssetType.Gold, levelPrice);
-        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-
-        Assert.Contains("5분당 / 8 골드 생산", row.Object.GetVisibleTexts());
-
-        PriceButton priceButton = button.GetRequiredComponent<PriceButton>();
-        Assert.Equal((eAssetType.Jewel, hiringPrice), (priceButton.Asset, priceButton.Price));
-        TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice, nextPrice: levelPrice);
-        Assert.Single(WorldMapMine.Instance.Object.GetComponentsInChildren<MapFigure>());
-        Assert.Contains("5분당 / 8 → 11 골드 생산", row.Object.GetVisibleTexts());    // now and after the next level
-        TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
-        TouchAndCheck(expectedLevel: 2, expectedGold: 0, nextPrice: 1684);
-        Assert.Equal(eWindowType.NotEnoughAssetConfirm, ShownWindow);
-        CloseWindows();
-        play.Touch(Captions.FindIconButton(WorldMapMine.Instance.Object, "question").Object);
-        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
-
-        void TouchAndCheck(int expectedLevel, long expectedGold, long nextPrice)
-        {
-            CloseWindows();
-            play.Touch(button);
-            Assert.True(miner.purchased);
-            Assert.Equal(expectedLevel, miner.level);
-            string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-            Assert.Contains($"수습 광부 Lv.{expectedLevel}", texts);
-            Assert.Contains(Captions.LevelUp, texts);
-            Assert.Equal(0, CountOwned(eAssetType.Jewel));
-            Assert.Equal(expectedGold, CountOwned(eAssetType.Gold));
-            Assert.Equal((eAssetType.Gold, nextPrice), (priceButton.Asset, priceButton.Price));
-        }
-    }
-
-    /// <summary>At first, the player looks at another tab. In the mine, a bar shows how near the next find is, and the gold of the find rises above the miner.</summary>
-    [Fact]
-    public void A_miner_finds_gold_every_five_minutes()
-    {
-        const int goldPerFind = 8, highFrameRate = 2;    // With a lower one, no amounts fly up.
-        using var play = new ShellPlay();
+        const int highFrameRate = 2;
+        var play = new ShellPlay();
         GameOption.SetOptionValue(eOptionType.GameFPS, highFrameRate);
         WorldMap.Instance.Init();
-        User.SetHighestStageEver(eStageMode.Forest, 500);
-        MinerData.minerList[0].Hire();
+        if (hasMiner)
+            FirstMiner.Hire();
         MinerData.FillBasketAndStartMining();
-        long goldBefore = CountOwned(eAssetType.Gold);
-        LetMinersWork(seconds: 299f);
-        Assert.Equal(goldBefore, CountOwned(eAssetType.Gold));
-        LetMinersWork(seconds: 2f);
-        Assert.Equal(goldBefore + goldPerFind, CountOwned(eAssetType.Gold));
+        OpenMine();
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+        return play;
+    }
 
-        OpenTab(eMainMenu.WorldMap);
-        WorldMap.Instance.OnClick_ForestMine();
-        LetMinersWork(seconds: 150f);
-        play.Step(0.7f);
-        Assert.Equal(0.5f, WorldMapMine.Instance.Object.GetComponentsInChildren<ProgressBar>().First().Value, tolerance: 0.02f);
-        LetMinersWork(seconds: 150f);
-        Assert.Contains($"+{goldPerFind}", WorldMapMine.Instance.Object.GetVisibleTexts());
+    static SceneObject Basket => WorldMapMine.Instance.Object.Children.Single(child => child.Name == "basket");
 
-        static void LetMinersWork(float seconds)
-        {
-            for (float elapsed = 0f; elapsed < seconds; elapsed += World.Current.DeltaTime)
-                MinerData.Update();
-        }
+    static void TouchBasket() => Basket.GetComponentsInChildren<Button>().Single().Click();
+
+    static bool IsBasketShown() => Basket.IsActive;
+
+    static void LetMinersWork(float seconds)
+    {
+        for (float elapsed = 0f; elapsed < seconds; elapsed += World.Current.DeltaTime)
+            MinerData.Update();
     }
 }

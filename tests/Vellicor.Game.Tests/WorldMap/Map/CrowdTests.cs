@@ -7,47 +7,24 @@ public class CrowdTests
 {
     static OtherPlayerMarker[] OtherPlayers => [.. WorldMap.Instance.TabContent.GetComponentsInChildren<OtherPlayerMarker>()];
 
-    /// <param name="stage">The player's stage. On stage 150, the others stand on both sides of his marker.</param>
+    /// <summary>Where there is no room for a name, it is hidden.</summary>
     [Theory]
-    [InlineData(1ul, 1)]
-    [InlineData(2ul, 1)]
-    [InlineData(3ul, 1)]
-    [InlineData(1ul, 150)]
-    [InlineData(2ul, 150)]
-    public void In_a_crowd_it_is_clear_which_name_belongs_to_which_face(ulong seed, int stage)
+    //          world  stage
+    [InlineData(1ul,   1)]
+    [InlineData(2ul,   1)]
+    [InlineData(3ul,   1)]
+    [InlineData(1ul,   150)]    // The others stand on both sides of the player.
+    [InlineData(2ul,   150)]
+    public void In_a_crowd_it_is_clear_which_name_belongs_to_which_face(ulong world, int stage)
     {
-        const int playerCount = 20, maxHiddenNames = 2;
-        const float minFaceDistance = 50f;
-        using Headless play = Headless.NewGame(seed);
-        play.TouchToStart();
-        play.Step(3f);
-        DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
-        WorldMap.Instance.MoveOwnMarkerToStage();
-        WorldMap.Instance.RequestOtherPlayers();
-        OpenTab(eMainMenu.WorldMap);
-        play.Step(3f);
+        using Headless play = LookAtOtherPlayers(world, stage);
 
-        OtherPlayerMarker[] players = OtherPlayers;
-        Assert.Equal(playerCount, players.Length);
-        Rect[] names = [.. players.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
-        Assert.InRange(names.Length, playerCount - maxHiddenNames, playerCount);
+        OtherPlayerMarker[] playersWithName = [.. OtherPlayers.Where(HasName)];
 
-        // Names for which there is no room are hidden. All others stand where they should.
-        Vector2 origin = WorldMap.Instance.ToCanvas(default);
-        foreach (OtherPlayerMarker player in players)
-        {
-            Label name = WorldMap.Instance.TabContent.GetComponentsInChildren<Label>().Single(label => label.Text == player.OtherPlayer.nickname);
-            Assert.Equal(!player.NameBounds.IsEmpty, name.Object.IsActive);
-            Assert.True(!name.Object.IsActive || player.NameBounds.Contains(name.Object.GetCanvasBounds().Centre - origin), name.Text);
-        }
-
-        // Each name overlaps only itself, each face is only near to itself, and no other face is as near to a name as the one that it belongs to.
-        Assert.All(names, name => Assert.Single(names, name.Overlaps));
-        Vector2[] faces = [.. players.Select(player => player.FaceBounds.Centre)];
-        Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
-        Assert.All(players.Where(player => !player.NameBounds.IsEmpty), player => Assert.Same(player, GetNearestPlayer(player.NameBounds)));
-
-        OtherPlayerMarker GetNearestPlayer(Rect name) => players.MinBy(player => Vector2.Distance(player.FaceBounds.Centre, name.Centre))!;
+        Assert.InRange(playersWithName.Length, OtherPlayers.Length - 2, OtherPlayers.Length);
+        Assert.All(playersWithName, player => Assert.Same(player, FindNearestFace(player.NameBounds)));
+        AssertNoneOverlap(playersWithName.Select(player => player.NameBounds));
+        AssertStandApart(OtherPlayers.Select(player => player.FaceBounds.Centre), minDistance: 50f);
     }
 
     [Fact]
@@ -57,36 +34,94 @@ public class CrowdTests
         WorldMap.Instance.Init();
         OpenTab(eMainMenu.WorldMap);
         GameManager.HasFirstBattleBegun = true;
+
         WorldMap.Instance.RequestOtherPlayers();
-        play.Server.Answer(eServerAPIType.RequestOtherStageUser, "", error: "gone");
-        play.Step(63f);
+        play.Server.LoseAnswer(eServerAPIType.RequestOtherStageUser);
+        Wait(seconds: 63f);
+
         Assert.Equal(2, play.Server.CountRequests(eServerAPIType.RequestOtherStageUser));
     }
 
-    /// <summary>The game is killed a few seconds after the player has picked up two gifts.</summary>
+    /// <summary>The game is killed a few seconds after the player has picked up the gifts.</summary>
     [Fact]
     public void A_gift_that_was_picked_up_doesnt_come_back_after_a_restart()
     {
+        Headless play = StartAmongPlayersWithGifts();
+        int giftsBefore = CountGifts();
+
+        WorldMap.Instance.CollectGifts(OtherPlayers[0]);
+        WorldMap.Instance.CollectGifts(OtherPlayers[1]);
+        Wait(seconds: 3f);
+        play = StartAgain(play);
+
+        Assert.Equal(giftsBefore - 2, CountGifts());
+        play.Dispose();
+    }
+
+    static int CountGifts() => OtherPlayers.Count(player => player.HasGift);
+
+    static bool HasName(OtherPlayerMarker player) => !player.NameBounds.IsEmpty;
+
+    static OtherPlayerMarker FindNearestFace(Rect name) => OtherPlayers.MinBy(player => Vector2.Distance(player.FaceBounds.Centre, name.Centre))!;
+
+    /// <summary>Checks that each area overlaps only itself.</summary>
+    static void AssertNoneOverlap(IEnumerable<Rect> areas) => Assert.All(areas, area => Assert.Single(areas, area.Overlaps));
+
+    /// <summary>Checks that each position is only near to itself.</summary>
+    static void AssertStandApart(IEnumerable<Vector2> positions, float minDistance) =>
+        Assert.All(positions, position => Assert.Single(positions, other => Vector2.Distance(position, other) < minDistance));
+
+    /// <summary>Starts a game at a stage, and opens the map with the 20 players whom the server has chosen.</summary>
+    static Headless LookAtOtherPlayers(ulong world, int stage)
+    {
+        Headless play = Headless.NewGame(world);
+        play.TouchToStart();
+        Wait(seconds: 3f);
+        DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
+        WorldMap.Instance.MoveOwnMarkerToStage();
+        WorldMap.Instance.RequestOtherPlayers();
+        OpenTab(eMainMenu.WorldMap);
+        Wait(seconds: 3f);
+        Assert.Equal(20, OtherPlayers.Length);
+        Assert.All(OtherPlayers, AssertNameStandsInItsPlace);
+        return play;
+    }
+
+    /// <summary>Checks that a name is seen where the marker says, or hidden if there is no room.</summary>
+    static void AssertNameStandsInItsPlace(OtherPlayerMarker player)
+    {
+        Label name = WorldMap.Instance.TabContent.GetComponentsInChildren<Label>().Single(label => label.Text == player.OtherPlayer.nickname);
+        Assert.Equal(HasName(player), name.Object.IsActive);
+        if (!HasName(player))
+            return;
+        Vector2 origin = WorldMap.Instance.ToCanvas(default);
+        Assert.True(player.NameBounds.Contains(name.Object.GetCanvasBounds().Centre - origin), name.Text);
+    }
+
+    /// <summary>Starts a game in which each other player on the map has left a gift, and the server has been told so.</summary>
+    static Headless StartAmongPlayersWithGifts()
+    {
         Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
-        OtherPlayerMarker[] players = OtherPlayers;
-        foreach (OtherPlayerMarker player in players)
+        WaitForOtherPlayers();
+        foreach (OtherPlayerMarker player in OtherPlayers)
         {
             player.OtherPlayer.clearedStageCount = player.GetStagesPerGift();
             player.needsReport = true;
         }
         WorldMap.Instance.PrepareToQuit();
-        Assert.Empty(WorldMap.Instance.GetMarkersToReport());    // the stages are being reported
-        play.Step(1f);
-        WorldMap.Instance.CollectGifts(players[0]);
-        WorldMap.Instance.CollectGifts(players[1]);
-        play.Step(3f);
+        Assert.Empty(WorldMap.Instance.GetMarkersToReport());
+        Wait(seconds: 1f);
+        return play;
+    }
 
+    static Headless StartAgain(Headless play)
+    {
         play = play.StartAgain(hoursLater: 1f);
         play.TouchToStart();
-        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
-        Assert.Equal(players.Length - 2, OtherPlayers.Count(player => player.HasGift));
-        play.Dispose();
+        WaitForOtherPlayers();
+        return play;
     }
+
+    static void WaitForOtherPlayers() => WaitUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
 }

@@ -6,11 +6,41 @@ namespace Vellicor.Game.Tests;
 /// <summary>Touches, swipes and scrolling on the map of all regions.</summary>
 public sealed class MapTouchTests : IDisposable
 {
-    /// <summary>Positions of the map's buttons on the canvas.</summary>
-    static readonly Vector2 previousRegionButton = new(154f, 610f), nextRegionButton = new(566f, 610f), regionListButton = new(56f, 678f);
+    /// <summary>What the map says when a touch can't open anything.</summary>
+    const string JoinGuildFirst = "길드에 먼저 가입하세요.", FinishMissionsFirst = "초보자 미션을 모두 완료해야 합니다.", NothingToClaim = "지금은 받을 것이 없습니다.",
+        NoHeroesOnIslands = "자원섬 점령전에 배치된 영웅이 없습니다.", DragonOfStage500 = "500 스테이지 드래곤 보스", ClearStage3000First = "3,000 스테이지를 클리어해야 합니다.",
+        ClearStage7000First = "7,000 스테이지를 클리어해야 합니다.";
+
+    /// <summary>The buttons on the map that lead from region to region.</summary>
+    const string PreviousRegionButton = "left", NextRegionButton = "right", RegionListButton = "map";
+
+    /// <summary>The highest stage that a region requires.</summary>
+    const int AllRegionsOpen = 10_000;
+
+    /// <summary>People, boxes and buildings that open a window, if the player has cleared all stages and belongs to a guild.</summary>
+    static readonly (eMapRegion Region, string Name, eWindowType Window)[] placesWithWindow =
+    [
+        (Forest,     "Alchemist",       eWindowType.AlchemistCamp),
+        (Forest,     "Smith",           eWindowType.Smithy),
+        (Forest,     "Merchant",        eWindowType.SpecialMarket),
+        (Forest,     "Gardener",        eWindowType.WorldMapNPCUpgrade),
+        (Forest,     "Logger",          eWindowType.WorldMapNPCUpgrade),
+        (Forest,     "LumberBox",       eWindowType.SimpleOK),
+        (Forest,     "FlowerBox",       eWindowType.SimpleOK),
+        (Forest,     "infinity gate",   eWindowType.WorldMapInfinityDungeon),
+        (Forest,     "dungeon 1",       eWindowType.WorldMapDungeon),
+        (Island,     "island_01",       eWindowType.WorldMapIslandInformation),
+        (IceKingdom, "mine",            eWindowType.IceKingdomMineWindow),
+        (IceKingdom, "infinity gate",   eWindowType.WorldMapMaterialDungeon),
+        (IceKingdom, "cellar",          eWindowType.WorldMapBasementDungeon),
+        (IceKingdom, "storehouse",      eWindowType.MaterialTempStorage),
+        (Hellfire,   "enchantress",     eWindowType.Enchantress),
+    ];
 
     readonly ShellPlay play = new();
     readonly WorldMap map = WorldMap.Instance;
+
+    static UserData Player => DataManager.Instance.userData;
 
     /// <summary>The scrollable land of the shown region.</summary>
     MapScroll CurrentLand => map.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
@@ -19,140 +49,172 @@ public sealed class MapTouchTests : IDisposable
     {
         map.Init();
         OpenTab(eMainMenu.WorldMap);
-        play.Step(0.2f);
+        Wait(seconds: 0.2f);
     }
 
     public void Dispose() => play.Dispose();
 
-    /// <param name="clearedStage">The highest stage that the player has cleared.</param>
-    /// <param name="reachedRegion">The region to which a swipe, or a touch of the next button, leads.</param>
     [Theory]
-    [InlineData(20, Forest, 0, Island)]
-    [InlineData(20, Island, 2999, Island)]
-    [InlineData(20, Island, 3000, IceKingdom)]
-    [InlineData(20, IceKingdom, 6999, IceKingdom)]
-    [InlineData(20, IceKingdom, 7000, Hellfire)]
-    [InlineData(20, Hellfire, 9999, Hellfire)]
-    [InlineData(21, IceKingdom, 9999, IceKingdom)]    // on later servers, only the list of regions leads to hellfire
-    public void The_next_region_opens_at_a_stage(int mainServer, eMapRegion region, int clearedStage, eMapRegion reachedRegion)
+    //          main server  region      cleared stage  next region
+    [InlineData(20,          Forest,     0,             Island)]
+    [InlineData(20,          Island,     2999,          Island)]
+    [InlineData(20,          Island,     3000,          IceKingdom)]
+    [InlineData(20,          IceKingdom, 6999,          IceKingdom)]
+    [InlineData(20,          IceKingdom, 7000,          Hellfire)]
+    [InlineData(20,          Hellfire,   9999,          Hellfire)]
+    [InlineData(21,          IceKingdom, 9999,          IceKingdom)]    // On later servers, only the list of regions leads to hellfire.
+    public void A_swipe_or_a_button_leads_to_the_next_region_once_its_stage_is_cleared(int mainServer, eMapRegion region, int clearedStage, eMapRegion nextRegion)
     {
         SetMainServer(mainServer);
-        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, clearedStage);
+        Player.SetHighestStageEver(eStageMode.Forest, clearedStage);
 
-        map.ShowRegion(region);
-        map.ChangeRegionBySwipe(eSwipeDirection.Right);
-        Assert.Equal(reachedRegion, map.CurrentRegion);
+        eMapRegion reachedBySwipe = SwipeFrom(region, eSwipeDirection.Right);
+        eMapRegion reachedByButton = TouchFrom(region, NextRegionButton);
 
-        map.ShowRegion(region);
-        play.Touch(nextRegionButton);
-        Assert.Equal(reachedRegion, map.CurrentRegion);
-
-        // A swipe up or down only scrolls the land.
-        map.ShowRegion(region);
-        map.ChangeRegionBySwipe(eSwipeDirection.Up);
-        Assert.Equal(region, map.CurrentRegion);
+        Assert.Equal(nextRegion, reachedBySwipe);
+        Assert.Equal(nextRegion, reachedByButton);
     }
 
     [Theory]
-    [InlineData(Forest, Forest)]
-    [InlineData(Island, Forest)]
-    [InlineData(Hellfire, IceKingdom)]
-    public void A_swipe_or_a_touch_leads_back_to_the_previous_region(eMapRegion region, eMapRegion reachedRegion)
+    //          region      previous region
+    [InlineData(Forest,     Forest)]
+    [InlineData(Island,     Forest)]
+    [InlineData(Hellfire,   IceKingdom)]
+    public void A_swipe_or_a_button_leads_back_to_the_previous_region(eMapRegion region, eMapRegion previousRegion)
     {
-        map.ShowRegion(region);
-        map.ChangeRegionBySwipe(eSwipeDirection.Left);
-        Assert.Equal(reachedRegion, map.CurrentRegion);
+        eMapRegion reachedBySwipe = SwipeFrom(region, eSwipeDirection.Left);
+        eMapRegion reachedByButton = TouchFrom(region, PreviousRegionButton);
 
-        map.ShowRegion(region);
-        play.Touch(previousRegionButton);
-        Assert.Equal(reachedRegion, map.CurrentRegion);
+        Assert.Equal(previousRegion, reachedBySwipe);
+        Assert.Equal(previousRegion, reachedByButton);
+    }
+
+    [Fact]
+    public void A_swipe_up_only_scrolls_the_land()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, AllRegionsOpen);
+
+        Assert.Equal(Island, SwipeFrom(Island, eSwipeDirection.Up));
     }
 
     [Fact]
     public void A_swipe_over_the_chat_doesnt_change_the_region_behind_it()
     {
         ChatManager.Instance.ShowOrHide(show: true, tabIndex: 0);
-        map.ChangeRegionBySwipe(eSwipeDirection.Right);
-        Assert.Equal(Forest, map.CurrentRegion);
+
+        Assert.Equal(Forest, SwipeFrom(Forest, eSwipeDirection.Right));
     }
 
     [Theory]
-    [InlineData(20, Forest)]
-    [InlineData(7, Island)]
-    [InlineData(7, IceKingdom)]
-    [InlineData(21, Hellfire)]
-    public void Every_region_has_its_own_buttons_and_one_for_the_list_of_regions(int mainServer, eMapRegion region)
+    //          main server  region      its buttons
+    [InlineData(20,          Forest,     "smithy, gifts of other players")]
+    [InlineData(7,           Island,     "defence log")]
+    [InlineData(7,           IceKingdom, "smithy, mines")]
+    [InlineData(21,          Hellfire,   "smithy, mines")]
+    public void Each_region_has_the_buttons_for_what_lies_there(int mainServer, eMapRegion region, string buttons)
     {
         SetMainServer(mainServer);
+
         map.ShowRegion(region);
-        Assert.Equal(
-            (region != Island, region == Forest, region is IceKingdom or Hellfire, region == Island),
-            (HasButton(Captions.Smithy, "hammer"), HasButton(Captions.ClaimAll, "gold"), HasButton(Captions.ClaimAll, "pickaxe"), HasButton(Captions.DefenceLog, "shield")));
 
-        play.Touch(regionListButton);
+        Assert.Equal(buttons, DescribeButtonsOfRegion());
+    }
+
+    [Theory]
+    [InlineData(Forest)]
+    [InlineData(Island)]
+    [InlineData(IceKingdom)]
+    [InlineData(Hellfire)]
+    public void Each_region_has_a_button_that_opens_the_list_of_regions(eMapRegion region)
+    {
+        map.ShowRegion(region);
+
+        map.TabContent.Touch(RegionListButton);
+
         Assert.Equal(eWindowType.RegionList, ShownWindow);
-
-        bool HasButton(string caption, string icon) => map.TabContent.GetComponentsInChildren<KitButton>()
-            .Any(button => button.Object.IsActive && button.HasCaption(caption) && button.Icon?.SpriteName == icon);
     }
 
     [Fact]
-    public void The_list_of_regions_leads_to_those_that_are_open()
+    public void In_the_list_of_regions_a_blue_flag_stands_at_the_shown_one_and_a_lock_at_those_that_are_still_closed()
     {
-        UserData player = DataManager.Instance.userData;
-        player.SetHighestStageEver(eStageMode.Forest, 3000);
-        player.materialStorageData.AddBoxIfRoom([Reward.Asset(eAssetType.Gold, 1)]);
-        play.Touch(regionListButton);
-        ListRow[] rows = [.. ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<ListRow>()];
-        // The blue flag stands at the region that the map shows.
-        Assert.Equal(["region_flag_gray", "region_flag_blue", "region_flag_gray", "lock"], rows.Select(GetStateIcon));
-        Assert.Contains("7,000 스테이지를 클리어해야 합니다.", PeoplePlay.WindowText, StringComparison.Ordinal);
-        foreach (var (title, region) in new[] { ("나락", Forest), ("얼음 왕국", IceKingdom) })
-        {
-            ListRow row = rows.Single(row => row.Object.GetComponentsInChildren<Label>().Any(label => label.Text == title));
-            play.Touch(row.Object);
-            Assert.Equal((region, region == Forest), (map.CurrentRegion, ShellPlay.Windows.IsAnyWindowOpen()));
-        }
+        Player.SetHighestStageEver(eStageMode.Forest, 3000);
 
-        // The map shows the building that has a red dot, because there is something to fetch.
-        SceneObject storehouse = map.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
+        map.TabContent.Touch(RegionListButton);
+
+        Assert.True(FindInList(Forest).ShowsSprite("region_flag_blue"));
+        Assert.True(FindInList(Island).ShowsSprite("region_flag_gray"));
+        Assert.True(FindInList(IceKingdom).ShowsSprite("region_flag_gray"));
+        Assert.True(FindInList(Hellfire).ShowsSprite("lock"));
+        Assert.Contains(ClearStage7000First, FindInList(Hellfire).Read());
+    }
+
+    [Fact]
+    public void A_touch_in_the_list_of_regions_leads_to_an_open_one()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 3000);
+        map.TabContent.Touch(RegionListButton);
+
+        Touch(FindInList(IceKingdom));
+
+        Assert.Equal(IceKingdom, map.CurrentRegion);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void A_touch_in_the_list_of_regions_on_a_closed_one_changes_nothing()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 3000);
+        map.TabContent.Touch(RegionListButton);
+
+        Touch(FindInList(Hellfire));
+
+        Assert.Equal(Forest, map.CurrentRegion);
+        Assert.Equal(eWindowType.RegionList, ShownWindow);
+    }
+
+    /// <summary>Gold waits in the storehouse of the ice kingdom, so it has a red dot.</summary>
+    [Fact]
+    public void From_the_list_of_regions_the_map_opens_at_the_building_with_a_red_dot()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 3000);
+        Player.materialStorageData.AddBoxIfRoom([Reward.Asset(eAssetType.Gold, 1)]);
+        map.TabContent.Touch(RegionListButton);
+
+        Touch(FindInList(IceKingdom));
+
+        SceneObject storehouse = CurrentLand.Object.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
         Assert.True(WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
-
-        static string GetStateIcon(ListRow row) =>
-            row.Object.GetComponentsInChildren<Sprite>()
-                .Select(sprite => sprite.SpriteName)
-                .First(name => name == "lock" || name.StartsWith("region", StringComparison.Ordinal));
     }
 
     [Theory]
     [InlineData(-1)]
     [InlineData(9)]
-    public void A_region_that_doesnt_exist_shows_nothing_and_leads_nowhere(int mode)
+    public void A_region_that_doesnt_exist_shows_nothing_and_leads_nowhere(int unknownRegion)
     {
-        map.ShowRegion((eMapRegion)mode);
-        Assert.DoesNotContain(map.TabContent.GetComponentsInChildren<MapScroll>(), scroll => scroll.Object.IsActive);
-        play.Touch(previousRegionButton);
-        play.Touch(nextRegionButton);
-        Assert.Equal(mode, (int)map.CurrentRegion);
+        map.ShowRegion((eMapRegion)unknownRegion);
+
+        map.TabContent.Touch(PreviousRegionButton);
+        map.TabContent.Touch(NextRegionButton);
+
+        Assert.Equal(unknownRegion, (int)map.CurrentRegion);
+        Assert.DoesNotContain(map.TabContent.GetComponentsInChildren<MapScroll>(), land => land.Object.IsActive);
     }
 
+    /// <summary>The first island lies at the lower end of the sea, and the last one at the upper end.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
-    public void The_map_opens_at_the_players_island(int islandLevel)
+    public void The_map_opens_at_the_players_island(int island)
     {
-        var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = islandLevel } };
-        DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
+        ReceiveOwnIsland(island);
         map.ShowRegion(Island);
+
         OpenTab(eMainMenu.Hero);
         OpenTab(eMainMenu.WorldMap);
-        play.Step(0.2f);
+        Wait(seconds: 0.2f);
 
-        // The pin on the player's island lies between the title and the buttons.
-        Sprite pin = Assert.Single(map.TabContent.GetComponentsInChildren<Sprite>(),
-            sprite => sprite.SpriteName.StartsWith("own ", StringComparison.Ordinal) && sprite.Object.IsActive);
-        Rect bounds = pin.Object.GetCanvasBounds();
-        Assert.InRange(bounds.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - bounds.Height);
+        Rect pin = FindPinOnOwnIsland().GetCanvasBounds();
+        Assert.InRange(pin.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - pin.Height);    // Neither the title nor the buttons cover it.
     }
 
     /// <summary>A building whose name is misspelt in the table of entrances can't be clicked, and nobody is told.</summary>
@@ -160,200 +222,258 @@ public sealed class MapTouchTests : IDisposable
     public void Every_entrance_belongs_to_a_building_on_a_map()
     {
         HashSet<string> buildings = [.. MapLandmark.ReadAll().Select(landmark => landmark.Name)];
+
         Assert.All(WorldMap.entrances, entrance => Assert.Contains(entrance.Name, buildings));
     }
 
-    /// <summary>The player has cleared the stages for all regions and belongs to a guild. Some windows have a question mark, which explains them.</summary>
     [Fact]
     public void People_boxes_and_buildings_open_their_windows()
     {
-        DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 10_000);
-        MissionManager.Instance.SkipAllMissions();
-        BuildForestWithPeople();
-        ReceiveOtherPlayers();
-        (eMapRegion Region, string Name, eWindowType Window)[] windows =
-        [
-            (Forest,     "Alchemist",       eWindowType.AlchemistCamp),
-            (Forest,     "Smith",           eWindowType.Smithy),
-            (Forest,     "Merchant",        eWindowType.SpecialMarket),
-            (Forest,     "Gardener",        eWindowType.WorldMapNPCUpgrade),
-            (Forest,     "Logger",          eWindowType.WorldMapNPCUpgrade),
-            (Forest,     "LumberBox",       eWindowType.SimpleOK),
-            (Forest,     "FlowerBox",       eWindowType.SimpleOK),
-            (Forest,     "infinity gate",   eWindowType.WorldMapInfinityDungeon),
-            (Forest,     "dungeon 1",       eWindowType.WorldMapDungeon),
-            (Island,     "island_01",       eWindowType.WorldMapIslandInformation),
-            (IceKingdom, "mine",            eWindowType.IceKingdomMineWindow),
-            (IceKingdom, "infinity gate",   eWindowType.WorldMapMaterialDungeon),
-            (IceKingdom, "cellar",          eWindowType.WorldMapBasementDungeon),
-            (IceKingdom, "storehouse",      eWindowType.MaterialTempStorage),
-            (Hellfire,   "enchantress",     eWindowType.Enchantress),
-        ];
-        foreach (var (region, name, window) in windows)
-        {
-            map.ShowRegion(region);
-            Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
-            DateTime firstTime = TimeManager.serverTime;
-            string textsAtFirst = OpenAndRead(name);
-            Assert.Equal((name, window), (name, ShownWindow));
-            CheckTabs(name);
+        OpenAllPlaces();
 
-            IEnumerable<KitButton> buttons = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<KitButton>();
-            KitButton? questionMark = buttons.FirstOrDefault(button => button.Object.IsActive && button.Icon?.SpriteName == "question");
+        Assert.All(placesWithWindow, place =>
+        {
+            TouchPlace(place.Region, place.Name);
+
+            Assert.Equal(place.Window, ShownWindow);
+        });
+    }
+
+    [Fact]
+    public void Question_marks_explain_the_windows_that_open_on_the_map()
+    {
+        OpenAllPlaces();
+
+        Assert.All(placesWithWindow, place =>
+        {
+            TouchPlace(place.Region, place.Name);
+
+            KitButton? questionMark = FindQuestionMark();
             questionMark?.Button.Click();
-            Assert.Equal((name, questionMark is null), (name, ShellPlay.Windows.IsTopWindow(window)));
-            CloseWindows();
 
-            // A window that opens again shows its first tab, and no row twice on any tab.
-            TimeManager.serverTime = firstTime;
-            Assert.Equal(textsAtFirst, OpenAndRead(name));
-            CloseWindows();
-        }
+            Assert.Equal(questionMark is not null, ShownWindow != place.Window);
+        });
+    }
 
-        string OpenAndRead(string name)
+    [Fact]
+    public void On_no_tab_of_the_windows_that_open_on_the_map_something_lies_over_something_else()
+    {
+        OpenAllPlaces();
+
+        Assert.All(placesWithWindow, place =>
         {
-            FindButton(name).Click();
-            play.Step(0.01f);    // removes the rows of the last time
-            int textsOnAllTabs = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<Label>().Count();
-            return $"{PeoplePlay.WindowText}\n{textsOnAllTabs}";
-        }
+            TouchPlace(place.Region, place.Name);
+            Wait(seconds: 0.5f);    // until the window has its full size
 
-        // The first two tabs of a window show different texts. On no tab, a row lies over another one.
-        void CheckTabs(string name)
-        {
-            play.Step(0.5f);    // until the window has its full size
-            Assert.Empty(LayoutCheck.FindFaults(play.World));
-            TabControl? tabs = ShellPlay.Windows.GetTopWindow()!.GetComponentsInChildren<TabControl>().FirstOrDefault();
-            if (tabs is null)
-                return;
-            for (int i = tabs.Object.GetComponentsInChildren<Button>().Count() - 1; i >= 0; i--)
+            foreach (int tab in GetTabs())
             {
-                tabs.OpenTab(i);
-                play.Step(0.01f);    // arranges the rows
+                OpenTabOfWindow(tab);
                 Assert.Empty(LayoutCheck.FindFaults(play.World));
             }
-            string[] textsOfFirstTab = PeoplePlay.WindowText.Split('\n');
-            tabs.OpenTab(1);
-            string[] textsOfSecondTab = PeoplePlay.WindowText.Split('\n');
-            Assert.True(textsOfFirstTab.Except(textsOfSecondTab).Any() && textsOfSecondTab.Except(textsOfFirstTab).Any(), name);
-        }
+        });
     }
 
-    /// <summary>The open dungeon has an icon above its monster, and the closed one a badge below it.</summary>
     [Fact]
-    public void The_map_shows_how_long_a_dungeon_stays_closed()
+    public void The_first_two_tabs_of_the_windows_that_open_on_the_map_show_different_things()
     {
-        BuildForestWithPeople();
-        DungeonOnMap dungeon = map.TabContent.GetComponentsInChildren<DungeonOnMap>().First();
-        Assert.Equal((true, ""), GetState());
-        dungeon.Dungeon.lastClearedTime = Util.GetAddTime(-3600);
-        play.Step(2.1f);
-        Assert.Equal((false, "22시간"), GetState());
-        dungeon.Dungeon.Reopen();
-        play.Step(2.1f);
-        Assert.Equal((true, ""), GetState());
+        OpenAllPlaces();
 
-        (bool HasIcon, string Badge) GetState() =>
-        (
-            dungeon.Object.ShowsSprite("quest"),
-            string.Concat(dungeon.Object.GetVisibleTexts())
-        );
+        Assert.All(placesWithWindow, place =>
+        {
+            TouchPlace(place.Region, place.Name);
+            if (GetTabs().Count < 2)
+                return;
+
+            OpenTabOfWindow(0);
+            string[] textsOfFirstTab = [.. Window.GetVisibleTexts()];
+            OpenTabOfWindow(1);
+            string[] textsOfSecondTab = [.. Window.GetVisibleTexts()];
+
+            Assert.NotEmpty(textsOfFirstTab.Except(textsOfSecondTab));
+            Assert.NotEmpty(textsOfSecondTab.Except(textsOfFirstTab));
+        });
     }
 
-    /// <summary>The player belongs to no guild, and no miner has found anything yet. The last touches are made without a connection.</summary>
+    /// <summary>It shows its first tab again, and no row twice on any tab.</summary>
     [Fact]
-    public void A_touch_that_opens_nothing_says_why()
+    public void A_window_that_opens_a_second_time_on_the_map_looks_as_at_first()
     {
-        DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 0;
-        DataManager.Instance.userData.iceKingdomMineData.OpenReachableMines();
-        BuildForestWithPeople();
-        TouchAndRead(IceKingdom, "infinity gate", "길드에 먼저 가입하세요.");
-        map.ShowRegion(IceKingdom);
-        WorldMapIceKingdom.Instance.OnClick_CollectAll();
-        CheckToast("지금은 받을 것이 없습니다.");
-        TouchAndRead(Forest, nameof(DragonSign), "500 스테이지 드래곤 보스");
-        map.worldMapUI.OnClick_CollectGifts();
-        CheckToast("지금은 받을 것이 없습니다.");
-        map.ShowRegion(Island);
-        map.OnClick_NextRegion();
-        CheckToast("3,000 스테이지를 클리어해야 합니다.");
-        TouchAndRead(Island, "island_01", "초보자 미션을 모두 완료해야 합니다.");
-        WorldMapIsland.Instance.OnClick_MyInfo();
-        CheckToast("자원섬 점령전에 배치된 영웅이 없습니다.");
+        OpenAllPlaces();
 
-        play.Server.Machine.IsOnline = false;
-        TouchAndRead(Forest, "dungeon 1", Messages.CheckConnection);
-        TouchAndRead(Forest, "castle", Messages.CheckConnection);
-        map.worldMapUI.OnClick_NewPlayers();
-        CheckToast(Messages.CheckConnection);
+        Assert.All(placesWithWindow, place =>
+        {
+            DateTime firstTime = TimeManager.serverTime;
+            TouchPlace(place.Region, place.Name);
+            var (textsAtFirst, textCountAtFirst) = ReadAllTabs();
+            OpenTabOfWindow(GetTabs().Max());
 
-        void TouchAndRead(eMapRegion region, string name, string message)
+            TimeManager.serverTime = firstTime;
+            TouchPlace(place.Region, place.Name);
+
+            var (texts, textCount) = ReadAllTabs();
+            Assert.Equal(textsAtFirst, texts);
+            Assert.Equal(textCountAtFirst, textCount);
+        });
+    }
+
+    [Fact]
+    public void Each_region_shows_how_many_dungeon_tickets_the_player_has()
+    {
+        Assert.All(Enum.GetValues<eMapRegion>(), region =>
         {
             map.ShowRegion(region);
-            FindButton(name).Click();
-            CheckToast(message);
-        }
 
-        void CheckToast(string message)
-        {
-            Label label = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-            Assert.Equal((true, message), (label.Object.IsActive, label.Text));
-            Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-            play.Step(2.5f);    // until the message has disappeared
-        }
+            Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.DungeonTicket));
+        });
+    }
+
+    /// <summary>The party has cleared it an hour ago, and it stays closed for a day.</summary>
+    [Fact]
+    public void In_place_of_its_icon_a_cleared_dungeon_shows_how_long_it_stays_closed()
+    {
+        DungeonOnMap dungeon = BuildForestAndFindDungeon();
+
+        dungeon.Dungeon.lastClearedTime = Util.GetAddTime(-3600);
+        Wait(seconds: 2.1f);
+
+        Assert.False(dungeon.Object.ShowsSprite("quest"));
+        Assert.Equal(Locale.Text("{0}시간", 22), dungeon.Read());    // and nearly another hour
     }
 
     [Fact]
-    public void Dragging_the_land_by_a_building_doesnt_enter_the_building()
+    public void When_a_dungeon_opens_again_its_icon_comes_back()
     {
-        SceneObject mine = map.TabContent.GetComponentsInChildren<Button>().First(button => button.Object.Name == "mine").Object;
-        Vector2 start = mine.GetCanvasBounds().Centre;
-        play.World.Pointer.Press(start);
-        play.World.Pointer.Move(start + new Vector2(0f, 40f));
-        play.World.Pointer.Move(start + new Vector2(0f, 50f));
-        play.World.Pointer.Release();
-        play.Step(0.5f);
-        Assert.True(mine.GetCanvasBounds().Centre.Y > start.Y + 30f);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        DungeonOnMap dungeon = BuildForestAndFindDungeon();
+        dungeon.Dungeon.lastClearedTime = Util.GetAddTime(-3600);
+        Wait(seconds: 2.1f);
 
-        play.Touch(mine);
-        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
+        dungeon.Dungeon.Reopen();
+        Wait(seconds: 2.1f);
+
+        Assert.True(dungeon.Object.ShowsSprite("quest"));
+        Assert.Equal("", dungeon.Read());
+    }
+
+    /// <summary>He has cleared no stage, found no guild and sent nobody to the islands.</summary>
+    [Theory]
+    //          region      touched place      message
+    [InlineData(IceKingdom, "infinity gate",   JoinGuildFirst)]
+    [InlineData(Forest,     nameof(DragonSign), DragonOfStage500)]
+    [InlineData(Island,     "island_01",       FinishMissionsFirst)]
+    public void A_place_that_a_beginner_cant_enter_says_why(eMapRegion region, string place, string message)
+    {
+        BuildForestWithPeople();
+        Player.userGuildData.guildInfo.guildNo = 0;
+
+        TouchPlace(region, place);
+
+        Assert.Equal(message, ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    /// <inheritdoc cref="A_place_that_a_beginner_cant_enter_says_why"/>
+    [Theory]
+    //          region      button                message
+    [InlineData(IceKingdom, Captions.ClaimAll,    NothingToClaim)]
+    [InlineData(Forest,     Captions.ClaimAll,    NothingToClaim)]
+    [InlineData(Island,     NextRegionButton,     ClearStage3000First)]
+    [InlineData(Island,     "team",               NoHeroesOnIslands)]
+    public void A_button_that_can_do_nothing_for_a_beginner_says_why(eMapRegion region, string button, string message)
+    {
+        Player.iceKingdomMineData.OpenReachableMines();
+        map.ShowRegion(region);
+
+        map.TabContent.Touch(button);
+
+        Assert.Equal(message, ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Theory]
+    [InlineData("dungeon 1")]
+    [InlineData("castle")]
+    public void Without_a_connection_places_that_need_the_server_say_so(string place)
+    {
+        BuildForestWithPeople();
+        play.Server.Machine.IsOnline = false;
+
+        TouchPlace(Forest, place);
+
+        Assert.Equal(Messages.CheckConnection, ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void Without_a_connection_the_other_players_on_the_map_cant_be_replaced()
+    {
+        play.Server.Machine.IsOnline = false;
+
+        map.TabContent.Touch(Captions.ChangeOtherPlayers);
+
+        Assert.Equal(Messages.CheckConnection, ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void Dragging_the_land_by_a_building_scrolls_it_and_doesnt_enter_the_building()
+    {
+        SceneObject mine = FindPlace("mine").Object;
+        Vector2 start = mine.GetCanvasBounds().Centre;
+
+        Drag(from: start, to: start + new Vector2(0f, 50f));
+        eWindowType windowAfterDrag = ShownWindow;
+        float distance = mine.GetCanvasBounds().Centre.Y - start.Y;
+        Touch(mine);
+
+        Assert.InRange(distance, 30f, 60f);
+        Assert.Equal(eWindowType.None, windowAfterDrag);
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);    // A touch does open something.
     }
 
     /// <summary>
-    /// Names move up where buttons would cover them. Other texts with the same background are the remaining time above closed dungeons and the time of
-    /// the free tickets below the islands.
+    /// Names move up where buttons would cover them. Some of the texts are the remaining times above closed dungeons, and the time of the free tickets below the
+    /// islands.
     /// </summary>
-    /// <param name="height">The height up to which the region is scrolled.</param>
     [Theory]
-    [InlineData(Forest, 3600f)]
-    [InlineData(Island, 900f)]
+    //          region      height
+    [InlineData(Forest,     3600f)]
+    [InlineData(Island,     900f)]
     [InlineData(IceKingdom, 1800f)]
-    [InlineData(Hellfire, 1800f)]
-    public void Texts_on_the_map_never_overlap(eMapRegion region, float height)
+    [InlineData(Hellfire,   1800f)]
+    public void However_far_the_map_is_scrolled_its_texts_never_overlap(eMapRegion region, float height)
     {
-        UserSaveData save = DataManager.Instance.userData.userSaveData;
-        string tomorrow = Util.GetStartOfDay(daysFromToday: 1);
-        save.dailyInfinityDungeonDate = tomorrow;
-        save.dailyMaterialDungeonDate = tomorrow;
-        save.dailyBasementDungeonDate = tomorrow;
+        CloseDungeonsForToday();
         map.ShowRegion(region);
         MapScroll land = CurrentLand;
-        for (float middleY = 0f; middleY < height; middleY += 20f)
-        {
-            land.MoveToAndStay(middleY);
-            play.Step(0.05f);
-            Sprite[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive)];
-            Assert.All(plates, plate => Assert.Contains(plate.Object.Parent!.GetComponentsInChildren<Label>(), text => text.Object.Y == plate.Object.Y));
-            Rect[] textBackgrounds = [.. plates.Select(plate => plate.Object.GetCanvasBounds())];
-            // Each of them overlaps only itself.
-            Assert.All(textBackgrounds, background => Assert.Single(textBackgrounds, background.Overlaps));
 
-            // The buttons at the lower edge cover the name of a building as a whole, when hardly anything is seen of the building, or not at all.
-            IEnumerable<Rect> buildingNames = plates
-                .Where(plate => plate.Object.Parent!.GetComponent<BuildingName>() is not null)
-                .Select(plate => plate.Object.GetCanvasBounds());
-            Assert.All(buildingNames, name => Assert.True(name.Bottom <= WorldMapUI.BottomButtonsY || name.Y >= WorldMapUI.BottomButtonsY, $"{name}"));
+        for (float y = 0f; y < height; y += 20f)
+        {
+            land.MoveToAndStay(y);
+            Wait(seconds: 0.05f);
+
+            Rect[] texts = [.. FindNamePlates().Select(plate => plate.GetCanvasBounds())];
+            Assert.All(texts, text => Assert.Single(texts, text.Overlaps));    // Each overlaps only itself.
+        }
+    }
+
+    /// <summary>Hardly anything is seen of a building whose name lies behind the buttons.</summary>
+    [Theory]
+    //          region      height
+    [InlineData(Forest,     3600f)]
+    [InlineData(IceKingdom, 1800f)]
+    [InlineData(Hellfire,   1800f)]
+    public void The_buttons_below_the_map_never_cover_half_of_a_buildings_name(eMapRegion region, float height)
+    {
+        map.ShowRegion(region);
+        MapScroll land = CurrentLand;
+
+        for (float y = 0f; y < height; y += 20f)
+        {
+            land.MoveToAndStay(y);
+            Wait(seconds: 0.05f);
+
+            IEnumerable<Rect> names = FindNamePlates().Where(IsNameOfBuilding).Select(plate => plate.GetCanvasBounds());
+            Assert.All(names, name => Assert.False(name.Y < WorldMapUI.BottomButtonsY && name.Bottom > WorldMapUI.BottomButtonsY, $"{name}"));
         }
     }
 
@@ -367,52 +487,156 @@ public sealed class MapTouchTests : IDisposable
         map.ShowRegion(region);
         MapScroll land = CurrentLand;
         var start = new Vector2(300f, 900f);
+
         play.World.Pointer.Press(start);
         for (int i = 1; i <= 40; i++)
         {
             play.World.Pointer.Move(start - new Vector2(0f, 20f * i));
-            play.Step(0.03f);
+            Wait(seconds: 0.03f);
+
             Assert.Equal(0f, land.MiddleY);
         }
     }
 
-    /// <summary>Puts other players on the forest's path, who can accompany the player into a dungeon.</summary>
-    void ReceiveOtherPlayers() => map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
+    /// <returns>The region to which a swipe over a region leads.</returns>
+    eMapRegion SwipeFrom(eMapRegion region, eSwipeDirection direction)
     {
-        loadedStageUserDataTime = Util.Now(),
-        armyUserList = [
-            .. Enumerable.Range(2, 5).Select(no => new ArmyUserInfoClass
-            {
-                userNo = no,
-                stage = 200 * no,
-                realMaxStage = 300,
-                portrait = 1,
-                nickname = $"No. {no}",
-            }),
-        ],
-    });
+        map.ShowRegion(region);
+        map.ChangeRegionBySwipe(direction);
+        return map.CurrentRegion;
+    }
+
+    /// <returns>The region to which a button leads from a region.</returns>
+    eMapRegion TouchFrom(eMapRegion region, string button)
+    {
+        map.ShowRegion(region);
+        map.TabContent.Touch(button);
+        return map.CurrentRegion;
+    }
+
+    string DescribeButtonsOfRegion()
+    {
+        (string Caption, string Icon, string Name)[] buttons =
+        [
+            (Captions.Smithy,     "hammer",  "smithy"),
+            (Captions.ClaimAll,   "gold",    "gifts of other players"),
+            (Captions.ClaimAll,   "pickaxe", "mines"),
+            (Captions.DefenceLog, "shield",  "defence log"),
+        ];
+        KitButton[] visibleButtons = [.. map.TabContent.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive)];
+        return string.Join(", ", buttons
+            .Where(button => Array.Exists(visibleButtons, visible => visible.HasCaption(button.Caption) && visible.Icon?.SpriteName == button.Icon))
+            .Select(button => button.Name));
+    }
+
+    /// <summary>Finds the row of a region in the open list of regions.</summary>
+    static SceneObject FindInList(eMapRegion region) => Window.Find<ListRow>(Locale.Text(WorldMap.regions[(int)region].Title)).Object;
+
+    static void ReceiveOwnIsland(int level)
+    {
+        var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = level } };
+        Player.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
+    }
+
+    SceneObject FindPinOnOwnIsland() => Assert.Single(map.TabContent.GetComponentsInChildren<Sprite>(),
+        sprite => sprite.SpriteName.StartsWith("own ", StringComparison.Ordinal) && sprite.Object.IsActive).Object;
+
+    /// <summary>Lets the player enter all places of the map, and puts other players there, who can accompany him into a dungeon.</summary>
+    void OpenAllPlaces()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, AllRegionsOpen);
+        MissionManager.Instance.SkipAllMissions();
+        BuildForestWithPeople();
+        map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
+        {
+            loadedStageUserDataTime = Util.Now(),
+            armyUserList = [.. Enumerable.Range(2, 5).Select(no => new ArmyUserInfoClass { userNo = no, stage = 200 * no, realMaxStage = 300, portrait = 1, nickname = $"No. {no}" })],
+        });
+    }
 
     void BuildForestWithPeople()
     {
-        while (!ForestGrid.Instance.IsBuilt)
-            play.Step(0.1f);
+        WaitUntil(() => ForestGrid.Instance.IsBuilt, seconds: 5f);
         map.BuildForest();
         WorldMapObjectManager.Instance.Init();
     }
 
+    /// <returns>A dungeon that is open.</returns>
+    DungeonOnMap BuildForestAndFindDungeon()
+    {
+        BuildForestWithPeople();
+        DungeonOnMap dungeon = map.TabContent.GetComponentsInChildren<DungeonOnMap>().First();
+        Assert.True(dungeon.Object.ShowsSprite("quest"));
+        Assert.Equal("", dungeon.Read());
+        return dungeon;
+    }
+
+    /// <summary>Shows a region, and touches somebody or something there, wherever it lies on the land.</summary>
+    void TouchPlace(eMapRegion region, string name)
+    {
+        CloseWindows();
+        map.ShowRegion(region);
+        FindPlace(name).Click();
+        Wait(seconds: 0.01f);    // removes the rows of the last time
+    }
+
     /// <summary>Finds the first button of the current region that belongs to an object whose name contains a word.</summary>
-    Button FindButton(string name)
+    Button FindPlace(string name)
     {
         SceneObject land = CurrentLand.Land;
-        return land.GetComponentsInChildren<Button>().First(BelongsToObject);
+        return land.GetComponentsInChildren<Button>().First(BelongsToPlace);
 
-        bool BelongsToObject(Button button)
+        bool BelongsToPlace(Button button)
         {
             SceneObject part = button.Object;
             while (part != land && !part.Name.Contains(name, StringComparison.Ordinal))
                 part = part.Parent!;
             return part != land;
         }
+    }
+
+    static KitButton? FindQuestionMark() =>
+        Window.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Icon?.SpriteName == "question");
+
+    static TabControl? Tabs => Window.GetComponentsInChildren<TabControl>().FirstOrDefault();
+
+    /// <summary>The numbers of the window's tabs. A window without tabs counts as a single one.</summary>
+    static List<int> GetTabs() => [.. Enumerable.Range(0, Math.Max(1, Tabs?.Object.GetComponentsInChildren<Button>().Count() ?? 1))];
+
+    static void OpenTabOfWindow(int tab)
+    {
+        Tabs?.OpenTab(tab);
+        Wait(seconds: 0.01f);    // arranges the rows
+    }
+
+    /// <returns>The texts that the player sees, and how many there are on all tabs.</returns>
+    static (string VisibleTexts, int CountOnAllTabs) ReadAllTabs() => (WindowText, Window.GetComponentsInChildren<Label>().Count());
+
+    static void CloseDungeonsForToday()
+    {
+        string tomorrow = Util.GetStartOfDay(daysFromToday: 1);
+        Player.userSaveData.dailyInfinityDungeonDate = tomorrow;
+        Player.userSaveData.dailyMaterialDungeonDate = tomorrow;
+        Player.userSaveData.dailyBasementDungeonDate = tomorrow;
+    }
+
+    /// <summary>The backgrounds of the texts on the map. Each lies exactly behind its text.</summary>
+    SceneObject[] FindNamePlates()
+    {
+        SceneObject[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive).Select(sprite => sprite.Object)];
+        Assert.All(plates, plate => Assert.Contains(plate.Parent!.GetComponentsInChildren<Label>(), text => text.Object.Y == plate.Y));
+        return plates;
+    }
+
+    static bool IsNameOfBuilding(SceneObject plate) => plate.Parent!.GetComponent<BuildingName>() is not null;
+
+    void Drag(Vector2 from, Vector2 to)
+    {
+        play.World.Pointer.Press(from);
+        play.World.Pointer.Move(Vector2.Lerp(from, to, 0.8f));
+        play.World.Pointer.Move(to);
+        play.World.Pointer.Release();
+        Wait(seconds: 0.5f);
     }
 
     void SetMainServer(int mainServer)

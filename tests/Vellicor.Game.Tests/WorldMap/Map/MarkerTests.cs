@@ -1,84 +1,81 @@
-using System.Numerics;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>The player's marker on the forest's path.</summary>
 public sealed class MarkerTests
 {
-    static PlayerMarker Marker => WorldMap.Instance.TabContent.GetComponentsInChildren<PlayerMarker>().Single();
-
-    /// <summary>The marker starts at stage 100.</summary>
-    /// <param name="isShown">Whether the forest is shown.</param>
-    /// <param name="jumps">Whether the marker jumps to its new position instead of walking there.</param>
     [Theory]
-    [InlineData(110, true, false)]
-    [InlineData(300, true, true)]
-    [InlineData(110, false, true)]
-    public void The_marker_follows_the_stage(int stage, bool isShown, bool jumps)
+    //          new stage  forest is shown  walks
+    [InlineData(110,       true,            true)]
+    [InlineData(300,       true,            false)]
+    [InlineData(110,       false,           false)]
+    public void The_marker_walks_to_a_near_stage_and_jumps_to_a_far_one_or_while_nobody_looks(int newStage, bool isForestShown, bool walks)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        StartAtStage(play, stage: 100);
-        Vector3 startPosition = Marker.PathPosition;
-        WorldMap.Instance.SetTabShown(isShown);
-        SetStage(stage);
-        play.Step(0.1f);
-        Vector3 firstPosition = Marker.PathPosition;
-        play.Step(20f);
-        Vector3 endPosition = Marker.PathPosition;
-        Assert.NotEqual(startPosition, firstPosition);
-        Assert.Equal(jumps, firstPosition == endPosition);
+        using Headless play = StartAtStage(100, isForestShown);
 
-        // When the forest is shown again, the marker is put exactly at its stage. A walk must have ended near this position.
-        WorldMap.Instance.SetTabShown(false);
-        WorldMap.Instance.SetTabShown(true);
-        Assert.InRange(Vector3.Distance(endPosition, Marker.PathPosition), 0f, 2f * ForestGrid.CellSize);
+        SetStage(newStage);
+        Wait(seconds: 0.1f);
+        bool hasArrivedAtOnce = IsMarkerAt(newStage);
+        Wait(seconds: 20f);
+
+        Assert.Equal(!walks, hasArrivedAtOnce);
+        Assert.True(IsMarkerAt(newStage));
     }
 
     [Fact]
-    public void A_walk_ends_at_once_when_another_region_is_shown()
+    public void A_walk_ends_at_once_when_the_player_has_looked_at_another_region()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        StartAtStage(play, stage: 100);
-        WorldMap.Instance.SetTabShown(true);
+        using Headless play = StartAtStage(100);
+
         SetStage(199);
-        play.Step(0.1f);
-        Vector3 positionOnTheWay = Marker.PathPosition;
+        Wait(seconds: 0.1f);
+        bool hasArrivedBefore = IsMarkerAt(199);
         WorldMap.Instance.ShowRegion(eMapRegion.Island);
         WorldMap.Instance.ShowRegion(eMapRegion.Forest);
-        Assert.InRange(Vector3.Distance(positionOnTheWay, Marker.PathPosition), 50f, 300f);
+
+        Assert.False(hasArrivedBefore);
+        Assert.True(IsMarkerAt(199));
     }
 
-    /// <summary>The player reaches further stages, or goes back, while the marker is still walking.</summary>
-    [Fact]
-    public void A_new_stage_ends_the_walk_to_the_one_before()
+    /// <summary>The marker walks back to the first of these stages, and jumps to the other one.</summary>
+    [Theory]
+    [InlineData(110)]
+    [InlineData(400)]
+    public void A_marker_on_its_way_to_a_stage_goes_to_a_newer_one_instead(int newerStage)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        StartAtStage(play, stage: 100);
-        WorldMap.Instance.SetTabShown(true);
+        using Headless play = StartAtStage(100);
         SetStage(150);
-        play.Step(0.5f);
-        SetStage(110);
-        play.Step(30f);
-        Assert.InRange(Vector3.Distance(WorldMap.Instance.GetNode(110)!.Position, Marker.PathPosition), 0f, 2f * ForestGrid.CellSize);
+        Wait(seconds: 0.5f);
 
-        SetStage(150);
-        play.Step(0.5f);
-        SetStage(400);
-        play.Step(1f);
-        Assert.Equal(WorldMap.Instance.GetNode(400)!.Position, Marker.PathPosition);
+        SetStage(newerStage);
+        Wait(seconds: 30f);
+
+        Assert.True(IsMarkerAt(newerStage));
     }
 
-    static void StartAtStage(Headless play, int stage)
+    /// <summary>Starts a game in which the player's marker stands at a stage of the forest.</summary>
+    static Headless StartAtStage(int stage, bool isForestShown = true)
     {
+        var play = Headless.NewPlayer(seed: 1);
         WorldMap.Instance.Init();
-        play.StepUntil(() => ForestGrid.Instance.IsBuilt, seconds: 1f);
+        WaitUntil(() => ForestGrid.Instance.IsBuilt, seconds: 1f);
         WorldMap.Instance.BuildForest();
         SetStage(stage);
+        WorldMap.Instance.SetTabShown(isForestShown);
+        Assert.True(IsMarkerAt(stage));
+        return play;
     }
 
     static void SetStage(int stage)
     {
         DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.MoveOwnMarkerToStage();
+    }
+
+    /// <summary>Whether the marker stands at a stage. A walk may end in one of the neighbouring cells.</summary>
+    static bool IsMarkerAt(int stage)
+    {
+        PlayerMarker marker = WorldMap.Instance.TabContent.GetComponentsInChildren<PlayerMarker>().Single();
+        float distance = System.Numerics.Vector3.Distance(marker.PathPosition, WorldMap.Instance.GetNode(stage)!.Position);
+        return distance <= 2f * ForestGrid.CellSize;
     }
 }

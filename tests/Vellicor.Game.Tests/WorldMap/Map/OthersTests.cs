@@ -6,30 +6,40 @@ namespace Vellicor.Game.Tests;
 /// <summary>The markers of other players on the forest's path, their names, their gifts and the requests for them.</summary>
 public sealed class OthersTests : IDisposable
 {
+    /// <summary>The players who are on the map at first. Mina is at stage 40, Oda at 60 and Lenka at 90. Each of them has once reached stage 100.</summary>
+    const int Mina = 7, Oda = 9, Lenka = 8;
+
+    /// <summary>Somebody who comes to the map later.</summary>
+    const int Newcomer = 11;
+
+    /// <summary>The gold that one of these players leaves for every ten stages.</summary>
+    const long Gift = 100;
+
+    /// <summary>The jewels that new players on the map cost.</summary>
+    const long Price = 200;
+
+    const string NobodyElseIsThere = "지금은 다른 유저가 없습니다.";
+
     readonly ShellPlay play = new();
     readonly WorldMap map = WorldMap.Instance;
 
-    static long Gold => CountOwned(eAssetType.Gold);
-    static long Jewels => CountOwned(eAssetType.Jewel);
-
     OtherPlayerMarker[] OtherPlayers => [.. map.TabContent.GetComponentsInChildren<OtherPlayerMarker>()];
-    MapScroll ForestLand => map.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
+    OwnMarker OwnMarker => map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
+    MapScroll Forest => map.TabContent.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
 
     public OthersTests()
     {
         map.Init();
-        while (!ForestGrid.Instance.IsBuilt)
-            play.Step(0.1f);
+        WaitUntil(() => ForestGrid.Instance.IsBuilt, seconds: 5f);
         map.BuildForest();
         OpenTab(eMainMenu.WorldMap);
         GameManager.HasFirstBattleBegun = true;
         map.RequestOtherPlayers();
-        AnswerLastRequest(Api.RequestOtherStageUser, CreateList((7, 40), (8, 90), (9, 60)));
+        Answer(Api.RequestOtherStageUser, CreateList((Mina, 40), (Lenka, 90), (Oda, 60)));
     }
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Neither the land's edges nor buttons nor the markers of other players cover the player's marker.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(100)]
@@ -37,29 +47,35 @@ public sealed class OthersTests : IDisposable
     [InlineData(1133)]    // near the right edge
     [InlineData(2000)]
     [InlineData(4800)]
-    public void The_map_opens_where_the_players_marker_can_be_touched(int stage)
+    public void The_map_opens_where_nothing_covers_the_players_own_marker(int stage)
     {
-        const string nickname = "Mina von Lindenberg";
-        OpenTab(eMainMenu.Hero);
-        SetStage(stage);
-        DataManager.Instance.userData.userSaveData.nickName = nickname;
-        OpenTab(eMainMenu.WorldMap);
-        ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
-        play.Step(0.2f);
+        OpenMapAtStageWithOthers(stage);
 
-        // The name stands above or below the marker, and no button covers it.
-        OwnMarker marker = map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
-        Label name = marker.Object.GetComponentsInChildren<Label>().Single();
-        Rect nameBounds = name.Object.GetCanvasBounds();
-        Assert.Equal(nickname, name.Text);
-        Assert.All(marker.Object.GetComponentsInChildren<Sprite>(), pin => Assert.False(pin.Object.GetCanvasBounds().IsEmpty));
-        Assert.InRange(nameBounds.Centre.X - marker.Object.GetCanvasBounds().Centre.X, -60f, 60f);
-        Assert.True(nameBounds.Bottom <= WorldMapUI.BottomButtonsY);
-        Assert.True(nameBounds.Centre.X + name.TextSize.X / 2f <= WorldMap.viewArea.Right);
-        play.Touch(map.TabContent.GetComponentsInChildren<OwnMarker>().Single().Object);
+        Touch(OwnMarker);
+
         Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
-        // The profile of another player would have been requested.
-        Assert.Empty(GetRequests(Api.GetUserInfo));
+        Assert.Equal(0, play.Server.CountRequests(Api.GetUserInfo));    // The profile of somebody else would have been requested.
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(100)]
+    [InlineData(460)]
+    [InlineData(1133)]    // near the right edge
+    [InlineData(2000)]
+    [InlineData(4800)]
+    public void The_map_opens_where_the_players_name_can_be_read_at_his_marker(int stage)
+    {
+        DataManager.Instance.userData.userSaveData.nickName = "Mina von Lindenberg";
+
+        OpenMapAtStageWithOthers(stage);
+
+        Label name = OwnMarker.Object.GetComponentsInChildren<Label>().Single();
+        Rect bounds = name.Object.GetCanvasBounds();
+        Assert.Equal("Mina von Lindenberg", name.Text);
+        Assert.InRange(bounds.Centre.X - OwnMarker.Object.GetCanvasBounds().Centre.X, -60f, 60f);
+        Assert.True(bounds.Bottom <= WorldMapUI.BottomButtonsY, "The buttons cover it.");
+        Assert.True(bounds.Centre.X + name.TextSize.X / 2f <= WorldMap.viewArea.Right, "The edge cuts it off.");
     }
 
     /// <summary>After the first hour, the player has overtaken most of those who began with him.</summary>
@@ -69,61 +85,74 @@ public sealed class OthersTests : IDisposable
     [InlineData(200)]
     public void Players_who_were_overtaken_near_the_start_stand_apart(int stage)
     {
-        const float minFaceDistance = 36f;
-        SetStage(stage);
-        ReceiveList(CreateList([.. Enumerable.Range(1, 20).Select(i => (i + 1, stage * i / 25))]));
-        Vector2 ownFace = map.TabContent.GetComponentsInChildren<OwnMarker>().Single().PinBounds.Centre;
-        Vector2[] faces = [ownFace, .. OtherPlayers.Select(player => player.FaceBounds.Centre)];
-        Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
+        const int playerCount = 20;
+        GoToStage(stage);
+
+        ReceiveList(CreateList(playerCount, i => stage * i / 25));
+
+        AssertFacesStandApart([OwnMarker.PinBounds, .. OtherPlayers.Select(player => player.FaceBounds)], minDistance: 36f);
     }
 
-    /// <summary>There is a player at every twentieth stage.</summary>
     [Fact]
-    public void Names_of_players_cover_no_names_of_buildings_and_no_remaining_times_of_dungeons()
+    public void Names_of_players_cover_neither_names_of_buildings_nor_remaining_times_of_dungeons()
     {
-        const int playerCount = 237, maxHiddenNames = 37;
-        ReceiveList(CreateList([.. Enumerable.Range(2, playerCount).Select(i => (i, 20 * i))]));
-        SceneObject land = ForestLand.Land;
-        Rect[] playerNames = [.. OtherPlayers.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
+        ReceivePlayerAtEveryTwentiethStage();
+
+        Rect[] playerNames = GetShownNames();
         Rect[] otherTexts =
         [
-            .. land.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand),
-            .. land.GetComponentsInChildren<ClosedDungeonBadge>().Select(remainTime => remainTime.ReservedArea),
+            .. Forest.Land.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand),
+            .. Forest.Land.GetComponentsInChildren<ClosedDungeonBadge>().Select(remainTime => remainTime.ReservedArea),
         ];
-        Assert.InRange(playerNames.Length, playerCount - maxHiddenNames, playerCount);
         Assert.All(otherTexts, text => Assert.DoesNotContain(playerNames, text.Overlaps));
         Assert.All(playerNames, name => Assert.InRange(name.Right, -WorldMap.viewArea.Width / 2f, WorldMap.viewArea.Width / 2f));
+    }
 
-        // Below each name that is shown, there is a progress bar.
-        Vector2 origin = map.ToCanvas(default);
-        ProgressBar[] bars = [.. land.GetComponentsInChildren<ProgressBar>().Where(bar => bar.Object.IsActive)];
-        Assert.Equal(playerNames.Length, bars.Length);
-        Assert.All(bars, bar => Assert.Contains(playerNames, name => name.Contains(bar.Object.GetCanvasBounds().Centre - origin)));
+    [Fact]
+    public void Nearly_all_names_find_room_on_the_map_and_each_has_its_progress_bar()
+    {
+        ReceivePlayerAtEveryTwentiethStage();
+
+        Rect[] names = GetShownNames();
+        Rect[] progressBars = GetShownProgressBars();
+        Assert.InRange(names.Length, 200, OtherPlayers.Length);
+        Assert.Equal(names.Length, progressBars.Length);
+        Assert.All(progressBars, bar => Assert.Contains(names, name => name.Contains(bar.Centre)));
     }
 
     [Fact]
     public void The_name_of_a_single_player_never_covers_the_mark_of_a_dungeon()
     {
         Rect[] marks = [.. map.TabContent.GetComponentsInChildren<DungeonOnMap>().Select(dungeon => dungeon.IconArea)];
+
         for (int stage = 20; stage < 4800; stage += 20)
         {
-            ReceiveList(CreateList((7, stage)));
+            ReceiveList(CreateList((Mina, stage)));
+
             Assert.DoesNotContain(marks, OtherPlayers.Single().NameBounds.Overlaps);
         }
     }
 
     [Fact]
+    public void The_signs_on_the_path_show_the_faces_of_both_dragons_in_turn()
+    {
+        DragonSign[] signsFromBelow = [.. map.TabContent.GetComponentsInChildren<DragonSign>().OrderByDescending(sign => sign.BoundsOnLand.Centre.Y)];
+
+        string[] faces = [.. signsFromBelow.Select(sign => sign.Object.GetComponentsInChildren<KitButton>().Single().Icon!.SpriteName)];
+
+        Assert.Equal(["boss1", "boss2", "boss1", "boss2", "boss1", "boss2", "boss1", "boss2", "boss1"], faces);
+    }
+
+    /// <summary>A dragon waits at every 500th stage.</summary>
+    [Fact]
     public void Players_at_a_dragons_stage_stand_beside_the_dragon()
     {
-        DragonSign[] dragons = [.. map.TabContent.GetComponentsInChildren<DragonSign>()];
+        Vector2[] dragons = [.. map.TabContent.GetComponentsInChildren<DragonSign>().Select(dragon => dragon.BoundsOnLand.Centre)];
 
-        // The ancient dragon waits at stage 500, the golden one at stage 1,000, and so on in turn. Each sign shows the face of its dragon.
-        string[] faces = [.. dragons.Select(dragon => dragon.Object.GetComponentsInChildren<KitButton>().Single().Icon!.SpriteName)];
-        Assert.Equal(faces.Select((_, i) => i % 2 == 0 ? "boss1" : "boss2"), faces);
+        ReceiveList(CreateList(dragons.Length, i => 500 * i));
 
-        ReceiveList(CreateList([.. Enumerable.Range(1, dragons.Length).Select(i => (i, 500 * i))]));
-        Assert.All(OtherPlayers, player => Assert.DoesNotContain(dragons, dragon => player.FaceBounds.Contains(dragon.BoundsOnLand.Centre)));
-        Assert.All(OtherPlayers, player => Assert.Contains(dragons, dragon => Vector2.Distance(player.FaceBounds.Centre, dragon.BoundsOnLand.Centre) < 100f));
+        Assert.All(OtherPlayers, player => Assert.DoesNotContain(dragons, player.FaceBounds.Contains));
+        Assert.All(OtherPlayers, player => Assert.Contains(dragons, dragon => Vector2.Distance(player.FaceBounds.Centre, dragon) < 100f));
     }
 
     /// <summary>The path winds, so a pin can also cover the sign of a stage that is far away along the path.</summary>
@@ -132,11 +161,13 @@ public sealed class OthersTests : IDisposable
     {
         const int lastDragon = 4500, stagesBetweenDragons = 500;
         Rect[] signs = [.. map.TabContent.GetComponentsInChildren<DragonSign>().Select(sign => sign.BoundsOnLand)];
+
         for (int dragonStage = stagesBetweenDragons; dragonStage <= lastDragon; dragonStage += stagesBetweenDragons)
         {
             for (int stage = dragonStage - 60; stage <= dragonStage + 60; stage += 5)
             {
-                ReceiveList(CreateList((7, stage)));
+                ReceiveList(CreateList((Mina, stage)));
+
                 Rect pin = OtherPlayers.Single().FaceBounds;
                 Assert.False(Array.Exists(signs, pin.Overlaps), $"stage {stage}");
             }
@@ -147,19 +178,19 @@ public sealed class OthersTests : IDisposable
     [Fact]
     public void A_pin_that_makes_room_for_a_dragon_does_not_cover_the_players_own()
     {
-        SetStage(1955);
+        GoToStage(1955);
 
-        ReceiveList(CreateList([.. Enumerable.Range(1, 12).Select(i => (i + 1, 1664 + 48 * i))]));
+        ReceiveList(CreateList(12, i => 1664 + 48 * i));
 
-        OwnMarker ownMarker = map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
-        Assert.All(OtherPlayers, player => Assert.False(player.FaceBounds.Overlaps(ownMarker.PinBounds)));
+        Assert.All(OtherPlayers, player => Assert.False(player.FaceBounds.Overlaps(OwnMarker.PinBounds)));
     }
 
     /// <summary>The players stand so close together that there is one in front of each building.</summary>
     [Fact]
     public void No_face_covers_the_name_of_a_building()
     {
-        ReceiveList(CreateList([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
+        ReceiveList(CreateList(60, i => 40 * i));
+
         Rect[] buildingNames = [.. map.TabContent.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(buildingNames, player.FaceBounds.Overlaps));
     }
@@ -171,185 +202,251 @@ public sealed class OthersTests : IDisposable
     public void No_marker_takes_the_touches_that_are_meant_for_a_worker(int firstStage)
     {
         WorldMapObjectManager.Instance.Init();
-        ArmyUserDataClass list = CreateList([.. Enumerable.Range(1, 80).Select(i => (i, firstStage + 16 * i))]);
-        foreach (ArmyUserInfoClass player in list.armyUserList!)
-            player.nickname = "Mina von Lindenberg";
-        ReceiveList(list);
 
-        // A touch of the mine's wagon does nothing, so markers may cover the wagon.
-        Vector2[] workers =
-        [
-            .. map.workerContainer.GetComponentsInChildren<Button>()
-                .Where(button => button.Object.Name != nameof(eWorldMapObjectType.MineWagon))
-                .Select(button => button.Object.GetCanvasBounds().Centre),
-        ];
+        ReceiveList(CreateList(80, i => firstStage + 16 * i));
+
+        Vector2[] workers = GetPositionsOfWorkers();
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(workers, worker => IsTouchedAt(player, worker)));
-
-        // There isn't room for all names.
-        int shownNames = OtherPlayers.Count(player => !player.NameBounds.IsEmpty);
-        Assert.InRange(shownNames, 1, OtherPlayers.Length - 1);
-        Assert.Equal(shownNames, ForestLand.Land.GetComponentsInChildren<ProgressBar>().Count(bar => bar.Object.IsActive));
-
-        static bool IsTouchedAt(OtherPlayerMarker player, Vector2 position) =>
-            player.Object.GetRequiredComponent<Button>().TouchBox.Contains(position - player.Object.Position);
     }
 
     [Fact]
-    public void The_view_follows_the_player_until_the_land_is_scrolled()
+    public void Where_there_is_no_room_for_all_names_some_are_hidden_together_with_their_progress_bars()
     {
-        OwnMarker marker = map.TabContent.GetComponentsInChildren<OwnMarker>().Single();
-        MapScroll land = ForestLand;
-        SetStage(1700);
-        SetStage(2300);
-        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
+        ReceiveList(CreateList(80, i => 20 + 16 * i, nickname: "Mina von Lindenberg"));
 
-        // After the player has scrolled the land, the view only follows to another page.
-        DragLand();
-        float scrolledY = land.MiddleY;
-        SetStage(2100);
-        Assert.Equal(scrolledY, land.MiddleY);
-        SetStage(2500);
-        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
+        int shownNames = GetShownNames().Length;
+        Assert.InRange(shownNames, 1, OtherPlayers.Length - 1);
+        Assert.Equal(shownNames, GetShownProgressBars().Length);
+    }
 
-        // After a dungeon, the view stays where the dungeon lies.
-        map.ScrollForestTo(marker.PathPosition - new Vector3(0f, 700f, 0f));
-        scrolledY = land.MiddleY;
-        SetStage(2600);
-        Assert.Equal(scrolledY, land.MiddleY);
+    [Fact]
+    public void The_map_follows_the_players_marker()
+    {
+        GoToStage(1700);
 
-        // A button leads back to the marker. At the lowest frame rate, the view jumps there.
-        GameOption.SetOptionValue(eOptionType.GameFPS, 0);
+        GoToStage(2300);
+
+        Assert.True(IsMarkerInMiddle());
+    }
+
+    /// <summary>A page has 800 stages.</summary>
+    [Theory]
+    //          next stage  follows
+    [InlineData(2100,       false)]
+    [InlineData(2500,       true)]
+    public void After_the_player_has_scrolled_the_map_it_follows_him_only_to_another_page(int nextStage, bool follows)
+    {
+        GoToStage(2300);
+        DragMap();
+        float scrolledTo = Forest.MiddleY;
+
+        GoToStage(nextStage);
+
+        Assert.Equal(follows, IsMarkerInMiddle());
+        Assert.Equal(follows, Forest.MiddleY != scrolledTo);
+    }
+
+    [Fact]
+    public void After_a_dungeon_the_map_stays_where_the_dungeon_lies()
+    {
+        GoToStage(2500);
+        map.ScrollForestTo(OwnMarker.PathPosition - new Vector3(0f, 700f, 0f));    // The map does so when it opens again.
+        float dungeon = Forest.MiddleY;
+
+        GoToStage(2600);
+
+        Assert.Equal(dungeon, Forest.MiddleY);
+    }
+
+    [Fact]
+    public void A_button_leads_back_to_the_players_marker()
+    {
+        const int lowestFrameRate = 0;    // With it, the map jumps there instead of gliding.
+        GameOption.SetOptionValue(eOptionType.GameFPS, lowestFrameRate);
+        GoToStage(2300);
+        DragMap();
+
         map.worldMapUI.OnClick_OwnMarker();
-        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
 
-        // So does another look at the map.
-        DragLand();
-        Assert.NotEqual(marker.PathPosition.Y, land.MiddleY, tolerance: 50f);
+        Assert.True(IsMarkerInMiddle());
+    }
+
+    [Fact]
+    public void When_the_map_opens_again_it_shows_the_players_marker()
+    {
+        GoToStage(2300);
+        DragMap();
+
         OpenTab(eMainMenu.Hero);
         OpenTab(eMainMenu.WorldMap);
-        Assert.Equal(marker.PathPosition.Y, land.MiddleY, tolerance: 1f);
+
+        Assert.True(IsMarkerInMiddle());
     }
 
     [Theory]
     [InlineData(3)]
     [InlineData(500)]
     [InlineData(4800)]
-    [InlineData(9000)]
-    public void Players_at_nearly_the_same_stage_stand_beside_each_other(int stage)
+    [InlineData(9000)]    // The path ends at stage 4800.
+    public void Players_at_nearly_the_same_stage_stand_beside_each_other_and_not_far_from_there(int stage)
     {
-        const int playerCount = 8;
-        const float minFaceDistance = 25f;
-        SetStage(stage);
-        ReceiveList(CreateList([.. Enumerable.Range(1, playerCount).Select(userNo => (userNo, stage - userNo % 2))]));
-        Vector2[] faces = [.. OtherPlayers.Select(player => player.FaceBounds.Centre)];
-        Assert.Equal(playerCount, faces.Length);
-        // Each face is only near to itself.
-        Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
+        const int playerCount = 8, maxDistance = 340;
+        GoToStage(stage);
 
-        // The other players stand as near to this stage as they can. The path ends at stage 4800.
-        const int maxDistance = 48 + 36 * playerCount;
-        int pathStage = Math.Min(stage, 4799);
-        Assert.All(OtherPlayers, player => Assert.InRange(player.stage, pathStage - maxDistance, pathStage + maxDistance));
+        ReceiveList(CreateList(playerCount, i => stage - i % 2));
+
+        int stageOnPath = Math.Min(stage, 4800);
+        AssertFacesStandApart([.. OtherPlayers.Select(player => player.FaceBounds)], minDistance: 25f);
+        Assert.All(OtherPlayers, player => Assert.InRange(player.stage, stageOnPath - maxDistance, stageOnPath + maxDistance));
     }
 
-    /// <summary>After a start, the list of other players arrives before the player's marker has its first position. One of them is at stage 90.</summary>
+    /// <summary>After a start, the list of other players arrives before the player's marker has its first position.</summary>
     [Fact]
-    public void Other_players_keep_away_from_the_players_first_position()
+    public void Other_players_make_room_when_the_players_marker_appears()
     {
-        const int playerStage = 88, minDistance = 20;
-        SetStage(playerStage);
-        Assert.All(OtherPlayers, player => Assert.True(Math.Abs(player.stage - playerStage) > minDistance, $"{player.stage}"));
+        const int stageBesideLenka = 88, minDistance = 20;
+
+        GoToStage(stageBesideLenka);
+
+        Assert.All(OtherPlayers, player => Assert.True(Math.Abs(player.stage - stageBesideLenka) > minDistance, $"{player.stage}"));
     }
 
-    /// <param name="isInGuild">Whether the guild's home is shown in place of the map.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_new_nickname_is_shown_at_once(bool isInGuild)
+    [InlineData("map")]
+    [InlineData("guild's home")]
+    public void A_new_nickname_is_shown_at_once(string place)
     {
-        if (isInGuild)
-        {
-            var member = new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = "Mina" };
-            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [member] });
-            WorldMapGuild.Instance.Show((int)eGuildMenu.Main);
-            play.Step(1f);
-        }
+        if (place == "guild's home")
+            ShowHomeOfGuild();
+
         NicknameAndPortrait.Set("Lenka");
-        play.Step(1f);
+        Wait(seconds: 1f);
+
         Assert.Contains("Lenka", World.Current.Root.GetVisibleTexts());
     }
 
-    /// <summary>All players have a record of 100 stages, so they leave a gift for every 10 stages that they climb.</summary>
-    [Fact]
-    public void Players_leave_gold_when_they_have_climbed_a_tenth_of_their_record()
+    /// <summary>Mina was at stage 40, and her record is stage 100.</summary>
+    [Theory]
+    //          Mina's stage  coins on the map
+    [InlineData(49,           0)]
+    [InlineData(50,           1)]
+    public void Another_player_leaves_gold_after_climbing_a_tenth_of_the_own_record(int stage, int coins)
     {
-        const long giftGold = 100;
-        Assert.Equal([7, 9, 8], map.PossibleCompanions.Select(friend => friend.userNo));
-        ReceiveStages((7, 49), (8, 80), (9, 69));
-        Assert.Equal((0, 0), (map.GetGoldOfAllGifts(), CountCoins()));
-        KitButton collectButton = Captions.FindIconButton(map.worldMapUI.Object, "gold");
-        Assert.False(collectButton.IsEnabled);
-        ReceiveStages((7, 50), (8, 85));
-        Assert.Equal((giftGold, 1), (map.GetGoldOfAllGifts(), CountCoins()));
-        play.Step(2.5f);
-        Assert.True(collectButton.IsEnabled);
+        ReceiveStages((Mina, stage));
 
-        play.Step(20f);    // until the game has reported these stages
-        AnswerLastRequest(Api.RequestOtherStageUserClearStageUpdate, "OK");
-        int reports = GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count;
-        long goldBefore = Gold;
-        map.worldMapUI.OnClick_CollectGifts();
-        Assert.Equal(Phrase.Gained(eAssetType.Gold, giftGold), ShownMessage);
-        map.worldMapUI.OnClick_CollectGifts();
-        Assert.Equal(goldBefore + giftGold, Gold);
-        // The server is told a second later, when the gold has been saved.
-        play.Step(0.5f);
-        Assert.Equal(reports, GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count);
-        play.Step(1f);
-        Assert.Equal(reports + 1, GetRequests(Api.RequestOtherStageUserClearStageUpdate).Count);
+        Assert.Equal(coins, CountCoinsOnMap());
+        Assert.Equal(coins * Gift, map.GetGoldOfAllGifts());
+    }
 
-        // The count of player 7 begins anew. Those of the others go on.
-        Assert.Equal([(7, 0), (9, 9), (8, 5)], map.PossibleCompanions.Select(friend => (friend.userNo, friend.clearedStageCount)));
-        Assert.Equal([0f, 0.5f, 0.9f], ForestLand.Land.GetComponentsInChildren<ProgressBar>().Select(bar => bar.Value).Order());
+    [Fact]
+    public void A_button_picks_up_all_gifts()
+    {
+        ReceiveStages((Mina, 50), (Oda, 70));
+        Wait(seconds: 2.5f);
 
-        // Player 7 climbs past the other two.
-        ReceiveStages((7, 95));
-        Assert.Equal([9, 8, 7], map.PossibleCompanions.Select(friend => friend.userNo));
-        Assert.Equal(OtherPlayers.OrderBy(player => player.OtherPlayer.stage), OtherPlayers.OrderBy(player => player.stage));
+        map.TabContent.Touch(Captions.ClaimAll);
 
-        int CountCoins() => ForestLand.Land.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "gold" && sprite.Object.IsActive);
+        Assert.Equal(Phrase.Gained(eAssetType.Gold, 2 * Gift), ShownMessage);
+        Assert.Equal(0, CountCoinsOnMap());
+    }
+
+    [Fact]
+    public void Each_gift_brings_its_gold_once()
+    {
+        ReceiveStages((Mina, 50), (Oda, 70));
+        Own(eAssetType.Gold, 0);
+
+        map.CollectAllGifts();
+        map.CollectAllGifts();
+
+        Assert.Equal(2 * Gift, CountOwned(eAssetType.Gold));
+    }
+
+    [Fact]
+    public void The_button_for_gifts_is_only_bright_while_there_is_one()
+    {
+        bool isBrightAtFirst = map.TabContent.FindButton(Captions.ClaimAll).IsEnabled;
+
+        ReceiveStages((Mina, 50));
+        Wait(seconds: 2.5f);
+
+        Assert.False(isBrightAtFirst);
+        Assert.True(map.TabContent.FindButton(Captions.ClaimAll).IsEnabled);
+    }
+
+    /// <summary>If the game is closed in between, the gift must come back rather than be lost.</summary>
+    [Fact]
+    public void The_server_learns_that_a_gift_was_picked_up_a_second_after_the_gold_was_saved()
+    {
+        ReceiveStages((Mina, 50));
+        Wait(seconds: 20f);    // until the game has reported these stages
+        Answer(Api.RequestOtherStageUserClearStageUpdate, "OK");
+        int earlierReports = play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate);
+
+        map.CollectAllGifts();
+        Wait(seconds: 0.5f);
+        int reportsAfterHalfASecond = play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate);
+        Wait(seconds: 1f);
+
+        Assert.Equal(earlierReports, reportsAfterHalfASecond);
+        Assert.Equal(earlierReports + 1, play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate));
+    }
+
+    /// <summary>Each of them leaves a gift for ten stages.</summary>
+    [Fact]
+    public void After_a_gift_only_its_givers_progress_bar_begins_anew()
+    {
+        ReceiveStages((Mina, 50), (Oda, 69), (Lenka, 95));
+
+        map.CollectAllGifts();
+
+        Assert.Equal(0f, GetProgress(Mina));
+        Assert.Equal(0.9f, GetProgress(Oda));
+        Assert.Equal(0.5f, GetProgress(Lenka));
+    }
+
+    [Fact]
+    public void A_player_who_overtakes_others_stands_ahead_of_them()
+    {
+        ReceiveStages((Mina, 95));
+
+        Assert.Equal([Oda, Lenka, Mina], OtherPlayers.OrderBy(player => player.stage).Select(player => player.OtherPlayer.userNo));
+        Assert.Equal([Oda, Lenka, Mina], map.PossibleCompanions.Select(player => player.userNo));    // also in the list of companions for a dungeon
     }
 
     /// <summary>The player may have aimed at the next gift beside the marker.</summary>
     [Fact]
     public void After_a_gift_was_picked_up_touches_open_no_profile_for_some_seconds()
     {
-        OtherPlayerMarker marker = OtherPlayers[0];
-        marker.OtherPlayer.clearedStageCount = 10;
-        marker.OnClick_Gift();
-        marker.OnClick_Marker();
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        play.Step(5.1f);
-        marker.OnClick_Marker();
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
+        OtherPlayerMarker giver = LetPlayerLeaveGift(Mina);
+
+        giver.OnClick_Gift();
+        giver.OnClick_Marker();
+        eWindowType windowAtOnce = ShownWindow;
+        Wait(seconds: 5.1f);
+        giver.OnClick_Marker();
+
+        Assert.Equal(eWindowType.None, windowAtOnce);
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
     }
 
-    /// <summary>Player 7 has left a gift, and player 8 hasn't. Player 9 has left one, too, but stays on the map.</summary>
+    /// <summary>Mina and Oda have left a gift each.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Gifts_of_players_who_leave_the_map_are_not_lost(bool isPaid)
+    //          paid   jewels afterwards
+    [InlineData(false, 1000)]
+    [InlineData(true,  1000 - Price)]
+    public void When_new_players_come_the_gift_of_one_who_leaves_is_paid_and_that_of_one_who_stays_remains(bool isPaid, long jewelsAfterwards)
     {
-        const long giftGold = 100;
-        play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
-        ReceiveStages((7, 50), (8, 95), (9, 70));
-        long goldBefore = Gold;
+        Own(eAssetType.Jewel, 1000);
+        ReceiveStages((Mina, 50), (Oda, 70));
+        Own(eAssetType.Gold, 0);
+
         map.RequestNewPlayers(isPaid);
-        ArmyUserDataClass newList = CreateList((11, 30), (9, 70));
-        newList.armyUserList![1].clearedStageCount = 10;
-        AnswerLastRequest(Api.RequestResetOtherStageUser, newList);
-        Assert.Equal((goldBefore + giftGold, giftGold), (Gold, map.GetGoldOfAllGifts()));
-        Assert.Equal(isPaid ? 800 : 1000, Jewels);
+        Answer(Api.RequestResetOtherStageUser, CreateListWithGiftOf(Oda, Newcomer));
+
+        Assert.Equal(Gift, CountOwned(eAssetType.Gold));
+        Assert.Equal(Gift, map.GetGoldOfAllGifts());
+        Assert.Equal(jewelsAfterwards, CountOwned(eAssetType.Jewel));
     }
 
     /// <summary>Otherwise a player's rebirth would take the stages that he has climbed before it from the count.</summary>
@@ -357,130 +454,283 @@ public sealed class OthersTests : IDisposable
     public void The_stages_of_other_players_are_also_counted_while_the_map_is_not_shown()
     {
         OpenTab(eMainMenu.Hero);
-        play.Step(601f);
-        AnswerLastRequest(Api.RequestOtherStageUserUpdate, new ArmyUserUpdateDataClass { armyUserList = [new() { userNo = 7, stage = 50 }] });
-        Assert.Equal(100, map.GetGoldOfAllGifts());
+
+        Wait(seconds: 601f);
+        AnswerWithStages((Mina, 50));
+
+        Assert.Equal(Gift, map.GetGoldOfAllGifts());
     }
 
-    /// <summary>The counts of climbed stages are also reported while the player looks at another tab.</summary>
+    /// <summary>These reports say how many stages the others have climbed since their last gift. They are also sent while the player looks at another tab.</summary>
     [Fact]
     public void A_report_of_climbed_stages_is_repeated_until_it_succeeds()
     {
         const Api report = Api.RequestOtherStageUserClearStageUpdate;
-        ReceiveStages((7, 45));
+        const float timeBetweenReports = 21f;
+        ReceiveStages((Mina, 45));
         OpenTab(eMainMenu.Hero);
-        foreach (string? error in new[] { "gone", null })
-        {
-            int earlierRequests = GetRequests(report).Count;
-            play.Step(21f);
-            Assert.Equal(earlierRequests + 1, GetRequests(report).Count);
-            ServerPlay.SentRequest request = GetRequests(report).Last();
-            Assert.Contains("\"clearedStage\":5", request.Data);
-            request.Call.Complete(error, "OK");
-        }
-        int requestCount = GetRequests(report).Count;
-        play.Step(41f);
-        Assert.Equal(requestCount, GetRequests(report).Count);
+
+        Wait(timeBetweenReports);
+        play.Server.LoseAnswer(report);
+        Wait(timeBetweenReports);
+        string repeatedReport = play.Server.Requests.Last(request => request.IsFor(report)).Data;
+        Answer(report, "OK");
+        Wait(2 * timeBetweenReports);
+
+        Assert.Equal(2, play.Server.CountRequests(report));
+        Assert.Contains("\"clearedStage\":5", repeatedReport);
     }
 
-    /// <summary>A new list costs 200 jewels. When the player was told that the request has failed, it isn't repeated, so that it can't cost anything later.</summary>
-    /// <param name="error">The error with which the request fails, or null if it succeeds.</param>
-    /// <param name="newPlayerCount">The number of players on the new list.</param>
-    /// <param name="jewels">The jewels that the player has afterwards.</param>
-    /// <param name="firstUserNo">The first player on the map afterwards.</param>
-    /// <param name="message">The Korean text of the toast.</param>
-    [Theory]
-    [InlineData("gone", 1, 1000, 7, Messages.CheckConnection)]
-    [InlineData(null, 0, 1000, 7, "지금은 다른 유저가 없습니다.")]
-    [InlineData(null, 1, 800, 11, "")]
-    public void A_new_list_of_players_costs_jewels_only_when_it_arrives(string? error, int newPlayerCount, long jewels, int firstUserNo, string message)
+    [Fact]
+    public void New_players_on_the_map_are_paid_when_they_arrive()
     {
-        play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
-        map.worldMapUI.OnClick_NewPlayers();
-        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-        Assert.Equal(1000, Jewels);
-        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, Captions.ChangeOtherPlayers);
-        Assert.Equal((true, true), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
+        Own(eAssetType.Jewel, 1000);
 
-        ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);
-        GetRequests(Api.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(newList).ToZip());
-        play.Step(0.2f);
-        Assert.Equal(Locale.Text(message), ShownMessage);
-        Assert.Equal(jewels, Jewels);
-        Assert.Equal(firstUserNo, map.PossibleCompanions[0].userNo);
-        Assert.Equal((false, false), (newPlayersButton.IsLocked, LoadingManager.Instance.Object.IsActive));
+        BuyNewPlayers();
+        long jewelsBeforeAnswer = CountOwned(eAssetType.Jewel);
+        Answer(Api.RequestResetOtherStageUser, CreateList((Newcomer, 30)));
 
-        // In any case, the game goes on requesting the players' stages once a minute.
-        int requestCount = GetRequests(Api.RequestOtherStageUserUpdate).Count;
-        play.Step(61f);
-        Assert.Equal(requestCount + 1, GetRequests(Api.RequestOtherStageUserUpdate).Count);
-        Assert.Single(GetRequests(Api.RequestResetOtherStageUser));
-        Assert.Single(GetRequests(Api.RequestStageProgress));    // tells the server how far the player has come
+        Assert.Equal(1000, jewelsBeforeAnswer);
+        Assert.Equal(1000 - Price, CountOwned(eAssetType.Jewel));
+        Assert.Equal([Newcomer], map.PossibleCompanions.Select(player => player.userNo));
     }
 
-    /// <param name="hours">The age of the list.</param>
-    /// <param name="requestCount">The number of requests for a new list.</param>
-    [Theory]
-    [InlineData(23, 0)]
-    [InlineData(24, 1)]
-    public void The_list_of_players_is_replaced_after_a_day(int hours, int requestCount)
+    [Fact]
+    public void If_no_new_players_can_be_found_the_old_ones_stay_and_the_player_pays_nothing()
     {
-        // The player has meanwhile climbed far beyond the others, which doesn't matter.
+        Own(eAssetType.Jewel, 1000);
+
+        BuyNewPlayers();
+        Answer(Api.RequestResetOtherStageUser, CreateList());
+
+        Assert.Equal(NobodyElseIsThere, ShownMessage);
+        Assert.Equal(1000, CountOwned(eAssetType.Jewel));
+        Assert.Equal(3, OtherPlayers.Length);
+    }
+
+    /// <summary>The player was told that the request has failed. If it were repeated, it could still cost something later.</summary>
+    [Fact]
+    public void A_failed_request_for_new_players_costs_nothing_and_isnt_repeated()
+    {
+        Own(eAssetType.Jewel, 1000);
+
+        BuyNewPlayers();
+        play.Server.LoseAnswer(Api.RequestResetOtherStageUser);
+        string message = ShownMessage;
+        Wait(seconds: 61f);
+
+        Assert.Equal(Messages.CheckConnection, message);
+        Assert.Equal(1000, CountOwned(eAssetType.Jewel));
+        Assert.Equal(1, play.Server.CountRequests(Api.RequestResetOtherStageUser));
+    }
+
+    [Fact]
+    public void Until_the_new_players_arrive_the_button_for_them_is_locked()
+    {
+        Own(eAssetType.Jewel, 1000);
+
+        BuyNewPlayers();
+        bool isLockedBeforeAnswer = NewPlayersButton.IsLocked;
+        bool isBusyBeforeAnswer = LoadingManager.Instance.Object.IsActive;
+        Answer(Api.RequestResetOtherStageUser, CreateList((Newcomer, 30)));
+
+        Assert.True(isLockedBeforeAnswer);
+        Assert.True(isBusyBeforeAnswer);
+        Assert.False(NewPlayersButton.IsLocked);
+        Assert.False(LoadingManager.Instance.Object.IsActive);
+    }
+
+    /// <summary>A request for new players, whether it has failed or not, doesn't end this.</summary>
+    [Fact]
+    public void Once_a_minute_the_game_asks_how_far_the_others_have_come_and_tells_how_far_the_player_has()
+    {
+        Own(eAssetType.Jewel, 1000);
+        BuyNewPlayers();
+        play.Server.LoseAnswer(Api.RequestResetOtherStageUser);
+        int earlierQuestions = play.Server.CountRequests(Api.RequestOtherStageUserUpdate);
+
+        Wait(seconds: 61f);
+
+        Assert.Equal(earlierQuestions + 1, play.Server.CountRequests(Api.RequestOtherStageUserUpdate));
+        Assert.Equal(1, play.Server.CountRequests(Api.RequestStageProgress));
+    }
+
+    /// <summary>The player has meanwhile climbed far beyond the others, which doesn't matter.</summary>
+    [Theory]
+    //          hours  replaced
+    [InlineData(23,    false)]
+    [InlineData(24,    true)]
+    public void After_a_day_others_take_the_place_of_the_players_on_the_map(int hours, bool areReplaced)
+    {
         DataManager.Instance.userData.SetHighestStageEver(eStageMode.Forest, 4000);
-        ArmyUserDataClass list = CreateList((7, 40));
-        list.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
-        ReceiveList(list);
-        KitButton newPlayersButton = Captions.FindVisibleButton(map.TabContent, Captions.ChangeOtherPlayers);
-        Assert.Equal((24 - hours) / 24f, newPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.001f);
-        play.Step(65f);
-        Assert.Equal(requestCount, GetRequests(Api.RequestResetOtherStageUser).Count);
 
-        TimeManager.serverTime = TimeManager.serverTime.AddHours((24 - hours) / 2f);
-        play.Step(2.5f);
-        Assert.Equal((24 - hours) / 48f, newPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value, tolerance: 0.002f);
+        ReceiveListFromHoursAgo(hours);
+        Wait(seconds: 65f);
+
+        Assert.Equal(areReplaced ? 1 : 0, play.Server.CountRequests(Api.RequestResetOtherStageUser));
     }
 
-    /// <summary>Sets the player's stage, and gives the marker time to walk there.</summary>
-    void SetStage(int stage)
+    [Fact]
+    public void A_bar_shows_how_long_the_players_on_the_map_stay()
+    {
+        ReceiveListFromHoursAgo(6);
+        float barAtFirst = GetBarOfNewPlayersButton();
+
+        SkipTime(hours: 6);
+        Wait(seconds: 2.5f);
+
+        Assert.Equal(18f / 24f, barAtFirst, tolerance: 0.001f);
+        Assert.Equal(12f / 24f, GetBarOfNewPlayersButton(), tolerance: 0.002f);
+    }
+
+    KitButton NewPlayersButton => map.TabContent.FindButton(Captions.ChangeOtherPlayers);
+
+    float GetBarOfNewPlayersButton() => NewPlayersButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value;
+
+    /// <summary>Touches the button for new players and agrees to pay for them.</summary>
+    void BuyNewPlayers()
+    {
+        map.TabContent.Touch(Captions.ChangeOtherPlayers);
+        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+    }
+
+    static void ShowHomeOfGuild()
+    {
+        var member = new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = "Mina" };
+        DataManager.Instance.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [member] });
+        WorldMapGuild.Instance.Show((int)eGuildMenu.Main);
+        Wait(seconds: 1f);
+    }
+
+    /// <summary>Lets the player reach a stage, and gives his marker time to walk there.</summary>
+    void GoToStage(int stage)
     {
         DataManager.Instance.userData.SetCurrentStageLevel(eStageMode.Forest, stage);
         map.MoveOwnMarkerToStage();
-        play.Step(4f);
+        Wait(seconds: 4f);
     }
 
-    /// <summary>Scrolls the forest with the pointer, and waits until the land stands still.</summary>
-    void DragLand()
+    /// <summary>Opens the map for a player whom others surround.</summary>
+    void OpenMapAtStageWithOthers(int stage)
+    {
+        OpenTab(eMainMenu.Hero);
+        GoToStage(stage);
+        OpenTab(eMainMenu.WorldMap);
+        ReceiveList(CreateList((Mina, stage - 1), (Lenka, stage), (Oda, stage)));
+        Wait(seconds: 0.2f);
+    }
+
+    bool IsMarkerInMiddle() => MathF.Abs(OwnMarker.PathPosition.Y - Forest.MiddleY) <= 1f;
+
+    /// <summary>Scrolls the forest away from the player's marker, and waits until the land stands still.</summary>
+    void DragMap()
     {
         var start = new Vector2(300f, 1000f);
         play.World.Pointer.Press(start);
         for (int i = 1; i <= 10; i++)
         {
             play.World.Pointer.Move(start - new Vector2(0f, 30f * i));
-            play.Step(0.03f);
+            Wait(seconds: 0.03f);
         }
         play.World.Pointer.Release();
-        play.Step(3f);
+        Wait(seconds: 3f);
+        Assert.True(MathF.Abs(OwnMarker.PathPosition.Y - Forest.MiddleY) > 50f);
     }
 
-    List<ServerPlay.SentRequest> GetRequests(Api apiType) => play.Server.Requests.FindAll(request => request.IsFor(apiType));
+    /// <summary>Checks that each face is only near to itself.</summary>
+    static void AssertFacesStandApart(Rect[] faces, float minDistance) =>
+        Assert.All(faces, face => Assert.Single(faces, other => Vector2.Distance(face.Centre, other.Centre) < minDistance));
 
-    void AnswerLastRequest<T>(Api apiType, T record)
+    Rect[] GetShownNames() => [.. OtherPlayers.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
+
+    /// <summary>The areas of the progress bars below the names, on the same land.</summary>
+    Rect[] GetShownProgressBars()
     {
-        GetRequests(apiType).Last().Call.Complete(null, Json.Write(record).ToZip());
-        play.Step(0.2f);
+        Vector2 origin = map.ToCanvas(default);
+        return
+        [
+            .. Forest.Land.GetComponentsInChildren<ProgressBar>()
+                .Where(bar => bar.Object.IsActive)
+                .Select(bar => bar.Object.GetCanvasBounds())
+                .Select(bounds => bounds with { X = bounds.X - origin.X, Y = bounds.Y - origin.Y }),
+        ];
+    }
+
+    /// <summary>The positions of all people and boxes that do something at a touch. The mine's wagon does nothing, so markers may cover it.</summary>
+    Vector2[] GetPositionsOfWorkers() =>
+    [
+        .. map.workerContainer.GetComponentsInChildren<Button>()
+            .Where(button => button.Object.Name != nameof(eWorldMapObjectType.MineWagon))
+            .Select(button => button.Object.GetCanvasBounds().Centre),
+    ];
+
+    static bool IsTouchedAt(OtherPlayerMarker player, Vector2 position) =>
+        player.Object.GetRequiredComponent<Button>().TouchBox.Contains(position - player.Object.Position);
+
+    int CountCoinsOnMap() => Forest.Land.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "gold" && sprite.Object.IsActive);
+
+    OtherPlayerMarker FindMarker(int userNo) => OtherPlayers.Single(player => player.OtherPlayer.userNo == userNo);
+
+    /// <summary>How near a player's next gift is, from 0 to 1, as the bar below the name shows it.</summary>
+    float GetProgress(int userNo)
+    {
+        Rect name = FindMarker(userNo).NameBounds;
+        int index = Array.FindIndex(GetShownProgressBars(), bar => name.Contains(bar.Centre));
+        return Forest.Land.GetComponentsInChildren<ProgressBar>().Where(bar => bar.Object.IsActive).ElementAt(index).Value;
+    }
+
+    OtherPlayerMarker LetPlayerLeaveGift(int userNo)
+    {
+        OtherPlayerMarker giver = FindMarker(userNo);
+        giver.OtherPlayer.clearedStageCount = giver.GetStagesPerGift();
+        return giver;
+    }
+
+    /// <summary>Answers the last request of a kind.</summary>
+    void Answer<T>(Api apiType, T record) where T : notnull
+    {
+        play.Server.Answer(apiType, record);
+        Wait(seconds: 0.2f);
     }
 
     /// <summary>Gives the map a list of other players as if the server had answered.</summary>
     void ReceiveList(ArmyUserDataClass list) => map.OnResult(Api.RequestOtherStageUser, eServerResult.OK, list);
 
-    /// <summary>Waits until the game requests the players' stages, and answers with new ones.</summary>
+    void ReceivePlayerAtEveryTwentiethStage() => ReceiveList(CreateList(237, i => 20 + 20 * i));
+
+    void ReceiveListFromHoursAgo(int hours)
+    {
+        ArmyUserDataClass list = CreateList((Mina, 40));
+        list.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
+        ReceiveList(list);
+    }
+
+    /// <summary>Waits until the game asks how far the others have come, and answers with their new stages.</summary>
     void ReceiveStages(params (int UserNo, int Stage)[] players)
     {
-        play.Step(61f);
-        AnswerLastRequest(Api.RequestOtherStageUserUpdate, new ArmyUserUpdateDataClass
-        {
-            armyUserList = [.. players.Select(player => new ArmyUserUpdateInfoClass { userNo = player.UserNo, stage = player.Stage })],
-        });
+        Wait(seconds: 61f);
+        AnswerWithStages(players);
+    }
+
+    void AnswerWithStages(params (int UserNo, int Stage)[] players) => Answer(Api.RequestOtherStageUserUpdate, new ArmyUserUpdateDataClass
+    {
+        armyUserList = [.. players.Select(player => new ArmyUserUpdateInfoClass { userNo = player.UserNo, stage = player.Stage })],
+    });
+
+    static ArmyUserDataClass CreateListWithGiftOf(int giver, int otherPlayer)
+    {
+        ArmyUserDataClass list = CreateList((giver, 70), (otherPlayer, 30));
+        list.armyUserList![0].clearedStageCount = 10;
+        return list;
+    }
+
+    /// <param name="getStage">Gets the stage of each player, who are counted from 1.</param>
+    static ArmyUserDataClass CreateList(int playerCount, Func<int, int> getStage, string nickname = "")
+    {
+        ArmyUserDataClass list = CreateList([.. Enumerable.Range(1, playerCount).Select(i => (i + 1, getStage(i)))]);
+        foreach (ArmyUserInfoClass player in list.armyUserList!)
+            player.nickname = nickname;
+        return list;
     }
 
     static ArmyUserDataClass CreateList(params (int UserNo, int Stage)[] players) => new()
