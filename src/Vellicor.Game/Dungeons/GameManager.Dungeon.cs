@@ -51,7 +51,7 @@ public sealed partial class GameManager
             UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
             UnitManager.Instance.CreateBoss();
         },
-        begin: () => { });
+        begin: () => PayTickets(eAssetType.DungeonTicket, GetDungeon().TicketPrice));
 
     void FinishDungeon(eBattleResult result)
     {

@@ -23,7 +23,10 @@ public class BasementDungeonTests
             enemy.DieAtOnce();
     }
 
-    /// <summary>After the first seconds, the player waits because the server doesn't send the opponent for the second floor.</summary>
+    /// <summary>
+    /// At first the screen gets dark, and the run hasn't begun yet. After some seconds, the player waits because the server doesn't send the opponent for the
+    /// second floor.
+    /// </summary>
     [Theory]
     //          seconds  closesGame
     [InlineData(1.2f,    false)]
@@ -39,7 +42,8 @@ public class BasementDungeonTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
         server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Never);
         play.Step(seconds);
-        Assert.False(Data.userData.CanEnterBasementDungeon());
+        bool hasRunBegun = seconds > 1f;
+        Assert.Equal(!hasRunBegun, Data.userData.CanEnterBasementDungeon());
 
         if (closesGame)
             play.CloseWindow();

@@ -57,7 +57,7 @@ public class DungeonBattleTests
         // The player touches the button again while the screen gets dark.
         play.World.Pointer.Press(GetEnterButton(row: 0).Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
-        play.Step(0.2f);
+        play.Step(1f);
         Assert.Equal(ticketsBefore - 1, Tickets);
 
         play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);

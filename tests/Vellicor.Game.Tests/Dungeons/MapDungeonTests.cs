@@ -200,13 +200,14 @@ public class MapDungeonTests
         play.World.SetService(server);
         window.OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
+        play.Step(2f);
         Assert.Equal(1, Tickets);
         Assert.Equal(3, Game.GetWorldMapDungeon()!.Companions.Count);
     }
 
-    /// <summary>The connection is lost while the screen is dark, after ticket and potion were taken.</summary>
+    /// <summary>The connection is lost while the screen is dark.</summary>
     [Fact]
-    public void A_start_without_a_connection_gives_ticket_and_potion_back()
+    public void A_start_without_a_connection_costs_neither_ticket_nor_potion()
     {
         using Headless play = Veteran.Start(stage: 1000, strength: 1000);
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
@@ -215,7 +216,6 @@ public class MapDungeonTests
         window.Object.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
-        Assert.Equal((1, 1), (Tickets, StorageManager.Instance.GetItemCount(potion)));
 
         ((HeadlessDesktop)play.World.GetService<IMachine>()).IsOnline = false;
         DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);

@@ -10,7 +10,7 @@ public class PotionTests
     static ItemInfo GetPotion(eItemID id) => ItemData.Instance.GetItem(id)!;
 
     [Fact]
-    public void The_best_potion_of_each_kind_is_chosen_and_one_piece_is_used()
+    public void The_best_potion_of_each_kind_is_chosen()
     {
         eItemID[] ownedPotions = [PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough];
         using Headless play = Headless.NewPlayer(seed: 1);
@@ -23,10 +23,9 @@ public class PotionTests
         Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetChosenPotions().Select(potion => potion.itemID));
         Assert.Empty(Storage.GetPotionItemList(slots.GetChosenPotions()));
 
-        ActivePotions activePotions = slots.TakeChosenPotionsFromStorage();
+        ActivePotions activePotions = slots.GetPotionsForRun();
         eStatType[] stats = [Attack, Stamina, Critical, Tough, Defence];
         Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], stats.Select(activePotions.GetStatBonus));
-        Assert.Equal([2, 1, 1], ownedPotions.Select(id => Storage.GetItemCount(GetPotion(id))));
     }
 
     [Fact]

@@ -109,12 +109,11 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
-    /// <summary>Uses up the chosen potions and starts the run. Both are saved at once, so that the player can't lose the potions without a run.</summary>
+    /// <summary>Starts the run with the chosen potions. They and today's attempt are taken when the run begins.</summary>
     protected void EnterDungeon(Action startRun)
     {
-        GameManager.Instance.Potions = potionSlots.TakeChosenPotionsFromStorage();
+        GameManager.Instance.Potions = potionSlots.GetPotionsForRun();
         startRun();
-        DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eWindowResult.Confirm);
     }
 

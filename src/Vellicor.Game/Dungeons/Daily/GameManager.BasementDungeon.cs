@@ -26,12 +26,11 @@ public sealed partial class GameManager
     /// <summary>The opponent on the next floor, or null while the server is still searching.</summary>
     UserData? nextOpponent;
 
-    /// <summary>Starts a run through the dungeon. The player usually can't start another one until tomorrow.</summary>
+    /// <summary>Starts a run through the dungeon. Once it has begun, the player usually can't start another one until tomorrow.</summary>
     /// <param name="opponent">The opponent on the first floor.</param>
     public void StartBasementDungeon(UserData opponent)
     {
         nextOpponent = opponent;
-        DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
         EnterBattle(eGameType.BasementDungeon);
     }
 
@@ -58,7 +57,9 @@ public sealed partial class GameManager
         {
             ShowBuffInfo(eBuffInfo.PvPStamina);
             ShowBuffInfo(eBuffInfo.EnemyHeroStatBuff);
-            ShowPotions();
+            DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
+            UsePotions();
+            DataManager.Instance.SaveNow();
         });
 
     void StartBasementFloor()

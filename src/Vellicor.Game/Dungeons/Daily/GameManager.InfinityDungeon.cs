@@ -58,7 +58,8 @@ public sealed partial class GameManager
         createTeams: () => StartFloorWave(UnitManager.Instance.CreateAllUnitsOfInfinityDungeon),
         begin: () =>
         {
-            ShowPotions();
+            UsePotions();
+            DataManager.Instance.SaveNow();
             FloorRunDisplay.ShowCounter(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         });
 

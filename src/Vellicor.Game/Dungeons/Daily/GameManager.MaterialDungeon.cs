@@ -8,12 +8,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Starts a run through the dungeon. The player can't start another one until tomorrow.</summary>
-    public void StartMaterialDungeon()
-    {
-        DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.GetStartOfDay(1);
-        EnterBattle(eGameType.MaterialDungeon);
-    }
+    /// <summary>Starts a run through the dungeon. Once it has begun, the player can't start another one until tomorrow.</summary>
+    public void StartMaterialDungeon() => EnterBattle(eGameType.MaterialDungeon);
 
     [BattleMode(eGameType.MaterialDungeon)]
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialFloor)
@@ -36,7 +32,9 @@ public sealed partial class GameManager
         {
             if (DataManager.Instance.userData.userGuildData.GetAllyStatPenalty() > 0)
                 ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
-            ShowPotions();
+            DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.GetStartOfDay(1);
+            UsePotions();
+            DataManager.Instance.SaveNow();
         });
 
     void CreateMaterialDungeonTeams()

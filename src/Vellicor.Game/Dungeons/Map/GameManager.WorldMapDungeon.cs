@@ -42,21 +42,19 @@ public sealed partial class GameManager
             UnitManager.Instance.CreateTeamsOfFriendsAndPlayer(worldMapDungeon!.Companions);
             UnitManager.Instance.CreateWorldMapDungeonBosses();
         },
-        begin: () =>
-        {
-            ShowPotions();
-            if (!ServerAddress.IsReachable(DataManager.URL))
-                CancelWorldMapDungeon();
-        });
+        begin: PayForWorldMapDungeonOrLeave);
 
-    /// <summary>Leaves the dungeon before the fight because the connection was lost, and gives ticket and potions back.</summary>
-    void CancelWorldMapDungeon()
+    /// <summary>Takes the ticket and the potions. If the connection was lost meanwhile, leaves the dungeon instead, and the player keeps both.</summary>
+    void PayForWorldMapDungeonOrLeave()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
-        ReturnPotions();
-        DataManager.Instance.SaveNow();
-        Toast.Show(eToastMessage.NeedToConnect);
-        ReturnToLadder();
+        if (!ServerAddress.IsReachable(DataManager.URL))
+        {
+            Toast.Show(eToastMessage.NeedToConnect);
+            ReturnToLadder();
+            return;
+        }
+        UsePotions();
+        PayTickets(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
     }
 
     void FinishWorldMapDungeon(eBattleResult result)

@@ -118,15 +118,14 @@ public sealed partial class WorldMapDungeon : Component, iShow<DungeonOnMap>, iT
             UpdateWindow();
     }
 
-    /// <summary>Pays the ticket, uses up the potions and closes the window, which starts the battle.</summary>
+    /// <summary>Closes the window, which starts the battle. The ticket and the potions are taken when the battle begins.</summary>
     void EnterDungeon(SaveDataClass[] companions)
     {
-        if (!Payment.TryPay(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+        if (!Payment.RequireAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         dungeonOnMap.Companions.Clear();
         dungeonOnMap.Companions.AddRange(companions.Select(save => new UserData(save)));
-        GameManager.Instance.Potions = potionSlots.TakeChosenPotionsFromStorage();
-        DataManager.Instance.SaveNow();
+        GameManager.Instance.Potions = potionSlots.GetPotionsForRun();
         CloseWindowAndStartBattle();
     }
 

@@ -4,12 +4,30 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     /// <summary>
-    /// The potions that the player has used for the current run, or else for the previous one. They only work in dungeons, so they needn't be removed after a
+    /// The potions that the player has chosen for the current run, or else for the previous one. They only work in dungeons, so they needn't be removed after a
     /// run.
     /// </summary>
-    public ActivePotions Potions { get; set; } = ActivePotions.None;
+    public ActivePotions Potions
+    {
+        get;
+        set
+        {
+            field = value;
+            arePotionsTaken = false;
+        }
+    } = ActivePotions.None;
 
-    void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.UsedPotions);
+    /// <summary>Whether the potions have been taken from the storage for the present run.</summary>
+    bool arePotionsTaken;
+
+    /// <summary>Takes the potions from the storage, and shows them. Called when the run begins; the caller then saves.</summary>
+    void UsePotions()
+    {
+        foreach (ItemInfo potion in Potions.UsedPotions)
+            StorageManager.Instance.ConsumeItem(potion, 1);
+        arePotionsTaken = true;
+        BattleHints.Instance.ShowPotions(Potions.UsedPotions);
+    }
 
     /// <summary>The potions that the player loses by giving up, as a text such as "Potion ×2". Empty if no potions were used.</summary>
     IEnumerable<string> SpentPotions
@@ -21,9 +39,12 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Puts the potions back into the storage, because the run ended before the first fight.</summary>
+    /// <summary>Puts the potions back into the storage, because the run ended before the first fight. Does nothing if they are still there.</summary>
     void ReturnPotions()
     {
+        if (!arePotionsTaken)
+            return;
+        arePotionsTaken = false;
         foreach (ItemInfo potion in Potions.UsedPotions)
             StorageManager.Instance.AddItem(potion, 1);
     }

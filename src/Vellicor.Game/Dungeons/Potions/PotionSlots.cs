@@ -83,14 +83,8 @@ public sealed class PotionSlots : Component
         emptyAllButton.IsEnabled = false;
     }
 
-    /// <summary>Takes one piece of each chosen potion from the storage. Call this only when the run starts at once.</summary>
-    public ActivePotions TakeChosenPotionsFromStorage()
-    {
-        List<ItemInfo> usedPotions = [.. GetChosenPotions().Select(potion => potion.Copy())];
-        foreach (ItemInfo potion in usedPotions)
-            storage.ConsumeItem(potion, 1);
-        return new ActivePotions(usedPotions);
-    }
+    /// <summary>One piece of each chosen potion. They stay in the storage until the run begins.</summary>
+    public ActivePotions GetPotionsForRun() => new([.. GetChosenPotions().Select(potion => potion.Copy())]);
 
     internal static PotionSlots Build(SceneObject parent, Rect box)
     {

@@ -103,10 +103,10 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, bestRow.EnterButton.Object);
     }
 
-    /// <summary>Called when the player has chosen the heroes for the raid.</summary>
+    /// <summary>Called when the player has chosen the heroes for the raid. The tickets are taken when the battle begins.</summary>
     public void StartRaid()
     {
-        if (Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, giveGoods: () => { }))
+        if (Payment.RequireAffordable(this, DungeonTicket, dungeon.TicketPrice))
             GameManager.Instance.StartRaid();
     }
 
@@ -123,10 +123,9 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        if (!Payment.TryPay(this, DungeonTicket, battle.Dungeon.TicketPrice))
+        if (!Payment.RequireAffordable(this, DungeonTicket, battle.Dungeon.TicketPrice))
             return;
         GameManager.Instance.SetDungeonLevel(battle.Dungeon, battle.Level);
-        DataManager.Instance.SaveNow();
         GameManager.Instance.StartDungeon();
     }
 
@@ -199,7 +198,7 @@ public sealed class SelectDungeonLevel : Component, iWindowListener, iWWWResult
             LetPlayerChooseRaidHeroes();
     }
 
-    /// <summary>Opens the window with the heroes. Their choice leads to <see cref="StartRaid"/>, which takes the tickets.</summary>
+    /// <summary>Opens the window with the heroes. Their choice leads to <see cref="StartRaid"/>.</summary>
     static void LetPlayerChooseRaidHeroes() => BundleManager.Instance.LoadPicturesAndChooseHeroes();
 
     void ClearPendingBattleAndUnlockRows()

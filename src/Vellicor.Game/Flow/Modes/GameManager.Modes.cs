@@ -97,6 +97,13 @@ public sealed partial class GameManager : iFadeInOut
         begin();
     }
 
+    /// <summary>Takes the tickets that a battle costs, and saves at once. Called when the battle begins: whoever closes the game earlier has lost nothing.</summary>
+    static void PayTickets(eAssetType ticket, int count)
+    {
+        DataManager.Instance.UpdateAsset(ticket, -count);
+        DataManager.Instance.SaveNow();
+    }
+
     /// <summary>
     /// Prepares the screen for a battle that isn't one of the stages, such as a battle in a dungeon. Shows the background and the battle's name, and opens the
     /// hero tab with the damage meter.

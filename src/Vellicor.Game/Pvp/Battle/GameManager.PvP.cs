@@ -51,13 +51,7 @@ public sealed partial class GameManager : iWWWResult
     IEnumerator coStartPvP()
     {
         string background = pvpBackgrounds[World.VisualRandom.Range(0, pvpBackgrounds.Length)];
-        return coStartMatch(Locale.Text("PvP"), background, begin: PayForMatch);
-    }
-
-    static void PayForMatch()
-    {
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, -MatchPrice);
-        DataManager.Instance.SaveNow();
+        return coStartMatch(Locale.Text("PvP"), background, begin: () => PayTickets(eAssetType.PvPTicket, MatchPrice));
     }
 
     IEnumerator coStartPracticeMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
