@@ -33,7 +33,7 @@ public sealed class StorageTests : ItemWindowPlay
     [Fact]
     public void The_storage_can_be_sorted_by_grade_and_the_bag_stays_as_it_is()
     {
-        AddBowEssenceAndLockedSword();
+        AddBowEssenceAndLockedSword();    // The sword has the highest grade.
 
         SortBy(ByGrade);
 
@@ -236,7 +236,7 @@ public sealed class StorageTests : ItemWindowPlay
     {
         Own(Bow, C);
         Own(Essence, C);
-        Own(Sword, C).itemLock = true;
+        Own(Sword, B).itemLock = true;
     }
 
     /// <summary>Switches on an option for sorting, and applies it to what is open, the bag or the storage.</summary>

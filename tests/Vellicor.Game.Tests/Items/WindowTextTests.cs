@@ -204,6 +204,19 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Fact]
+    public void While_an_item_is_made_the_last_one_isnt_shown_any_more()
+    {
+        Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Sword, C) });
+        Wait(seconds: 1.1f);
+        Window.AssertShows("{Sword C}");
+
+        Make(new ItemProduction("매직 큐브", FinishedItem: null, Duration: 1f) { Make = () => GetItem(Bow, C) });
+        Wait(seconds: 0.1f);
+
+        Window.AssertHides("Sword");
+    }
+
+    [Fact]
     public void A_promotion_shows_from_the_beginning_what_the_item_becomes()
     {
         Make(new ItemProduction("아이템 승급", GetItem(Sword, B), Duration: 1f) { ItemBefore = GetItem(Sword, C) });
