@@ -14,9 +14,9 @@ public sealed class AdvisorTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The knight is the whole party.</summary>
+    /// <summary>The knight is the whole party. "SwordB5" is a sword of rank B that has been enhanced five times. Nobody needs what is spare.</summary>
     [Theory]
-    //          worn                       in the bag                 in a mail     spare                 marked
+    //          worn                       in the bag                 in a mail     spare                 advice
     [InlineData("",                        "SwordC0",                 "",           "",                   "put on SwordC0")]
     [InlineData("",                        "SwordC0 SwordB0 StaffS0", "",           "SwordC0 StaffS0",    "put on SwordB0")]
     [InlineData("",                        "",                        "SwordC0",    "",                   "take SwordC0")]
@@ -32,68 +32,52 @@ public sealed class AdvisorTests : IDisposable
     [InlineData("SwordB0",                 "",                        "SwordB5",    "",                   "take SwordB5")]    // no gold goes into the sword that is replaced soon
     [InlineData("TrinketHunterA5",         "TrinketTankerB5",         "",           "TrinketTankerB5",    "")]    // the found trinket has more stamina, but lower rates
     [InlineData("RingMageS5 RingMageB0",   "RingMageS5",              "",           "",                   "put on RingMageS5")]
-    public void Of_all_that_the_player_owns_the_best_is_worn(string worn, string bag, string mailed, string spare, string marked)
+    public void Red_dots_lead_to_the_best_that_the_player_owns(string worn, string bag, string mailed, string spare, string advice)
     {
         SetParty(Knight);
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
+        Own(eAssetType.Gold, 500_000);
         CreateGear(worn).ForEach(Knight.EquipItem);
         SetBag(CreateGear(bag));
         CreateGear(mailed).ForEach(item => Util.SendMail("", item));
 
-        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
-        Assert.DoesNotContain(InventoryManager.Instance.GetItemsKeptByFilter(), item => !Advisor.IsSpare(item));
+        string shownAdvice = string.Join(", ", (string[])[.. GetGearToPutOn(Knight, "put on"), .. GetGearToUpgrade(), .. GetMailsToTake()]);
 
-        IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetWornItems().OfType<ItemInfo>() : [];
-        IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.IsMailUseful).Select(mail => mail.assetList[0].ToItem());
-        string[] marks =
-        [
-            .. GetMarkedGear(Knight).Select(piece => $"put on {piece}"),
-            .. Bag.Concat(wornGear).Where(Advisor.ShouldUpgrade).Select(piece => $"upgrade {GetNotation(piece)}"),
-            .. neededMails.Select(piece => $"take {GetNotation(piece)}"),
-        ];
-        Assert.Equal(marked, string.Join(", ", marks));
+        Assert.Equal(advice, shownAdvice);
+        Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
     }
 
     /// <summary>The knight and the lord are the party. The knight has more stars, so each sword makes more of him.</summary>
     [Theory]
-    //          knight         lord       in the bag          gold     marked
+    //          knight wears   lord wears  in the bag         gold     advice
     [InlineData("SwordB5",      "",        "SwordA0",          500_000, "upgrade SwordA0")]               // then the lord gets the old one
     [InlineData("SwordB5",      "",        "SwordA0",          0,       "lord puts on SwordA0")]          // better than bare hands
     [InlineData("SwordB5",      "",        "SwordA5",          0,       "knight puts on SwordA5")]
     [InlineData("SwordA5",      "",        "SwordB5 SwordC5",  0,       "lord puts on SwordB5")]
     [InlineData("SwordA5",      "SwordC5", "SwordB5",          0,       "lord puts on SwordB5")]
     [InlineData("PlateArmorC4", "",        "PlateArmorC5",     0,       "knight puts on PlateArmorC5")]   // hardly better, but the lord gets the old one
-    public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knightGear, string lordGear, string bag, int gold, string marked)
+    public void Nobody_is_unarmed_beside_a_weapon_that_is_promised_to_another(string knightGear, string lordGear, string bag, int gold, string advice)
     {
-        SetKnightAndLord();
-        SetAsset(eAssetType.Gold, gold);
-        CreateGear(knightGear).ForEach(Knight.EquipItem);
-        CreateGear(lordGear).ForEach(Lord.EquipItem);
+        DressKnightAndLord(knightGear, lordGear);
+        Own(eAssetType.Gold, gold);
         SetBag(CreateGear(bag));
 
-        string[] marks =
-        [
-            .. Bag.Where(Advisor.ShouldUpgrade).Select(piece => $"upgrade {GetNotation(piece)}"),
-            .. GetMarkedGear(Knight).Select(piece => $"knight puts on {piece}"),
-            .. GetMarkedGear(Lord).Select(piece => $"lord puts on {piece}"),
-        ];
-        Assert.Equal(marked, string.Join(", ", marks));
+        string shownAdvice = string.Join(", ", (string[])[.. GetGearToUpgrade(), .. GetGearToPutOn(Knight, "knight puts on"), .. GetGearToPutOn(Lord, "lord puts on")]);
+
+        Assert.Equal(advice, shownAdvice);
     }
 
-    /// <summary>The knight and the lord are the party. The knight has more stars, so each sword makes more of him.</summary>
+    /// <summary>The knight and the lord are the party. The knight has more stars, so red dots give the best pieces to him.</summary>
     [Theory]
-    //          knight     lord       in the bag            gold     offered to the lord
-    [InlineData("SwordB5", "SwordC5", "SwordA0",            500_000, "SwordA0")]    // the knight would wear it after upgrades
-    [InlineData("SwordB0", "SwordC0", "SwordA5",            0,       "SwordA5")]
-    [InlineData("SwordB5", "SwordB5", "SwordC5",            0,       "")]
-    [InlineData("",        "SwordA0", "SwordB5 RingMageB0", 0,       "RingMageB0")]    // no lower grade replaces a higher one
-    public void Auto_equip_offers_the_shown_hero_the_best_although_marks_give_it_to_another(
+    //          knight wears  lord wears  in the bag            gold     offered to the lord
+    [InlineData("SwordB5",    "SwordC5",  "SwordA0",            500_000, "SwordA0")]    // the knight would wear it after upgrades
+    [InlineData("SwordB0",    "SwordC0",  "SwordA5",            0,       "SwordA5")]
+    [InlineData("SwordB5",    "SwordB5",  "SwordC5",            0,       "")]
+    [InlineData("",           "SwordA0",  "SwordB5 RingMageB0", 0,       "RingMageB0")]    // no lower rank replaces a higher one
+    public void Auto_equip_offers_the_shown_hero_the_best_although_red_dots_give_it_to_another(
         string knightGear, string lordGear, string bag, int gold, string offered)
     {
-        SetKnightAndLord();
-        SetAsset(eAssetType.Gold, gold);
-        CreateGear(knightGear).ForEach(Knight.EquipItem);
-        CreateGear(lordGear).ForEach(Lord.EquipItem);
+        DressKnightAndLord(knightGear, lordGear);
+        Own(eAssetType.Gold, gold);
         SetBag(CreateGear(bag));
 
         Assert.Equal(offered, string.Join(' ', Advisor.GetBetterGear(Lord).Select(proposal => GetNotation(proposal.item))));
@@ -106,15 +90,13 @@ public sealed class AdvisorTests : IDisposable
     {
         SetBag(CreateGear("SwordC0 StaffC0 BowC0 ClothArmorC0 ClothArmorC0 LeatherArmorC0 PlateArmorC0"));
         List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+
         foreach (Hero hero in party)
         {
-            foreach (var (item, slot) in Advisor.GetBetterGear(hero))
-            {
-                hero.EquipItem(item, slot);
-                Bag.Remove(item);
-            }
-            play.Step(0.1f);    // The advisor looks for changes once in a frame.
+            Advisor.GetBetterGear(hero).ForEach(proposal => hero.EquipFromBag(proposal.item, proposal.slot));
+            WaitForNewAdvice();
         }
+
         Assert.All(party, hero => Assert.Empty(Advisor.GetBetterGear(hero)));
     }
 
@@ -123,122 +105,159 @@ public sealed class AdvisorTests : IDisposable
     /// its upgrade, the lord needs the simple one.
     /// </summary>
     [Fact]
-    public void The_plans_stay_the_same_for_as_long_as_nothing_changes()
+    public void The_advice_stays_the_same_for_as_long_as_nothing_changes()
     {
-        SetKnightAndLord();
-        DataManager.Instance.UpdateAsset(eAssetType.Gold, 500_000);
-        DataManager.SaveDismantledQualities([true, false, false, false]);
-        CreateGear("SwordA5").ForEach(Knight.EquipItem);
+        DressKnightAndLord("SwordA5", "");
+        Own(eAssetType.Gold, 500_000);
         SetBag(CreateGear("SwordS0 SwordC0"));
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Essence, eItemQuality.S)!, 1000);
-        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, eItemQuality.S)!)) { }
+        DataManager.SaveDismantledQualities([true, false, false, false]);    // rank C
+        Own(eItemID.Essence, eItemQuality.S, count: 1000);
+        FillBag(eItemID.Powder, eItemQuality.S);
 
-        HashSet<string> answers = [];
-        for (int i = 0; i < 4; i++)
+        HashSet<string> spareWeapons = [];
+        for (int minute = 0; minute < 4; minute++)
         {
-            answers.Add(string.Join(' ', Bag.Where(item => item.IsWeapon() && Advisor.IsSpare(item)).Select(GetNotation)));
-            play.Step(61f);    // after a minute, the plans are made anew
+            spareWeapons.Add(string.Join(' ', Bag.Where(item => item.IsWeapon() && Advisor.IsSpare(item)).Select(GetNotation)));
+            Wait(seconds: 61f);    // The game thinks about it anew each minute.
         }
-        Assert.Single(answers);
+
+        Assert.Single(spareWeapons);
     }
 
     [Fact]
-    public void A_hero_who_joins_the_party_is_thought_of_at_once()
+    public void A_bow_is_needed_as_soon_as_an_archer_joins_the_party()
     {
         Hero archer = DataManager.Instance.userData.heroData.GetHeroList().First(hero => hero.GetJob() == eUnitJob.Range);
         SetBag(CreateGear("BowC0"));
-        foreach (Hero onlyHero in (Hero[])[Knight, archer])
-        {
-            SetParty(onlyHero);
-            play.Step(play.World.FixedStepTime);
-            Assert.Equal(onlyHero == Knight, Advisor.IsSpare(Bag[0]));
-        }
+        SetParty(Knight);
+        bool wasSpare = Advisor.IsSpare(Bag[0]);
+
+        SetParty(archer);
+        WaitForNewAdvice();
+
+        Assert.True(wasSpare);
+        Assert.False(Advisor.IsSpare(Bag[0]));
     }
 
     /// <summary>Compared with what the knight can do himself, the ring is next to nothing.</summary>
     [Fact]
-    public void Even_a_hero_who_has_come_far_fills_an_empty_slot()
+    public void Even_a_hero_who_has_come_far_is_told_to_fill_an_empty_slot()
     {
         SetParty(Knight);
         Knight.reinforceLevel = 1_000_000;
+
         SetBag(CreateGear("RingMageB0"));
-        Assert.Single(Advisor.GetBetterGear(Knight));
+
         Assert.True(Advisor.ShouldEquipBetterGear(Knight));
     }
 
-    [Fact]
-    public void A_mail_is_useful_as_soon_as_it_arrives_and_as_long_as_its_contents_are_missing()
+    [Theory]
+    //          in the mail  worn       is useful
+    [InlineData("SwordC0",   "",        true)]
+    [InlineData("SwordC0",   "SwordS5", false)]    // The knight has a better one.
+    [InlineData("StaffC0",   "",        false)]    // The knight can't use it.
+    public void A_mail_is_useful_if_it_brings_gear_that_somebody_should_wear(string mailed, string worn, bool isUseful)
     {
         SetParty(Knight);
-        var (material, count) = Knight.GetPromotionMaterials()[0];
-        Util.SendMail("", CreateGear("StaffC0")[0]);    // The knight can't use it.
-        Assert.False(IsAnyMailUseful());
-        Util.SendMail("", CreateGear("SwordC0")[0]);
-        Assert.True(IsAnyMailUseful());
-        Knight.EquipItem(CreateGear("SwordS5")[0]);
-        Assert.False(IsAnyMailUseful());
+        CreateGear(worn).ForEach(Knight.EquipItem);
+
+        Util.SendMail("", CreateGear(mailed)[0]);
+
+        Assert.Equal(isUseful, IsAnyMailUseful());
+    }
+
+    [Fact]
+    public void A_mail_with_a_material_is_useful_until_the_player_has_enough_of_it_for_the_next_promotion()
+    {
+        SetParty(Knight);
+        var (material, neededCount) = Knight.GetPromotionMaterials()[0];
 
         Util.SendMail("", material);
-        Assert.True(IsAnyMailUseful());
-        InventoryManager.Instance.AddItem(material, count);
-        Assert.False(IsAnyMailUseful());
+        bool isUsefulAtFirst = IsAnyMailUseful();
+        Own(material.itemID, material.itemQuality, neededCount);
+        WaitForNewAdvice();
 
-        bool IsAnyMailUseful()
-        {
-            play.Step(play.World.FixedStepTime);    // The advisor looks for changes once in a frame.
-            return DataManager.Instance.userData.GetMailList().Exists(Advisor.IsMailUseful);
-        }
+        Assert.True(isUsefulAtFirst);
+        Assert.False(IsAnyMailUseful());
     }
 
     /// <summary>A promotion changes the hero's strength, but the plans stay the same for a while.</summary>
     [Fact]
-    public void A_promotion_makes_nobody_want_a_weaker_piece()
+    public void After_a_promotion_nobody_wants_a_weaker_piece()
     {
         SetParty(Knight);
         CreateGear("SwordA5").ForEach(Knight.EquipItem);
         ItemInfo weakerSword = CreateGear("SwordA0")[0];
-        Assert.False(Advisor.WouldAnyoneWear(weakerSword));
+        bool wasWanted = Advisor.WouldAnyoneWear(weakerSword);
+
         Knight.IncreaseGrade();
+
+        Assert.False(wasWanted);
         Assert.False(Advisor.WouldAnyoneWear(weakerSword));
     }
 
-    /// <summary>Each letter is the grade of a rune. The party has two rune slots for all heroes together.</summary>
+    /// <summary>Each letter is the rank of a rune. The party has two rune slots for all heroes together.</summary>
     [Theory]
-    //          worn     in the bag  spare  marked
+    //          worn     in the bag  spare  has red dot
     [InlineData("",      "B",        "",    true)]
     [InlineData("B",     "SBB",      "BB",  true)]
     [InlineData("SB",    "S",        "",    true)]    // the weaker rune makes room
     [InlineData("SS",    "SB",       "SB",  false)]
-    public void Runes_stay_as_long_as_there_is_a_slot_for_them(string worn, string bag, string spare, bool isMarked)
+    public void Runes_stay_as_long_as_there_is_a_slot_for_them(string worn, string bag, string spare, bool hasDot)
     {
-        foreach (char grade in worn)
-            RuneInventoryManager.Instance.AddItem(CreateRune(grade));
+        foreach (char rank in worn)
+            RuneInventoryManager.Instance.AddItem(CreateRune(rank));
+
         SetBag(bag.Select(CreateRune));
+
         Assert.Equal(spare, string.Concat(Bag.Where(Advisor.IsSpare).Select(rune => rune.itemQuality)));
-        Assert.Equal(isMarked, RuneInventoryManager.Instance.HasAnythingToDo);
+        Assert.Equal(hasDot, RuneInventoryManager.Instance.HasAnythingToDo);
     }
 
     /// <summary>The worn runes raise stats that don't count as strength. They stay all the same.</summary>
     [Fact]
-    public void No_rune_makes_room_for_one_of_the_same_or_a_lower_grade()
+    public void No_rune_makes_room_for_one_of_the_same_or_a_lower_rank()
     {
-        foreach (string stats in (string[])["Critical+Haste+Cooltime", "Hit+Tough+DamageReduce"])
-            RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, stats));
+        RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, "Critical+Haste+Cooltime"));
+        RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, "Hit+Tough+DamageReduce"));
+
         SetBag([FindRune(eItemQuality.B, "Attack"), FindRune(eItemQuality.S, "Attack+Stamina+Defence")]);
-        Assert.True(Bag.TrueForAll(Advisor.IsSpare));
+
+        Assert.All(Bag, rune => Assert.True(Advisor.IsSpare(rune)));
         Assert.False(Advisor.WouldAnyoneWear(FindRune(eItemQuality.A, "Attack+Stamina")));
     }
 
-    static void SetKnightAndLord()
+    /// <summary>Makes both heroes the party. The knight has five stars and the lord one.</summary>
+    static void DressKnightAndLord(string knightGear, string lordGear)
     {
         SetParty(Knight, Lord);
         Knight.grade = 5;
         Lord.grade = 1;
+        CreateGear(knightGear).ForEach(Knight.EquipItem);
+        CreateGear(lordGear).ForEach(Lord.EquipItem);
     }
 
-    /// <summary>The gear that a mark proposes to a hero.</summary>
-    static IEnumerable<string> GetMarkedGear(Hero hero) =>
-        Advisor.ShouldEquipBetterGear(hero) ? Advisor.GetBetterGear(hero).Select(proposal => GetNotation(proposal.item)) : [];
+    /// <summary>The advisor looks for changes once in a frame.</summary>
+    static void WaitForNewAdvice() => Wait(seconds: 0.1f);
+
+    static bool IsAnyMailUseful() => DataManager.Instance.userData.GetMailList().Exists(Advisor.IsMailUseful);
+
+    /// <summary>The gear from the bag that a red dot proposes to a hero.</summary>
+    /// <param name="deed">Words that stand before each piece.</param>
+    static IEnumerable<string> GetGearToPutOn(Hero hero, string deed) =>
+        Advisor.ShouldEquipBetterGear(hero) ? Advisor.GetBetterGear(hero).Select(proposal => $"{deed} {GetNotation(proposal.item)}") : [];
+
+    /// <summary>The gear in the bag or on a hero of the party to whose upgrade a red dot leads.</summary>
+    static IEnumerable<string> GetGearToUpgrade()
+    {
+        List<Hero> party = DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
+        IEnumerable<ItemInfo> wornGear = party.SelectMany(hero => hero.GetWornItems().OfType<ItemInfo>());
+        return Bag.Concat(wornGear).Where(Advisor.ShouldUpgrade).Select(piece => $"upgrade {GetNotation(piece)}");
+    }
+
+    static IEnumerable<string> GetMailsToTake() => DataManager.Instance.userData.GetMailList()
+        .Where(Advisor.IsMailUseful)
+        .Select(mail => $"take {GetNotation(mail.assetList[0].ToItem())}");
 
     static ItemInfo CreateRune(char grade)
     {

@@ -3,71 +3,81 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>"Auto Equip" makes a hero stronger, or offers nothing. If a test doesn't say otherwise, the hero is the whole party, and all items have grade S.</summary>
+/// <summary>"Auto Equip" makes a hero stronger, or offers nothing. If a test doesn't say otherwise, the hero is the whole party, and all items have rank S.</summary>
 public class EquipBestTests
 {
     const int RandomRounds = 100;
 
-    static InventoryManager Bag => InventoryManager.Instance;
     static Hero Hero => DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!;
     static bool IsAnythingOffered => Advisor.Instance.GetBetterGear(Hero).Count > 0;
 
     /// <summary>An item with a higher attack rate counts as much as one that brings the same attack as a fixed amount.</summary>
     [Theory]
-    //          worn                   found                  better
-    [InlineData(Sword, 80,             Excalibur, 80,         true)]
-    [InlineData(Excalibur, 80,         Sword, 80,             false)]
-    [InlineData(PlateArmor, 50,        DungeonPlateArmor, 50, true)]
-    [InlineData(DungeonPlateArmor, 50, PlateArmor, 50,        false)]
-    public void Only_what_makes_a_hero_stronger_is_offered_and_kept(eItemID wornID, int wornLevel, eItemID foundID, int foundLevel, bool isBetter)
+    //          worn               found              better
+    [InlineData(Sword,             Excalibur,         true)]
+    [InlineData(Excalibur,         Sword,             false)]
+    [InlineData(PlateArmor,        DungeonPlateArmor, true)]
+    [InlineData(DungeonPlateArmor, PlateArmor,        false)]
+    public void Only_what_makes_a_hero_stronger_is_offered_and_kept(eItemID wornID, eItemID foundID, bool isBetter)
     {
         using Headless play = StartWithOneHero();
-        ItemInfo wornItem = AddToBag(wornID, wornLevel);
-        Hero.EquipFromBag(wornItem, Hero.GetEquipmentSlotType(wornItem));
-        ItemInfo foundItem = AddToBag(foundID, foundLevel);
+        ItemInfo wornItem = Own(wornID, S, level: 50);
+        Hero.Wear(wornItem);
+
+        ItemInfo foundItem = Own(foundID, S, level: 50);
+
         Assert.Equal(isBetter, foundItem.GetItemBattlePower() > wornItem.GetItemBattlePower());
         Assert.Equal(isBetter, IsAnythingOffered);
         Assert.Equal(isBetter, !Advisor.Instance.IsSpare(foundItem));
     }
 
-    /// <summary>Nearly each find is a little better than something that a hero wears. Marks for all of them would call the player all the time.</summary>
+    /// <summary>Nearly each find is a little better than something that a hero wears. Red dots for all of them would call the player all the time.</summary>
     [Theory]
-    [InlineData(51, false)]
-    [InlineData(80, true)]
-    public void Only_what_makes_a_hero_clearly_stronger_is_marked(int foundLevel, bool isMarked)
+    //          level  has red dot
+    [InlineData(51,    false)]
+    [InlineData(80,    true)]
+    public void For_a_hero_with_a_sword_of_level_50_only_a_clearly_better_one_has_a_red_dot(int levelOfFoundSword, bool hasDot)
     {
         using Headless play = StartWithOneHero();
-        Hero.EquipFromBag(AddToBag(Sword, 50), eEquipSlotType.Weapon);
-        AddToBag(Sword, foundLevel);
+        Hero.Wear(Own(Sword, S, level: 50));
+
+        Own(Sword, S, level: levelOfFoundSword);
+
         Assert.True(IsAnythingOffered);
-        Assert.Equal((isMarked, isMarked), (Advisor.Instance.ShouldEquipBetterGear(Hero), Hero.IsGearDue));
+        Assert.Equal(hasDot, Advisor.Instance.ShouldEquipBetterGear(Hero));
+        Assert.Equal(hasDot, Hero.IsGearDue);
     }
 
-    /// <summary>The enchantment of the worn sword raises its attack by 30 %. Battle power doesn't show that.</summary>
+    /// <summary>The magic of the worn sword, which has level 50, raises its attack by 30 %. Battle power doesn't show that.</summary>
     [Theory]
-    [InlineData(52, eItemAbility.None, false)]
-    [InlineData(52, eItemAbility.Splash3, true)]
-    [InlineData(70, eItemAbility.None, true)]
-    public void An_enchanted_weapon_makes_room_only_for_a_much_better_one(int foundLevel, eItemAbility foundEnchantment, bool isBetter)
+    //          level  magic                 better
+    [InlineData(52,    eItemAbility.None,    false)]
+    [InlineData(52,    eItemAbility.Splash3, true)]
+    [InlineData(70,    eItemAbility.None,    true)]
+    public void A_magic_weapon_makes_room_only_for_a_much_better_one_or_another_magic_one(int levelOfFoundSword, eItemAbility magicOfFoundSword, bool isBetter)
     {
         using Headless play = StartWithOneHero();
-        ItemInfo wornSword = AddToBag(Sword, 50);
-        wornSword.itemAbility = eItemAbility.Splash3;
-        Hero.EquipFromBag(wornSword, eEquipSlotType.Weapon);
-        AddToBag(Sword, foundLevel).itemAbility = foundEnchantment;
+        ItemInfo magicSword = Own(Sword, S, level: 50);
+        magicSword.itemAbility = eItemAbility.Splash3;
+        Hero.Wear(magicSword);
+
+        Own(Sword, S, level: levelOfFoundSword).itemAbility = magicOfFoundSword;
+
         Assert.Equal(isBetter, IsAnythingOffered);
     }
 
-    /// <summary>The enchanted sword has less battle power than the other one, so that comparing this would choose the wrong one for good.</summary>
+    /// <summary>The magic sword has less battle power than the other one, so that comparing this would choose the wrong one for good.</summary>
     [Fact]
     public void Of_two_better_weapons_the_one_that_hits_harder_is_offered()
     {
         using Headless play = StartWithOneHero();
-        Hero.EquipFromBag(AddToBag(Sword, 50), eEquipSlotType.Weapon);
-        ItemInfo enchantedSword = AddToBag(Sword, 52);
-        enchantedSword.itemAbility = eItemAbility.Splash3;
-        AddToBag(Sword, 53);
-        Assert.Contains(Advisor.Instance.GetBetterGear(Hero), proposal => proposal.item == enchantedSword);
+        Hero.Wear(Own(Sword, S, level: 50));
+
+        ItemInfo magicSword = Own(Sword, S, level: 52);
+        magicSword.itemAbility = eItemAbility.Splash3;
+        Own(Sword, S, level: 53);
+
+        Assert.Equal([magicSword], Advisor.Instance.GetBetterGear(Hero).Select(proposal => proposal.item));
     }
 
     /// <summary>The ring in the second slot has the higher battle power, but only because of rates that don't count as strength.</summary>
@@ -75,9 +85,11 @@ public class EquipBestTests
     public void A_better_ring_takes_the_place_of_the_one_that_brings_less()
     {
         using Headless play = StartWithOneHero();
-        Hero.EquipFromBag(AddToBag(RingTanker, 0), eEquipSlotType.Ring1);
-        Hero.EquipFromBag(AddToBag(RingDealer, 3), eEquipSlotType.Ring2);
-        AddToBag(RingDealer, 60);
+        Hero.EquipFromBag(Own(RingTanker, S, level: 0), eEquipSlotType.Ring1);
+        Hero.EquipFromBag(Own(RingDealer, S, level: 3), eEquipSlotType.Ring2);
+
+        Own(RingDealer, S, level: 60);
+
         Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).slot);
     }
 
@@ -89,18 +101,31 @@ public class EquipBestTests
     public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
     {
         using Headless play = StartBesideStrongerHero(mainServer);
-        Gifts.FillRuneSlots(ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == S)!);
-        for (int i = 0; i < RandomRounds; i++)
+        for (int round = 0; round < RandomRounds; round++)
         {
             SetRandomGear(play.World.Random);
-            long strengthBefore = GetStrength();
+            long previousStrength = GetStrength();
 
             int pieces = EquipAutomatically();
 
-            Assert.True(pieces == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
+            Assert.True(pieces == 0 || GetStrength() > previousStrength, $"{previousStrength} -> {GetStrength()}");
             Assert.False(IsAnythingOffered);
-            float expectedStrength = new Outfit(Hero, CombatStats.GetStats).Strength;
-            Assert.InRange(expectedStrength / GetStrength(), 0.99f, 1.01f);
+        }
+    }
+
+    /// <summary>The party wears runes, which count as well.</summary>
+    [Fact]
+    public void The_strength_by_which_gear_is_chosen_is_that_of_the_battle()
+    {
+        using Headless play = StartBesideStrongerHero();
+        Gifts.FillRuneSlots(ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == S)!);
+        for (int round = 0; round < RandomRounds; round++)
+        {
+            SetRandomGear(play.World.Random);
+
+            float strengthForAdvice = new Outfit(Hero, CombatStats.GetStats).Strength;
+
+            Assert.Equal(1f, strengthForAdvice / GetStrength(), tolerance: 0.01f);
         }
     }
 
@@ -112,17 +137,17 @@ public class EquipBestTests
     public void Who_takes_everything_off_is_as_strong_again_after_one_touch(ulong seed)
     {
         using Headless play = StartBesideStrongerHero(seed: seed);
-        for (int i = 0; i < RandomRounds; i++)
+        for (int round = 0; round < RandomRounds; round++)
         {
             SetRandomGear(play.World.Random);
             EquipAutomatically();
-            long strengthBefore = GetStrength();
+            long previousStrength = GetStrength();
 
             foreach (ItemInfo piece in Hero.GetWornItems().OfType<ItemInfo>().ToList())
                 Assert.True(Hero.UnequipIntoBag(piece));
             EquipAutomatically();
 
-            Assert.InRange(GetStrength(), strengthBefore, long.MaxValue);
+            Assert.InRange(GetStrength(), previousStrength, long.MaxValue);
         }
     }
 
@@ -135,22 +160,22 @@ public class EquipBestTests
     }
 
     /// <summary>
-    /// Gives the hero a random level and a set of gear of all grades, and leaves at least ten other pieces in the bag. Much of it is nearly equal, and items from
+    /// Gives the hero a random level and a set of gear of all ranks, and leaves at least ten other pieces in the bag. Much of it is nearly equal, and items from
     /// raids and jewels in sockets are among it.
     /// </summary>
     static void SetRandomGear(RandomSource random)
     {
         const int pieces = 25, wornPieces = 15;
-        Bag.GetItems().Clear();
+        InventoryManager.Instance.GetItems().Clear();
         Array.Clear(Hero.GetWornItems());
         Hero.level = random.Range(1, 5000);
-        int minReinforceLevel = random.Range(0, 75);
+        int minLevelOfRankS = random.Range(0, 75);
         ItemInfo[] kinds = [.. ItemData.Instance.itemList.Where(Hero.CanWear)];
         for (int i = 0; i < pieces; i++)
         {
             ItemInfo kind = kinds[random.Range(0, kinds.Length)];
             int additionalLevels = random.Range(0, 6);
-            ItemInfo item = AddToBag(kind.itemID, kind.itemQuality == S ? minReinforceLevel + additionalLevels : additionalLevels, kind.itemQuality);
+            ItemInfo item = Own(kind.itemID, kind.itemQuality, level: kind.itemQuality == S ? minLevelOfRankS + additionalLevels : additionalLevels);
             if (item.IsRaidItem())
                 ItemData.Instance.RerollRaidValues(item);
             if (random.Range(0, 3) == 0)
@@ -169,19 +194,11 @@ public class EquipBestTests
         return play;
     }
 
-    static Headless StartWithOneHero(int mainServer = 20)
+    static Headless StartWithOneHero()
     {
-        Headless play = Headless.NewPlayer(seed: 5, mainServer);
+        Headless play = Headless.NewPlayer(seed: 5);
         GearSetup.SetParty(Hero);
         return play;
-    }
-
-    static ItemInfo AddToBag(eItemID id, int reinforceLevel, eItemQuality grade = S)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id, grade)!;
-        item.reinforceLevel = reinforceLevel;
-        Assert.True(Bag.AddNewItem(item));
-        return item;
     }
 
     static long GetStrength() => Strength.GetStrength([Hero], eUserInfoType.Normal);

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Prepares party and gear for the tests of the advisor. A piece of gear is written with its id, grade and reinforce level: "SwordB5".</summary>
+/// <summary>Prepares party and gear for the tests of the advisor. A piece of gear is written with its name, its rank and its level: "SwordB5".</summary>
 static partial class GearSetup
 {
     static readonly eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.C];
@@ -16,9 +16,6 @@ static partial class GearSetup
             hero.allPosition = index < 0 ? eUnitPosition.None : positions[index];
         }
     }
-
-    public static void SetAsset(eAssetType asset, long amount) =>
-        DataManager.Instance.UpdateAsset(asset, amount - CountOwned(asset));
 
     /// <summary>Puts exactly these items into the bag.</summary>
     public static void SetBag(IEnumerable<ItemInfo> items)

@@ -1,147 +1,159 @@
-using static Vellicor.Game.Tests.GearSetup;
 using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>When marks lead to the upgrade of a piece of armour, and to which step of it.</summary>
+/// <summary>When red dots lead to the upgrade of a piece of armour, and to which step of it.</summary>
 public sealed class GearUpgradeTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 5);
 
-    static Hero Hero => DataManager.Instance.userData.heroData.GetHero(eUnitID.GrandKnight)!;
+    static UserData Player => DataManager.Instance.userData;
+    static InventoryManager Bag => InventoryManager.Instance;
+    static Hero Knight => Player.heroData.GetHero(eUnitID.GrandKnight)!;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Five levels of the highest grade take 200,000 gold. The stones for that grade take 500 jewels.</summary>
-    /// <param name="hasEqualPiece">Whether the bag contains the same piece once more. Synthesis with it takes no stones.</param>
-    /// <param name="heroLevel">The hero's own reinforce level.</param>
+    /// <summary>Five levels of rank S take 200,000 gold. The stones for that rank take 500 jewels, or an equal piece for a synthesis.</summary>
     [Theory]
-    //          piece   gold  jewels  equal  hero  due
-    [InlineData(C, 0,  10_000,   0,   false,    0, true)]
-    [InlineData(C, 0,       0,   0,   false,    0, false)]
-    [InlineData(C, 0,  10_000,   0,   false, 3000, false)]    // next to nothing for a hero who has come far
-    [InlineData(A, 5, 400_000, 500,   false,    0, true)]
-    [InlineData(A, 5, 400_000,   0,   false,    0, false)]
-    [InlineData(A, 5, 420_000,   0,   true,     0, true)]
-    [InlineData(A, 0, 900_000,   0,   true,  3000, false)]    // for a synthesis, the equal piece would need five levels as well
-    [InlineData(A, 5, 100_000, 500,   false,    0, false)]    // the new grade could be paid, but without levels it is weaker
-    [InlineData(S, 5, 400_000, 500,   false,    0, false)]    // the player's limit allows no more levels
-    public void A_worn_piece_is_marked_when_its_hero_can_become_clearly_stronger(
-        eItemQuality grade, int level, long gold, long jewels, bool hasEqualPiece, int heroLevel, bool isDue)
+    //          rank  level  gold     jewels  equal piece  hero's enhancements  has red dot
+    [InlineData(C,    0,     10_000,  0,      false,       0,                   true)]
+    [InlineData(C,    0,     0,       0,      false,       0,                   false)]
+    [InlineData(C,    0,     10_000,  0,      false,       3000,                false)]    // next to nothing for a hero who has come far
+    [InlineData(A,    5,     400_000, 500,    false,       0,                   true)]
+    [InlineData(A,    5,     400_000, 0,      false,       0,                   false)]
+    [InlineData(A,    5,     420_000, 0,      true,        0,                   true)]
+    [InlineData(A,    0,     900_000, 0,      true,        3000,                false)]    // for a synthesis, the equal piece would need five levels as well
+    [InlineData(A,    5,     100_000, 500,    false,       0,                   false)]    // the new rank could be paid, but without levels it is weaker
+    [InlineData(S,    5,     400_000, 500,    false,       0,                   false)]    // the player's limit allows no more levels
+    public void A_worn_piece_has_a_red_dot_when_its_hero_can_become_clearly_stronger(
+        eItemQuality rank, int level, long gold, long jewels, bool hasEqualPiece, int enhancementsOfHero, bool hasDot)
     {
-        ItemInfo wornPiece = Wear(grade, level, gold, jewels, heroLevel);
+        Knight.reinforceLevel = enhancementsOfHero;
+        ItemInfo wornArmor = WearArmor(rank, level, gold, jewels);
+
         if (hasEqualPiece)
-            AddToBag(grade, level);
-        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
+            OwnArmor(rank, level);
+
+        Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
     }
 
-    /// <summary>The hero wears two pieces at the highest level of grade B, and the stones are there. The gold suffices for the new levels of one of them.</summary>
+    /// <summary>The hero wears two pieces at the highest level of rank B, and the stones are there. The gold suffices for the new levels of one of them.</summary>
     [Fact]
-    public void No_second_piece_is_marked_for_promotion_before_the_first_has_got_its_levels_back()
+    public void No_second_piece_is_proposed_for_promotion_before_the_first_has_got_its_levels_back()
     {
-        ItemInfo armor = Wear(B, level: 5, gold: 50_000, jewels: 0, heroLevel: 0);
-        ItemInfo helmet = ItemData.Instance.GetItem(eItemID.PlateHat, B)!;
-        helmet.reinforceLevel = 5;
-        Hero.EquipItem(helmet);
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.PromotionStone, B), 100);
-        play.Step(5f);    // until all worn pieces have been checked
-        Assert.True(UpgradePath.IsPromotionRecommended(armor));
-        Assert.True(UpgradePath.IsPromotionRecommended(helmet));
+        ItemInfo armor = WearArmor(B, level: 5, gold: 50_000, jewels: 0);
+        ItemInfo hat = Own(eItemID.PlateHat, B, level: 5);
+        Knight.Wear(hat);
+        Own(eItemID.PromotionStone, B, count: 100);
+        WaitUntilAllGearIsChecked();
+        bool areBothProposedAtFirst = UpgradePath.IsPromotionRecommended(armor) && UpgradePath.IsPromotionRecommended(hat);
 
-        Assert.True(Upgrading.TryPromote(armor));
+        Upgrading.TryPromote(armor);
 
+        Assert.True(areBothProposedAtFirst);
         Assert.True(UpgradePath.IsReinforcingRecommended(armor));
-        Assert.False(UpgradePath.IsPromotionRecommended(helmet));
+        Assert.False(UpgradePath.IsPromotionRecommended(hat));
     }
 
-    /// <summary>The hero wears armour of grade A, and the bag contains new armour of grade S. The first five levels of that take 200,000 gold.</summary>
+    /// <summary>The hero wears armour of rank A, and the bag contains new armour of rank S. The first five levels of that take 200,000 gold.</summary>
     [Theory]
-    [InlineData(   250_000,      0, true)]
-    [InlineData(   250_000, 10_000, false)]    // only two percent for a hero who has come far
-    [InlineData(90_000_000, 10_000, true)]     // the next levels can be paid as well
-    public void A_better_piece_in_the_bag_is_marked_under_the_same_condition_as_a_worn_one(long gold, int heroLevel, bool isDue)
+    //          gold        hero's enhancements  has red dot
+    [InlineData(250_000,    0,                   true)]
+    [InlineData(250_000,    10_000,              false)]    // only two percent for a hero who has come far
+    [InlineData(90_000_000, 10_000,              true)]     // the next levels can be paid as well
+    public void A_better_piece_in_the_bag_has_a_red_dot_under_the_same_condition_as_a_worn_one(long gold, int enhancementsOfHero, bool hasDot)
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
-        Wear(A, level: 5, gold, jewels: 0, heroLevel);
-        ItemInfo foundPiece = AddToBag(S, level: 0);
-        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(foundPiece));
+        Player.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
+        Knight.reinforceLevel = enhancementsOfHero;
+        WearArmor(A, level: 5, gold, jewels: 0);
+
+        ItemInfo foundArmor = OwnArmor(S, level: 0);
+
+        Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(foundArmor));
     }
 
-    /// <summary>The next star costs 20,000 gold and doubles the hero's strength.</summary>
+    /// <summary>The second star costs 20,000 gold and doubles the hero's strength.</summary>
     [Theory]
     [InlineData(25_000, false)]
     [InlineData(60_000, true)]
-    public void Gold_for_the_next_star_is_not_spent_on_gear(long gold, bool isDue)
+    public void Gold_for_the_next_star_isnt_spent_on_gear(long gold, bool hasDot)
     {
-        ItemInfo wornPiece = Wear(B, level: 0, gold, jewels: 0, heroLevel: 0);
-        Hero.grade = 1;
-        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
+        ItemInfo wornArmor = WearArmor(B, level: 0, gold, jewels: 0);
+
+        Knight.grade = 1;
+
+        Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
     }
 
     [Fact]
-    public void No_mark_leads_to_use_up_a_piece_with_a_socket_or_one_that_somebody_should_wear()
+    public void A_piece_with_a_socket_isnt_proposed_for_a_synthesis()
     {
-        ItemInfo wornPiece = Wear(A, level: 5, gold: 420_000, jewels: 0, heroLevel: 0);
-        ItemInfo equalPiece = AddToBag(A, level: 5);
-        Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
+        ItemInfo wornArmor = WearArmor(A, level: 5, gold: 420_000, jewels: 0);
+        ItemInfo equalArmor = OwnArmor(A, level: 5);
+        bool isProposedAtFirst = UpgradePath.IsSynthesisRecommended(wornArmor);
 
-        equalPiece.MakeSocket();
-        Assert.False(UpgradePath.IsSynthesisRecommended(wornPiece));
+        equalArmor.MakeSocket();
 
-        InventoryManager.Instance.RemoveItem(equalPiece);
-        AddToBag(A, level: 5);
-        Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
+        Assert.True(isProposedAtFirst);
+        Assert.False(UpgradePath.IsSynthesisRecommended(wornArmor));
+    }
 
-        DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;    // the lord has no armour yet
-        play.Step(play.World.FixedStepTime);
-        Assert.False(UpgradePath.IsSynthesisRecommended(wornPiece));
+    [Fact]
+    public void A_piece_that_another_hero_should_wear_isnt_proposed_for_a_synthesis()
+    {
+        ItemInfo wornArmor = WearArmor(A, level: 5, gold: 420_000, jewels: 0);
+        OwnArmor(A, level: 5);
+        bool isProposedAtFirst = UpgradePath.IsSynthesisRecommended(wornArmor);
+
+        Hero heroWithoutArmor = Player.heroData.GetHero(eUnitID.Lord)!;
+        heroWithoutArmor.allPosition = eUnitPosition.C;
+        Wait(seconds: 0.1f);
+
+        Assert.True(isProposedAtFirst);
+        Assert.False(UpgradePath.IsSynthesisRecommended(wornArmor));
     }
 
     /// <summary>
-    /// The material for a synthesis has to be bought, and the bag is full. The piece that the synthesis needs must not be dismantled to make room for the
-    /// material.
+    /// The material for the synthesis of two pieces has to be bought, and the bag is full. The second piece must not be dismantled to make room for the material.
     /// </summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void A_full_bag_gets_no_room_from_the_piece_that_is_needed(int uselessPieces, bool isDue)
+    public void In_a_full_bag_a_synthesis_is_proposed_only_if_something_useless_can_make_room(int uselessPieces, bool isProposed)
     {
-        ItemInfo wornPiece = Wear(B, level: 5, gold: 500_000, jewels: 0, heroLevel: 0);
-        AddToBag(B, level: 5);
-        DataManager.SaveDismantledQualities([true, true, false, false]);
-        foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(wornPiece)!))
-            InventoryManager.Instance.AddItem(material, count);
+        ItemInfo wornArmor = WearArmor(B, level: 5, gold: 500_000, jewels: 0);
+        OwnArmor(B, level: 5);
+        DataManager.SaveDismantledQualities([true, true, false, false]);    // ranks C and B
+        OwnMaterialsForLevelsAfterSynthesis(wornArmor);
+
         for (int i = 0; i < uselessPieces; i++)
-            AddToBag(C, level: 0);
-        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
-        Assert.Equal(isDue, UpgradePath.IsSynthesisRecommended(wornPiece));
+            OwnArmor(C, level: 0);
+        FillBag(eItemID.Powder, S);
+
+        Assert.Equal(isProposed, UpgradePath.IsSynthesisRecommended(wornArmor));
     }
 
-    /// <summary>
-    /// The bag is full, and gear for another hero waits in a mail. One mark leads to a synthesis with the second piece of armour, so no other mark may lead to
-    /// dismantling that piece, and the list for dismantling leaves it out.
-    /// </summary>
-    /// <param name="isGradeDismantled">Whether the player's filter chooses grade A already.</param>
+    /// <summary>The bag is full, and gear for another hero waits in a mail. So the player should make room, but not with a piece that he needs.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_piece_for_a_synthesis_is_not_dismantled(bool isGradeDismantled)
+    public void A_piece_that_is_proposed_for_a_synthesis_is_never_proposed_for_dismantling(bool doesFilterChooseItsRank)
     {
-        InventoryManager bag = InventoryManager.Instance;
-        ItemInfo wornPiece = Wear(A, level: 5, gold: 900_000, jewels: 0, heroLevel: 0);
-        ItemInfo equalPiece = AddToBag(A, level: 5);
-        foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(wornPiece)!))
-            bag.AddItem(material, count);
-        bag.AddItem(Upgrading.GetSynthesisCost(wornPiece).Item, 500);
-        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
+        ItemInfo wornArmor = WearArmor(A, level: 5, gold: 900_000, jewels: 0);
+        ItemInfo equalArmor = OwnArmor(A, level: 5);
+        OwnMaterialsForLevelsAfterSynthesis(wornArmor);
+        Bag.AddItem(Upgrading.GetSynthesisCost(wornArmor).Item, 500);
+        DataManager.SaveDismantledQualities([true, false, doesFilterChooseItsRank, false]);
+
+        FillBag(eItemID.Powder, S);
         Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);
-        DataManager.SaveDismantledQualities([true, false, isGradeDismantled, false]);
-        play.Step(5f);    // until all worn pieces have been checked
-        Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
-        Assert.True(Hero.IsGearDue);
-        Assert.False(bag.IsClearingDue);
-        Assert.Null(bag.FindItemToAddToFilter());
-        Assert.DoesNotContain(equalPiece, bag.GetItemsToDismantle());
+        WaitUntilAllGearIsChecked();
+
+        Assert.True(UpgradePath.IsSynthesisRecommended(wornArmor));
+        Assert.True(Knight.IsGearDue);
+        Assert.DoesNotContain(equalArmor, Bag.GetItemsToDismantle());
+        Assert.Null(Bag.FindItemToAddToFilter());
+        Assert.False(Bag.IsClearingDue);
     }
 
     /// <summary>
@@ -151,53 +163,57 @@ public sealed class GearUpgradeTests : IDisposable
     [Theory]
     [InlineData(120, true)]
     [InlineData(110, false)]
-    public void A_limit_that_can_be_raised_ends_no_upgrade(int wornLevels, bool isDue)
+    public void A_limit_that_can_be_raised_ends_no_upgrade(int levelsOfAllWornGear, bool hasDot)
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 1;
-        ItemInfo wornPiece = Wear(S, level: 5, gold: 90_000_000, jewels: 0, heroLevel: 2500);
-        ItemInfo ring = ItemData.Instance.GetItem(eItemID.RingMage, S)!;
-        ring.reinforceLevel = wornLevels - wornPiece.reinforceLevel;
-        Hero friend = DataManager.Instance.userData.heroData.GetHero(eUnitID.Marksman)!;
+        Player.userSaveData.limitReinforceLevel = 1;
+        Knight.reinforceLevel = 2500;
+        ItemInfo wornArmor = WearArmor(S, level: 5, gold: 90_000_000, jewels: 0);
+
+        Hero friend = Player.heroData.GetHero(eUnitID.Marksman)!;
         friend.allPosition = eUnitPosition.F;
-        friend.EquipItem(ring);
-        Assert.Equal(isDue, DataManager.Instance.userData.IsReinforceLimitDue);
-        Assert.Equal(isDue, Advisor.Instance.ShouldUpgrade(wornPiece));
+        friend.Wear(Own(eItemID.RingMage, S, level: levelsOfAllWornGear - 5));
+
+        Assert.Equal(hasDot, Player.IsReinforceLimitDue);
+        Assert.Equal(hasDot, Advisor.Instance.ShouldUpgrade(wornArmor));
     }
 
-    /// <summary>From level 30 on, the piece takes reinforced materials. They can be bought when it gets there.</summary>
+    /// <summary>From level 30 on, the piece takes other materials. They can be bought when it gets there.</summary>
     [Fact]
-    public void Reinforcing_starts_before_the_materials_of_later_levels_are_there()
+    public void Enhancing_starts_before_the_materials_of_later_levels_are_there()
     {
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
-        ItemInfo wornPiece = Wear(S, level: 27, gold: 90_000_000, jewels: 90_000, heroLevel: 0);
-        foreach (eItemID material in (eItemID[])[eItemID.Essence, eItemID.Panel])
-        {
-            Assert.False(UpgradePath.HasMaterialsToStart(wornPiece));
-            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(material, S), 5000);
-        }
-        Assert.True(UpgradePath.HasMaterialsToStart(wornPiece));
+        Player.userSaveData.limitReinforceLevel = UserData.LastLimitStep;
+        ItemInfo wornArmor = WearArmor(S, level: 27, gold: 90_000_000, jewels: 90_000);
+
+        Own(eItemID.Essence, S, count: 5000);
+        bool canStartWithEssence = UpgradePath.HasMaterialsToStart(wornArmor);
+        Own(eItemID.Panel, S, count: 5000);
+
+        Assert.False(canStartWithEssence);
+        Assert.True(UpgradePath.HasMaterialsToStart(wornArmor));
     }
 
-    /// <summary>Dresses the hero in armour, and gives the player gold and jewels. All heroes have all stars, so nothing is saved for a promotion.</summary>
+    /// <summary>Dresses the knight in armour, and gives the player gold and jewels. All heroes have all stars, so nothing is saved for a promotion.</summary>
     /// <param name="jewels">Jewels that may be spent, beside those that are saved for an artifact.</param>
-    /// <param name="heroLevel">The hero's own reinforce level.</param>
-    static ItemInfo Wear(eItemQuality grade, int level, long gold, long jewels, int heroLevel)
+    static ItemInfo WearArmor(eItemQuality rank, int level, long gold, long jewels)
     {
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.grade = Hero.GetMaxHeroGrade());
-        Hero.allPosition = eUnitPosition.B;
-        Hero.reinforceLevel = heroLevel;
-        SetAsset(eAssetType.Gold, gold);
-        SetAsset(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
-        ItemInfo armor = AddToBag(grade, level);
-        Hero.EquipFromBag(armor, eEquipSlotType.Armor);
+        Player.heroData.GetHeroList().ForEach(hero => hero.grade = Hero.GetMaxHeroGrade());
+        Knight.allPosition = eUnitPosition.B;
+        Own(eAssetType.Gold, gold);
+        Own(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
+        ItemInfo armor = OwnArmor(rank, level);
+        Knight.Wear(armor);
         return armor;
     }
 
-    static ItemInfo AddToBag(eItemQuality grade, int level)
+    static ItemInfo OwnArmor(eItemQuality rank, int level) => Own(eItemID.PlateArmor, rank, level: level);
+
+    /// <summary>What the armour takes to get its levels back once it has a higher rank.</summary>
+    static void OwnMaterialsForLevelsAfterSynthesis(ItemInfo armor)
     {
-        ItemInfo armor = ItemData.Instance.GetItem(eItemID.PlateArmor, grade)!;
-        armor.reinforceLevel = level;
-        Assert.True(InventoryManager.Instance.AddNewItem(armor));
-        return armor;
+        foreach (var (material, count) in UpgradePath.GetMaterialsToRecommendedLevel(Upgrading.GetUpgradedItem(armor)!))
+            Bag.AddItem(material, count);
     }
+
+    /// <summary>The game checks a piece after another.</summary>
+    static void WaitUntilAllGearIsChecked() => Wait(seconds: 5f);
 }

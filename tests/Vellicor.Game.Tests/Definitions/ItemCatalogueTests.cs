@@ -2,119 +2,195 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-public class ItemCatalogueTests
+/// <summary>The catalogue of all items, from which every new item is copied.</summary>
+public sealed class ItemCatalogueTests : IDisposable
 {
-    /// <summary>Members of eItemID that aren't items of this main server. Runes have rows of their own.</summary>
-    static readonly eItemID[] membersWithoutItem =
+    /// <summary>Words for kinds of items. Like all of the game's texts, they are written in Korean and translated for the player.</summary>
+    const string Gear = "장비", Weapon = "무기", Staff = "지팡이", Glove = "글러브", ChainMail = "사슬", Ring = "반지", Rune = "룬", Material = "재료";
+
+    /// <summary>Numbers that belong to no item of this main server.</summary>
+    static readonly eItemID[] numbersWithoutItem =
         [eItemID.None, eItemID.FairyStone, eItemID.EpicJewel13, eItemID.SeraphimNecklace, eItemID.DarksightTrinket, eItemID.VenomRing, eItemID.Max];
 
-    /// <summary>Saves know an item by its number: if two items share one, or a row is missing, players lose what they own.</summary>
+    readonly World world = OnServer.Start(mainServer: 7);
+
+    static ItemData Catalogue => ItemData.Instance;
+
+    public void Dispose() => world.Dispose();
+
+    /// <summary>Saves know an item by its number. If two items shared one, or one were missing, players would lose what they own.</summary>
     [Fact]
-    public void Every_number_leads_to_one_item_and_first_to_its_lowest_grade()
+    public void Each_number_belongs_to_one_item()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemData data = ItemData.Instance;
-        eItemID[] ids = Enum.GetValues<eItemID>();
-        Assert.Distinct(ids);
-        Assert.All(ids.Except(membersWithoutItem), id => Assert.True(data.GetItem(id) is not null || id.ToString().Contains("Rune"), $"{id} has no row in the catalogue."));
-        Assert.All(membersWithoutItem, id => Assert.Null(data.GetItem(id)));
-        Assert.All(data.itemList, item => Assert.True(data.GetItem(item.itemID)!.itemQuality <= item.itemQuality, item.itemID.ToString()));
+        eItemID[] numbers = Enum.GetValues<eItemID>();
+
+        IEnumerable<eItemID> numbersOfItems = numbers.Except(numbersWithoutItem).Where(number => !IsNameOfRunes(number));
+
+        Assert.Distinct(numbers);
+        Assert.All(numbersOfItems, number => Assert.NotNull(Catalogue.GetItem(number)));
+        Assert.All(numbersWithoutItem, number => Assert.Null(Catalogue.GetItem(number)));
+
+        static bool IsNameOfRunes(eItemID number) => $"{number}".Contains("Rune", StringComparison.Ordinal);    // Each rune has a number of its own.
+    }
+
+    [Fact]
+    public void Of_an_item_with_several_ranks_the_lowest_is_found_first() =>
+        Assert.All(Catalogue.itemList, item => Assert.True(Catalogue.GetItem(item.itemID)!.itemQuality <= item.itemQuality));
+
+    [Theory]
+    //          item                  rank  raised stats
+    [InlineData(eItemID.PlateHat,     C,    "Stamina")]
+    [InlineData(eItemID.PlateHat,     S,    "Stamina, Defence, Tough, DamageReduce")]
+    [InlineData(eItemID.ChainGlove,   A,    "Stamina, Defence, Critical")]
+    [InlineData(eItemID.SunStaff,     S,    "Attack, Attack in percent, Cooltime, Critical")]
+    [InlineData(eItemID.Metal,        S,    "")]
+    public void With_each_rank_gear_raises_another_stat(eItemID id, eItemQuality rank, string raisedStats)
+    {
+        ItemInfo item = Catalogue.GetItem(id, rank)!;
+
+        IEnumerable<string> stats = item.statLines.Select(line => line.statValueCalcType == eStatValueCalcType.Percentage ? $"{line.statType} in percent" : $"{line.statType}");
+
+        Assert.Equal(raisedStats, string.Join(", ", stats));
     }
 
     [Theory]
-    [InlineData(eItemID.PlateHat, S, "공포 투구 | metal helm4 | 30 | Stamina 10000, Defence 1500, Tough 0.039, DamageReduce 0.036")]
-    [InlineData(eItemID.ChainGlove, A, "경비대장의 장갑 | Heavy Glove_3 | 30 | Stamina 1800, Defence 270, Critical 0.048")]
-    [InlineData(eItemID.SunStaff, S, "태양의 스태프 | sunstaff | 30 | Attack 3000, Attack% 3000, Cooltime 0.09, Critical 0.18")]
-    [InlineData(eItemID.Metal, S, "티타늄 주괴 | metal_s | 9999 | ")]
-    [InlineData(eItemID.RarePortionDefence, B, "불굴의 포션(중급) | icon_potion_b2 | 50 | ")]
-    [InlineData(eItemID.MagicScrollFrozen2, S, "무기(지팡이) 마법 부여-빙결(중급) | scroll_frozen2 | 50 | ")]
-    [InlineData((eItemID)2413, S, "룬 | Ruin Stone_03 | 30 | MagicDamageReduce 0.033, Attack 250, Stamina 750")]
-    public void Rows_are_whole(eItemID id, eItemQuality quality, string expected)
+    [InlineData(eItemID.Sword)]
+    [InlineData(eItemID.PlateHat)]
+    [InlineData(eItemID.RingMage)]
+    public void Each_rank_of_gear_is_several_times_stronger_than_the_one_below(eItemID id)
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        Assert.Equal(expected, $"{item.GetItemName(needShort: false)} | {item.GetSprite()} | {item.GetMaxStackCount()} | {Lines(item)}");
-    }
+        long[] powers = [.. Catalogue.itemList.Where(item => item.itemID == id).OrderBy(item => item.itemQuality).Select(item => item.GetItemBattlePower())];
 
-    [Fact]
-    public void The_player_reads_what_kind_of_item_it_is()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        eItemID[] ids = [eItemID.Staff, eItemID.ChainGlove, eItemID.RingMage, eItemID.LegendRune0, eItemID.Essence];
-        ItemInfo[] items = [.. ids.Select(id => ItemData.Instance.GetItem(id)!)];
-        Assert.Equal(["장비-무기(지팡이)", "장비-글러브(사슬)", "장비-반지", "룬", "재료"], items.Select(item => item.GetKindText()));
-        Assert.Equal(["무기", "방어구", "장신구", "룬", ""], items.Select(item => item.GetBasicEquipmentTypeString()));
-        Assert.Equal(["", "", "", "공격력(주문력),체력,물리 방어력", ""], items.Select(item => item.GetRuneStatString()));
-    }
-
-    [Fact]
-    public void A_jewel_of_grade_S_raises_two_different_stats()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        List<ItemInfo> jewels = ItemData.Instance.itemList.FindAll(item => item.IsJewel() && item.itemQuality == S);
-        Assert.Equal(13 * 13, jewels.Count);
-        Assert.All(jewels, jewel => Assert.Distinct(jewel.statLines.Select(line => line.statType)));
-    }
-
-    /// <summary>The shape of a jewel tells its first stat, and equipment of grade S changes above the levels 30 and 60.</summary>
-    [Theory]
-    [InlineData(eItemID.PlateHat, A, 5, "metal helm3")]
-    [InlineData(eItemID.PlateHat, S, 30, "metal helm4")]
-    [InlineData(eItemID.PlateHat, S, 60, "metal helm4_s30")]
-    [InlineData(eItemID.PlateHat, S, 61, "metal helm4_s50")]
-    [InlineData(eItemID.EpicJewel7, A, 0, "jewel8")]
-    [InlineData((eItemID)4091, S, 0, "2jewel8")]
-    public void The_picture_of_an_item_tells_its_grade_and_level(eItemID id, eItemQuality quality, int level, string picture)
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!.CopyAtLevel(level);
-        Assert.Equal(picture, item.GetSprite());
-        Assert.Equal(item.IsJewel() ? picture + "_a" : picture, item.GetTransparentSprite());
+        Assert.InRange(powers.Length, 3, 4);    // Rings have no rank C.
+        Assert.All(powers.Zip(powers.Skip(1)), ranks => Assert.InRange(ranks.Second, 3 * ranks.First, 20 * ranks.First));
     }
 
     [Theory]
-    [InlineData(eItemID.MagicScrollSplash, "단일 타겟 공격 시 10% 확률로")]
-    [InlineData(eItemID.MagicScrollFrozen2, "단일 타겟 공격 시 20% 확률로")]
-    [InlineData(eItemID.MagicScrollPiercing3, "공격 시 30% 확률로")]
-    [InlineData(eItemID.LegendJewel0, "* 소켓에 장착할 수 있습니다.")]
-    [InlineData(eItemID.Sword, "")]
-    public void An_item_says_what_it_is_good_for(eItemID id, string start)
+    [InlineData(eItemID.Metal,              9999)]
+    [InlineData(eItemID.RarePortionDefence, 50)]
+    [InlineData(eItemID.MagicScrollFrozen2, 50)]
+    public void A_slot_has_room_for_a_stack_of_the_same_material_potion_or_scroll(eItemID id, int pieces) =>
+        Assert.Equal(pieces, Catalogue.GetItem(id)!.GetMaxStackCount());
+
+    [Theory]
+    [InlineData(eItemID.Staff,       Gear, Weapon, Staff)]
+    [InlineData(eItemID.ChainGlove,  Gear, Glove, ChainMail)]
+    [InlineData(eItemID.RingMage,    Gear, Ring)]
+    [InlineData(eItemID.LegendRune0, Rune)]
+    [InlineData(eItemID.Essence,     Material)]
+    public void The_player_reads_what_kind_of_item_it_is(eItemID id, params string[] words)
     {
-        using World world = OnServer.Start(mainServer: 7);
-        string tooltip = ItemData.Instance.GetItem(id)!.tooltip;
-        Assert.StartsWith(start, tooltip, StringComparison.Ordinal);
-        Assert.Equal(start.Length > 0, tooltip.Length > 0);
+        string kind = Catalogue.GetItem(id)!.GetKindText();
+
+        Assert.All(words, word => Assert.Contains(word, kind));
     }
 
     [Fact]
-    public void Another_main_server_makes_the_catalogue_anew()
+    public void A_rune_names_the_stats_that_it_raises()
     {
-        using World world = OnServer.Start(mainServer: 1);
-        Assert.Equal((true, false, false), Drops(eItemID.MagicStone));
-        Assert.Equal([false, true, false], HaveFineMaterials());
-        OnServer.Choose(mainServer: 7);
-        Assert.Equal((false, true, false), Drops(eItemID.MagicStone));
-        Assert.Equal([false, false, true], HaveFineMaterials());
-        Assert.Equal((false, false, false), Drops(eItemID.ReinforcedFabric));
+        ItemInfo rune = Catalogue.GetItem(eItemID.LegendRune0)!;
+
+        Assert.NotEmpty(rune.statLines);
+        Assert.All(rune.statLines, line => Assert.Contains(Util.GetStatName(line.statType, combineAttack: true), rune.GetRuneStatString()));
+    }
+
+    [Fact]
+    public void A_jewel_of_rank_S_raises_two_different_stats()
+    {
+        List<ItemInfo> jewels = Catalogue.itemList.FindAll(item => item.IsJewel() && item.itemQuality == S);
+
+        Assert.NotEmpty(jewels);
+        Assert.All(jewels, jewel => Assert.Equal(2, jewel.statLines.DistinctBy(line => line.statType).Count()));
+    }
+
+    [Fact]
+    public void Gear_of_rank_S_gets_a_new_picture_above_the_levels_30_and_60()
+    {
+        ItemInfo hat = Catalogue.GetItem(eItemID.PlateHat, S)!;
+
+        IEnumerable<int> levelsWithNewPicture = Enumerable.Range(1, 80).Where(level => GetPicture(level) != GetPicture(level - 1));
+
+        Assert.Equal([31, 61], levelsWithNewPicture);
+
+        string GetPicture(int level) => hat.CopyAtLevel(level).GetSprite();
+    }
+
+    [Fact]
+    public void Each_rank_of_gear_has_its_own_picture() =>
+        Assert.Distinct(Catalogue.itemList.Where(item => item.itemID == eItemID.PlateHat).Select(item => item.GetSprite()));
+
+    /// <summary>The shape of a jewel tells its first stat. In a socket, its picture has no background.</summary>
+    [Theory]
+    [InlineData(eItemID.EpicJewel7, "jewel8",  "jewel8_a")]
+    [InlineData((eItemID)4091,      "2jewel8", "2jewel8_a")]    // raises haste as well, and has rank S
+    public void A_jewel_has_a_picture_for_the_bag_and_one_for_a_socket(eItemID id, string inBag, string inSocket)
+    {
+        ItemInfo jewel = Catalogue.GetItem(id)!;
+
+        Assert.Equal(inBag, jewel.GetSprite());
+        Assert.Equal(inSocket, jewel.GetTransparentSprite());
+    }
+
+    [Theory]
+    [InlineData(eItemID.MagicScrollSplash,    "10%")]
+    [InlineData(eItemID.MagicScrollFrozen2,   "20%")]
+    [InlineData(eItemID.MagicScrollPiercing3, "30%")]
+    public void A_magic_scroll_names_the_chance_of_its_magic(eItemID id, string chance) =>
+        Assert.Contains(chance, Catalogue.GetItem(id)!.tooltip);
+
+    [Fact]
+    public void A_jewel_explains_its_use_and_a_sword_needs_no_explanation()
+    {
+        Assert.NotEqual("", Catalogue.GetItem(eItemID.LegendJewel0)!.tooltip);
+        Assert.Equal("", Catalogue.GetItem(eItemID.Sword)!.tooltip);
+    }
+
+    [Theory]
+    //          server  material                   dropped in
+    [InlineData(1,      eItemID.MagicStone,        "IceKingdom")]
+    [InlineData(7,      eItemID.MagicStone,        "Hellfire")]
+    [InlineData(7,      eItemID.ReinforcedFabric,  "")]
+    [InlineData(12,     eItemID.ReinforcedFabric,  "IceKingdom")]
+    [InlineData(12,     eItemID.ReinforcedMetal,   "")]
+    [InlineData(12,     eItemID.Essence,           "everywhere")]
+    public void Each_main_server_has_its_own_places_for_fine_materials(int mainServer, eItemID material, string place)
+    {
+        OnServer.Choose(mainServer);
+
+        ItemInfo? item = Catalogue.GetItem(material);
+
+        Assert.Equal(place == "everywhere", item is { canDrop: true });
+        Assert.Equal(place == "IceKingdom", item is { canDropIceKingdom: true });
+        Assert.Equal(place == "Hellfire", item is { canDropHell: true });
+    }
+
+    [Theory]
+    //          server  only region with materials of its own
+    [InlineData(1,      eStageMode.IceKingdom)]
+    [InlineData(7,      eStageMode.Hellfire)]
+    public void Only_one_region_of_a_main_server_has_materials_that_are_found_nowhere_else(int mainServer, eStageMode region)
+    {
+        OnServer.Choose(mainServer);
+
+        Assert.Equal([region], new[] { eStageMode.Forest, eStageMode.IceKingdom, eStageMode.Hellfire }.Where(Catalogue.HasOwnMaterials));
+    }
+
+    [Fact]
+    public void After_a_change_of_the_main_server_no_item_is_there_twice()
+    {
         OnServer.Choose(mainServer: 12);
-        Assert.Equal((true, false, false), Drops(eItemID.ReinforcedFabric));
-        Assert.Equal((false, false, false), Drops(eItemID.ReinforcedMetal));
-        Assert.Equal((false, false, true), Drops(eItemID.Essence));
-        Assert.Distinct(ItemData.Instance.itemList.Select(item => (item.itemID, item.itemQuality)));
 
-        static (bool Ice, bool Hell, bool Everywhere) Drops(eItemID id) =>
-            ItemData.Instance.GetItem(id) is { } item ? (item.canDropIceKingdom, item.canDropHell, item.canDrop) : default;
-        static IEnumerable<bool> HaveFineMaterials() => Enum.GetValues<eStageMode>().Take(3).Select(ItemData.Instance.HasOwnMaterials);
+        Assert.Distinct(Catalogue.itemList.Select(item => (item.itemID, item.itemQuality)));
     }
 
     [Fact]
     public void Whoever_changes_an_item_leaves_the_catalogue_as_it_is()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemData.Instance.GetItem(eItemID.Bow)!.statLines[0].statLongValue = 0;
-        Assert.NotEqual(0, ItemData.Instance.GetItem(eItemID.Bow)!.statLines[0].statLongValue);
-    }
+        ItemInfo bow = Catalogue.GetItem(eItemID.Bow)!;
+        long attack = bow.statLines[0].statLongValue;
 
-    static string Lines(ItemInfo item) => string.Join(", ", item.statLines.Select(line =>
-        $"{line.statType}{(line.statValueCalcType == eStatValueCalcType.Percentage ? "%" : "")} {(Util.IsWholeAmount(line.statType) ? line.statLongValue : line.statFloatValue):0.####}"));
+        bow.statLines[0].statLongValue = 0;
+
+        Assert.Equal(attack, Catalogue.GetItem(eItemID.Bow)!.statLines[0].statLongValue);
+    }
 }

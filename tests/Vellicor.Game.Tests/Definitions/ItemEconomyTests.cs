@@ -1,154 +1,261 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-public class ItemEconomyTests
+/// <summary>What it costs to enhance items and to raise their rank, how often that is possible, and what they bring when they are sold.</summary>
+public sealed partial class ItemEconomyTests
 {
     [Theory]
-    [InlineData(0, 10_000)]
-    [InlineData(1, 15_000)]
-    [InlineData(10, 802_000)]
-    public void Reinforcing_gets_dearer_with_the_level(int level, long price) =>
-        Assert.Equal(price, new ItemInfo { reinforceLevel = level }.GetPriceForReinforce());
-
-    [Theory]
-    [InlineData(7, Sword, B, 5, 5)]
-    [InlineData(1, NecklaceMage, S, 60, 60)]
-    [InlineData(1, ClothGlove, S, 80, 80)]
-    [InlineData(30, NecklaceMage, S, 80, 80)]
-    [InlineData(7, ClothGlove, S, 33, 80)]      // the player's own limit: 10 x 3 + 3
-    [InlineData(7, NecklaceMage, S, 33, 80)]
-    [InlineData(12, LegendJewel0, S, 33, 80)]
-    public void Grades_and_servers_limit_the_level(int mainServer, eItemID id, eItemQuality quality, int limit, int highest)
+    //          enhancement  gold
+    [InlineData(1,           10_000)]
+    [InlineData(2,           15_000)]
+    [InlineData(11,          802_000)]
+    public void Each_enhancement_of_an_item_costs_more_gold(int enhancement, long gold)
     {
-        using World world = OnServer.Start(mainServer);
-        DataManager.Instance.userData = new UserData();
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 10;
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        item.reinforceLevel = limit - 1;
-        Assert.True(item.CanReinforce(applyLimitLevel: true) && !item.IsMaxReinforceLevel());
-        item.reinforceLevel = limit;
-        Assert.True(!item.CanReinforce(applyLimitLevel: true) && item.IsMaxReinforceLevel());
-        item.reinforceLevel = highest - 1;
-        Assert.True(item.CanReinforce(applyLimitLevel: false));
-        item.reinforceLevel = highest;
-        Assert.False(item.CanReinforce(applyLimitLevel: false));
+        var item = new ItemInfo { reinforceLevel = enhancement - 1 };
+
+        Assert.Equal(gold, item.GetPriceForReinforce());
     }
 
     [Theory]
-    [InlineData(20, 59, "1강~60강")]
-    [InlineData(20, 60, "61강~80강")]
-    [InlineData(12, 60, "1강~80강")]
-    [InlineData(30, 60, "1강~80강")]
-    public void The_blessing_jewel_for_an_attempt_names_its_level(int mainServer, int level, string levels)
+    //          server  item          rank  highest level
+    [InlineData(7,      Sword,        B,    5)]
+    [InlineData(7,      ClothGlove,   S,    80)]
+    [InlineData(30,     NecklaceMage, S,    80)]
+    [InlineData(1,      ClothGlove,   S,    80)]
+    [InlineData(1,      NecklaceMage, S,    60)]
+    public void The_rank_of_an_item_decides_how_often_it_can_be_enhanced_and_on_the_first_server_also_its_kind(
+        int mainServer, eItemID id, eItemQuality rank, int highestLevel)
     {
         using World world = OnServer.Start(mainServer);
-        eItemID jewel = new ItemInfo { reinforceLevel = level }.GetBlessingJewelItemID();
-        Assert.StartsWith(levels, ItemData.Instance.GetItem(jewel)!.tooltip);
+
+        Assert.Equal(highestLevel, FindHighestLevel(id, rank, applyLimitLevel: false));
     }
 
-    /// <summary>Servers 11 to 19 have neither crystal nor obsidian.</summary>
+    /// <summary>He raises it step by step.</summary>
     [Theory]
-    [InlineData(7, 3)]
-    [InlineData(12, 2)]
-    [InlineData(20, 3)]
-    [InlineData(30, 2)]
-    public void The_highest_levels_take_only_what_can_be_had(int mainServer, int materials)
+    //          server  item          rank  highest level
+    [InlineData(7,      ClothGlove,   S,    33)]
+    [InlineData(7,      NecklaceMage, S,    33)]
+    [InlineData(12,     LegendJewel0, S,    33)]
+    [InlineData(7,      Sword,        B,    5)]
+    [InlineData(1,      ClothGlove,   S,    80)]
+    [InlineData(30,     ClothGlove,   S,    80)]
+    public void On_servers_2_to_20_items_of_rank_S_stop_at_the_limit_that_the_player_has_reached(
+        int mainServer, eItemID id, eItemQuality rank, int highestLevel)
     {
         using World world = OnServer.Start(mainServer);
-        DataManager.Instance.userData = new UserData();
-        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 30;
-        ItemInfo ring = ItemData.Instance.GetItem(RingMage, S)!;
-        ring.reinforceLevel = 60;
-        Assert.Equal(materials, Reinforcing.GetMaterials(ring).Length);
+        DataManager.Instance.userData = new UserData { userSaveData = { limitReinforceLevel = 10 } };    // steps of three levels, above level 3
+
+        Assert.Equal(highestLevel, FindHighestLevel(id, rank, applyLimitLevel: true));
     }
 
     [Theory]
-    [InlineData(7, Sword, C, 0, 0, 100)]
-    [InlineData(7, Sword, C, 0, 3, 115)]
-    [InlineData(7, Sword, C, 2, 0, 90)]         // 1 - (0.02 + 0.03) x 2
-    [InlineData(7, Sword, B, 2, 0, 76)]         // 1 - (0.03 + 0.05) x 3
-    [InlineData(7, PlateHat, B, 1, 2, 98)]      // 1 - 0.05 x 2 = 90 %, and 8
-    [InlineData(7, Sword, A, 2, 1, 61)]         // 1 - (0.04 + 0.1) x 3 = 58 %, and 3
-    [InlineData(22, Sword, S, 79, 0, 1)]
-    [InlineData(22, PlateHat, S, 79, 0, 3)]
-    [InlineData(22, PlateHat, S, 35, 12, 23)]   // the bonus of 24 ends at 20
-    [InlineData(7, PlateHat, S, 24, 12, 60)]    // and at 10 on older servers
-    public void Failures_help_the_next_attempt(int mainServer, eItemID id, eItemQuality quality, int level, int failed, int percent)
+    //          server  next level  the jewel's levels
+    [InlineData(20,     60,         1,  60)]
+    [InlineData(20,     61,         61, 80)]
+    [InlineData(12,     61,         1,  80)]
+    [InlineData(30,     61,         1,  80)]
+    public void The_blessing_jewel_for_an_enhancement_names_the_levels_for_which_it_is(int mainServer, int nextLevel, int firstLevel, int lastLevel)
     {
         using World world = OnServer.Start(mainServer);
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        item.reinforceLevel = level;
-        item.failedCount = failed;
+        var item = new ItemInfo { reinforceLevel = nextLevel - 1 };
+
+        string explanation = ItemData.Instance.GetItem(item.GetBlessingJewelItemID())!.tooltip;
+
+        IEnumerable<int> levels = Number.Matches(explanation).Take(2).Select(number => int.Parse(number.Value, CultureInfo.InvariantCulture));
+        Assert.Equal([firstLevel, lastLevel], levels);
+    }
+
+    /// <summary>The chance of success in percent, before any attempt has failed.</summary>
+    [Theory]
+    //          server  item      rank  next level  percent
+    [InlineData(7,      Sword,    C,    1,          100)]
+    [InlineData(7,      Sword,    C,    3,          90)]
+    [InlineData(7,      Sword,    B,    3,          76)]
+    [InlineData(7,      PlateHat, B,    2,          90)]
+    [InlineData(7,      Sword,    A,    3,          58)]
+    [InlineData(22,     Sword,    S,    80,         1)]
+    [InlineData(22,     PlateHat, S,    80,         3)]
+    public void Higher_ranks_and_levels_are_harder_to_reach_and_weapons_are_harder_than_armour(
+        int mainServer, eItemID id, eItemQuality rank, int nextLevel, int percent)
+    {
+        using World world = OnServer.Start(mainServer);
+        ItemInfo item = CreateItem(id, rank, level: nextLevel - 1);
+
         Assert.Equal(percent, item.GetSuccessPercentForReinforce(withoutFailureBonus: false));
     }
 
     [Theory]
-    [InlineData(7, Sword, A, 9, Metal, 21, PurifiedCrystal, 10, 32)]                     // 2 x 10 + 1; half of it; 1.5 x 20 + 2
-    [InlineData(30, Sword, A, 9, Metal, 82, PurifiedCrystal, 30, 128)]                   // 4 x 10 + 1 doubled; 20 x 1.5; 32 x 4
-    [InlineData(7, RingMage, S, 0, Powder, 2, BrilliantIceCrystal, 1, 4)]                // never less than one
-    [InlineData(22, ChainHat, S, 30, ReinforcedPanel, 48, BrilliantIceCrystal, 12, 64)]  // 32 x 1.5; 8 x 1.5; 31 x 2 + 2
-    [InlineData(1, ClothHat, S, 4, Fabric, 6, BrilliantIceCrystal, 1, 12)]               // 1 x 5 + 1; a quarter of it; 5 x 2 + 2
-    [InlineData(1, RareRune0, B, 4, Powder, 8, BrilliantIceCrystal, 2, 10)]              // 1.5 x 5 + 1; a quarter of it; 1.5 x 5 + 2
-    [InlineData(22, RareRune0, B, 4, Powder, 24, BrilliantIceCrystal, 6, 10)]            // 3 x 5 + 1, and a quarter of it, both x 1.5
-    [InlineData(30, RareRune0, B, 4, Powder, 52, BrilliantIceCrystal, 9, 50)]            // 5 x 5 + 1 doubled; a quarter of 26 x 1.5; 10 x 5
-    [InlineData(30, LegendJewel0, S, 30, ReinforcedJewelPiece, 64, BrilliantIceCrystal, 12, 192)]
-    public void Reinforcing_takes_three_materials(int mainServer, eItemID id,
-        eItemQuality quality, int level, eItemID material, int first, eItemID lateMaterial, int second, int essence)
+    //          server  rank  level  failures  added percent
+    [InlineData(7,      C,    0,     3,        15)]
+    [InlineData(7,      B,    0,     3,        12)]
+    [InlineData(7,      A,    0,     3,        9)]
+    [InlineData(7,      S,    0,     3,        6)]
+    [InlineData(7,      S,    24,    12,       10)]    // the highest bonus there
+    [InlineData(22,     S,    35,    12,       20)]    // the highest bonus at this level
+    public void Each_failure_makes_the_next_attempt_easier(int mainServer, eItemQuality rank, int level, int failures, int addedPercent)
     {
         using World world = OnServer.Start(mainServer);
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        item.reinforceLevel = level;
-        Assert.Equal((material, first, lateMaterial, second, essence),
-            (item.GetMaterialForReinforce(), item.GetNeedMaterialCountForReinforce(),
-                item.GetLateMaterialForReinforce(), item.GetNeedLateMaterialCountForReinforce(), item.GetNeedEssenceCountForReinforce()));
+        ItemInfo hat = CreateItem(PlateHat, rank, level);
+        int previousPercent = hat.GetSuccessPercentForReinforce(withoutFailureBonus: false);
+
+        hat.failedCount = failures;
+
+        Assert.Equal(previousPercent + addedPercent, hat.GetSuccessPercentForReinforce(withoutFailureBonus: false));
     }
 
     [Theory]
-    [InlineData(7, Metal, S, eAssetType.Gold, 20, 40_000)]
-    [InlineData(22, Metal, S, eAssetType.Gold, 20, 160_000)]
-    [InlineData(30, Metal, S, eAssetType.Gold, 20, 320_000)]
-    [InlineData(7, ReinforcedPanel, S, eAssetType.Jewel, 10, 1200)]
-    [InlineData(22, ReinforcedPanel, S, eAssetType.Gold, 10, 1_000_000)]
-    [InlineData(22, BlessingJewel, A, eAssetType.Jewel, 10, 500)]
-    [InlineData(7, DarkStone, S, eAssetType.Gold, 20, 0)]
-    public void Shops_sell_what_has_a_price(int mainServer, eItemID id, eItemQuality quality, eAssetType pays, int pieces, int price)
-    {
-        using World world = OnServer.Start(mainServer);
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        Assert.Equal((pays, pieces, price, price > 0),
-            (item.GetNeedAssetForPurchase(), item.GetAmountForPurchase(), item.GetPriceForPurchase(), item.IsForSale()));
-    }
-
-    [Theory]
-    [InlineData(Metal, B, 7, 0, eAssetType.Gold, 14)]
-    [InlineData(Sword, S, 1, 20, eAssetType.Item, 63)]
-    [InlineData(RarePortionDefence, B, 3, 0, eAssetType.Gold, 90)]      // 15 each, and double for potions
-    [InlineData(Ore1, A, 2, 0, eAssetType.Gold, 70)]
-    public void Selling_brings_gold_or_essence(eItemID id, eItemQuality quality, int count, int level, eAssetType asset, int amount)
+    //          item      rank  next level  materials
+    [InlineData(Sword,    A,    10,         "32 Essence, 21 Metal")]
+    [InlineData(RingMage, S,    1,          "4 Essence, 2 Powder")]
+    [InlineData(Sword,    S,    61,         "185 Essence, 123 ReinforcedMetal, 61 PurifiedCrystal")]
+    [InlineData(RingMage, S,    61,         "124 Essence, 62 ReinforcedPowder, 15 BrilliantIceCrystal")]
+    public void An_enhancement_takes_materials_for_the_kind_of_item_and_at_high_levels_better_ones(eItemID id, eItemQuality rank, int nextLevel, string materials)
     {
         using World world = OnServer.Start(mainServer: 7);
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        item.count = count;
-        item.reinforceLevel = level;
-        Assert.Equal((asset, amount, quality), (item.GetAssetFromDismantling(), item.GetAmountFromDismantling(), item.GetEssenceFromDismantling().itemQuality));
+
+        Assert.Equal(materials, DescribeMaterials(id, rank, nextLevel));
+    }
+
+    [Theory]
+    //          server  item          rank  next level  materials
+    [InlineData(1,      ClothHat,     S,    5,          "12 Essence, 6 Fabric")]
+    [InlineData(1,      RareRune0,    B,    5,          "10 Essence, 8 Powder")]
+    [InlineData(22,     RareRune0,    B,    5,          "10 Essence, 24 Powder")]
+    [InlineData(30,     RareRune0,    B,    5,          "50 Essence, 52 Powder")]
+    [InlineData(30,     Sword,        A,    10,         "128 Essence, 82 Metal")]
+    [InlineData(22,     ChainHat,     S,    31,         "64 Essence, 48 ReinforcedPanel")]
+    [InlineData(30,     LegendJewel0, S,    31,         "192 Essence, 64 ReinforcedJewelPiece")]
+    public void On_newer_main_servers_an_enhancement_takes_more(int mainServer, eItemID id, eItemQuality rank, int nextLevel, string materials)
+    {
+        using World world = OnServer.Start(mainServer);
+
+        Assert.Equal(materials, DescribeMaterials(id, rank, nextLevel));
+    }
+
+    [Theory]
+    //          server  takes crystals
+    [InlineData(7,      true)]
+    [InlineData(12,     false)]
+    [InlineData(20,     true)]
+    [InlineData(30,     false)]
+    public void The_highest_levels_take_crystals_only_on_main_servers_where_players_can_get_them(int mainServer, bool takesCrystals)
+    {
+        using World world = OnServer.Start(mainServer);
+
+        Assert.Equal(takesCrystals, DescribeMaterials(RingMage, S, nextLevel: 61).Contains("Crystal", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    //          server  item             rank  pieces  price
+    [InlineData(7,      Metal,           S,    20,     "40,000 Gold")]
+    [InlineData(22,     Metal,           S,    20,     "160,000 Gold")]
+    [InlineData(30,     Metal,           S,    20,     "320,000 Gold")]
+    [InlineData(7,      ReinforcedPanel, S,    10,     "1,200 Jewel")]
+    [InlineData(22,     ReinforcedPanel, S,    10,     "1,000,000 Gold")]
+    [InlineData(22,     BlessingJewel,   A,    10,     "500 Jewel")]
+    public void Each_main_server_has_its_own_prices_for_materials(int mainServer, eItemID id, eItemQuality rank, int pieces, string price)
+    {
+        using World world = OnServer.Start(mainServer);
+
+        ItemInfo item = ItemData.Instance.GetItem(id, rank)!;
+
+        Assert.True(item.IsForSale());
+        Assert.Equal(pieces, item.GetAmountForPurchase());
+        Assert.Equal(price, $"{item.GetPriceForPurchase().ToNumberFormat()} {item.GetNeedAssetForPurchase()}");
     }
 
     [Fact]
-    public void Each_grade_takes_more_material_for_the_next_one()
+    public void Dark_stones_arent_sold()
     {
-        ItemInfo[] items = [.. new[] { C, B, A }.Select(quality => new ItemInfo { itemQuality = quality })];
-        Assert.Equal([4, 8, 12], items.Select(item => item.GetNeedMaterialCountForPromotion()));
-        Assert.Equal([1, 2, 3], items.Select(item => item.GetNeedMaterialCountForSynthesis()));
+        using World world = OnServer.Start(mainServer: 7);
+
+        Assert.False(ItemData.Instance.GetItem(DarkStone, S)!.IsForSale());
+    }
+
+    [Theory]
+    //          item                rank  pieces  gold
+    [InlineData(Metal,              B,    7,      7 * 2)]
+    [InlineData(Ore1,               A,    2,      2 * 35)]
+    [InlineData(RarePortionDefence, B,    3,      3 * 30)]
+    public void Materials_and_potions_bring_gold_when_they_are_sold(eItemID id, eItemQuality rank, int pieces, int gold)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+
+        ItemInfo item = ItemData.Instance.GetItem(id, rank)!;
+        item.count = pieces;
+
+        Assert.Equal(eAssetType.Gold, item.GetAssetFromDismantling());
+        Assert.Equal(gold, item.GetAmountFromDismantling());
+    }
+
+    [Theory]
+    //          level  essence
+    [InlineData(0,     3)]
+    [InlineData(1,     6)]
+    [InlineData(20,    63)]
+    public void Dismantled_gear_brings_essence_of_its_rank_and_more_of_it_with_each_enhancement(int level, int essence)
+    {
+        using World world = OnServer.Start(mainServer: 7);
+
+        ItemInfo sword = CreateItem(Sword, S, level);
+
+        Assert.Equal(essence, sword.GetAmountFromDismantling());
+        Assert.Equal(Essence, sword.GetEssenceFromDismantling().itemID);
+        Assert.Equal(S, sword.GetEssenceFromDismantling().itemQuality);
+    }
+
+    [Theory]
+    //          rank  stones for a promotion  pieces for a synthesis
+    [InlineData(C,    4,                      1)]
+    [InlineData(B,    8,                      2)]
+    [InlineData(A,    12,                     3)]
+    public void Each_rank_takes_more_material_for_the_next_one(eItemQuality rank, int stones, int pieces)
+    {
+        var item = new ItemInfo { itemQuality = rank };
+
+        Assert.Equal(stones, item.GetNeedMaterialCountForPromotion());
+        Assert.Equal(pieces, item.GetNeedMaterialCountForSynthesis());
     }
 
     [Fact]
-    public void No_grade_is_above_S()
+    public void No_rank_is_above_S()
     {
-        var item = new ItemInfo { itemQuality = A };
+        var item = new ItemInfo { itemQuality = S };
+
         item.IncreaseQuality();
-        item.IncreaseQuality();
+
         Assert.Equal(S, item.itemQuality);
     }
+
+    static ItemInfo CreateItem(eItemID id, eItemQuality rank, int level)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, rank)!;
+        item.reinforceLevel = level;
+        return item;
+    }
+
+    /// <summary>What the next enhancement takes, such as "4 Essence, 2 Powder". The player has no limit of his own.</summary>
+    static string DescribeMaterials(eItemID id, eItemQuality rank, int nextLevel)
+    {
+        DataManager.Instance.userData = new UserData { userSaveData = { limitReinforceLevel = UserData.LastLimitStep } };
+        ItemInfo item = CreateItem(id, rank, level: nextLevel - 1);
+        return string.Join(", ", Reinforcing.GetMaterials(item).Select(material => $"{material.Count} {material.Item.itemID}"));
+    }
+
+    /// <param name="applyLimitLevel">Whether the player's own limit counts.</param>
+    static int FindHighestLevel(eItemID id, eItemQuality rank, bool applyLimitLevel)
+    {
+        ItemInfo item = CreateItem(id, rank, level: 0);
+        while (item.CanReinforce(applyLimitLevel))
+            item.reinforceLevel++;
+        return item.reinforceLevel;
+    }
+
+    [GeneratedRegex(@"\d+")]
+    private static partial Regex Number { get; }
 }

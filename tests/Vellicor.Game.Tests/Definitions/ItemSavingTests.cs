@@ -2,51 +2,94 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-public class ItemSavingTests
+/// <summary>How items are written into saves. What earlier versions of the game have written must stay readable.</summary>
+public sealed class ItemSavingTests : IDisposable
 {
+    readonly World world = OnServer.Start(mainServer: 7);
+
+    public void Dispose() => world.Dispose();
+
     [Fact]
-    public void An_item_survives_saving_with_all_that_it_has()
+    public void A_weapon_from_a_raid_comes_back_from_a_save_with_all_that_it_has()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo jewel = ItemData.Instance.GetRandomJewel(S)!;
-        jewel.reinforceLevel = 4;
-        jewel.failedCount = 5;
         ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
         sword.reinforceLevel = 61;
         sword.itemLock = true;
         sword.failedCount = 3;
         sword.SetItemAbility(eItemID.MagicScrollPiercing2);
-        sword.MakeSocket();
-        sword.SetSocketItem(jewel);
 
-        ItemInfo loaded = Load(Save(sword));
-        Assert.Equal(Save(sword), Save(loaded));
-        Assert.Equal(Values(sword), Values(loaded));
-        Assert.Equal(Values(jewel), Values(loaded.socketItem!));
-        Assert.True(loaded.HasSocketItem());
-        Assert.Equal((3, 5), (loaded.failedCount, loaded.socketItem!.failedCount));
+        ItemInfo loadedSword = Load(Save(sword));
+
+        Assert.Equal(61, loadedSword.reinforceLevel);
+        Assert.True(loadedSword.itemLock);
+        Assert.Equal(3, loadedSword.failedCount);
+        Assert.Equal(sword.itemAbility, loadedSword.itemAbility);
+        Assert.Equal(sword.DescribeSpecialAbility(), loadedSword.DescribeSpecialAbility());
+        Assert.Equal(sword.GetItemBattlePower(), loadedSword.GetItemBattlePower());
+        Assert.Equal(Save(sword), Save(loadedSword));
     }
 
     [Fact]
-    public void Its_form_is_what_saves_know()
+    public void The_jewel_in_a_socket_comes_back_from_a_save_with_its_random_values()
     {
-        using World world = OnServer.Start(mainServer: 7);
+        ItemInfo jewel = ItemData.Instance.GetRandomJewel(S)!;
+        jewel.reinforceLevel = 4;
+        jewel.failedCount = 5;
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, S)!;
+        sword.MakeSocket();
+        sword.SetSocketItem(jewel);
+
+        ItemInfo loadedJewel = Load(Save(sword)).socketItem!;
+
+        Assert.Equal(4, loadedJewel.reinforceLevel);
+        Assert.Equal(5, loadedJewel.failedCount);
+        Assert.Equal(jewel.GetItemName(needShort: false), loadedJewel.GetItemName(needShort: false));
+        Assert.Equal(jewel.statLines.Select(line => (line.statType, line.statLongValue, line.statFloatValue)),
+            loadedJewel.statLines.Select(line => (line.statType, line.statLongValue, line.statFloatValue)));
+    }
+
+    /// <summary>The first four numbers are those of the item, its rank, its level and its count.</summary>
+    [Fact]
+    public void An_item_is_saved_as_in_all_earlier_versions()
+    {
         ItemInfo bow = ItemData.Instance.GetItem(eItemID.Bow, B)!;
         bow.reinforceLevel = 3;
+
         Assert.Equal("""{"i1":{"a":[1,1,3,1,0,0,0,0,0,0,0],"b":[0,0,0,0,0,0,0]}}""", Save(bow));
     }
 
-    [Theory]
-    [InlineData("""{"i1":{"a":[1,2,7,1,2],"b":[]}}""", "1 A 7 1 True")]                                // of an old version
-    [InlineData("""{"i1":{"a":[1,2],"b":[3001]}}""", "1 A 0 0 False")]                                  // cut off
-    [InlineData("""{"i1":{"a":[]}}""", "0 C 0 0 False")]
-    [InlineData("""{"i1":{"a":[1,2,7,-5,0,0,0,0,0,0,0,99],"b":[0,0,0,0,0,0,0]}}""", "1 A 7 0 False")]
-    public void Missing_numbers_are_zero(string json, string expected)
+    [Fact]
+    public void The_shorter_save_of_an_early_version_can_be_read()
     {
-        ItemInfo item = Json.Read<ItemInfo>(json);
-        item.LoadSaveData();
-        Assert.Equal(expected, $"{(int)item.itemID} {item.itemQuality} {item.reinforceLevel} {item.count} {item.itemLock}");
-        Assert.All(item.i1.a, number => Assert.Equal(0, number));
+        ItemInfo bow = Read("""{"i1":{"a":[1,2,7,1,2],"b":[]}}""");
+
+        Assert.Equal(eItemID.Bow, bow.itemID);
+        Assert.Equal(A, bow.itemQuality);
+        Assert.Equal(7, bow.reinforceLevel);
+        Assert.Equal(1, bow.count);
+        Assert.True(bow.itemLock);
+    }
+
+    [Theory]
+    [InlineData("""{"i1":{"a":[1,2],"b":[3001]}}""")]                                         // is cut off
+    [InlineData("""{"i1":{"a":[1,2,0,-5,0,0,0,0,0,0,0,99],"b":[0,0,0,0,0,0,0]}}""")]    // has a count below zero and a number too many
+    public void What_is_missing_or_impossible_in_a_damaged_save_is_zero(string save)
+    {
+        ItemInfo bow = Read(save);
+
+        Assert.Equal(eItemID.Bow, bow.itemID);
+        Assert.Equal(A, bow.itemQuality);
+        Assert.Equal(0, bow.reinforceLevel);
+        Assert.Equal(0, bow.count);
+        Assert.False(bow.itemLock);
+    }
+
+    [Fact]
+    public void An_empty_save_is_no_item()
+    {
+        ItemInfo item = Read("""{"i1":{"a":[]}}""");
+
+        Assert.Equal(eItemID.None, item.itemID);
     }
 
     static string Save(ItemInfo item)
@@ -55,15 +98,19 @@ public class ItemSavingTests
         return Json.Write(item);
     }
 
-    static ItemInfo Load(string json)
+    static ItemInfo Read(string save)
     {
-        ItemInfo read = Json.Read<ItemInfo>(json);
-        read.LoadSaveData();
-        ItemInfo item = ItemData.Instance.GetItem(read)!;
-        item.RestoreState(read);
+        ItemInfo item = Json.Read<ItemInfo>(save);
+        item.LoadSaveData();
         return item;
     }
 
-    static IEnumerable<(eStatType, long, int)> Values(ItemInfo item) =>
-        item.statLines.Select(line => (line.statType, line.statLongValue, BitConverter.SingleToInt32Bits(line.statFloatValue)));
+    /// <summary>Reads an item as the game does it when the player's save is loaded.</summary>
+    static ItemInfo Load(string save)
+    {
+        ItemInfo savedState = Read(save);
+        ItemInfo item = ItemData.Instance.GetItem(savedState)!;
+        item.RestoreState(savedState);
+        return item;
+    }
 }

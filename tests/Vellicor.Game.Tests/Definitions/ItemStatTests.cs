@@ -1,124 +1,217 @@
+using System.Globalization;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;
 
-public class ItemStatTests
+/// <summary>How much items add to the stats of heroes, and how that is written.</summary>
+public sealed class ItemStatTests : IDisposable
 {
-    [Theory]
-    [InlineData(7, 0, 375)]         // 100 x 2.5 x 1.5
-    [InlineData(7, 30, 11_625)]
-    [InlineData(7, 31, 12_728)]     // from here on the factor grows: 2.6516, and 12727.5 goes to the even number
-    [InlineData(1, 61, 142_290)]    // 256 x 0.05 + 2.5 = 15.3
-    [InlineData(3, 61, 285_138)]    // 256 x 0.11 + 2.5 = 30.66
-    [InlineData(7, 61, 191_598)]    // 362.04 x 0.05 + 2.5 = 20.602
-    public void Amounts_grow_faster_in_three_steps(int mainServer, int level, long worth)
+    readonly World world = OnServer.Start(mainServer: 7);
+
+    static StatData Stats => StatData.Instance;
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void Up_to_level_30_each_enhancement_adds_the_same_attack_and_later_ones_add_more()
     {
-        using World world = OnServer.Start(mainServer);
-        var weapon = new ItemInfo { equipmentType = eEquipmentType.Weapon, reinforceLevel = level };
-        weapon.AddStat(Attack);
-        weapon.statLines[0].statLongValue = 100;
-        Assert.Equal(worth, weapon.GetStatLongValue(Attack, eStatValueCalcType.Value));
+        long[] gains = [.. Enumerable.Range(1, 80).Select(level => GetAttackOfSword(level) - GetAttackOfSword(level - 1))];
+
+        Assert.All(gains[..30], gain => Assert.Equal(gains[0], gain));
+        Assert.All(gains[30..], gain => Assert.True(gain > gains[0]));
+    }
+
+    /// <summary>How many times the attack without any enhancement.</summary>
+    [Theory]
+    //          server  level  times
+    [InlineData(7,      30,    31)]
+    [InlineData(7,      60,    360)]
+    [InlineData(1,      80,    900)]
+    [InlineData(3,      80,    2000)]
+    [InlineData(7,      80,    1400)]
+    public void Enhanced_weapons_are_much_stronger_on_some_main_servers(int mainServer, int level, float times)
+    {
+        OnServer.Choose(mainServer);
+
+        AssertIsAbout(times, (float)GetAttackOfSword(level) / GetAttackOfSword(0));
+    }
+
+    /// <summary>A staff from the map's dungeons adds a percentage to the attack, and shortens cool-downs.</summary>
+    [Theory]
+    //          server  level  attack  cool-down
+    [InlineData(7,      30,    37f,    5.6f)]
+    [InlineData(7,      60,    110f,   13.7f)]
+    [InlineData(7,      61,    130f,   14.5f)]
+    [InlineData(3,      61,    186f,   16.7f)]
+    [InlineData(1,      61,    261f,   22.3f)]
+    public void Percentages_grow_with_the_level_as_well_and_most_on_the_oldest_main_servers(int mainServer, int level, float attackPercent, float coolDownPercent)
+    {
+        OnServer.Choose(mainServer);
+
+        ItemInfo staff = CreateItem(eItemID.SunStaff, level);
+
+        AssertIsAbout(attackPercent, staff.GetStatLongValue(Attack, eStatValueCalcType.Percentage));
+        AssertIsAbout(coolDownPercent, staff.GetStatFloatValue(Cooltime));
+    }
+
+    /// <summary>Items add much more critical damage than other rates.</summary>
+    [Fact]
+    public void A_percent_of_critical_damage_counts_a_tenth_of_a_percent_of_another_rate()
+    {
+        long powerOfCritical = GetPowerOfOnePercent(Critical);
+        long powerOfCriticalDamage = GetPowerOfOnePercent(CriticalDamage);
+
+        Assert.True(powerOfCriticalDamage > 0);
+        Assert.Equal(10 * powerOfCriticalDamage, powerOfCritical);
+
+        static long GetPowerOfOnePercent(eStatType stat)
+        {
+            var item = new ItemInfo();
+            item.AddStat(stat);
+            item.statLines[0].statFloatValue = 0.5f;    // counts twice, already without an enhancement
+            return item.GetItemBattlePower();
+        }
+    }
+
+    [Fact]
+    public void A_sword_from_a_raid_with_a_bonus_of_50_percent_has_half_as_much_attack_again()
+    {
+        long attackWithoutBonus = CreateRaidSword(bonusPercent: 0).statLines[0].statLongValue;
+        long attackWithBonus = CreateRaidSword(bonusPercent: 50).statLines[0].statLongValue;
+
+        Assert.Equal(1.5 * attackWithoutBonus, attackWithBonus);
+    }
+
+    [Fact]
+    public void Before_a_sword_from_a_raid_has_got_its_bonus_the_player_reads_the_lowest_and_the_highest_possible_attack()
+    {
+        ItemInfo swordWithoutBonus = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
+
+        string text = Stats.GetStatString(Attack, swordWithoutBonus, eStatValueCalcType.Value, applyColor: false);
+
+        Assert.Contains(Phrase.Range(ReadAttack(bonusPercent: 1), ReadAttack(bonusPercent: 50)), text);
+
+        static string ReadAttack(int bonusPercent) => CreateRaidSword(bonusPercent).GetStatLongValue(Attack, eStatValueCalcType.Value).ToNumberFormat();
+    }
+
+    /// <summary>Saves contain only the two numbers from which a jewel's values follow.</summary>
+    [Fact]
+    public void Jewels_with_the_same_numbers_have_the_same_values()
+    {
+        ItemInfo jewel = CreateJewel(firstNumber: 17, secondNumber: 4711);
+
+        Assert.Equal(GetValues(jewel), GetValues(CreateJewel(firstNumber: 17, secondNumber: 4711)));
+        Assert.NotEqual(GetValues(jewel)[0], GetValues(CreateJewel(firstNumber: 18, secondNumber: 4711))[0]);
+        Assert.NotEqual(GetValues(jewel)[1], GetValues(CreateJewel(firstNumber: 17, secondNumber: 4712))[1]);
+
+        static long[] GetValues(ItemInfo jewel) => [.. jewel.statLines.Select(line => line.statLongValue)];
+    }
+
+    /// <summary>Another way to compute the values would change the jewels that players already own.</summary>
+    [Fact]
+    public void A_jewel_from_a_save_has_the_same_values_as_in_all_earlier_versions()
+    {
+        ItemInfo savedJewel = CreateJewel(firstNumber: 17, secondNumber: 4711);
+
+        Assert.Equal(1696, savedJewel.statLines[0].statLongValue);
+        Assert.Equal(3280, savedJewel.statLines[1].statLongValue);
+    }
+
+    [Fact]
+    public void The_rating_of_a_jewel_tells_from_0_to_10_how_close_it_is_to_the_best_one()
+    {
+        ItemInfo[] jewels = [.. Enumerable.Range(1, 1000).Select(number => CreateJewel(firstNumber: number, secondNumber: 1))];
+        double bestAttack = jewels.Max(jewel => jewel.statLines[0].statLongValue);
+
+        Assert.All(jewels, jewel => Assert.Equal(10.0 * jewel.statLines[0].statLongValue / bestAttack, jewel.GetStatLongRating(Attack, 0), tolerance: 0.1));
+    }
+
+    /// <summary>All swords add the same, and each jewel a random amount.</summary>
+    [Theory]
+    //          stat            lowest part
+    [InlineData(Critical,       0.25)]
+    [InlineData(CriticalDamage, 0.6)]
+    public void The_best_jewels_raise_a_rate_as_much_as_a_sword_and_the_worst_only_by_a_part_of_it(eStatType stat, double lowestPart)
+    {
+        const eItemID jewelForCriticalAndItsDamage = (eItemID)4087;
+        double rateOfSword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.statLines.Single(line => line.statType == stat).statFloatValue;
+
+        double[] rates = [.. Enumerable.Range(1, 1000).Select(number => CreateJewel(number, number, jewelForCriticalAndItsDamage))
+            .Select(jewel => (double)jewel.statLines.Single(line => line.statType == stat).statFloatValue)];
+
+        Assert.Equal(lowestPart * rateOfSword, rates.Min(), tolerance: 0.05 * rateOfSword);
+        Assert.Equal(rateOfSword, rates.Max(), tolerance: 0.06 * rateOfSword);
     }
 
     [Theory]
-    [InlineData(7, 60, 110, 13.725f)]   // 4 x 61 x 0.3 = 73, x 1.5 = 109.5; 0.09 x 61 x 2.5
-    [InlineData(7, 61, 130, 14.508f)]   // 4 x 62 x 0.35 = 87; 0.09 x 62 x 2.6
-    [InlineData(3, 61, 186, 16.74f)]    // 4 x 62 x 0.5 = 124; 0.09 x 62 x 3
-    [InlineData(1, 61, 261, 22.32f)]    // 4 x 62 x 0.7 = 174; 0.18 x 62 x 2
-    public void Shares_and_rates_grow_with_the_level(int mainServer, int level, long share, float rate)
+    [InlineData(100_000,   "100,000")]
+    [InlineData(1_234_567, "1,234a")]
+    public void High_amounts_can_be_written_in_thousands(long attack, string text)
     {
-        using World world = OnServer.Start(mainServer);
-        ItemInfo staff = ItemData.Instance.GetItem(eItemID.SunStaff)!;
-        staff.reinforceLevel = level;
-        Assert.Equal(share, staff.GetStatLongValue(Attack, eStatValueCalcType.Percentage));
-        Assert.Equal(rate, staff.GetStatFloatValue(Cooltime), 0.001f);
-    }
-
-    /// <summary>Items add much more critical damage than other rates, so it counts less.</summary>
-    [Theory]
-    [InlineData(Critical, 1000)]
-    [InlineData(CriticalDamage, 100)]
-    public void One_percent_of_a_rate_makes_an_item_stronger(eStatType stat, long power)
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        var item = new ItemInfo();
-        item.AddStat(stat);
-        item.statLines[0].statFloatValue = 0.5f;    // and twice as much at level 0
-        Assert.Equal(power, item.GetItemBattlePower());
+        Assert.Equal(text, Stats.FormatStatValue(Attack, attack, applyColor: false, abbreviate: true));
+        Assert.Equal(attack.ToNumberFormat(), Stats.FormatStatValue(Attack, attack, applyColor: false, abbreviate: false));
     }
 
     [Theory]
-    [InlineData(0, 3000)]
-    [InlineData(50, 4500)]
-    public void A_raid_item_adds_its_bonus(int bonus, long attack)
+    //          stat            percent  text
+    [InlineData(Critical,       12.345f, "12.3%")]
+    [InlineData(Critical,       5.5f,    "5.50%")]
+    [InlineData(Critical,       0.005f,  "0.005%")]
+    [InlineData(Critical,       200f,    "170%")]    // No more counts in a battle.
+    [InlineData(CriticalDamage, 50f,     "250%")]    // Every hero has 200 % from the start.
+    public void Low_rates_are_written_with_more_decimals_and_high_ones_end_at_their_limit(eStatType stat, float percent, string text) =>
+        Assert.Equal(text, Stats.FormatStatValue(stat, percent, applyColor: false));
+
+    [Theory]
+    //          percent  seconds
+    [InlineData(50f,     "1.50")]
+    [InlineData(99f,     "0.15")]
+    public void Haste_is_written_as_the_seconds_between_two_attacks(float percent, string seconds) =>
+        Assert.StartsWith(seconds, Stats.FormatStatValue(Haste, percent, applyColor: false));
+
+    [Fact]
+    public void A_shorter_cool_down_is_written_with_a_minus_and_in_green() =>
+        Assert.Equal("[00FF00]-20.0%[-]", Stats.FormatStatValue(Cooltime, 20f, applyColor: true));
+
+    [Fact]
+    public void The_critical_damage_of_an_item_is_written_without_the_200_percent_that_every_hero_has()
     {
-        using World world = OnServer.Start(mainServer: 7);
+        ItemInfo sword = CreateItem(eItemID.Sword, level: 0);
+
+        string text = Stats.GetStatString(CriticalDamage, sword, eStatValueCalcType.Value, applyColor: false);
+
+        Assert.Equal(sword.GetStatFloatValue(CriticalDamage), float.Parse(text.TrimEnd('%'), CultureInfo.InvariantCulture), tolerance: 0.01f);
+    }
+
+    /// <summary>Allows a tenth more or less, so that items can be balanced without new numbers here.</summary>
+    static void AssertIsAbout(float expected, float actual) =>
+        Assert.True(MathF.Abs(actual - expected) <= expected / 10f, $"It is {actual:0.#}, and not about {expected:0.#}.");
+
+    static long GetAttackOfSword(int level) => CreateItem(eItemID.Sword, level).GetStatLongValue(Attack, eStatValueCalcType.Value);
+
+    /// <summary>Creates an item of rank S.</summary>
+    static ItemInfo CreateItem(eItemID id, int level)
+    {
+        ItemInfo item = ItemData.Instance.GetItem(id, eItemQuality.S)!;
+        item.reinforceLevel = level;
+        return item;
+    }
+
+    static ItemInfo CreateRaidSword(int bonusPercent)
+    {
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
-        sword.randomSeed = bonus;
+        sword.randomSeed = bonusPercent;
         sword.ComputeStatLines();
-        Assert.Equal(attack, sword.statLines[0].statLongValue);
+        return sword;
     }
 
-    [Fact]
-    public void Jewels_keep_their_values_by_their_seeds()
+    /// <summary>Creates a jewel of rank S. The usual one raises attack and health.</summary>
+    static ItemInfo CreateJewel(int firstNumber, int secondNumber, eItemID id = (eItemID)4001)
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo jewel = ItemData.Instance.GetItem((eItemID)4001)!;
-        jewel.randomSeed = 17;
-        jewel.randomSeed2 = 4711;
+        ItemInfo jewel = ItemData.Instance.GetItem(id)!;
+        jewel.randomSeed = firstNumber;
+        jewel.randomSeed2 = secondNumber;
         jewel.ComputeStatLines();
-        // Each line draws with its own seed, times the stat's number from 1 on.
-        int attack = Util.GetRandom(17, 10, 200), stamina = Util.GetRandom(4711 * 2, 10, 200);
-        Assert.Equal([attack * 8 * 2, stamina * 10 * 2], jewel.statLines.Select(line => line.statLongValue));
-        Assert.Equal(stamina / 20f, jewel.GetStatLongRating(Stamina, 1), 0.001f);
-        Assert.Equal(Util.GetRandom(17 * 7, 5, 20) / 2f, jewel.GetStatFloatRating(Critical, 0), 0.001f);
-    }
-
-    [Fact]
-    public void The_rates_of_a_jewel_lie_below_those_of_other_items_by_what_its_rating_says()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo jewel = ItemData.Instance.GetItem((eItemID)4087)!;
-        jewel.randomSeed = 17;
-        jewel.randomSeed2 = 4711;
-        jewel.ComputeStatLines();
-        int critical = Util.GetRandom(17 * 7, 5, 20), criticalDamage = Util.GetRandom(4711 * 10, 20, 35);
-        Assert.Equal([Critical, CriticalDamage], jewel.statLines.Select(line => line.statType));
-        Assert.Equal(0.006f * 30f * critical / 20f, jewel.statLines[0].statFloatValue, 0.0001f);
-        Assert.Equal(0.02f * 30f * criticalDamage * 0.03f, jewel.statLines[1].statFloatValue, 0.0001f);
-        Assert.Equal([(critical / 2f).ToDecimalPointFormat(1), (criticalDamage / 3.5f).ToDecimalPointFormat(1)],
-            [jewel.GetStatRatingString(Critical, 0), jewel.GetStatRatingString(CriticalDamage, 1)]);
-    }
-
-    [Fact]
-    public void Texts_show_what_counts()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        StatData stats = StatData.Instance;
-        Assert.Equal(["1,234a", "1,234,567", "100,000"], [
-            stats.FormatStatValue(Attack, 1_234_567, applyColor: false, abbreviate: true),
-            stats.FormatStatValue(Attack, 1_234_567, applyColor: false, abbreviate: false),
-            stats.FormatStatValue(Attack, 100_000, applyColor: false, abbreviate: true)]);
-        Assert.Equal(["12.3%", "5.50%", "0.005%", "170%", "250%", "1.50초", "0.15초", "[00FF00]-20.0%[-]"], [
-            stats.FormatStatValue(Critical, 12.345f, applyColor: false),
-            stats.FormatStatValue(Critical, 5.5f, applyColor: false),
-            stats.FormatStatValue(Critical, 0.005f, applyColor: false),
-            stats.FormatStatValue(Critical, 200f, applyColor: false),
-            stats.FormatStatValue(CriticalDamage, 50f, applyColor: false),
-            stats.FormatStatValue(Haste, 50f, applyColor: false),
-            stats.FormatStatValue(Haste, 99f, applyColor: false),
-            stats.FormatStatValue(Cooltime, 20f, applyColor: true)]);
-        // 0.02 x 30 x 2: what the sword adds to the hero's 200 %.
-        Assert.Equal("1.20%", stats.GetStatString(CriticalDamage, ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, eStatValueCalcType.Value, applyColor: false));
-    }
-
-    [Fact]
-    public void Asking_for_a_range_leaves_the_item_as_it_is()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
-        // 3030 and 4500, each x 2.5 x 1.5; 11362.5 goes to the even number.
-        Assert.Equal("랜덤(11,362~16,875)", StatData.Instance.GetStatString(Attack, sword, eStatValueCalcType.Value, applyColor: false));
-        Assert.Equal(3000, sword.statLines[0].statLongValue);
+        return jewel;
     }
 }

@@ -1,6 +1,7 @@
 namespace Vellicor.Game.Tests;
 
-public class ListingTests
+/// <summary>Looks through all items and skills. Whoever adds a new one learns here which table he has forgotten.</summary>
+public sealed class ListingTests
 {
     /// <summary>Items that players can't get.</summary>
     static readonly eItemID[] unusedItems = [eItemID.AngleWing, eItemID.NicknameChangeScroll];
@@ -12,33 +13,47 @@ public class ListingTests
     [InlineData(20)]
     [InlineData(30)]
     [InlineData(99)]
-    public void Every_item_and_skill_can_be_shown(int mainServer)
+    public void Every_item_has_a_name_a_picture_a_worth_and_texts_for_its_stats(int mainServer)
     {
         using World world = OnServer.Start(mainServer);
-        DataManager.Instance.userData = new UserData();
-        foreach (ItemInfo item in ItemData.Instance.itemList)
+
+        Assert.All(ItemData.Instance.itemList, item =>
         {
-            string name = $"{item.itemID} {item.itemQuality}";
-            Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
-            Assert.True(item.GetSprite().Length > 0 || unusedItems.Contains(item.itemID), name);
-            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetAmountFromDismantling() > 0, name);
-            Assert.All(item.statLines,
-                line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
+            Assert.NotEqual("", item.GetItemName(needShort: true));
+            Assert.True(item.GetSprite().Length > 0 || unusedItems.Contains(item.itemID), "It has no picture.");
+            Assert.True(item.GetAmountFromDismantling() > 0, "It brings nothing when it is sold.");
+            Assert.True(item.GetPriceForPurchase() >= 0, "Its price is negative.");
+            Assert.True(item.GetPriceForReinforce() > 0, "Its enhancements cost nothing.");
+            Assert.All(item.statLines, line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
             Assert.Equal(item.HasStatLines(), item.GetItemBattlePower() > 0);
-        }
-        foreach (eSkillID id in Enum.GetValues<eSkillID>())
-        {
-            var skill = new SkillData(new Hero { unitID = eUnitID.Greatmagef }, id, skillIndex: 0);
-            Assert.True(skill.GetCost(1) > 0 && skill.icon.Length > 0 && skill.GetSkillDescription().Length > 0, id.ToString());
-            Assert.Equal(id is eSkillID.MindControl or eSkillID.HellGate or eSkillID.BloodArea, skill.GetSkillName().Length == 0);
-        }
+        });
     }
 
-    /// <summary>A new material or potion must be added to several tables. This names the table that was forgotten.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    [InlineData(30)]
+    public void Every_skill_has_a_picture_a_price_and_a_description_and_every_skill_of_a_hero_a_name(int mainServer)
+    {
+        eSkillID[] skillsOfBossesWithoutName = [eSkillID.MindControl, eSkillID.HellGate, eSkillID.BloodArea];
+        using World world = OnServer.Start(mainServer);
+        DataManager.Instance.userData = new UserData();
+
+        Assert.All(Enum.GetValues<eSkillID>(), id =>
+        {
+            var skill = new SkillData(new Hero { unitID = eUnitID.Greatmagef }, id, skillIndex: 0);
+            Assert.NotEqual("", skill.icon);
+            Assert.True(skill.GetCost(1) > 0, "Its levels cost nothing.");
+            Assert.NotEqual("", skill.GetSkillDescription());
+            Assert.Equal(!skillsOfBossesWithoutName.Contains(id), skill.GetSkillName().Length > 0);
+        });
+    }
+
     [Fact]
-    public void No_table_lacks_a_material_or_a_potion()
+    public void Every_material_and_potion_is_in_all_tables_that_it_needs()
     {
         using World world = OnServer.Start(mainServer: 1);
+
         foreach (ItemInfo item in ItemData.Instance.itemList.Where(item => item.IsMaterialOrConsumable()))
         {
             string name = $"{item.itemID} {item.itemQuality}";

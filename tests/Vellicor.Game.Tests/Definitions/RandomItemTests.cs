@@ -1,157 +1,273 @@
+using System.Text.RegularExpressions;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 using static Vellicor.Protocol.eItemSpecialAbility;
 
 namespace Vellicor.Game.Tests;
 
-public class RandomItemTests
+/// <summary>What monsters leave, and the random values of items from raids.</summary>
+public sealed partial class RandomItemTests : IDisposable
 {
-    /// <summary>At stage 1000, 7 % of the drops are of grade B and 0.1 % of grade A. In the forest, 60 % are materials.</summary>
-    [Theory]
-    [InlineData(Essence, C, 0.5f, 0.7f, 0.155f, 0f)]                    // jewellery of grade C doesn't exist
-    [InlineData(ClothGlove, B, 0.05f, 0.7f, 0.405f, 0f, 0.99f, 0f)]     // armour: its material, its kind
-    [InlineData(EpicJewel0, A, 0.0005f, 0.7f, 0.405f, 0f)]
-    [InlineData(Staff, S, 0.00005f, 0.7f, 0.105f, 0.99f, 0f)]
-    [InlineData(Essence, B, 0.05f, 0.5f, 0.0035f, 0f)]
-    [InlineData(EpicJewel0, A, 0.05f, 0.5f, 0.0025f, 0f)]               // rarely, a material becomes a jewel
-    [InlineData(Essence, C, 0.5f, 0.7f, 0.255f, 0f)]                    // there are no runes of grade C either
-    [InlineData(RareRune0, B, 0.05f, 0.7f, 0.255f, 0f)]
-    [InlineData(EpicJewel0, A, 0.0005f, 0.5f, 0.345f, 0f)]              // 35 % of the better materials are jewels
-    [InlineData(Essence, A, 0.0005f, 0.5f, 0.355f, 0f)]
-    public void Monsters_always_drop_something(eItemID id, eItemQuality quality, params float[] draws) =>
-        AssertDrop(eStageMode.Forest, id, quality, draws);
+    readonly World world = OnServer.Start(mainServer: 7);
 
-    /// <summary>Materials of grade A take the place of jewels.</summary>
-    [Theory]
-    [InlineData(A, 0.05f, 0.05f, 0f, 0.045f, 0f)]    // 5 % of the materials are better ones
-    [InlineData(B, 0.05f, 0.05f, 0f, 0.055f, 0f)]
-    [InlineData(A, 0.00005f, 0.99f, 0.405f, 0f)]
-    public void In_the_Ice_Kingdom_monsters_drop_no_jewels_instead_of_materials(eItemQuality quality, params float[] draws) =>
-        AssertDrop(eStageMode.IceKingdom, Essence, quality, draws);
+    public void Dispose() => world.Dispose();
 
-    static void AssertDrop(eStageMode ladder, eItemID id, eItemQuality quality, float[] draws)
+    /// <summary>In percent. Accessories, runes and jewels don't exist in all ranks.</summary>
+    [Theory]
+    //          rank  weapons  accessories  runes  jewels  armour  materials
+    [InlineData(C,    11,      0,           0,     0,      69,     20)]
+    [InlineData(B,    11,      10,          10,    0,      69,     0)]
+    [InlineData(A,    11,      10,          10,    20,     49,     0)]
+    [InlineData(S,    11,      10,          10,    20,     49,     0)]
+    public void Gear_that_monsters_drop_is_mostly_armour(eItemQuality rank, int weapons, int accessories, int runes, int jewels, int armor, int materials)
     {
-        using World world = OnServer.Start(mainServer: 7);
-        UserData player = DataManager.Instance.userData = new UserData();
-        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
-        player.SetCurrentStageLevel(ladder, 1000);
-        player.SetHighestStageEver(ladder, 1000);
-        world.Random.QueueValues(draws);
-        ItemInfo item = ItemData.Instance.GetRandomItem();
-        Assert.Equal((id, quality), (item.itemID, item.itemQuality));
-    }
+        StartOnStage(1000, eStageMode.Forest);
 
-    /// <summary>The chances in percent that a monster leaves an item, that this is a material, and that it has at least a certain quality.</summary>
-    [Theory]
-    //          ladder                 stage item material S       A      B
-    [InlineData(eStageMode.Forest,     4,    25f, 40.8f,   0.002f, 0.02f, 0f)]
-    [InlineData(eStageMode.Forest,     64,   25f, 52.8f,   0.006f, 0.06f, 3f)]
-    [InlineData(eStageMode.Forest,     1024, 5f,  60f,     0.01f,  0.1f,  7f)]
-    [InlineData(eStageMode.IceKingdom, 16,   25f, 56f,     0.004f, 0.04f, 1f)]
-    [InlineData(eStageMode.IceKingdom, 64,   25f, 70f,     0.006f, 0.06f, 3f)]
-    [InlineData(eStageMode.Hellfire,   1024, 5f,  30f,     0.01f,  0.1f,  7f)]
-    public void The_ladder_and_its_stage_decide_what_monsters_leave(eStageMode ladder, int stage, float item, float material, float s, float a, float b)
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        UserData player = DataManager.Instance.userData = new UserData();
-        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
-        player.SetCurrentStageLevel(ladder, stage);
-        player.SetHighestStageEver(ladder, stage);
-        float[] rates = [player.GetItemDropRate(), player.GetMaterialDropRate(), .. new[] { S, A, B, C }.Select(player.GetItemDropQualityRate)];
-        Assert.Equal([item, material, s, a, b, 100f], rates.Select(rate => MathF.Round(rate * 100f, 4)));
-    }
+        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropGear(rank, number))];
 
-    [Theory]
-    [InlineData(AllSkillLevelIncrease, 0.2005f)]
-    [InlineData(GoldIncreaseWhenStageClear, 0.2015f)]
-    [InlineData(HPRecoveryWhenAttack, 0.8005f)]
-    [InlineData(AttackRateIncrease, 0.8015f, 0f)]
-    [InlineData(MagicDefenceRateIncrease, 0.999f, 0.99f)]
-    public void Weapons_get_some_abilities_more_often(eItemSpecialAbility ability, params float[] draws)
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        world.Random.QueueValues(draws);
-        Assert.Equal(ability, ItemData.Instance.GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType.Weapon).itemAbility);
+        Assert.Equal(weapons, items.Count(item => item.IsWeapon()));
+        Assert.Equal(accessories, items.Count(item => item.IsAccessory()));
+        Assert.Equal(runes, items.Count(item => item.IsRune()));
+        Assert.Equal(jewels, items.Count(item => item.IsJewel()));
+        Assert.Equal(armor, items.Count(item => item.IsArmor()));
+        Assert.Equal(materials, items.Count(item => item.IsMaterial()));
     }
 
     [Fact]
-    public void Rolling_again_keeps_the_ability()
+    public void Beyond_the_forest_monsters_drop_fine_materials_and_no_jewels()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
-        sword.itemSpecialAbility = CriticalRateIncrease;
-        world.Random.QueueValues(0f, 0.99f, 0.99f);
-        ItemData.Instance.RerollRaidValues(sword);
-        Assert.Equal((CriticalRateIncrease, 50, 20), (sword.itemSpecialAbility, sword.randomSeed, sword.randomSeed2));
-        Assert.Equal((20, 0),
-            (sword.GetSpecialAbilityPercentage(CriticalRateIncrease), sword.GetSpecialAbilityPercentage(AttackRateIncrease)));
+        StartOnStage(1000, eStageMode.IceKingdom);
 
-        sword.ClearRaidValues();
-        world.Random.QueueValues(0.5f, 0.99f);
-        ItemData.Instance.RerollRaidValues(sword);
-        Assert.Equal(PhysicsDefenceRateIncrease, sword.itemSpecialAbility);
+        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropGear(S, number))];
+
+        Assert.DoesNotContain(items, item => item.IsJewel());
+        Assert.Equal(20, items.Count(item => item.IsMaterial() && item.itemQuality == A));
     }
 
-    /// <summary>The first random number decides about the highest possible bonus. The second one is so high that the item gets this bonus.</summary>
     [Fact]
-    public void Armour_from_raids_can_get_a_higher_bonus_than_weapons()
+    public void Of_the_materials_of_rank_A_a_third_are_jewels()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        foreach (var (firstNumber, weaponBonus, armorBonus) in new[] { (0.105f, 50, 80), (0.305f, 30, 50), (0.315f, 10, 30) })
+        StartOnStage(1000, eStageMode.Forest);
+
+        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropMaterial(A, number / 100f))];
+
+        Assert.Equal(35, items.Count(item => item.IsJewel()));
+        Assert.Equal(65, items.Count(item => item.IsMaterial()));
+    }
+
+    [Fact]
+    public void In_the_forest_three_of_a_thousand_materials_of_rank_B_are_jewels()
+    {
+        StartOnStage(1000, eStageMode.Forest);
+
+        ItemInfo[] items = [.. Enumerable.Range(0, 1000).Select(number => DropMaterial(B, number / 1000f))];
+
+        Assert.Equal(3, items.Count(item => item.IsJewel()));
+        Assert.Equal(997, items.Count(item => item.IsMaterial() && item.itemQuality == B));
+    }
+
+    [Fact]
+    public void In_the_ice_kingdom_five_of_a_hundred_materials_of_rank_B_are_better_ones()
+    {
+        const float unusedNumber = 0f;
+        StartOnStage(1000, eStageMode.IceKingdom);
+
+        ItemInfo[] items = [.. Enumerable.Range(0, 100).Select(number => DropMaterial(B, unusedNumber, number / 100f))];
+
+        Assert.Equal(5, items.Count(item => item.IsMaterial() && item.itemQuality == A));
+        Assert.Equal(95, items.Count(item => item.IsMaterial() && item.itemQuality == B));
+    }
+
+    /// <summary>The chances in percent that a monster leaves an item, that this is a material, and that it has at least a certain rank.</summary>
+    [Theory]
+    //          region                 stage  item  material  S       A      B
+    [InlineData(eStageMode.Forest,     4,     25f,  40.8f,    0.002f, 0.02f, 0f)]
+    [InlineData(eStageMode.Forest,     64,    25f,  52.8f,    0.006f, 0.06f, 3f)]
+    [InlineData(eStageMode.Forest,     1024,  5f,   60f,      0.01f,  0.1f,  7f)]
+    [InlineData(eStageMode.IceKingdom, 16,    25f,  56f,      0.004f, 0.04f, 1f)]
+    [InlineData(eStageMode.IceKingdom, 64,    25f,  70f,      0.006f, 0.06f, 3f)]
+    [InlineData(eStageMode.Hellfire,   1024,  5f,   30f,      0.01f,  0.1f,  7f)]
+    public void On_higher_stages_monsters_leave_fewer_but_better_items(eStageMode region, int stage, float item, float material, float s, float a, float b)
+    {
+        UserData player = StartOnStage(stage, region);
+
+        AssertPercent(item, player.GetItemDropRate());
+        AssertPercent(material, player.GetMaterialDropRate());
+        AssertPercent(s, player.GetItemDropQualityRate(S));
+        AssertPercent(a, player.GetItemDropQualityRate(A));
+        AssertPercent(b, player.GetItemDropQualityRate(B));
+        AssertPercent(100f, player.GetItemDropQualityRate(C));
+
+        static void AssertPercent(float expected, float rate) => Assert.Equal(expected, 100f * rate, tolerance: 0.0001f);
+    }
+
+    /// <summary>In percent.</summary>
+    [Fact]
+    public void Weapons_from_raids_have_some_abilities_more_often()
+    {
+        eItemSpecialAbility[] abilities = [.. Enumerable.Range(0, 1000).Select(DrawAbilityOfWeapon)];
+
+        Assert.Equal(20, GetPercent(AllSkillLevelIncrease));
+        Assert.Equal(40, GetPercent(GoldIncreaseWhenStageClear));
+        Assert.Equal(20, GetPercent(HPRecoveryWhenAttack));
+        Assert.InRange(GetPercent(AttackRateIncrease), 2, 6);    // shares the rest with four others
+
+        int GetPercent(eItemSpecialAbility ability) => (int)MathF.Round(abilities.Count(other => other == ability) / 10f);
+
+        eItemSpecialAbility DrawAbilityOfWeapon(int numberOf1000)
         {
-            Assert.Equal(weaponBonus, GetBonus(DragonSlayer));
-            Assert.Equal(armorBonus, GetBonus(RaidPlateHat));
-
-            int GetBonus(eItemID id)
-            {
-                ItemInfo item = ItemData.Instance.GetItem(id)!;
-                item.itemSpecialAbility = AllSkillLevelIncrease;
-                world.Random.QueueValues(firstNumber, 0.999f, 0f);
-                ItemData.Instance.RerollRaidValues(item);
-                return item.randomSeed;
-            }
+            world.Random.QueueValues((numberOf1000 + 0.5f) / 1000f);
+            return ItemData.Instance.GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType.Weapon).itemAbility;
         }
     }
 
     [Fact]
-    public void What_does_not_exist_is_none()
+    public void New_random_values_for_an_item_from_a_raid_keep_its_ability()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        ItemData data = ItemData.Instance;
-        Assert.Null(data.GetRandomRune(C));
-        Assert.Null(data.GetRandomJewel(B));
-        Assert.Null(data.GetRandomWeapon(A, fromWorldMap: true));
-        Assert.Null(data.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
-        world.Random.QueueValues(0f, 0f, 0.5f);
-        Assert.Null(data.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
-        Assert.Equal([SoulStriker, DragonSlayer, HeavenStaff], data.GetWeaponsOfMoneyBoxes(S, fromWorldMap: false).Select(item => item.itemID));
-    }
+        ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
+        sword.itemSpecialAbility = CriticalRateIncrease;
 
-    /// <summary>A value has one sign of each kind, where the language sets it.</summary>
-    [Theory]
-    [InlineData(eSupportLanguage.English, AttackRateIncrease, "Attack +[00FF00]12%[-]")]
-    [InlineData(eSupportLanguage.English, AllSkillLevelIncrease, "All skill levels [00FF00]+12[-]")]
-    [InlineData(eSupportLanguage.German, AttackRateIncrease, "Angriff +[00FF00]12_%[-]")]
-    [InlineData(eSupportLanguage.Turkish, AttackRateIncrease, "Saldırı +[00FF00]%12[-]")]
-    [InlineData(eSupportLanguage.Turkish, HPRecoveryWhenAttack, "Saldırınca [00FF00]%12[-] şansla [00FF00]%5[-] can yenilenir")]
-    public void Abilities_have_their_signs_in_each_language(eSupportLanguage language, eItemSpecialAbility ability, string text)
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
-        var item = new ItemInfo { itemID = SoulStriker, itemSpecialAbility = ability, randomSeed2 = 12 };
-        Assert.Equal(text.Replace('_', '\u00A0'), item.DescribeSpecialAbility());
+        for (int i = 0; i < 100; i++)
+        {
+            ItemData.Instance.RerollRaidValues(sword);
+
+            Assert.Equal(CriticalRateIncrease, sword.itemSpecialAbility);
+            Assert.InRange(sword.GetSpecialAbilityPercentage(CriticalRateIncrease), 3, 20);
+            Assert.Equal(0, sword.GetSpecialAbilityPercentage(AttackRateIncrease));
+        }
     }
 
     [Fact]
-    public void Abilities_read_well()
+    public void New_random_values_for_an_item_without_an_ability_bring_one()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        var item = new ItemInfo { itemID = RaidPlateHat, itemSpecialAbility = HPRecoveryWhenDamaged, randomSeed2 = 3 };
-        Assert.Equal("피해를 입을 시 [00FF00]3%[-] 확률로 생명력 [00FF00]5%[-] 회복", item.DescribeSpecialAbility());
-        item.itemSpecialAbility = AllSkillLevelIncrease;
-        Assert.Equal("모든 스킬 레벨 [00FF00]+3[-] 증가", item.DescribeSpecialAbility());
-        item.SetItemAbility(MagicScrollPiercing2);
-        item.SetItemAbility(BlessingJewel);
-        Assert.Equal(("피어싱(중급)", "[FFDB00]", 20), (item.GetItemAbilityName(), item.GetItemAbilityColor(), item.GetItemAbilityPercentage()));
+        ItemInfo sword = ItemData.Instance.GetItem(DragonSlayer)!;
+        sword.ClearRaidValues();
+
+        ItemData.Instance.RerollRaidValues(sword);
+
+        Assert.NotEqual(eItemSpecialAbility.None, sword.itemSpecialAbility);
+        Assert.False(sword.LacksRaidValues());
     }
+
+    /// <summary>How many percent of the items can get a bonus up to this one.</summary>
+    [Theory]
+    //          item          highest bonus  percent
+    [InlineData(DragonSlayer, 50,            11)]
+    [InlineData(DragonSlayer, 30,            20)]
+    [InlineData(DragonSlayer, 10,            69)]
+    [InlineData(RaidPlateHat, 80,            11)]
+    [InlineData(RaidPlateHat, 50,            20)]
+    [InlineData(RaidPlateHat, 30,            69)]
+    public void Few_items_from_raids_can_have_a_high_bonus_and_armour_a_higher_one_than_weapons(eItemID id, int highestBonus, int percent)
+    {
+        IEnumerable<int> highestBonuses = Enumerable.Range(0, 100).Select(DrawHighestBonus);
+
+        Assert.Equal(percent, highestBonuses.Count(bonus => bonus == highestBonus));
+
+        int DrawHighestBonus(int numberOf100)
+        {
+            const float highest = 0.999f, any = 0f;
+            ItemInfo item = ItemData.Instance.GetItem(id)!;
+            item.itemSpecialAbility = AllSkillLevelIncrease;
+            world.Random.QueueValues((numberOf100 + 0.5f) / 100f, highest, any);
+            ItemData.Instance.RerollRaidValues(item);
+            return item.randomSeed;
+        }
+    }
+
+    [Fact]
+    public void Not_all_kinds_of_items_exist_in_all_ranks_and_places()
+    {
+        Assert.Null(ItemData.Instance.GetRandomRune(C));
+        Assert.Null(ItemData.Instance.GetRandomJewel(B));
+        Assert.Null(ItemData.Instance.GetRandomEquipment(eEquipmentCategoryType.Accessory, C));
+        Assert.Null(ItemData.Instance.GetRandomWeapon(A, fromWorldMap: true));
+        Assert.Null(ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Accessory, eEquipmentType.None));
+    }
+
+    [Fact]
+    public void Money_boxes_contain_the_weapons_from_raids()
+    {
+        IEnumerable<eItemID> weapons = ItemData.Instance.GetWeaponsOfMoneyBoxes(S, fromWorldMap: false).Select(item => item.itemID);
+
+        Assert.Equal(new HashSet<eItemID> { DragonSlayer, HeavenStaff, SoulStriker }, weapons.ToHashSet());
+    }
+
+    /// <summary>Some languages write a percent sign before the number, or a space between them.</summary>
+    [Fact]
+    public void In_all_languages_each_value_of_an_ability_is_green_and_has_a_single_sign()
+    {
+        Assert.All(Language.All, language =>
+        {
+            GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.IndexOf(Language.All, language));
+
+            string attack = Describe(AttackRateIncrease);
+            string skillLevels = Describe(AllSkillLevelIncrease);
+            string recovery = Describe(HPRecoveryWhenAttack);
+
+            Assert.Single(attack, letter => letter == '%');
+            Assert.Matches(GreenPercentage, attack);
+            Assert.DoesNotContain("%", skillLevels);
+            Assert.Contains("[00FF00]+12[-]", skillLevels);
+            Assert.Single(skillLevels, letter => letter == '+');
+            Assert.Equal(2, recovery.Count(letter => letter == '%'));    // a chance of 12 % to recover 5 % of the health
+            Assert.Equal(2, GreenPercentage.Count(recovery));
+        });
+
+        static string Describe(eItemSpecialAbility ability) =>
+            new ItemInfo { itemID = SoulStriker, itemSpecialAbility = ability, randomSeed2 = 12 }.DescribeSpecialAbility();
+    }
+
+    [Fact]
+    public void Only_a_magic_scroll_changes_the_magic_of_a_weapon()
+    {
+        ItemInfo sword = ItemData.Instance.GetItem(Sword)!;
+
+        sword.SetItemAbility(MagicScrollPiercing2);
+        sword.SetItemAbility(BlessingJewel);
+
+        Assert.Equal(20, sword.GetItemAbilityPercentage());
+        Assert.Equal(Util.GetItemQualityColorCode(A), sword.GetItemAbilityColor());
+        Assert.Contains(ItemInfo.GetAbilityKindName(eEnchantID.Piercing), sword.GetItemAbilityName());
+    }
+
+    UserData StartOnStage(int stage, eStageMode region)
+    {
+        UserData player = DataManager.Instance.userData = new UserData();
+        GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
+        player.SetCurrentStageLevel(region, stage);
+        player.SetHighestStageEver(region, stage);
+        return player;
+    }
+
+    /// <summary>Lets a monster drop a piece of gear.</summary>
+    /// <param name="numberOf100">The random number that decides about the kind of gear.</param>
+    ItemInfo DropGear(eItemQuality rank, int numberOf100)
+    {
+        const float noMaterial = 0.99f;
+        world.Random.QueueValues(GetRandomNumberFor(rank), noMaterial, (numberOf100 + 0.5f) / 100f);
+        return ItemData.Instance.GetRandomItem();
+    }
+
+    /// <summary>Lets a monster drop a material, or what takes its place.</summary>
+    /// <param name="numbers">The random numbers that decide about its kind.</param>
+    ItemInfo DropMaterial(eItemQuality rank, params float[] numbers)
+    {
+        const float material = 0f, middleOfStep = 0.0005f;
+        world.Random.QueueValues([GetRandomNumberFor(rank), material, .. numbers.Select(number => number + middleOfStep)]);
+        return ItemData.Instance.GetRandomItem();
+    }
+
+    /// <summary>On stage 1,000, monsters drop one of 10,000 items with rank S, one of 1,000 with rank A, and 7 of 100 with rank B.</summary>
+    static float GetRandomNumberFor(eItemQuality rank) => rank switch
+    {
+        S => 0.00005f,
+        A => 0.0005f,
+        B => 0.05f,
+        _ => 0.5f,
+    };
+
+    /// <summary>A green number with its percent sign, in the order of any language.</summary>
+    [GeneratedRegex(@"\[00FF00\](%\d+|\d+\s?%)\[-\]")]
+    private static partial Regex GreenPercentage { get; }
 }

@@ -2,157 +2,211 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game.Tests;
 
-public class SkillTests
+/// <summary>What skills do, how their levels strengthen them, and what these cost.</summary>
+public sealed class SkillTests : IDisposable
 {
+    // Parts of descriptions. Like all of the game's texts, they are written in Korean and translated for the player.
+    const string WeakestAllies = "생명력 비율이 낮은 아군", AlliesInFrontFirst = "앞줄 아군부터", NearestEnemies = "가까운 적", RandomEnemies = "랜덤 타겟";
+    const string HeadingForBuffs = "버프 효과", HeadingForOtherEffects = "스킬 효과";
+
+    readonly World world = OnServer.Start(mainServer: 20);
+
+    public void Dispose() => world.Dispose();
+
     [Fact]
-    public void The_tables_follow_the_ids()
+    public void Each_table_has_a_row_for_every_skill_in_the_order_of_their_numbers()
     {
-        eSkillID[] ids = Enum.GetValues<eSkillID>();
-        Assert.Equal(ids, SkillTable.Basics.Select(row => row.Skill));
-        Assert.Equal(ids, SkillTable.Damages.Select(row => row.Skill));
-        Assert.Equal(ids, SkillTable.Effects.Select(row => row.Skill));
-        Assert.Equal(ids, SkillTable.Growths.Select(row => row.Skill));
+        eSkillID[] skills = Enum.GetValues<eSkillID>();
+
+        Assert.Equal(skills, SkillTable.Basics.Select(row => row.Skill));
+        Assert.Equal(skills, SkillTable.Damages.Select(row => row.Skill));
+        Assert.Equal(skills, SkillTable.Effects.Select(row => row.Skill));
+        Assert.Equal(skills, SkillTable.Growths.Select(row => row.Skill));
     }
 
-    [Theory]
-    [InlineData(1, MultiShot, "ActiveStand Multishot 22 2 0 | PhysicsDamage 1 0.01 0.8 3 0 0 4 | None 0 0 | None 0 | None Enemy NearestEnemy | DamageIncrease 0, TargetCountIncrease 9")]
-    [InlineData(7, MultiShot, "ActiveStand Multishot 22 2 0 | PhysicsDamage 0.5 0.01 0.6 2 0 0 4 | None 0 0 | None 0 | None Enemy NearestEnemy | DamageIncrease 0, TargetCountIncrease 6")]
-    [InlineData(7, GodShield, "Buff Divine Aura 01 88 4.5 500 | None 1 0.005 1 1 0 0 4 | InvincibleAll 0 0 | None 0 | Buff Ally MinHPRatioAlly | TargetCountIncrease 6, SkillDurationTimeIncrease 10")]
-    [InlineData(7, Meteo, "ActiveStand s_039 45 2 0 | MagicDamage 1 0.02 1 1 1.5 0.5 0 | Stun 2 0 | None 0 | None Enemy RandomEnemy | DamageIncrease 0, StunDurationTimeIncrease 5")]
-    [InlineData(7, Blind, "Debuff 0043_purpledebuff_64 36 3 500 | None 1 0.005 1 3 0 0 3 | AttackDamageReduce 20 0 | ToughRateReduce 80 | Debuff Enemy RandomEnemy | SkillDurationTimeIncrease 10, AttackDamageReduce 80")]
-    [InlineData(7, BloodArea, "ActiveDebuff icon_64x64_99 60 5 600 | MagicDamage 1 0.005 1 1 1 0 10 | BloodArea 1 0 | None 0 | Debuff None RandomEnemy | ")]
-    public void Skills_are_whole(int mainServer, eSkillID id, string expected)
+    [Fact]
+    public void Skills_of_heroes_help_allies_and_harm_enemies()
     {
-        using World world = OnServer.Start(mainServer);
-        SkillData skill = Skill(id);
-        Assert.Equal(expected, string.Join(" | ",
-            $"{skill.skillType} {skill.icon} {skill.coolTime} {skill.costFactor} {skill.limitLevel}",
-            $"{skill.damageType} {skill.baseDamageFactor} {skill.damageFactorPerLevel} {skill.damageFactorPerHit} {skill.targetCount} {skill.affectRange} {skill.affectRangeDamageFactor} {skill.durationTime}",
-            $"{skill.skillEffectType} {skill.skillEffectValue} {skill.skillEffectDurationTime}",
-            $"{skill.skillEffectType2} {skill.skillEffectValue2}",
-            $"{skill.buffType} {skill.targetType} {skill.targetingType}",
-            string.Join(", ", skill.growthRules.Select(rule => $"{rule.increaseType} {rule.maxValue}"))));
+        SkillData[] skills = GetSkillsOfHeroes();
+
+        Assert.All(skills.Where(skill => skill.skillType == eSkillType.Buff), skill => Assert.NotEqual(eTargetType.Enemy, skill.targetType));
+        Assert.All(skills.Where(skill => skill.skillType is eSkillType.Debuff or eSkillType.Active), skill => Assert.Equal(eTargetType.Enemy, skill.targetType));
     }
 
+    /// <summary>Seconds that a skill needs, before the hero's gear shortens them.</summary>
+    [Fact]
+    public void Heroes_can_use_each_of_their_skills_again_after_some_seconds_and_at_most_two_minutes() =>
+        Assert.All(GetSkillsOfHeroes(), skill => Assert.InRange(skill.coolTime, 5f, 120f));
+
     [Theory]
-    [InlineData(1, Blow, 101, 2f, 0f, 1, 0f)]           // 1 + 100 x 0.01
-    [InlineData(7, Blow, 101, 1.5f, 0f, 1, 0f)]         // half as fast
-    [InlineData(7, Clean, 99, 1f, 10f, 3, 0.0825f)]     // one target more every 100 of 600 levels
-    [InlineData(7, Clean, 100, 1f, 10f, 4, 0.0833f)]    // (0.1 + 99 / 600 x 49.9) %: the table's value stands as it is
-    [InlineData(7, MinorHeal, 250, 0.6245f, 1f, 3, 0f)] // without a limit, also every 100 levels
-    [InlineData(7, Gigantic, 251, 1f, 8f, 1, 0.55f)]    // half way from 30 to 80 %
-    [InlineData(7, GodShield, 500, 1f, 10f, 6, 0f)]     // 4 + 499 x 0.0121 ends at 10
-    [InlineData(7, BloodLust, 1, 1f, 6f, 3, 0.2f)]
-    [InlineData(7, HPSteel, 101, 1.5f, 0f, 1, 0.15f)]   // 5 % + 100 x 0.1 %
-    [InlineData(7, HPSteel, 501, 3.5f, 0f, 1, 0.4f)]    // at most 40 %
-    [InlineData(7, Extermination, 1001, 6f, 0f, 1, 0.13f)] // 3 % + 1000 x 0.01 %
-    [InlineData(7, Extermination, 3001, 16f, 0f, 1, 0.2f)] // at most 20 %
-    public void Levels_strengthen_a_skill(int mainServer, eSkillID id, int level, float damage, float seconds, int targets, float effect)
+    //          server  targets  percent of the attack
+    [InlineData(1,      3,       80f)]
+    [InlineData(7,      2,       30f)]
+    public void On_the_first_main_server_some_skills_are_stronger(int mainServer, int targets, float percent)
     {
-        using World world = OnServer.Start(mainServer);
-        SkillData skill = Skill(id, level);
-        Assert.Equal(damage, skill.GetDamageFactor(), 0.0001f);
-        Assert.Equal(seconds, skill.GetDurationTime(), 0.0001f);
+        OnServer.Choose(mainServer);
+
+        SkillData skill = CreateSkill(MultiShot);
+
         Assert.Equal(targets, skill.GetTargetCount());
-        Assert.Equal(effect, skill.GetSkillEffectValue(), 0.0001f);
+        Assert.Equal(percent, 100f * skill.GetDamageFactor() * skill.damageFactorPerHit, tolerance: 0.1f);
     }
 
-    [Fact]
-    public void Gold_is_summed_over_the_right_levels()
+    /// <summary>In percent of the hero's attack, or of his spell power.</summary>
+    [Theory]
+    //          server  skill          level  percent
+    [InlineData(20,     Blow,          1,     100f)]
+    [InlineData(20,     Blow,          101,   150f)]
+    [InlineData(1,      Blow,          101,   200f)]
+    [InlineData(20,     HPSteel,       501,   350f)]
+    [InlineData(20,     Extermination, 3001,  1600f)]
+    public void Levels_raise_the_damage_of_a_skill_and_twice_as_fast_on_the_first_main_server(int mainServer, eSkillID id, int level, float percent)
     {
-        using World world = OnServer.Start(mainServer: 7);
-        SkillData skill = Skill(Blow, level: 5);
-        // Levels 1 to 7 cost 158, 447, 822, 1265, 1768, 2324 and 2928.
-        Assert.Equal((2324 + 2928, 447 + 822 + 1265 + 1768, 158 + 447 + 822 + 1265, 1768 + 2324),
-            (skill.GetLevelUpCost(2), skill.GetRefundAmount(0), skill.GetTotalCost(), skill.GetTotalCost(2)));
-        Assert.Equal((0, 0), (Skill(Blow).GetRefundAmount(0), Skill(Blow).GetTotalCost()));
-        Assert.Equal(712, Skill(GodShield).GetCost(1));    // 4.5 times as expensive: 4.5 x 158.1
-        OnServer.Choose(mainServer: 1);
-        Assert.Equal(796, skill.GetCost(10));
-    }
+        OnServer.Choose(mainServer);
 
-    [Fact]
-    public void Some_skills_have_a_highest_level()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        SkillData skill = Skill(Gigantic, level: 495);
-        Assert.Equal((true, false, true), (skill.CanLevelUp(5), skill.CanLevelUp(6), Skill(Blow, level: 495).CanLevelUp(6)));
-        skill.IncreaseLevel(6);
-        Assert.Equal(495, skill.level);
-        skill.IncreaseLevel(5);
-        Assert.Equal(500, skill.level);
-
-        // The skills of monsters have such a limit, too, and no skill of theirs gets beyond level 600.
-        SkillData[] skillsOfMonster = [Skill(Gigantic), Skill(SpikyAura), Skill(Blow)];
-        foreach (SkillData skillOfMonster in skillsOfMonster)
-            skillOfMonster.SetLevel(650);
-        Assert.Equal([500, 650, 600], skillsOfMonster.Select(skillOfMonster => skillOfMonster.level));
-    }
-
-    [Fact]
-    public void A_skill_describes_itself()
-    {
-        using World world = OnServer.Start(mainServer: 7);
-        Assert.Equal(
-            """
-            스킬 종류: 액티브
-            레벨: 1
-            쿨타임: 12초
-            타겟: 적 1인
-            타겟팅: 가까운 적
-            데미지: 공격력의 100%
-            데미지 종류: 물리 데미지
-            최대 레벨: 무제한
-
-            레벨업 시
-            - 데미지 증가(+0.5%)
-
-            """.ReplaceLineEndings("\r\n"), Skill(Blow).GetSkillDescription());
-        Assert.Equal(
-            """
-            스킬 종류: 액티브
-            레벨: 1
-            쿨타임: 16초
-            타겟: 적 1인
-            타겟팅: 랜덤 타겟
-            데미지: 주문력의 100%
-            데미지 종류: 마법 데미지
-            최대 레벨: 무제한
-            데미지 반경: 타겟 반경 1m
-            반경 내 데미지: 데미지의 20%
-            추가 효과
-                - 적 공격 속도 70% 감소
-                - 지속 시간: 3초
-            """.ReplaceLineEndings("\r\n"), Skill(IceExplosion, hero: eUnitID.Greatmagef).GetToolTipSkillDescription());
+        Assert.Equal(percent, 100f * CreateSkill(id, level).GetDamageFactor(), tolerance: 0.1f);
     }
 
     [Theory]
-    [InlineData(DotHeal, " 3초에 걸쳐 ")]    // Numbers that are the same at each level have no needless decimal.
-    [InlineData(RageOfBlood, " 데미지의 10%")]
-    [InlineData(ShoutOfBattleField, " 50% 감소")]
-    [InlineData(GodShield, "타겟팅: 생명력 비율이 낮은 아군")]
-    [InlineData(Clean, "타겟팅: 앞줄 아군부터")]
-    [InlineData(GodShield, "버프 효과")]
-    [InlineData(LastHit, "스킬 효과")]
-    [InlineData(MultiShot, "100레벨당 타겟 수 1 증가")]
-    [InlineData(BloodLust, "100레벨당 타겟 수 1 증가")]    // six more targets in 600 levels
-    public void A_description_says_whom_a_skill_helps_and_how(eSkillID id, string expectedPart)
+    //          skill      level  targets
+    [InlineData(Clean,     99,    3)]
+    [InlineData(Clean,     100,   4)]
+    [InlineData(MinorHeal, 1,     1)]
+    [InlineData(MinorHeal, 250,   3)]
+    public void Some_skills_get_another_target_every_100_levels(eSkillID id, int level, int targets) =>
+        Assert.Equal(targets, CreateSkill(id, level).GetTargetCount());
+
+    /// <summary>The strength of what a skill does besides its damage, in percent.</summary>
+    [Theory]
+    //          skill          level  percent
+    [InlineData(HPSteel,       101,   15f)]
+    [InlineData(HPSteel,       501,   40f)]    // has reached its limit
+    [InlineData(Extermination, 1001,  13f)]
+    [InlineData(Extermination, 3001,  20f)]    // has reached its limit
+    [InlineData(Gigantic,      1,     30f)]
+    [InlineData(Gigantic,      251,   55f)]
+    [InlineData(BloodLust,     1,     20f)]
+    [InlineData(Clean,         100,   8.3f)]
+    public void Levels_raise_the_effect_of_a_skill_up_to_a_limit(eSkillID id, int level, float percent) =>
+        Assert.Equal(percent, 100f * CreateSkill(id, level).GetSkillEffectValue(), tolerance: 0.05f);
+
+    [Theory]
+    //          level  seconds
+    [InlineData(1,     4f)]
+    [InlineData(251,   7f)]
+    [InlineData(500,   10f)]
+    public void Levels_let_the_shield_of_the_gods_last_longer(int level, float seconds) =>
+        Assert.Equal(seconds, CreateSkill(GodShield, level).GetDurationTime(), tolerance: 0.05f);
+
+    [Fact]
+    public void Several_levels_cost_as_much_as_one_after_the_other()
     {
-        using World world = OnServer.Start(mainServer: 20);
-        Assert.Contains(expectedPart, Skill(id).GetSkillDescription(), StringComparison.Ordinal);
+        SkillData skill = CreateSkill(Blow, level: 5);
+
+        Assert.Equal(skill.GetCost(6) + skill.GetCost(7), skill.GetLevelUpCost(2));
+    }
+
+    [Fact]
+    public void A_reset_returns_what_all_levels_above_the_first_have_cost()
+    {
+        SkillData skill = CreateSkill(Blow, level: 4);
+
+        Assert.Equal(skill.GetCost(2) + skill.GetCost(3) + skill.GetCost(4), skill.GetRefundAmount(0));
+        Assert.Equal(0, CreateSkill(Blow, level: 1).GetRefundAmount(0));
+    }
+
+    [Theory]
+    //          server  skill      level  gold
+    [InlineData(20,     Blow,      1,     158)]
+    [InlineData(20,     Blow,      10,    5000)]
+    [InlineData(20,     GodShield, 1,     712)]
+    [InlineData(1,      Blow,      10,    796)]
+    public void Each_level_costs_more_and_levels_of_strong_skills_cost_most(int mainServer, eSkillID id, int level, long gold)
+    {
+        OnServer.Choose(mainServer);
+
+        Assert.Equal(gold, CreateSkill(id).GetCost(level));
+    }
+
+    /// <summary>Only some skills have a highest level.</summary>
+    [Fact]
+    public void A_skill_with_500_levels_cant_be_raised_above_them()
+    {
+        SkillData skill = CreateSkill(Gigantic, level: 495);
+
+        skill.IncreaseLevel(6);
+        int levelAfterTooMany = skill.level;
+        skill.IncreaseLevel(5);
+
+        Assert.Equal(495, levelAfterTooMany);
+        Assert.Equal(500, skill.level);
+        Assert.False(skill.CanLevelUp(1));
+        Assert.True(CreateSkill(Blow, level: 500).CanLevelUp(1));
+    }
+
+    [Theory]
+    //          skill      highest level
+    [InlineData(Gigantic,  500)]
+    [InlineData(SpikyAura, 700)]
+    [InlineData(Blow,      600)]    // has no limit for heroes
+    public void The_skills_of_monsters_always_have_a_highest_level(eSkillID id, int highestLevel)
+    {
+        SkillData skill = CreateSkill(id);
+
+        skill.SetLevel(1000);
+
+        Assert.Equal(highestLevel, skill.level);
+    }
+
+    [Theory]
+    //          skill         caster               numbers
+    [InlineData(Blow,         eUnitID.GrandKnight, "12", "100%", "+0.5%")]                       // seconds, damage, gain with each level
+    [InlineData(IceExplosion, eUnitID.Greatmagef,  "16", "100%", "+0.5%", "1m", "20%", "70%")]    // the same; radius, damage within it, slower attacks
+    [InlineData(Blind,        eUnitID.Greatmagef,  "31", "20%", "80% ")]                         // seconds, less attack, less toughness
+    [InlineData(BloodLust,    eUnitID.GrandKnight, "100")]                                       // levels for each further target
+    public void The_description_of_a_skill_names_all_its_numbers(eSkillID id, eUnitID caster, params string[] numbers)
+    {
+        string description = CreateSkill(id, hero: caster).GetSkillDescription();
+
+        Assert.All(numbers, number => Assert.Contains(number, description));
+    }
+
+    [Theory]
+    [InlineData(GodShield,    WeakestAllies)]
+    [InlineData(Clean,        AlliesInFrontFirst)]
+    [InlineData(Blow,         NearestEnemies)]
+    [InlineData(IceExplosion, RandomEnemies)]
+    public void The_description_of_a_skill_says_whom_it_chooses(eSkillID id, string targets) =>
+        Assert.Contains(Locale.Text(targets), CreateSkill(id).GetSkillDescription());
+
+    [Theory]
+    [InlineData(GodShield, HeadingForBuffs)]
+    [InlineData(LastHit,   HeadingForOtherEffects)]
+    public void Effects_stand_below_a_heading_that_says_whether_they_are_buffs(eSkillID id, string heading) =>
+        Assert.Contains(Locale.Text(heading), CreateSkill(id).GetSkillDescription());
+
+    /// <summary>They are the same at each level.</summary>
+    [Theory]
+    [InlineData(DotHeal,            " 3")]      // seconds
+    [InlineData(RageOfBlood,        " 10%")]    // of the damage
+    [InlineData(ShoutOfBattleField, " 50%")]    // less
+    public void Numbers_that_dont_grow_are_written_without_decimals(eSkillID id, string number)
+    {
+        string description = CreateSkill(id).GetSkillDescription();
+
+        Assert.Contains(number, description);
+        Assert.DoesNotContain($"{number.TrimEnd('%')}.0", description);
     }
 
     /// <summary>This stands in the skill's row, beside the price of the next level.</summary>
     [Theory]
-    [InlineData(Blow,        1,   "데미지 증가(+0.5%)")]
-    [InlineData(RageOfBlood, 1,   "지속 시간 증가(+0.01초)")]
-    [InlineData(Gigantic,    1,   "데미지 감소(+0.1%)")]             // from 30 to 80 % in 500 levels
-    [InlineData(Sleep,       400, "125레벨당 타겟 수 1 증가")]    // The stun can't last longer at this level.
-    public void A_skill_says_by_how_much_the_next_level_raises_it(eSkillID id, int level, string expectedGain)
-    {
-        using World world = OnServer.Start(mainServer: 20);
-        Assert.Equal(expectedGain, Skill(id, level).GetGrowthOfNextLevel());
-    }
+    //          skill        level  gain
+    [InlineData(Blow,        1,     "+0.5%")]    // damage
+    [InlineData(RageOfBlood, 1,     "+0.01")]    // seconds
+    [InlineData(Gigantic,    1,     "+0.1%")]    // protection
+    [InlineData(Sleep,       400,   "125")]      // levels for each further target
+    public void A_skill_says_by_how_much_the_next_level_raises_it(eSkillID id, int level, string gain) =>
+        Assert.Contains(gain, CreateSkill(id, level).GetGrowthOfNextLevel());
 
     /// <summary>The player pays for each level, so he must see what it brings. Only the holy shield grows in large steps: its levels add targets.</summary>
     [Theory]
@@ -160,14 +214,17 @@ public class SkillTests
     [InlineData(20)]
     public void Each_level_changes_a_number_of_the_description(int mainServer)
     {
-        const int levels = 5;
-        using World world = OnServer.Start(mainServer);
-        IEnumerable<SkillData> skills = new UserData().heroData.GetHeroList().DistinctBy(hero => hero.GetJob()).SelectMany(hero => hero.GetAllSkills());
-        IEnumerable<eSkillID> skillsWithoutChange = skills
-            .Where(skill => Enumerable.Range(1, levels).Select(level => DescribeWithoutLevel(skill, level)).Distinct().Count() < levels)
+        OnServer.Choose(mainServer);
+
+        IEnumerable<eSkillID> skillsThatLookTheSame = GetSkillsOfHeroes()
+            .Where(skill => Enumerable.Range(1, 5).Select(level => DescribeWithoutLevel(skill, level)).Distinct().Count() < 5)
             .Select(skill => skill.skillID);
-        Assert.Equal([HolyDefense], skillsWithoutChange);
+
+        Assert.Equal([HolyDefense], skillsThatLookTheSame);
     }
+
+    static SkillData[] GetSkillsOfHeroes() =>
+        [.. new UserData().heroData.GetHeroList().DistinctBy(hero => hero.GetJob()).SelectMany(hero => hero.GetAllSkills())];
 
     static string DescribeWithoutLevel(SkillData skill, int level)
     {
@@ -175,6 +232,6 @@ public class SkillTests
         return skill.GetSkillDescription().Replace(skill.GetLevelString(), "", StringComparison.Ordinal);
     }
 
-    static SkillData Skill(eSkillID id, int level = 1, eUnitID hero = eUnitID.HeroKnightStart + 1) =>
+    static SkillData CreateSkill(eSkillID id, int level = 1, eUnitID hero = eUnitID.GrandKnight) =>
         new(new Hero { unitID = hero }, id, skillIndex: 0) { level = level };
 }

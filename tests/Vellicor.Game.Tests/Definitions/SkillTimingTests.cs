@@ -2,8 +2,11 @@ using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game.Tests;
 
-public class SkillTimingTests
+/// <summary>When a skill can be cast again. A unit that does nothing else owns the tested skill.</summary>
+public sealed class SkillTimingTests : IDisposable
 {
+    readonly World world = OnServer.Start(mainServer: 7);
+
     sealed class Battle : Component
     {
         public SkillData skill = null!;
@@ -11,52 +14,98 @@ public class SkillTimingTests
         protected override void OnFixedStep() => skill.BattleUpdate();
     }
 
+    public void Dispose() => world.Dispose();
+
     [Theory]
-    [InlineData(0f, 34f)]       // 39 seconds; at least 5 come off
-    [InlineData(0.5f, 19.5f)]
-    [InlineData(0.9f, 7.8f)]    // at most 80 %
-    public void Blood_lust_shortens_the_cool_down(float bloodLust, float seconds)
+    //          bloodlust  seconds
+    [InlineData(0f,        34f)]
+    [InlineData(0.5f,      19.5f)]    // half of the 39 seconds that the skill needs without any help
+    [InlineData(0.9f,      7.8f)]     // More than 80 percent are never taken off.
+    public void Bloodlust_shortens_the_cool_down_of_a_lightning_bolt(float bloodlust, float seconds)
     {
-        using World world = OnServer.Start(mainServer: 7);
-        SkillData skill = Skill(world, LightningBolt);
-        skill.caster!.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.BloodLust, skillEffectValue = bloodLust });
-        Assert.Equal(34f, skill.GetCoolTimeOutsideBattle());
-        Assert.Equal(seconds, skill.GetCoolTime(), 0.001f);
+        SkillData skill = StartSkill(LightningBolt);
+
+        skill.caster!.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.BloodLust, skillEffectValue = bloodlust });
+
+        Assert.Equal(seconds, skill.GetCoolTime(), tolerance: 0.001f);
+        Assert.Equal(34f, skill.GetCoolTimeOutsideBattle());    // Descriptions don't follow the battle.
     }
 
     [Fact]
-    public void A_skill_gets_ready_once_and_not_while_its_caster_is_interrupted()
+    public void A_skill_with_a_cool_down_of_13_seconds_is_ready_after_them_and_says_so_once()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        SkillData skill = Skill(world, LightExplosion);    // 18 - 5 seconds
-        int ready = 0;
-        skill.skillReadyEvent += _ => ready++;
+        SkillData skill = StartSkill(LightExplosion);
+        int announcements = 0;
+        skill.skillReadyEvent += _ => announcements++;
+
+        RunBattle(seconds: 6f);
+        int remainingSeconds = skill.GetRemainingSeconds();
+        float elapsedRatio = skill.GetCoolTimeRatio();
+        bool isReadyTooEarly = skill.isReady;
+        RunBattle(seconds: 10f);
+
+        Assert.Equal(13 - 6, remainingSeconds);
+        Assert.Equal(6f / 13f, elapsedRatio, tolerance: 0.01f);
+        Assert.False(isReadyTooEarly);
+        Assert.True(skill.isReady);
+        Assert.Equal(1f, skill.GetCoolTimeRatio());
+        Assert.Equal(1, announcements);
+    }
+
+    [Fact]
+    public void After_a_cast_the_whole_cool_down_begins_again()
+    {
+        SkillData skill = StartSkill(LightExplosion);
+        RunBattle(seconds: 16f);
+
+        skill.RestartCoolTime();
+
+        Assert.False(skill.isReady);
+        Assert.Equal(13, skill.GetRemainingSeconds());
+    }
+
+    [Fact]
+    public void While_its_caster_is_interrupted_a_skill_doesnt_get_ready()
+    {
+        SkillData skill = StartSkill(LightExplosion);
         var interruption = new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting };
 
-        Play(world, seconds: 6f);
-        Assert.Equal((7, false), (skill.GetRemainingSeconds(), skill.isReady));
-        Assert.Equal(6f / 13f, skill.GetCoolTimeRatio(), 0.01f);
         skill.caster!.AddBullet(interruption);
-        Play(world, seconds: 20f);
-        Assert.Equal((0, false), (ready, skill.isReady));
+        RunBattle(seconds: 20f);
+        bool isReadyDuringInterruption = skill.isReady;
         skill.caster.RemoveBullet(interruption);
-        Play(world, seconds: 10f);
-        Assert.Equal((1, true, 1f), (ready, skill.isReady, skill.GetCoolTimeRatio()));
-        skill.RestartCoolTime();
-        Assert.Equal((false, 13), (skill.isReady, skill.GetRemainingSeconds()));
+        RunBattle(seconds: 16f);
+
+        Assert.False(isReadyDuringInterruption);
+        Assert.True(skill.isReady);
     }
 
     [Fact]
-    public void Skills_are_cast_by_themselves_until_the_player_decides()
+    public void A_hero_casts_a_skill_by_himself_until_the_player_switches_that_off_also_for_later_battles()
     {
-        using World world = OnServer.Start(mainServer: 7);
-        SkillData skill = Skill(world, Blow);
-        Assert.Equal(("HeroKnightStartBlow0", true), (skill.GetAutoKey(), skill.IsAuto()));
+        SkillData skill = StartSkill(Blow);
+        bool isAutomaticAtFirst = skill.IsAuto();
+
         skill.SetAuto(false);
-        Assert.False(Skill(world, Blow).IsAuto());
+        SkillData skillInNextBattle = StartSkill(Blow);
+
+        Assert.True(isAutomaticAtFirst);
+        Assert.False(skillInNextBattle.IsAuto());
     }
 
-    static SkillData Skill(World world, eSkillID id)
+    /// <summary>Settings of earlier versions contain the choice under this name.</summary>
+    [Fact]
+    public void The_choice_whether_a_skill_is_cast_automatically_is_saved_as_in_all_earlier_versions() =>
+        Assert.Equal("HeroKnightStartBlow0", StartSkill(Blow).GetAutoKey());
+
+    void RunBattle(float seconds)
+    {
+        for (float time = 0f; time < seconds; time += world.FixedStepTime)
+            world.Step(world.FixedStepTime);
+    }
+
+    /// <summary>Gives a knight a skill, whose cool-down begins.</summary>
+    SkillData StartSkill(eSkillID id)
     {
         GameManager.HasGameBegun = true;
         GameManager.Instance.SetGameSpeed(1f);
@@ -67,11 +116,5 @@ public class SkillTimingTests
         var skill = new SkillData(id, caster, skillIndex: 0);
         new SceneObject("battle", world.Root).AddComponent<Battle>().skill = skill;
         return skill;
-    }
-
-    static void Play(World world, float seconds)
-    {
-        for (float time = 0f; time < seconds; time += world.FixedStepTime)
-            world.Step(world.FixedStepTime);
     }
 }
