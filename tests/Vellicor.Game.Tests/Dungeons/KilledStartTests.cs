@@ -7,12 +7,15 @@ public class KilledStartTests
     static WorldMapDungeonInfo FirstDungeon => DataManager.Instance.userData.worldMapDungeonData.dungeonList[0];
 
     /// <summary>The price is a ticket for a dungeon of the map, and the daily run for the basement dungeon.</summary>
-    /// <param name="steps">The number of steps between the start and the end of the game. After 30 steps the start must be saved.</param>
+    /// <param name="steps">
+    /// The number of steps between the start and the end of the game. At first the screen gets dark. After 120 steps the run has begun, and must be saved.
+    /// </param>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(8)]
     [InlineData(30)]
+    [InlineData(120)]
     public void A_start_costs_potion_and_price_or_neither(int steps)
     {
         foreach (bool isBasement in (bool[])[true, false])
@@ -26,7 +29,7 @@ public class KilledStartTests
                 ? !DataManager.Instance.userData.CanEnterBasementDungeon()
                 : CountOwned(eAssetType.DungeonTicket) == 1;
             Assert.Equal(isPaid ? 1 : 2, StorageManager.Instance.GetItemCount(Potion));
-            Assert.True(isPaid || steps < 30);
+            Assert.True(isPaid || steps < 120);
         }
     }
 
