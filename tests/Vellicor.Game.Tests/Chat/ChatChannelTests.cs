@@ -14,15 +14,15 @@ public sealed class ChatChannelTests : ChatPlay
     static IEnumerable<string> OfferedLanguages => Window.GetComponentsInChildren<FlagButton>().Select(flag => flag.GetChannel());
 
     [Fact]
-    public void A_late_answer_doesnt_bring_Korean_messages_into_the_English_channel()
+    public void A_late_answer_doesnt_bring_German_messages_into_the_English_channel()
     {
         OpenChatWithLanguages();
-        Chat.ChangeLanguage("KR");
-        int koreanRequest = FindRequests(RequestChatList)[^1];
+        Chat.ChangeLanguage("DE");
+        int germanRequest = FindLastRequest(RequestChatList);
         Chat.ChangeLanguage("EN");
-        int englishRequest = FindRequests(RequestChatList)[^1];
+        int englishRequest = FindLastRequest(RequestChatList);
 
-        AnswerMessages(koreanRequest, "안녕하세요");
+        AnswerMessages(germanRequest, "Guten Tag!");
         string[] shownAtFirst = [.. ShownMessages];
         AnswerMessages(englishRequest, "Hello!");
 
@@ -207,7 +207,7 @@ public sealed class ChatChannelTests : ChatPlay
     {
         JoinGuild("LanternOak");
         OpenGuildChat();
-        AnswerMessages(FindRequests(RequestGuildChatList)[^1], "Good morning!");
+        AnswerGuildMessages("Good morning!");
 
         SendMessage("Hello!");
 
@@ -220,7 +220,7 @@ public sealed class ChatChannelTests : ChatPlay
     {
         JoinGuild("LanternOak");
         OpenGuildChat();
-        AnswerMessages(FindRequests(RequestGuildChatList)[^1], "Good morning!");
+        AnswerGuildMessages("Good morning!");
 
         JoinGuild("MorningStar");
         Wait(seconds: 10.1f);

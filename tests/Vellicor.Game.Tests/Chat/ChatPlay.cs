@@ -33,14 +33,17 @@ public abstract class ChatPlay : GuildWindowPlay
     }
 
     /// <summary>Answers the last request for messages.</summary>
-    protected void AnswerMessages(params string[] texts) => AnswerMessages(FindRequests(RequestChatList)[^1], texts);
+    protected void AnswerMessages(params string[] texts) => AnswerMessages(FindLastRequest(RequestChatList), texts);
 
-    /// <param name="request">The index of a request for messages, see <see cref="FindRequests"/>.</param>
+    /// <summary>Answers the last request for messages of the guild.</summary>
+    protected void AnswerGuildMessages(params string[] texts) => AnswerMessages(FindLastRequest(RequestGuildChatList), texts);
+
+    /// <param name="request">The index of a request for messages, see <see cref="FindLastRequest"/>.</param>
     /// <inheritdoc cref="AnswerMessages(string[])"/>
     protected void AnswerMessages(int request, params string[] texts) => play.Server.Answer(Json.Write(CreateMessages(texts)).ToZip(), request: request);
 
-    /// <summary>The indices of all requests of a kind, the oldest first.</summary>
-    protected int[] FindRequests(eServerAPIType mode) => [.. play.Server.Requests.Index().Where(request => request.Item.IsFor(mode)).Select(request => request.Index)];
+    /// <summary>The index of the last request of a kind.</summary>
+    protected int FindLastRequest(eServerAPIType mode) => play.Server.Requests.FindLastIndex(request => request.IsFor(mode));
 
     /// <summary>Reads the last request of a kind.</summary>
     protected T ReadLastRequest<T>(eServerAPIType mode) where T : class => Json.Read<T>(play.Server.Requests.Last(request => request.IsFor(mode)).Data);

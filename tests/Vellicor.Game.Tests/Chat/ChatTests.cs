@@ -22,9 +22,9 @@ public sealed class ChatTests : ChatPlay
     public void A_message_that_two_answers_contain_appears_once()
     {
         OpenChat();
-        int firstRequest = FindRequests(RequestChatList)[^1];
+        int firstRequest = FindLastRequest(RequestChatList);
         Wait(seconds: 10.1f);    // until the game asks again
-        int secondRequest = FindRequests(RequestChatList)[^1];
+        int secondRequest = FindLastRequest(RequestChatList);
 
         AnswerMessages(secondRequest, "Hello!", "How are you?");
         AnswerMessages(firstRequest, "Hello!", "How are you?", "Fine.");

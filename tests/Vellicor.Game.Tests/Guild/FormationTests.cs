@@ -7,6 +7,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>The formations of the player's guild, which has six members. Mirael is the master.</summary>
 public sealed class FormationTests : GuildWindowPlay
 {
+    /// <summary>The user number of the member who has no name of his own.</summary>
+    const int SixthMember = 105;
+
     /// <summary>Stands in place of a member's number for an empty position.</summary>
     const int Nobody = 0;
 
@@ -130,12 +133,12 @@ public sealed class FormationTests : GuildWindowPlay
     {
         OpenFormation(Player, Mirael, Olgan, Tessa, Bram);
         Touch(Positions[0]);
-        Touch(FindRow("Member105"));
+        Touch(FindRow($"Member{SixthMember}"));
         Touch(Positions[0]);
 
         Touch(Captions.Search);
 
-        Assert.Equal([105, Mirael, Olgan, Tessa, Bram], Guild.army.GetAttackFormation()[..5]);
+        Assert.Equal([SixthMember, Mirael, Olgan, Tessa, Bram], Guild.army.GetAttackFormation()[..5]);
     }
 
     [Fact]
@@ -200,7 +203,7 @@ public sealed class FormationTests : GuildWindowPlay
 
         Touch(Captions.SetFormationAutomatically);
 
-        Assert.Equal(new[] { Player, Mirael, Olgan, Tessa, Bram, 105 }.Order(), ShownFormation.Order());
+        Assert.Equal(new[] { Player, Mirael, Olgan, Tessa, Bram, SixthMember }.Order(), ShownFormation.Order());
     }
 
     [Theory]

@@ -78,7 +78,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
     {
         LeadGuild(tickets: 3);
         SearchOpponent(until: ConsumeGuildBattleTicket, opponent: "StormyAnvils");
-        Answer(ConsumeGuildBattleTicket, "<html>");
+        AnswerWithWebPage(ConsumeGuildBattleTicket);
         CloseWindows();
         int earlierSearches = CountRequests(CheckDoGuildBattle);
 
@@ -94,7 +94,7 @@ public sealed class GuildBattleTests : GuildWindowPlay
     {
         LeadGuild(tickets: 3);
         SearchOpponent(until: ConsumeGuildBattleTicket);
-        Answer(ConsumeGuildBattleTicket, "<html>");
+        AnswerWithWebPage(ConsumeGuildBattleTicket);
         CloseWindows();
         int earlierRequests = CountRequests(RequestGuildInfo);
 
@@ -305,14 +305,17 @@ public sealed class GuildBattleTests : GuildWindowPlay
         Receive(new GuildBattleInfoClass { seasonCount = [6, 6, 6], seasonFinishDate = [GetTimeIn(days: 1), GetTimeIn(days: 2), GetTimeIn(days: 3)] });
         Wait(seconds: 1f);
 
-        Assert.Contains("1일", ReadRemainingTime(RepresentativeHero), StringComparison.Ordinal);
-        Assert.Contains("2일", ReadRemainingTime(Elite), StringComparison.Ordinal);
-        Assert.Contains("3일", ReadRemainingTime(GuildExperience), StringComparison.Ordinal);
+        Assert.Equal(1, ReadRemainingDays(RepresentativeHero));
+        Assert.Equal(2, ReadRemainingDays(Elite));
+        Assert.Equal(3, ReadRemainingDays(GuildExperience));
 
         static string GetTimeIn(int days) => Util.GetAddTime(days * Util.DaySeconds + Util.HourSeconds);
 
-        static string ReadRemainingTime(eGuildBattleType battle) =>
-            FindCardInMenu(battle).Object.GetVisibleTexts().Single(text => text.StartsWith(Locale.Text(RemainingTime), StringComparison.Ordinal));
+        static int ReadRemainingDays(eGuildBattleType battle)
+        {
+            string text = FindCardInMenu(battle).Object.GetVisibleTexts().Single(text => text.StartsWith(Locale.Text(RemainingTime), StringComparison.Ordinal));
+            return text.First(char.IsDigit) - '0';
+        }
     }
 
     [Fact]

@@ -160,7 +160,7 @@ public sealed class GuildCareerTests : IDisposable
         FoundGuild(requiresApproval: true);
         int applicants = WaitForApplicants();
 
-        Window.GetRequiredComponent<GuildManage>().ShowTab(0);
+        TouchTab(SettingsTab);
         Touch(Captions.AtOnce);
         Touch(Captions.ChangeSettings);
         Wait(seconds: 1f);
@@ -175,7 +175,7 @@ public sealed class GuildCareerTests : IDisposable
         FoundGuild();
         SendMessageInHome("Good morning!");
 
-        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
+        OpenChat();
 
         Assert.False(HasNewMessages);
     }
@@ -185,7 +185,7 @@ public sealed class GuildCareerTests : IDisposable
     {
         FoundGuild();
         SendMessageInHome("Good morning!");
-        ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
+        OpenChat();
 
         SendMessageInHome("Is anybody there?");
 
@@ -271,9 +271,8 @@ public sealed class GuildCareerTests : IDisposable
         Wait(seconds: 1f);
         Touch(CreateOwnGuild);
 
-        InputField[] fields = [.. Window.GetComponentsInChildren<InputField>()];
-        fields[0].Text = GuildName;
-        fields[1].Text = "Everyone is welcome!";
+        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
+            field.Text = GuildName;
         Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         if (requiresApproval)
             Touch(Captions.Approve);
@@ -372,6 +371,9 @@ public sealed class GuildCareerTests : IDisposable
         Assert.NotEqual(previousHero, Player.GetHeadHeroID());
         return Player.GetHeadHeroID();
     }
+
+    /// <summary>Opens the large chat, which covers the guild's home.</summary>
+    static void OpenChat() => ChatManager.Instance.ShowOrHide(show: true, (int)eChatType.Normal);
 
     /// <summary>Writes a message in the guild's home, and waits until the game has requested the new messages.</summary>
     static void SendMessageInHome(string message)

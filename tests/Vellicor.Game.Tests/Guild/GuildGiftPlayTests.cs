@@ -3,7 +3,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Jewels that the player buys for himself and for other members of his guild, together with the built-in server.</summary>
 public class GuildGiftPlayTests
 {
-    /// <summary>The jewels in the first package.</summary>
+    /// <summary>The jewels in the smallest package.</summary>
     const int PackageSize = 5200;
 
     [Fact]
@@ -11,9 +11,9 @@ public class GuildGiftPlayTests
     {
         using Headless play = StartWithGuild();
 
-        BuyFirstPackageForOneMember();
+        BuyPackageForOneMember();
 
-        MailInfo mail = Assert.Single(DataManager.Instance.userData.mailData.mailList, mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
+        MailInfo mail = Assert.Single(DataManager.Instance.userData.mailData.mailList, mail => mail.title!.StartsWith(GuildTexts.Gift, StringComparison.Ordinal));
         AssetInfoClass share = Assert.Single(mail.assetList);
         Assert.Equal(eAssetType.Jewel, share.assetType);
         Assert.Equal(PackageSize / 2, share.amount);
@@ -24,7 +24,7 @@ public class GuildGiftPlayTests
     {
         using Headless play = StartWithGuild();
 
-        BuyFirstPackageForOneMember();
+        BuyPackageForOneMember();
 
         Assert.Equal(0, DataManager.Instance.userData.storeData.FindOffer(eStoreItemID.CashToJewel3)!.purchaseCount);
     }
@@ -33,9 +33,9 @@ public class GuildGiftPlayTests
     public void The_window_remembers_who_got_the_last_gift()
     {
         using Headless play = StartWithGuild();
-        BuyFirstPackageForOneMember();
+        BuyPackageForOneMember();
 
-        ChooseFirstPackage();
+        ChoosePackage();
 
         Toggle selectedMember = Assert.Single(Window.GetComponentsInChildren<Toggle>(), toggle => toggle.IsOn);
         Assert.Same(FirstMember, selectedMember);
@@ -47,7 +47,7 @@ public class GuildGiftPlayTests
         using Headless play = StartWithGuild();
         var server = new FailingWeb(play.World.GetService<IWeb>(), breaks: number => number == 0, eServerAPIType.SendGuildGift);
         play.World.SetService<IWeb>(server);
-        BuyFirstPackageForOneMember();
+        BuyPackageForOneMember();
         int requestsAtFirst = server.RequestCount;
 
         Wait(seconds: 31f);
@@ -80,16 +80,16 @@ public class GuildGiftPlayTests
         return play;
     }
 
-    /// <summary>Opens the gift window and touches the button of the first package, which leads to the list of members.</summary>
-    static void ChooseFirstPackage()
+    /// <summary>Opens the gift window and touches the button of the smallest package, which leads to the list of members.</summary>
+    static void ChoosePackage()
     {
         OpenWindow(eWindowType.GuildGift);
-        Window.GetComponentsInChildren<ListRow>().First().Touch(Captions.Choose);
+        Window.Find<ListRow>(PackageSize.ToNumberFormat()).Touch(Captions.Choose);
     }
 
-    static void BuyFirstPackageForOneMember()
+    static void BuyPackageForOneMember()
     {
-        ChooseFirstPackage();
+        ChoosePackage();
         Touch(FirstMember);
         Touch(Captions.PayAndSendGifts);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The window in which the player buys jewels for several members of the guild, and how the game sends their shares.</summary>
 public sealed class GuildGiftTests : GuildWindowPlay
 {
-    /// <summary>The jewels in the first package.</summary>
+    /// <summary>The jewels in the smallest package.</summary>
     const int PackageSize = 5200;
 
     static IEnumerable<PersonRow> ShownMembers => Window.GetComponentsInChildren<PersonRow>().Where(row => row.Object.IsActive);
@@ -21,7 +21,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
     {
         LeadGuild();
         OpenWindow(eWindowType.GuildGift);
-        ChooseFirstPackage();
+        ChoosePackage();
         CloseWindows();
 
         OpenWindow(eWindowType.GuildGift);
@@ -36,7 +36,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
         LeadGuild(memberCount: 2);
         OpenWindow(eWindowType.GuildGift);
 
-        ChooseFirstPackage();
+        ChoosePackage();
 
         Assert.Equal(2, ShownMembers.Count());
         Assert.Contains(Phrase.Amount(eAssetType.Jewel, PackageSize), ShownMembers.First().Read(), StringComparison.Ordinal);
@@ -49,7 +49,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
     {
         LeadGuild();
         OpenWindow(eWindowType.GuildGift);
-        ChooseFirstPackage();
+        ChoosePackage();
 
         Touch(FindSwitch("Mirael"));
         Touch(FindSwitch("Olgan"));
@@ -65,7 +65,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
     {
         LeadGuild(memberCount: 3);
         OpenWindow(eWindowType.GuildGift);
-        ChooseFirstPackage();
+        ChoosePackage();
 
         Touch(Window.Find<OptionSwitch>(SelectAll).Object.GetComponentsInChildren<Toggle>().Single());
 
@@ -80,7 +80,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
     {
         LeadGuild();
         OpenWindow(eWindowType.GuildGift);
-        ChooseFirstPackage();
+        ChoosePackage();
 
         if (usesKey)
             World.Current.PressBack();
@@ -99,7 +99,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
         IAPManager.Instance.Service = new NoPurchases();
         OpenWindow(eWindowType.GuildGift);
 
-        ChooseFirstPackage();
+        ChoosePackage();
 
         Assert.True(WaitForMessage(CantBuyOnThisMachine));
         Assert.Empty(ShownMembers);
@@ -139,7 +139,7 @@ public sealed class GuildGiftTests : GuildWindowPlay
     {
         ReceiveNews(guildNo: 7, members: [Mirael]);
         SendGift(Mirael);
-        Answer(SendGuildGift, "<html>");
+        AnswerWithWebPage(SendGuildGift);
 
         if (hasNewsOfGuild)
             ReceiveNews(guildNo: 7, members: [Mirael]);
@@ -176,8 +176,8 @@ public sealed class GuildGiftTests : GuildWindowPlay
         Assert.Equal([Olgan], LastReceivers);
     }
 
-    /// <summary>Touches the button of the first package, which leads to the list of members.</summary>
-    static void ChooseFirstPackage() => Window.GetComponentsInChildren<ListRow>().First().Touch(Captions.Choose);
+    /// <summary>Touches the button of the smallest package, which leads to the list of members.</summary>
+    static void ChoosePackage() => Window.Find<ListRow>(PackageSize.ToNumberFormat()).Touch(Captions.Choose);
 
     static Toggle FindSwitch(string member) => Window.Find<PersonRow>(member).Object.GetComponentsInChildren<Toggle>().Single();
 

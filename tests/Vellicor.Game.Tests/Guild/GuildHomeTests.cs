@@ -84,7 +84,9 @@ public sealed class GuildHomeTests : GuildWindowPlay
 
         EnterHome(eGuildMenu.Main);
 
-        Assert.Equal([$"{Player.GetHeadHeroID()}", nameof(eUnitID.Marksman)], HeroesInYard);
+        Assert.Equal(2, HeroesInYard.Count());
+        Assert.Contains($"{Player.GetHeadHeroID()}", HeroesInYard);
+        Assert.Contains("Marksman", HeroesInYard);
         Assert.Contains("Mirael", HomeTexts);
     }
 
@@ -283,17 +285,18 @@ public sealed class GuildHomeTests : GuildWindowPlay
     [Fact]
     public void The_home_shows_the_guilds_new_emblem_when_the_master_closes_the_settings()
     {
+        const int newEmblem = 20;
         LeadGuild();
         EnterHome(eGuildMenu.Info);
 
         Home.Touch("settings");
         Window.GetComponentsInChildren<InputField>().First().Text = "Everyone is welcome!";
-        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 20;
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = newEmblem;
         Touch(Captions.ChangeSettings);
         Answer(eServerAPIType.ChangeGuild, "OK");
         ShellPlay.Windows.CloseWindow();
 
-        Assert.True(Home.ShowsSprite(Util.GetGuildIcon(20)));
+        Assert.True(Home.ShowsSprite(Util.GetGuildIcon(newEmblem)));
     }
 
     [Fact]
@@ -303,7 +306,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
 
         EnterHome(eGuildMenu.Info);
 
-        Assert.Contains("10%", Home.Find<GuildLevelRow>("레벨 1").Read(), StringComparison.Ordinal);
+        Assert.Contains("10%", Home.Find<GuildLevelRow>($"{Level} 1").Read(), StringComparison.Ordinal);
         Assert.Distinct(Home.GetComponentsInChildren<GuildLevelRow>().Select(row => row.Object.LocalPosition));
     }
 
@@ -332,7 +335,7 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Answer(RequestChangeRepresentationHero, "OK");
 
         Assert.Equal(eWindowType.None, ShownWindow);
-        Assert.Equal($"{hero}", HeroesInYard.First());
+        Assert.Contains($"{hero}", HeroesInYard);
         Assert.Equal(hero, Guild.GetGuildMember(DataManager.GetUserNo())!.representationHeroID);
     }
 

@@ -24,7 +24,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
         OpenWindow(eWindowType.GuildDetailInfo, OtherGuild);
 
         string onlyText = Assert.Single(LoadedTexts);
-        Assert.Equal(Locale.Text("길드 정보"), onlyText);    // the window's title
+        Assert.Equal(Locale.Text(GuildInfo), onlyText);    // the window's title
         Assert.True(IsWindowLoading);
     }
 

@@ -355,8 +355,8 @@ public sealed class GuildMembershipTests : GuildWindowPlay
 
     /// <summary>The second list still contains Sorrel, because the server has sent it before it got the decision.</summary>
     [Theory]
+    [InlineData(false)]    // The second list arrives before the server's consent.
     [InlineData(true)]
-    [InlineData(false)]
     public void An_accepted_applicant_stays_away_although_a_list_from_before_the_decision_contains_him(bool isListLate)
     {
         GuildUserInfo[] applicants = [new() { userNo = 201, userNickName = "Sorrel" }, new() { userNo = 202, userNickName = "Hazel" }];
@@ -672,12 +672,11 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         OpenWindow(eWindowType.GuildManage);
         TouchTab(MembersTab);
 
-        string lastSeen = Locale.Text("최근 접속");
         Assert.Equal(3, Window.GetComponentsInChildren<GuildMemberRow>().Count());
         Assert.Contains(GuildMaster, Window.Find<GuildMemberRow>("Mirael").Read(), StringComparison.Ordinal);
-        Assert.Contains(lastSeen, Window.Find<GuildMemberRow>("Mirael").Read(), StringComparison.Ordinal);
+        Assert.Contains(LastSeen, Window.Find<GuildMemberRow>("Mirael").Read(), StringComparison.Ordinal);
         Assert.DoesNotContain(GuildMaster, Window.Find<GuildMemberRow>("Olgan").Read(), StringComparison.Ordinal);
-        Assert.Contains(lastSeen, Window.Find<GuildMemberRow>("Olgan").Read(), StringComparison.Ordinal);
+        Assert.Contains(LastSeen, Window.Find<GuildMemberRow>("Olgan").Read(), StringComparison.Ordinal);
         CheckThatNoRowCoversAnother();
     }
 

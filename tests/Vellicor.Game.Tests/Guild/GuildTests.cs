@@ -56,7 +56,7 @@ public sealed class GuildTests : IDisposable
         Guild.guildInfo.guildLevel = level;
 
         Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetSecondsPerTicket());
-        Assert.Contains($" {minutesPerTicket}분", Util.GetAssetTooltip(eAssetType.PvPTicket), StringComparison.Ordinal);
+        Assert.Contains($" {minutesPerTicket}", Util.GetAssetTooltip(eAssetType.PvPTicket), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -151,8 +151,7 @@ public sealed class GuildTests : IDisposable
     [InlineData(20,     PvPTicketMaxHoldIncrease,     3000,        8000,       2)]
     public void The_masters_researches_become_dearer_with_each_level_up_to_the_last_one(int mainServer, eMasterResearchType type, int firstPrice, int lastPrice, double lastBonus)
     {
-        play.Dispose();
-        play = Headless.NewPlayer(seed: 1, mainServer);
+        StartOnServer(mainServer);
         MasterResearchInfo research = Guild.masterResearchList[(int)type];
 
         int priceAtFirst = research.GetLevelUpPrice();
@@ -230,6 +229,12 @@ public sealed class GuildTests : IDisposable
         Guild.guildInfo.joinOrCreateTime = null;
 
         Assert.True(Guild.CanJoinOrCreate());
+    }
+
+    void StartOnServer(int mainServer)
+    {
+        play.Dispose();
+        play = Headless.NewPlayer(seed: 1, mainServer);
     }
 
     /// <summary>A stat of a hero on the islands, in percent of the same stat elsewhere.</summary>

@@ -18,6 +18,7 @@ static class GuildTexts
     public const string SaveDefence = "기본 방어 진형 설정";
     public const string ResearchIsLocked = "연구 대기";
     public const string RewardsTab = "보상 정보";
+    public const string SettingsTab = "길드 관리";
     public const string StartResearch = "연구 시작";
     public const string StopResearch = "연구 중단";
 
@@ -46,6 +47,7 @@ static class GuildTexts
     // Managing a guild
     public const string EliteWouldFightWith = "추방하면 이번 시즌 길드 정예전에는 {0}명만 출전할 수 있습니다.";
     public const string GuildMaster = "길드 마스터";
+    public const string LastSeen = "최근 접속";
     public const string MemberIsExpelled = "길드원을 추방했습니다.";
     public const string MasterHasChanged = "길드 마스터가 변경되었습니다.";
     public const string SettingsAreChanged = "길드 설정을 변경했습니다.";
@@ -62,6 +64,7 @@ static class GuildTexts
 
     // Gifts
     public const string CantBuyOnThisMachine = "이 기기에서는 구매할 수 없습니다.";
+    public const string Gift = "선물";
     public const string SelectAll = "모두 선택";
 
     // News of the guild
@@ -70,6 +73,7 @@ static class GuildTexts
     public const string CurrentSeason = "현재 시즌";
     public const string GiftIsSentAgain = "선물을 보내지 못했습니다. 곧 다시 보냅니다.";
     public const string GuildHasNoExperienceYet = "길드 경험치 로그가 없습니다.";
+    public const string GuildInfo = "길드 정보";
     public const string Season = "시즌";
 
     // Research
@@ -80,6 +84,7 @@ static class GuildTexts
     // The guild's home
     public const string EachMemberGetsTickets = "티켓은 매일 모든 길드원들에게 {0}장씩 생성됩니다.";
     public const string HeroIsSentWithNextSave = "다음 저장 때 서버에 전송됩니다.";
+    public const string Level = "레벨";
     public const string MessageIsNotSent = "메시지를 보내지 못했습니다.";
     public const string MoreMembersAreNeeded = "길드원 {0}명 이상이 필요합니다.";
     public const string NoMessagesYet = "아직 메시지가 없습니다.";

@@ -29,6 +29,9 @@ public abstract class GuildWindowPlay : IDisposable
     /// <inheritdoc cref="Answer(eServerAPIType, string)"/>
     protected void Answer(eServerAPIType mode, object record) => play.Server.Answer(mode, record);
 
+    /// <summary>Lets a web page come in place of the answer to the last request of a kind, as some networks do it. The server has got the request.</summary>
+    protected void AnswerWithWebPage(eServerAPIType mode) => play.Server.Answer(mode, "<html>");
+
     /// <summary>Lets the last request of a kind fail, as if the connection were lost before its answer.</summary>
     protected void LoseAnswer(eServerAPIType mode) => play.Server.LoseAnswer(mode);
 

@@ -157,13 +157,14 @@ public sealed class ResearchTabTests : GuildWindowPlay
     [Fact]
     public void A_running_research_says_how_long_it_still_takes()
     {
+        const string fourHoursAnd59Minutes = "4시간 59분";
         OpenMemberResearch();
 
         MemberResearch.AddPlayerToResearchers(Util.Now());
         Wait(seconds: 2f);
 
         string text = FindRow(MemberResearch).Read().Replace('\u00A0', ' ');    // Some spaces keep a line together.
-        Assert.Contains("4시간 59분", text, StringComparison.Ordinal);    // It takes five hours.
+        Assert.Contains(fourHoursAnd59Minutes, text, StringComparison.Ordinal);    // It takes five hours.
     }
 
     [Fact]
