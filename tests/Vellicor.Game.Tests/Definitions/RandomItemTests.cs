@@ -113,12 +113,6 @@ public sealed partial class RandomItemTests : IDisposable
         Assert.InRange(GetPercent(AttackRateIncrease), 2, 6);    // shares the rest with four others
 
         int GetPercent(eItemSpecialAbility ability) => (int)MathF.Round(abilities.Count(other => other == ability) / 10f);
-
-        eItemSpecialAbility DrawAbilityOfWeapon(int numberOf1000)
-        {
-            world.Random.QueueValues((numberOf1000 + 0.5f) / 1000f);
-            return ItemData.Instance.GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType.Weapon).itemAbility;
-        }
     }
 
     [Fact]
@@ -160,19 +154,9 @@ public sealed partial class RandomItemTests : IDisposable
     [InlineData(RaidPlateHat, 30,            69)]
     public void Few_items_from_raids_can_have_a_high_bonus_and_armour_a_higher_one_than_weapons(eItemID id, int highestBonus, int percent)
     {
-        IEnumerable<int> highestBonuses = Enumerable.Range(0, 100).Select(DrawHighestBonus);
+        IEnumerable<int> highestBonuses = Enumerable.Range(0, 100).Select(number => DrawHighestBonus(id, number));
 
         Assert.Equal(percent, highestBonuses.Count(bonus => bonus == highestBonus));
-
-        int DrawHighestBonus(int numberOf100)
-        {
-            const float highest = 0.999f, any = 0f;
-            ItemInfo item = ItemData.Instance.GetItem(id)!;
-            item.itemSpecialAbility = AllSkillLevelIncrease;
-            world.Random.QueueValues((numberOf100 + 0.5f) / 100f, highest, any);
-            ItemData.Instance.RerollRaidValues(item);
-            return item.randomSeed;
-        }
     }
 
     [Fact]
@@ -229,6 +213,25 @@ public sealed partial class RandomItemTests : IDisposable
         Assert.Equal(20, sword.GetItemAbilityPercentage());
         Assert.Equal(Util.GetItemQualityColorCode(A), sword.GetItemAbilityColor());
         Assert.Contains(ItemInfo.GetAbilityKindName(eEnchantID.Piercing), sword.GetItemAbilityName());
+    }
+
+    /// <summary>Chooses an ability for a weapon from a raid.</summary>
+    /// <param name="numberOf1000">The random number that decides about it.</param>
+    eItemSpecialAbility DrawAbilityOfWeapon(int numberOf1000)
+    {
+        world.Random.QueueValues((numberOf1000 + 0.5f) / 1000f);
+        return ItemData.Instance.GetRandomItemSpecialAbilityInfo(eEquipmentCategoryType.Weapon).itemAbility;
+    }
+
+    /// <summary>The highest bonus that an item from a raid can get if the first random number is this one.</summary>
+    int DrawHighestBonus(eItemID id, int numberOf100)
+    {
+        const float highest = 0.999f, any = 0f;
+        ItemInfo item = ItemData.Instance.GetItem(id)!;
+        item.itemSpecialAbility = AllSkillLevelIncrease;
+        world.Random.QueueValues((numberOf100 + 0.5f) / 100f, highest, any);
+        ItemData.Instance.RerollRaidValues(item);
+        return item.randomSeed;
     }
 
     UserData StartOnStage(int stage, eStageMode region)

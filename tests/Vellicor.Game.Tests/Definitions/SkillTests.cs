@@ -7,7 +7,6 @@ public sealed class SkillTests : IDisposable
 {
     // Parts of descriptions. Like all of the game's texts, they are written in Korean and translated for the player.
     const string WeakestAllies = "생명력 비율이 낮은 아군", AlliesInFrontFirst = "앞줄 아군부터", NearestEnemies = "가까운 적", RandomEnemies = "랜덤 타겟";
-    const string HeadingForBuffs = "버프 효과", HeadingForOtherEffects = "스킬 효과";
 
     readonly World world = OnServer.Start(mainServer: 20);
 
@@ -180,8 +179,8 @@ public sealed class SkillTests : IDisposable
         Assert.Contains(Locale.Text(targets), CreateSkill(id).GetSkillDescription());
 
     [Theory]
-    [InlineData(GodShield, HeadingForBuffs)]
-    [InlineData(LastHit,   HeadingForOtherEffects)]
+    [InlineData(GodShield, HeroTexts.BuffsOfSkill)]
+    [InlineData(LastHit,   HeroTexts.EffectsOfSkill)]
     public void Effects_stand_below_a_heading_that_says_whether_they_are_buffs(eSkillID id, string heading) =>
         Assert.Contains(Locale.Text(heading), CreateSkill(id).GetSkillDescription());
 

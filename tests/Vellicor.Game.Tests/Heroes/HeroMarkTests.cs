@@ -73,9 +73,8 @@ public sealed class HeroMarkTests
         HeroRow weakHero = MakeLastHeroWeak();
         Own(eAssetType.RebirthPoint, 100);
 
-        OpenTab(eMainMenu.Store);
-        play.SleepUntilTabsCallAgain();
-        new Newcomer(play).Touch(eMainMenu.Hero);
+        LeaveHeroTabForAWhile(play);
+        TouchHeroTab(play);
 
         Assert.True(IsInView(weakHero));
     }
@@ -88,10 +87,9 @@ public sealed class HeroMarkTests
         HeroRow weakHero = MakeLastHeroWeak();
         Own(eAssetType.RebirthPoint, 0);
 
-        OpenTab(eMainMenu.Store);
-        play.SleepUntilTabsCallAgain();
+        LeaveHeroTabForAWhile(play);
         Own(eAssetType.RebirthPoint, 100);
-        new Newcomer(play).Touch(eMainMenu.Hero);
+        TouchHeroTab(play);
 
         Assert.False(IsInView(weakHero));
     }
@@ -128,6 +126,15 @@ public sealed class HeroMarkTests
         lastRow.hero.reinforceLevel = 0;
         return lastRow;
     }
+
+    /// <summary>Looks at the store until the other tabs may show new red dots.</summary>
+    static void LeaveHeroTabForAWhile(Headless play)
+    {
+        OpenTab(eMainMenu.Store);
+        play.SleepUntilTabsCallAgain();
+    }
+
+    static void TouchHeroTab(Headless play) => new Newcomer(play).Touch(eMainMenu.Hero);
 
     static Hero?[] WaitForRings()
     {

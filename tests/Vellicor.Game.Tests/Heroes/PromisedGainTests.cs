@@ -53,7 +53,7 @@ public sealed class PromisedGainTests : IDisposable
 
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
 
-        Assert.Contains(Locale.Text("더 배치할 수 있는 영웅: {0}명", 9 - heroesInParty), HeroUI.Instance.Read());
+        Assert.Contains(Locale.Text(HeroTexts.HeroesWithoutPosition, 9 - heroesInParty), HeroUI.Instance.Read());
     }
 
     /// <summary>Reads a number such as "+1.5%". The three buttons for enhancements stand in the order of their size.</summary>

@@ -89,9 +89,9 @@ public sealed class HeroCatalogueTests : IDisposable
 
     /// <summary>The polygon has a corner for each stat. Its distance from the middle is the grade, 1 to 5.</summary>
     [Theory]
-    //          job              price  magic defence, cooldown, critical, toughness, haste, defence, attack, health
-    [InlineData(eUnitJob.Knight, 0,     1, 1, 5, 1, 1, 4, 3, 3)]
-    [InlineData(eUnitJob.Mage,   500,   4, 5, 2, 1, 1, 2, 5, 2)]
+    //          job              price  magic defence  cooldown  critical  toughness  haste  defence  attack  health
+    [InlineData(eUnitJob.Knight, 0,     1,             1,        5,        1,         1,     4,       3,      3)]
+    [InlineData(eUnitJob.Mage,   500,   4,             5,        2,        1,         1,     2,       5,      2)]
     public void The_polygon_shows_the_strengths_of_a_hero(eUnitJob job, int price, params int[] grades)
     {
         const float distancePerGrade = 16f;
@@ -198,7 +198,7 @@ public sealed class HeroCatalogueTests : IDisposable
 
     [Theory]
     [InlineData(Captions.Info)]
-    [InlineData("구매")]    // buy
+    [InlineData(BuyCompared)]
     public void The_comparison_leads_to_the_catalogue_for_a_hero_whom_the_player_doesnt_own(string button)
     {
         Hero hero = AllHeroes[0];

@@ -333,10 +333,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void A_hero_with_a_ring_in_one_of_his_sets_cant_be_deleted(int setWithRing)
     {
         Hero hero = OwnNewHero();
-        hero.SetActiveSlotIndex(setWithRing - 1);
-        hero.Wear(Own(RingMage, eItemQuality.S));
-        int otherSet = 3 - setWithRing;
-        hero.SetActiveSlotIndex(otherSet - 1);
+        WearInSet(setWithRing, hero, Own(RingMage, eItemQuality.S));
         Open(hero);
 
         Equipment.Touch(Captions.Remove);
@@ -424,7 +421,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
         Open(Party[0]);
 
-        Assert.Equal(hasTitle, Equipment.Object.GetVisibleTexts().Contains(Locale.Text("캐릭터 정보")));
+        Assert.Equal(hasTitle, Equipment.Object.GetVisibleTexts().Contains(Locale.Text(TitleOfEquipment)));
         Assert.Equal(hasTitle, EnhancementButtons.Length == 0);
     }
 
@@ -517,6 +514,16 @@ public sealed class EquipmentWindowTests : IDisposable
         Hero hero = Own(Player.heroData.GetHeroList().First(hero => !hero.purchased).unitID);
         HeroInfoUI.Instance.UpdateHeroList();
         return hero;
+    }
+
+    /// <summary>Lets a hero put an item into one of his sets, and then change to the other one.</summary>
+    /// <param name="set">1 or 2.</param>
+    static void WearInSet(int set, Hero hero, ItemInfo item)
+    {
+        int otherSet = set == 1 ? 2 : 1;
+        hero.SetActiveSlotIndex(set - 1);
+        hero.Wear(item);
+        hero.SetActiveSlotIndex(otherSet - 1);
     }
 
     static void OwnAllHeroes() => Player.heroData.GetHeroList().ForEach(hero => hero.purchased = true);

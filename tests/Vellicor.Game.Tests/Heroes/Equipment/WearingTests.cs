@@ -110,7 +110,7 @@ public sealed class WearingTests : IDisposable
         Unit unit = StartFightWithHalfOfHealth();
         long previousHealth = unit.GetMaxHP();
 
-        Knight.SetActiveSlotIndex(1);
+        ChangeToSet(2);
 
         Assert.Equal(0.5f, unit.GetHPRatio());
         Assert.Equal(Knight.MaxHP, unit.GetMaxHP());
@@ -124,7 +124,7 @@ public sealed class WearingTests : IDisposable
         Unit unit = StartFightWithHalfOfHealth();
         long previousHealth = unit.GetMaxHP();
 
-        Knight.SetActiveSlotIndex(1);
+        ChangeToSet(2);
         float ratioWithoutGear = unit.GetHPRatio();
         Knight.StopViewingEmptySet();
 
@@ -145,8 +145,10 @@ public sealed class WearingTests : IDisposable
     static void WearSets(eItemID firstSet, eItemID secondSet)
     {
         Knight.Wear(Own(firstSet, S));
-        Knight.SetActiveSlotIndex(1);
+        ChangeToSet(2);
         Knight.Wear(Own(secondSet, S));
-        Knight.SetActiveSlotIndex(0);
+        ChangeToSet(1);
     }
+
+    static void ChangeToSet(int number) => Knight.SetActiveSlotIndex(number - 1);
 }

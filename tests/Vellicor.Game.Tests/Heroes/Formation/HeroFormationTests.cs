@@ -45,9 +45,8 @@ public sealed class HeroFormationTests : IDisposable
     {
         Hero hero = Party[0];
         Formation formation = LoadFormation(Formation.AllBattles);
-        int position = Enumerable.Range(0, Formation.PositionCount).Single(position => formation[position] == hero);
 
-        formation.SetHero(null, position);
+        formation.SetHero(null, FindPosition(formation, hero));
         formation.Apply();
 
         Assert.DoesNotContain(hero, Party);
@@ -130,6 +129,9 @@ public sealed class HeroFormationTests : IDisposable
         formation.Load(index);
         return formation;
     }
+
+    static int FindPosition(Formation formation, Hero hero) =>
+        Enumerable.Range(0, Formation.PositionCount).Single(position => formation[position] == hero);
 
     /// <summary>Gives the player a hero who isn't in the party.</summary>
     static Hero OwnNewHero() => Own(Player.heroData.GetHeroList().First(hero => !hero.purchased).unitID);

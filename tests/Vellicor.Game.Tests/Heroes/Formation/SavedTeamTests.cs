@@ -46,8 +46,7 @@ public sealed class SavedTeamTests : IDisposable
     [InlineData(new[] { 2, 1 }, 200)]    // He has only looked at the second one.
     public void Another_team_begins_lower_even_if_it_has_the_same_heroes(int[] touchedTeams, int expectedStage)
     {
-        foreach (Hero hero in Party)
-            Formation.SetPosition(hero, Formation.Stages, hero.allPosition);
+        GiveSecondTeamTheSameHeroes();
         OpenPartyAtStage(200);
 
         foreach (int team in touchedTeams)
@@ -60,8 +59,7 @@ public sealed class SavedTeamTests : IDisposable
     [Fact]
     public void Before_another_team_is_saved_the_editor_says_at_which_stage_it_will_go_on()
     {
-        foreach (Hero hero in Party)
-            Formation.SetPosition(hero, Formation.Stages, hero.allPosition);
+        GiveSecondTeamTheSameHeroes();
         OpenPartyAtStage(200);
         string textForPresentTeam = Editor.Read();
 
@@ -345,6 +343,13 @@ public sealed class SavedTeamTests : IDisposable
         Player.SetClearedStageLevel(stage);
         GameManager.Instance.SetCurrentStage(stage);
         OpenEditor(eTeamType.Normal);
+    }
+
+    static void GiveSecondTeamTheSameHeroes()
+    {
+        const int secondTeam = Formation.Stages;
+        foreach (Hero hero in Party)
+            Formation.SetPosition(hero, secondTeam, hero.allPosition);
     }
 
     static void Save() => Editor.Touch(Captions.Save);

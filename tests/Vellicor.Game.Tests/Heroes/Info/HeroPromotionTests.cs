@@ -133,8 +133,8 @@ public sealed class HeroPromotionTests : IDisposable
 
     [Theory]
     //          job                what he fights with
-    [InlineData(eUnitJob.Knight,   "공격력")]    // attack
-    [InlineData(eUnitJob.DarkMage, "주문력")]    // spell power
+    [InlineData(eUnitJob.Knight,   HeroTexts.AttackStat)]
+    [InlineData(eUnitJob.DarkMage, HeroTexts.SpellPower)]
     public void The_promised_growth_names_what_the_hero_fights_with(eUnitJob job, string stat)
     {
         Hero hero = DataManager.Instance.userData.heroData.GetAllHeroList(job)[0];

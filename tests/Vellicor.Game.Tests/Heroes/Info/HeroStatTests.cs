@@ -109,7 +109,7 @@ public sealed class HeroStatTests : IDisposable
     {
         ShowTable();
 
-        Assert.Equal(limit, GetTexts(stat)[3]);
+        Assert.Equal(limit, ReadLimit(stat));
     }
 
     [Theory]
@@ -126,12 +126,11 @@ public sealed class HeroStatTests : IDisposable
         knight.Wear(Own(eItemID.RingMage, eItemQuality.S));
 
         ShowTable();
-        float valueInTable = ReadNumber(GetTexts(stat)[1]);
+        float valueInTable = ReadValue(stat);
         OpenEquipment();
-        string[] equipment = [.. HeroEquipmentUI.Instance.gearPanel.Object.GetVisibleTexts()];
-        int nameOfStat = Array.IndexOf(equipment, Util.GetStatName(stat, knight.GetJob()));
+        float valueInEquipment = ReadValueInEquipment(stat);
 
-        Assert.Equal(ReadNumber(equipment[nameOfStat + 1]), valueInTable, rounding);
+        Assert.Equal(valueInEquipment, valueInTable, rounding);
     }
 
     [Fact]
@@ -175,6 +174,18 @@ public sealed class HeroStatTests : IDisposable
     }
 
     static float ReadNumber(string text) => float.Parse(text.TrimEnd('%'), NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    static string ReadLimit(eStatType stat) => GetTexts(stat)[3];
+
+    static float ReadValue(eStatType stat) => ReadNumber(GetTexts(stat)[1]);
+
+    /// <summary>Reads what stands beside the name of a stat in the equipment window.</summary>
+    float ReadValueInEquipment(eStatType stat)
+    {
+        string[] texts = [.. HeroEquipmentUI.Instance.gearPanel.Object.GetVisibleTexts()];
+        int indexOfName = Array.IndexOf(texts, Util.GetStatName(stat, knight.GetJob()));
+        return ReadNumber(texts[indexOfName + 1]);
+    }
 
     /// <summary>Reads the column that doesn't abbreviate high numbers.</summary>
     static long ReadFullValue(eStatType stat) => long.Parse(GetTexts(stat)[2], NumberStyles.Number, CultureInfo.InvariantCulture);

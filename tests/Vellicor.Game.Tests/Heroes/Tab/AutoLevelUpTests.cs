@@ -130,7 +130,8 @@ public sealed class AutoLevelUpTests : IDisposable
     [Fact]
     public void The_price_of_a_quest_that_can_be_opened_now_is_kept_and_all_other_silver_is_spent()
     {
-        StartWithSilver(openQuests: 3, silver: Quests[3].GetOpenPrice());
+        long priceOfFourthQuest = Quests[3].GetOpenPrice();
+        StartWithSilver(openQuests: 3, silver: priceOfFourthQuest);
 
         Receive(PriceOfLevel / 2);
         int levelAfterFirstHalf = Party[0].level;
@@ -138,7 +139,7 @@ public sealed class AutoLevelUpTests : IDisposable
 
         Assert.Equal(1, levelAfterFirstHalf);
         Assert.Equal(2, Party[0].level);
-        Assert.True(CountOwned(eAssetType.Silver) >= Quests[3].GetOpenPrice());
+        Assert.True(CountOwned(eAssetType.Silver) >= priceOfFourthQuest);
     }
 
     /// <summary>During the beginner's missions, no tab is marked. So nobody would tell the player that his heroes wait for a quest.</summary>

@@ -83,7 +83,7 @@ public sealed class HeroSkillUITests : IDisposable
 
         SkillButton[] buttons = [.. Buttons.Where(button => HasPicture(button, "skill queued"))];
         Assert.Equal(2, buttons.Length);
-        Assert.All(buttons, button => Assert.Equal(1f, GetCoveredRatio(button)));
+        Assert.All(buttons, button => Assert.False(IsBright(button)));
     }
 
     /// <summary>After a lost stage, the hero comes back as a new unit.</summary>
@@ -166,7 +166,7 @@ public sealed class HeroSkillUITests : IDisposable
 
         play.RunBattle(seconds: 0.1f);
 
-        Assert.Equal(isBright ? 0f : 1f, GetCoveredRatio(FindButton(skill)));
+        Assert.Equal(isBright, IsBright(FindButton(skill)));
     }
 
     /// <summary>The button of one of the selected hero's skills.</summary>
@@ -174,8 +174,13 @@ public sealed class HeroSkillUITests : IDisposable
 
     static bool HasPicture(SkillButton button, string name) => button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == name);
 
-    /// <summary>How much of a skill's icon is dark.</summary>
-    static float GetCoveredRatio(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount;
+    /// <summary>Whether a skill's icon is bright, and not dark. Fails if a part of it is dark.</summary>
+    static bool IsBright(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount switch
+    {
+        0f => true,
+        1f => false,
+        float darkPart => throw new InvalidOperationException($"A part of the icon is dark: {darkPart}"),
+    };
 
     /// <summary>Where the backgrounds of the skills' icons are on the canvas.</summary>
     static Rect[] GetBoxes(IEnumerable<Component> skills) =>

@@ -94,7 +94,7 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void The_open_team_editor_soon_shows_levels_that_a_hero_gains()
     {
-        Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        Show(eHeroMenu.TeamManagement);
 
         Party[0].SetLevel(777);
         Party[0].reinforceLevel = 55;
@@ -111,7 +111,7 @@ public sealed class HeroTabTests : IDisposable
     public void A_hero_who_is_bought_over_the_team_editor_appears_in_its_list_and_among_the_portraits_of_the_heroes_pages()
     {
         Hero freeHero = Heroes.GetAllHeroList().First(hero => !hero.purchased && hero.GetPurchasePrice() == 0);
-        Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        Show(eHeroMenu.TeamManagement);
 
         OpenWindow(Kind.HeroCatalogue, freeHero);
         Touch(Captions.Free);
@@ -124,7 +124,7 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void Of_a_double_click_on_a_position_of_the_team_only_the_first_click_counts()
     {
-        Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        Show(eHeroMenu.TeamManagement);
         PositionCell[] positions = [.. Tab.Object.GetComponentsInChildren<PositionCell>()];
         Vector2 heroInTeam = positions.First(position => !position.IsEmpty()).Object.GetCanvasBounds().Centre;
         Touch(Tab.Object.GetComponentsInChildren<TeamManagementRow>().First());    // chooses another hero for the position
@@ -325,7 +325,7 @@ public sealed class HeroTabTests : IDisposable
 
         PressBack();
 
-        Assert.Contains(Locale.Text("게임을 종료할까요?"), WindowText);
+        Assert.Contains(Locale.Text(HeroTexts.QuitGame), WindowText);
     }
 
     /// <summary>The arrow points at the selected hero for some missions. Later, the player's choice stays.</summary>
@@ -414,7 +414,7 @@ public sealed class HeroTabTests : IDisposable
     public void In_the_descriptions_of_all_skills_only_headings_have_the_light_colour(eSupportLanguage language)
     {
         GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
-        string[] headings = [Locale.Text("레벨업 시"), Locale.Text("버프 효과"), Locale.Text("스킬 효과"), Locale.Text("추가 효과")];
+        string[] headings = [HeroTexts.GrowthOfSkill, HeroTexts.BuffsOfSkill, HeroTexts.EffectsOfSkill, HeroTexts.FurtherEffectsOfSkill];
 
         HashSet<string> lightLines = [];
         foreach (eSkillID skill in Enum.GetValues<eSkillID>())
@@ -424,7 +424,7 @@ public sealed class HeroTabTests : IDisposable
             CloseWindows();
         }
 
-        Assert.Equal(headings.ToHashSet(), lightLines);
+        Assert.Equal(headings.Select(Locale.Text).ToHashSet(), lightLines);
     }
 
     static HeroRow FindRow(Hero hero) => Tab.Object.GetComponentsInChildren<HeroRow>().Single(row => row.hero == hero);
@@ -476,7 +476,7 @@ public sealed class HeroTabTests : IDisposable
                 return Find<HeroRow>(Tab.Object, row => row.hero);
 
             case "team editor" or "positions of the team":
-                Tab.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+                Show(eHeroMenu.TeamManagement);
                 if (place == "team editor")
                     return Find<TeamManagementRow>(Tab.Object, row => row.Hero);
                 IEnumerable<PositionCell> filledPositions = Tab.Object.GetComponentsInChildren<PositionCell>().Where(position => !position.IsEmpty());

@@ -139,13 +139,11 @@ public sealed class RebirthTests : IDisposable
     [InlineData(eStageMode.Hellfire,   Hellfire)]
     public void The_stages_of_a_region_bring_as_many_times_the_points_of_the_forest_as_its_explanation_promises(eStageMode region, string button)
     {
-        double pointsInForest = GetPointsForHundredStages(eStageMode.Forest);
         OpenRebirth(clearedStages: 100);
 
-        string explanation = ReadExplanation(button);
+        int promisedPoints = ReadPromisedPoints(button);
 
-        string points = Phrase.ItemCount((GetPointsForHundredStages(region) / pointsInForest).ToString(CultureInfo.InvariantCulture));
-        Assert.Contains(Phrase.NameAndValue(Util.GetAssetName(eAssetType.RebirthPoint), points), explanation);
+        Assert.Equal(promisedPoints * GetPointsForHundredStages(eStageMode.Forest), GetPointsForHundredStages(region));
     }
 
     [Fact]
@@ -232,6 +230,9 @@ public sealed class RebirthTests : IDisposable
         GameManager.Instance.ChangeLadder(previousRegion, slidesToNewBackground: false);
         return points;
     }
+
+    /// <summary>Reads the only number of a region's explanation, which says how many points a stage brings there.</summary>
+    static int ReadPromisedPoints(string region) => int.Parse(string.Concat(ReadExplanation(region).Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);
 
     /// <summary>Touches the question mark on a region's button, and reads what the window says that opens.</summary>
     static string ReadExplanation(string region)
