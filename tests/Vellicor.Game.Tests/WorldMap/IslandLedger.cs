@@ -27,12 +27,19 @@ sealed class IslandLedger
 
     public bool HasIsland { get; private set; }
     public DateTime ShieldEnd { get; private set; }
-    public (int Battles, int Cancels) Tickets => (BattleTicketsPerDay - usedBattleTickets, CancelTicketsPerSeason - usedCancelTickets);
-    public long GoldPerEntry => goldPerHour[islandLevel - 1];
+    public int BattleTickets => BattleTicketsPerDay - usedBattleTickets;
+    public int TicketsForLeaving => CancelTicketsPerSeason - usedCancelTickets;
+
+    /// <summary>The gold in each box from the present island, or from the last one.</summary>
+    public long GoldPerBox => goldPerHour[islandLevel - 1];
+
+    /// <summary>All seasons, victories and boxes since the beginning.</summary>
+    public int SeasonCount { get; private set; }
+    public int VictoryCount { get; private set; }
+    public int BoxCount { get; private set; }
 
     /// <summary>Gives the player new tickets when another day or season has begun. Seasons begin on Mondays.</summary>
-    /// <returns>Whether another season has begun.</returns>
-    public bool UpdateTickets(DateTime now)
+    public void UpdateTickets(DateTime now)
     {
         if (now.Date != currentDay)
         {
@@ -41,16 +48,18 @@ sealed class IslandLedger
         }
         DateTime monday = now.Date.AddDays(-GetDaysSinceMonday(now));
         bool isNewSeason = seasonStart != monday;
+        if (!isNewSeason)
+            return;
         seasonStart = monday;
-        if (isNewSeason)
-            usedCancelTickets = 0;
-        return isNewSeason;
+        usedCancelTickets = 0;
+        SeasonCount++;
     }
 
     /// <summary>Notes that the player has won a place on an island. The first victory of a season also brings a shield.</summary>
     public void AddVictory(int islandLevel, DateTime now)
     {
         usedBattleTickets++;
+        VictoryCount++;
         bool hadShieldInSeason = ShieldEnd >= seasonStart + freeShield;
         if (!hadShieldInSeason)
             ShieldEnd = now + freeShield;
@@ -67,9 +76,9 @@ sealed class IslandLedger
         HasIsland = false;
     }
 
-    /// <summary>Counts the entries that the storage must have got since the last call. Also checks that the attacks came at the usual intervals.</summary>
+    /// <summary>Counts the boxes that the storage must have got since the last call. Also checks that the attacks came at the usual intervals.</summary>
     /// <param name="attacks">The attacks on the place that the player holds or held last, from the first to the last.</param>
-    public int CountNewEntries(DateTime now, IReadOnlyList<(DateTime Time, bool IsLost)> attacks)
+    public int CountNewBoxes(DateTime now, IReadOnlyList<(DateTime Time, bool IsLost)> attacks)
     {
         if (!HasIsland)
             return 0;
@@ -88,7 +97,9 @@ sealed class IslandLedger
         HasIsland = yieldEnd == now;
         int hours = (int)((yieldEnd - countedTime) / hour);
         countedTime += hours * hour;
-        return Math.Min(hours, StorageSize);
+        int newBoxes = Math.Min(hours, StorageSize);
+        BoxCount += newBoxes;
+        return newBoxes;
     }
 
     static int GetDaysSinceMonday(DateTime date) => ((int)date.DayOfWeek + 6) % 7;

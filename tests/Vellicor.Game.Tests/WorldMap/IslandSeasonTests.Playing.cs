@@ -3,16 +3,30 @@ namespace Vellicor.Game.Tests;
 /// <summary>What the player does in the tests of the islands' seasons.</summary>
 public partial class IslandSeasonTests
 {
+    const string Shield = "쉴드", FreeShield = "무료 쉴드 12시간";
+
+    /// <summary>Midnight after the first Sunday of the game.</summary>
+    static readonly DateTime SeasonEnd = new(2026, 1, 12);
+
     /// <summary>Starts the game with a strong party, and waits until the server has sent the day's tickets.</summary>
     static Headless StartWithTickets()
     {
         Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => FreeBattleTickets > 0, seconds: 70f);
+        WaitUntil(() => BattleTickets > 0, seconds: 70f);
         return play;
     }
 
-    /// <summary>Midnight after the first Sunday of the game.</summary>
-    static readonly DateTime SeasonEnd = new(2026, 1, 12);
+    /// <summary>Starts the game for a player who takes part in the season and has tickets for battles.</summary>
+    /// <param name="ownIsland">The level of the island that he has just won from its monsters, or 0 for none.</param>
+    static Headless StartInSeason(int ownIsland = 0)
+    {
+        Headless play = StartWithTickets();
+        JoinSeason();
+        Assert.True(User.IsParticipantIslandNow());
+        if (ownIsland > 0)
+            WinAgainstMonsters(ownIsland);
+        return play;
+    }
 
     /// <summary>Starts the game with a strong party shortly before the season ends.</summary>
     static Headless StartBeforeSeasonEnd(int minutes)
@@ -21,17 +35,43 @@ public partial class IslandSeasonTests
         return Restart(play, GetHoursUntil(SeasonEnd.AddMinutes(-minutes)));
     }
 
+    /// <summary>Starts the game for a player who has an island, and waits until others have taken it.</summary>
+    static Headless LoseIsland()
+    {
+        Headless play = StartInSeason(ownIsland: 2);
+
+        // Strong heroes would hold the island for the whole week.
+        foreach (Hero hero in User.heroData.GetAllocatedHeroList(Formation.Island))
+            hero.reinforceLevel = 0;
+        while (OwnIsland is not null)
+            play = Restart(play, hoursLater: 13f);
+        return play;
+    }
+
     static void WaitFor(DateTime time) => WaitUntil(() => Now >= time, seconds: 300f);
+
+    static void WaitForNextSeason()
+    {
+        int season = User.islandData.GetCurrentSeason();
+        WaitUntil(() => User.islandData.GetCurrentSeason() != season, seconds: 900f);
+        CloseWindows();
+    }
 
     /// <summary>Closes the game and starts it again. Windows that open by themselves afterwards are closed.</summary>
     static Headless Restart(Headless play, float hoursLater)
     {
         play.CloseWindow();
+        return KillAndRestart(play, hoursLater);
+    }
+
+    /// <summary>Ends the game without a save, and starts it again.</summary>
+    static Headless KillAndRestart(Headless play, float hoursLater)
+    {
         play = play.StartAgain(hoursLater);
         play.TouchToStart();
-        play.Step(61f);    // the server sends the number of tickets once a minute
+        Wait(seconds: 61f);    // the server sends the number of tickets once a minute
         CloseWindows();
-        play.Step(1f);     // the window with the day's gift opens after the one with the rewards of the absence
+        Wait(seconds: 1f);     // the window with the day's gift opens after the one with the rewards of the absence
         CloseWindows();
         return play;
     }
@@ -41,7 +81,7 @@ public partial class IslandSeasonTests
     static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
     /// <summary>Joins the season. If the island team is empty, it gets four strong heroes first.</summary>
-    static void JoinSeason(Headless play)
+    static void JoinSeason()
     {
         if (User.heroData.GetAllocatedHeroList(Formation.Island).Count == 0)
         {
@@ -56,38 +96,38 @@ public partial class IslandSeasonTests
 
         // The server chooses opponents that fit the party in the last save.
         DataManager.Instance.SaveNow();
-        play.Step(1f);
+        Wait(seconds: 1f);
         WorldMapIsland.Instance.OnClick_JoinOrLeave();
         GetWindow<IslandBattleFormation>().OnClick_Apply();
-        play.Step(1f);
+        Wait(seconds: 1f);
     }
 
-    static void LeaveSeason(Headless play)
+    static void LeaveSeason()
     {
         WorldMapIsland.Instance.AskToLeaveSeason();
         GetWindow<NeedIslandParticipantTicket>().OnClick_Leave();
-        play.Step(1f);
+        Wait(seconds: 1f);
     }
 
     /// <returns>The message about the victory.</returns>
-    static string WinAgainstMonsters(Headless play, int islandLevel)
+    static string WinAgainstMonsters(int islandLevel)
     {
-        StartBattleWithMonsters(play, islandLevel);
-        return WinBattle(play);
+        StartBattleWithMonsters(islandLevel);
+        return WinBattle();
     }
 
-    static void StartBattleWithMonsters(Headless play, int islandLevel)
+    static void StartBattleWithMonsters(int islandLevel)
     {
         WorldMapIsland.Instance.OnClick_Island(islandLevel);
-        play.Step(1f);
+        Wait(seconds: 1f);
         GetWindow<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
     /// <summary>Starts a battle against the first player on an island who has no shield.</summary>
-    static void StartBattleWithPlayer(Headless play, int islandLevel)
+    static void StartBattleWithPlayer(int islandLevel)
     {
         WorldMapIsland.Instance.OnClick_Island(islandLevel);
-        play.Step(1f);
+        Wait(seconds: 1f);
         SceneObject window = Window;
         window.GetComponentsInChildren<TabControl>().First().OpenTab(1);
         KitButton fightButton = window.GetComponentsInChildren<PersonRow>()
@@ -96,34 +136,42 @@ public partial class IslandSeasonTests
         fightButton.Object.GetRequiredComponent<Button>().Clicked!();
 
         // The game asks first if the player would lose a better island.
-        if (Windows.IsTopWindow(eWindowType.SimpleConfirm))
-            Windows.OnClick_Confirm();
-        play.StepUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
+        if (ShownWindow == eWindowType.SimpleConfirm)
+            WindowManager.Instance.OnClick_Confirm();
+        WaitUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
     }
 
     /// <summary>Wins the battle and closes the message with the result. It opens after the return to the stage ladder, so that it doesn't delay this return.</summary>
     /// <returns>The text of the message.</returns>
-    static string WinBattle(Headless play)
+    static string WinBattle()
     {
-        KillEnemies(play);
-        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
+        KillEnemies();
+        WaitUntil(() => ShownWindow == eWindowType.SimpleOK, seconds: 12f);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
-        play.Step(0.6f);
-        string message = PeoplePlay.WindowText;
-        KitButton okButton = Window.GetComponentsInChildren<KitButton>().Single();
-        play.World.PressOn(okButton.Object);
-        play.World.Pointer.Release();
-        Assert.False(Windows.IsAnyWindowOpen());
-        play.Step(2f);
+        Wait(seconds: 0.6f);
+        string message = WindowText;
+        Touch(Captions.OK);
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Wait(seconds: 2f);
         return message;
     }
 
+    /// <summary>Wins a battle on the island of level 2 while the victory can't be reported. The game asks whether to try again.</summary>
+    static void WinBattleWithoutServer(Headless play)
+    {
+        BreakRequests(play, eServerAPIType.RequestIslandDomination);
+        StartBattleWithMonsters(islandLevel: 2);
+        KillEnemies();
+        WaitUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 12f);
+        Assert.Null(OwnIsland);
+    }
+
     /// <summary>Waits until the battle has begun, and kills the enemies until it is won.</summary>
-    static void KillEnemies(Headless play)
+    static void KillEnemies()
     {
         UnitManager units = UnitManager.Instance;
-        play.StepUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && units.GetEnemyList().Count > 0 && units.HaveAllUnitsAppeared(), seconds: 12f);
-        play.StepUntil(() =>
+        WaitUntil(() => GameManager.Instance.Kind.Has(eBattleTrait.Island) && units.GetEnemyList().Count > 0 && units.HaveAllUnitsAppeared(), seconds: 12f);
+        WaitUntil(() =>
         {
             // Some enemies are revived once, so they have to be killed again.
             foreach (Unit enemy in units.GetEnemyList().ToList())
@@ -137,27 +185,67 @@ public partial class IslandSeasonTests
         Assert.Equal(isAgainstMonsters, units.GetUnitList().Count == 0);
     }
 
-    /// <summary>Takes everything out of the islands' storage.</summary>
-    /// <returns>The gold that was in it.</returns>
-    static long EmptyStorage()
+    /// <summary>The end of the player's shield, as the server tells it to all who look at an island.</summary>
+    static string ReadShieldAsOthers(Headless play, int island)
+    {
+        string request = new RequestIslandInfo { level = island, page = 1 }.ToJson();
+        return play.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0].finishedShieldTime;
+    }
+
+    /// <summary>Checks that the storage, the island and the tickets are as the ledger calculates them.</summary>
+    static void AssertStorageAndTicketsAreAsIn(IslandLedger ledger)
+    {
+        int newBoxes = ledger.CountNewBoxes(Now, GetAttacks());
+        ledger.UpdateTickets(Now);
+        Assert.True(newBoxes == BoxesInStorage, $"{Now}: There are {BoxesInStorage} boxes in place of {newBoxes}.");
+        Assert.Equal(ledger.HasIsland, OwnIsland is not null);
+        Assert.Equal(ledger.BattleTickets, BattleTickets);
+        Assert.Equal(ledger.TicketsForLeaving, TicketsForLeaving);
+        if (newBoxes > 0)
+            Assert.All(User.islandStorageData.GetBoxesFromNewest(), box => Assert.Equal(ledger.GoldPerBox, GetGold(box)));
+
+        static long GetGold(IslandStorageInfoClass box) => box.assets!.Single(asset => asset.assetType == eAssetType.Gold).amount;
+    }
+
+    /// <summary>Wins a place on an island if the player has none. Otherwise, he may leave the season, if he has a ticket for that.</summary>
+    static void TakeIslandOrLeaveSeason(IslandLedger ledger, bool leavesSeason)
+    {
+        if (!User.IsParticipantIslandNow())
+            JoinSeason();
+        if (!ledger.HasIsland)
+        {
+            int islandLevel = ledger.VictoryCount % 4 + 1;
+            WinAgainstMonsters(islandLevel);
+            ledger.AddVictory(islandLevel, User.userSaveData.islandLastGetItemTime.ToDateTime());
+        }
+        else if (leavesSeason && ledger.TicketsForLeaving > 0)
+        {
+            LeaveSeason();
+            ledger.AddCancellation();
+        }
+    }
+
+    /// <summary>Takes everything out of the islands' storage, and checks that the player gets all its gold.</summary>
+    static void EmptyStorage()
     {
         // The materials need room in the player's storage.
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
+        long storedGold = User.islandStorageData.GetBoxesFromNewest().SelectMany(box => box.assets!).Where(asset => asset.assetType == eAssetType.Gold).Sum(asset => asset.amount);
         long goldBefore = CountOwned(eAssetType.Gold);
         OpenWindow(eWindowType.IslandTempStorage);
         GetWindow<TempStorage>().OnClick_ClaimAll();
         CloseWindows();
-        Assert.Equal(0, StoredEntries);
-        return CountOwned(eAssetType.Gold) - goldBefore;
+        Assert.Equal(0, BoxesInStorage);
+        Assert.Equal(storedGold, CountOwned(eAssetType.Gold) - goldBefore);
     }
 
     /// <summary>Gets the attacks on the place that the player holds or held last, from the first to the last.</summary>
-    static List<(DateTime Time, bool IsLost)> GetAttacks(Headless play)
+    static List<(DateTime Time, bool IsLost)> GetAttacks()
     {
         var request = new AwaitedAnswer();
         WWWManager.Instance.CallServerAPI(request, eServerAPIType.IslandBattleLogList);
-        play.StepUntil(() => request.Data is not null, seconds: 2f);
+        WaitUntil(() => request.Data is not null, seconds: 2f);
         string takenText = User.islandData.GetMyIslandInfo().dominationTime ?? "";
         DateTime takenTime = takenText.Length > 0 ? takenText.ToDateTime() : DateTime.MaxValue;
 
@@ -181,7 +269,7 @@ public partial class IslandSeasonTests
         play.World.SetService<IWeb>(server);
         server.SetFault(apiType, eAnswerFault.WebPage);
         sendRequest();
-        play.Step(2f);
+        Wait(seconds: 2f);
         CloseWindows();
         Assert.Equal(1, server.RequestCount);
         return server;

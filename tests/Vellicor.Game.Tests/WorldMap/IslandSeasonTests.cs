@@ -4,194 +4,253 @@ namespace Vellicor.Game.Tests;
 public partial class IslandSeasonTests
 {
     static UserData User => DataManager.Instance.userData;
-    static WindowManager Windows => WindowManager.Instance;
     static DateTime Now => Util.GetNowDateTime();
 
-    static int FreeBattleTickets => User.userSaveData.islandTicket;
-    static int CancelTickets => User.GetTotalIslandTicketCount(eIslandTicketType.Participant);
-    static int StoredEntries => User.islandStorageData.GetBoxesFromNewest().Count;
+    static int BattleTickets => User.userSaveData.islandTicket;
+    static int TicketsForLeaving => User.GetTotalIslandTicketCount(eIslandTicketType.Participant);
+    static int BoxesInStorage => User.islandStorageData.GetBoxesFromNewest().Count;
+    static int ShieldHours => (int)Math.Round(Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()) / 3600.0);
 
     /// <summary>The level of the island on which the player holds a place, or null.</summary>
     static int? OwnIsland => User.islandData.HasMyIsland() ? User.islandData.GetMyIslandInfo().islandLevel : null;
 
     [Fact]
-    public void A_player_joins_wins_loses_and_leaves_islands_and_comes_back()
+    public void The_first_victory_over_the_monsters_of_an_island_brings_a_place_there_and_a_shield()
     {
-        Headless play = StartWithTickets();
-        JoinSeason(play);
-        Assert.True(User.IsParticipantIslandNow());
+        using Headless play = StartInSeason();
+        int ticketsBefore = BattleTickets;
 
-        // A free place is won in a battle against monsters. The first victory brings a shield.
-        int tickets = FreeBattleTickets;
-        Assert.Contains("무료 쉴드 12시간", WinAgainstMonsters(play, islandLevel: 2), StringComparison.Ordinal);
+        string message = WinAgainstMonsters(islandLevel: 2);
+
         Assert.Equal(2, OwnIsland);
-        Assert.Equal(tickets - 1, FreeBattleTickets);
-        Assert.Equal(12 * 3600, Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()), tolerance: 60);
+        Assert.Equal(12, ShieldHours);
+        Assert.Equal(ticketsBefore - 1, BattleTickets);
+        Assert.Contains(FreeShield, message);
+    }
 
-        // The server tells all players about this shield, and about one that was bought.
-        Assert.Equal(User.userSaveData.islandShieldTime, GetShieldTimeThatOthersRead(play));
+    [Fact]
+    public void Other_players_see_how_long_the_shield_lasts_that_the_player_has_won_and_extended()
+    {
+        using Headless play = StartInSeason(ownIsland: 2);
+        string shieldOfVictory = User.userSaveData.islandShieldTime;
+        string shieldThatOthersSee = ReadShieldAsOthers(play, island: 2);
+
         User.userSaveData.AddShieldTime(24);
         DataManager.Instance.SaveNow();
-        play.Step(1f);
-        Assert.Equal(User.userSaveData.islandShieldTime, GetShieldTimeThatOthersRead(play));
+        Wait(seconds: 1f);
 
-        // During an absence with a shield, the island yields an entry for each full hour.
+        Assert.Equal(shieldOfVictory, shieldThatOthersSee);
+        Assert.Equal(User.userSaveData.islandShieldTime, ReadShieldAsOthers(play, island: 2));
+    }
+
+    /// <summary>Under his shield, nobody can take the island from the player.</summary>
+    [Fact]
+    public void While_the_game_is_closed_the_island_yields_a_box_for_each_full_hour()
+    {
+        Headless play = StartInSeason(ownIsland: 2);
+
         play = Restart(play, hoursLater: 5.5f);
+
         Assert.Equal(2, OwnIsland);
-        Assert.Equal(5, StoredEntries);
+        Assert.Equal(5, BoxesInStorage);
+        play.Dispose();
+    }
 
-        // During a long absence, the storage fills up. The player may lose the island.
+    /// <summary>The player may have lost the island meanwhile. That depends on who attacks him.</summary>
+    [Fact]
+    public void During_a_long_absence_the_islands_storage_fills_up()
+    {
+        Headless play = StartInSeason(ownIsland: 2);
+
         play = Restart(play, hoursLater: 72f);
-        Assert.Equal(User.GetIslandStorageMaxRowCount(), StoredEntries);
-        MyIslandInfoClass island = User.islandData.GetMyIslandInfo();
-        Assert.Equal(island.finishedDominationTime.Length == 0, island.hasDomination);
 
-        // A taken place is won in a battle against the player who holds it.
-        tickets = FreeBattleTickets;
-        StartBattleWithPlayer(play, islandLevel: 1);
-        play.Step(0.1f);
-        Assert.Equal((true, tickets - 1), (OpponentInfoUI.Instance.Object.IsActive, FreeBattleTickets));
-        Assert.Equal(Locale.Text("Resource Island {0}", 1), UIManager.Instance.StageLabel.Text);
-        Assert.Contains(BattleHints.Instance.Object.GetComponentsInChildren<KitButton>(), badge => badge.Object.IsActive && badge.Icon!.SpriteName == "heart");
-        OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
-        Assert.Contains(Locale.Text("자원섬"), PeoplePlay.WindowText, StringComparison.Ordinal);    // the profile shows the opponent's island team
-        CloseWindows();
-        Assert.DoesNotContain("쉴드", WinBattle(play), StringComparison.Ordinal);
+        Assert.Equal(User.GetIslandStorageMaxRowCount(), BoxesInStorage);
+        bool wasLost = User.islandData.GetMyIslandInfo().finishedDominationTime.Length > 0;
+        Assert.Equal(!wasLost, OwnIsland is not null);
+        play.Dispose();
+    }
+
+    [Fact]
+    public void A_victory_over_another_player_brings_his_place_but_no_second_shield()
+    {
+        using Headless play = StartInSeason(ownIsland: 2);
+        int ticketsBefore = BattleTickets;
+
+        StartBattleWithPlayer(islandLevel: 1);
+        string message = WinBattle();
+
         Assert.Equal(1, OwnIsland);
-        Assert.Equal(tickets - 1, FreeBattleTickets);
+        Assert.Equal(ticketsBefore - 1, BattleTickets);
+        Assert.DoesNotContain(Shield, message);
+    }
 
-        // Leaving the season costs a ticket and the island.
-        int cancelTickets = CancelTickets;
-        LeaveSeason(play);
+    [Fact]
+    public void A_battle_against_a_player_shows_for_which_island_it_is_and_leads_to_the_opponents_island_team()
+    {
+        using Headless play = StartInSeason();
+
+        StartBattleWithPlayer(islandLevel: 1);
+        Wait(seconds: 0.1f);
+        string title = UIManager.Instance.StageLabel.Text;
+        OpponentInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Click();
+
+        Assert.Equal(Locale.Text("Resource Island {0}", 1), title);
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
+        Assert.Contains(Locale.Text("자원섬"), WindowText);    // the island team, and not the one for the stages
+    }
+
+    [Fact]
+    public void A_badge_beside_a_battle_for_an_island_says_that_everybody_has_more_health_there()
+    {
+        using Headless play = StartInSeason();
+
+        StartBattleWithPlayer(islandLevel: 1);
+        Wait(seconds: 0.1f);
+
+        Assert.True(BattleHints.Instance.Object.ShowsSprite("heart"));
+    }
+
+    [Fact]
+    public void Leaving_the_season_costs_a_ticket_and_the_island()
+    {
+        using Headless play = StartInSeason(ownIsland: 2);
+        int ticketsBefore = TicketsForLeaving;
+
+        LeaveSeason();
+
         Assert.False(User.IsParticipantIslandNow());
         Assert.Null(OwnIsland);
-        Assert.Equal(cancelTickets - 1, CancelTickets);
+        Assert.Equal(ticketsBefore - 1, TicketsForLeaving);
+    }
 
-        // The next season begins without the player, who can join it.
+    [Fact]
+    public void The_next_season_begins_without_the_player_who_can_join_it()
+    {
+        Headless play = StartInSeason(ownIsland: 2);
         int season = User.islandData.GetCurrentSeason();
-        play = Restart(play, hoursLater: 7 * 24f);
-        Assert.Equal(season + 1, User.islandData.GetCurrentSeason());
-        Assert.False(User.IsParticipantIslandNow());
-        JoinSeason(play);
-        Assert.True(User.IsParticipantIslandNow());
 
-        // The player isn't told any more about an island that was lost in the previous season.
-        play.Step(10f);
+        play = Restart(play, hoursLater: 7 * 24f);
+        bool takesPartAtFirst = User.IsParticipantIslandNow();
+        JoinSeason();
+
+        Assert.Equal(season + 1, User.islandData.GetCurrentSeason());
+        Assert.False(takesPartAtFirst);
+        Assert.True(User.IsParticipantIslandNow());
+        play.Dispose();
+    }
+
+    [Fact]
+    public void Nobody_is_told_any_more_about_an_island_that_was_lost_in_the_season_before()
+    {
+        Headless play = LoseIsland();
+
+        play = Restart(play, hoursLater: 7 * 24f);
+        JoinSeason();
+        Wait(seconds: 70f);    // The server sends its regular message about lost islands.
+
         Assert.False(LostIslandNotice.Instance.IsShown());
         play.Dispose();
-
-        static string GetShieldTimeThatOthersRead(Headless play)
-        {
-            string request = new RequestIslandInfo { level = 2, page = 1 }.ToJson();
-            return play.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0].finishedShieldTime;
-        }
     }
 
     [Fact]
     public void The_notice_of_a_lost_island_stays_until_the_player_has_another()
     {
-        Headless play = StartWithTickets();
-        JoinSeason(play);
-        WinAgainstMonsters(play, islandLevel: 2);
+        using Headless play = LoseIsland();
+        WaitUntil(LostIslandNotice.Instance.IsShown, seconds: 70f);
 
-        // Strong heroes would hold the island for the whole week.
-        foreach (Hero hero in User.heroData.GetAllocatedHeroList(Formation.Island))
-            hero.reinforceLevel = 0;
-        while (OwnIsland is not null)
-            play = Restart(play, hoursLater: 13f);
-        play.StepUntil(LostIslandNotice.Instance.IsShown, seconds: 70f);
+        WinAgainstMonsters(islandLevel: 3);
+        Wait(seconds: 2f);
+        bool isShownAtOnce = LostIslandNotice.Instance.IsShown();
+        Wait(seconds: 70f);    // The server sends its regular message about lost islands.
 
-        WinAgainstMonsters(play, islandLevel: 3);
-        play.Step(2f);
+        Assert.False(isShownAtOnce);
         Assert.False(LostIslandNotice.Instance.IsShown());
-        play.Step(70f);    // the server sends its regular message about lost islands
-        Assert.False(LostIslandNotice.Instance.IsShown());
-        play.Dispose();
     }
 
     /// <summary>The game is killed at the beginning of a battle, after the server has taken the ticket.</summary>
-    /// <param name="isSaved">Whether the game could still save that the ticket is gone.</param>
-    /// <param name="price">The tickets that the player has lost after the next start.</param>
     [Theory]
-    [InlineData(true, 1)]
+    //          saved  lost tickets
+    [InlineData(true,  1)]
     [InlineData(false, 0)]
-    public void A_battle_only_costs_a_ticket_if_this_is_saved(bool isSaved, int price)
+    public void A_battle_for_an_island_only_costs_a_ticket_if_the_game_could_save_its_beginning(bool isSaved, int lostTickets)
     {
-        Headless play = StartWithTickets();
-        JoinSeason(play);
-        int tickets = FreeBattleTickets;
+        Headless play = StartInSeason();
+        int ticketsBefore = BattleTickets;
         if (!isSaved)
             BreakRequests(play, eServerAPIType.SaveUserData);
-        StartBattleWithMonsters(play, islandLevel: 2);
-        play.Step(2f);
-        Assert.Equal(tickets - 1, FreeBattleTickets);
 
-        using Headless restarted = play.StartAgain(hoursLater: 0.1f);
-        restarted.TouchToStart();
-        restarted.Step(61f);    // the server sends the number of tickets once a minute
-        Assert.Equal(tickets - price, FreeBattleTickets);
+        StartBattleWithMonsters(islandLevel: 2);
+        Wait(seconds: 2f);
+        int ticketsInBattle = BattleTickets;
+        play = KillAndRestart(play, hoursLater: 0.1f);
+
+        Assert.Equal(ticketsBefore - 1, ticketsInBattle);
+        Assert.Equal(ticketsBefore - lostTickets, BattleTickets);
+        play.Dispose();
     }
 
-    /// <summary>
-    /// The server can't be reached when the battle is won. The game asks whether to report the victory again, and repeats the question when another
-    /// window has replaced it.
-    /// </summary>
+    /// <summary>The server can't be reached when the battle is won, so the game asks whether to report the victory again.</summary>
     [Fact]
-    public void A_victory_can_be_reported_again()
+    public void A_victory_that_couldnt_be_reported_brings_the_island_when_the_player_tries_again()
     {
-        using Headless play = StartWithTickets();
-        JoinSeason(play);
+        using Headless play = StartInSeason();
         IWeb server = play.World.GetService<IWeb>();
-        BreakRequests(play, eServerAPIType.RequestIslandDomination);
-        StartBattleWithMonsters(play, islandLevel: 2);
-        KillEnemies(play);
-        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
-        Windows.Show(null, eWindowType.SimpleConfirm, "Leave without saving?");
-        Windows.OnClick_Cancel();
+        WinBattleWithoutServer(play);
 
         play.World.SetService(server);
-        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleConfirm), seconds: 12f);
-        Windows.OnClick_Confirm();
-        play.StepUntil(() => OwnIsland is not null, seconds: 12f);
+        Touch(Captions.OK);
+        WaitUntil(() => OwnIsland is not null, seconds: 12f);
 
-        // After the result and the message about the island, the battle on the ladder goes on.
-        play.StepUntil(() => Windows.IsTopWindow(eWindowType.SimpleOK), seconds: 12f);
+        Assert.Equal(2, OwnIsland);
+        WaitUntil(() => ShownWindow == eWindowType.SimpleOK, seconds: 12f);    // the message about the island
         CloseWindows();
-        play.StepUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
+        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);    // The party goes on with its stage.
     }
 
-    /// <summary>The answer that allows the first battle gets lost. So the player first fights for another island, and then again for this one.</summary>
     [Fact]
-    public void An_island_can_be_won_after_a_lost_answer_and_another_victory()
+    public void The_question_whether_to_report_a_victory_again_comes_back_after_another_question()
     {
-        using Headless play = StartWithTickets();
-        JoinSeason(play);
-        FaultyServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => StartBattleWithMonsters(play, islandLevel: 2));
+        using Headless play = StartInSeason();
+        WinBattleWithoutServer(play);
+        string question = WindowText;
+
+        OpenWindow(eWindowType.SimpleConfirm, "Leave without saving?");
+        Touch(Captions.Cancel);
+        WaitUntil(() => ShownWindow == eWindowType.SimpleConfirm, seconds: 12f);
+
+        Assert.Equal(question, WindowText);
+    }
+
+    /// <summary>The server has allowed the first battle and taken a ticket for it, but the game doesn't know.</summary>
+    [Fact]
+    public void After_a_lost_answer_and_a_victory_on_another_island_the_first_island_can_still_be_won()
+    {
+        using Headless play = StartInSeason();
+        FaultyServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => StartBattleWithMonsters(islandLevel: 2));
         server.SetFault(mode: null, fault: null);
-        WinAgainstMonsters(play, islandLevel: 1);
-        Assert.Equal(1, OwnIsland);
-        WinAgainstMonsters(play, islandLevel: 2);
+
+        WinAgainstMonsters(islandLevel: 1);
+        int? firstIsland = OwnIsland;
+        WinAgainstMonsters(islandLevel: 2);
+
+        Assert.Equal(1, firstIsland);
         Assert.Equal(2, OwnIsland);
     }
 
-    /// <summary>
-    /// The player joins a season ten minutes before its end, but the server's answer gets lost. When the player joins the next season, the game mustn't
-    /// repeat the old request.
-    /// </summary>
+    /// <summary>The server has let the player join the old season, but the game doesn't know. It mustn't repeat this request in the next one.</summary>
     [Fact]
-    public void A_lost_answer_doesnt_keep_the_player_from_joining_the_next_season()
+    public void A_lost_answer_at_the_end_of_a_season_doesnt_keep_the_player_from_joining_the_next()
     {
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play = Restart(play, GetHoursUntil(new DateTime(2026, 1, 11, 23, 50, 0)));
-        FaultyServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, () => JoinSeason(play));
-        Assert.False(User.IsParticipantIslandNow());
+        Headless play = StartBeforeSeasonEnd(minutes: 10);
+        FaultyServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, JoinSeason);
+        bool takesPartInOldSeason = User.IsParticipantIslandNow();
         server.SetFault(mode: null, fault: null);
 
-        int season = User.islandData.GetCurrentSeason();
-        play.StepUntil(() => User.islandData.GetCurrentSeason() != season, seconds: 900f);
-        CloseWindows();
-        JoinSeason(play);
+        WaitForNextSeason();
+        JoinSeason();
         play = Restart(play, hoursLater: 0.1f);
+
+        Assert.False(takesPartInOldSeason);
         Assert.True(User.IsParticipantIslandNow());
         play.Dispose();
     }
@@ -201,12 +260,12 @@ public partial class IslandSeasonTests
     public void A_victory_after_the_end_of_the_season_doesnt_count()
     {
         using Headless play = StartBeforeSeasonEnd(minutes: 5);
-        JoinSeason(play);
+        JoinSeason();
         WaitFor(SeasonEnd.AddSeconds(-6));
 
-        StartBattleWithMonsters(play, islandLevel: 2);
+        StartBattleWithMonsters(islandLevel: 2);
         WaitFor(SeasonEnd);
-        KillEnemies(play);
+        KillEnemies();
         WaitUntil(() => ShownWindow == eWindowType.SimpleOK, seconds: 12f);
 
         Assert.Contains(Locale.Text(Messages.SeasonIsOver), WindowText);
@@ -219,64 +278,42 @@ public partial class IslandSeasonTests
     {
         Headless play = StartWithTickets();
         DataManager.Instance.SaveNow();
-        play.Step(1f);
+        Wait(seconds: 1f);
         BreakRequests(play, eServerAPIType.SaveUserData);
-        JoinSeason(play);
-        WinAgainstMonsters(play, islandLevel: 2);
+        JoinSeason();
+        WinAgainstMonsters(islandLevel: 2);
 
-        using Headless restarted = play.StartAgain(hoursLater: 2.5f);
-        restarted.TouchToStart();
-        restarted.Step(2f);
+        play = KillAndRestart(play, hoursLater: 2.5f);
+
         Assert.True(User.IsParticipantIslandNow());
         Assert.Equal(2, OwnIsland);
-        Assert.Equal(2, StoredEntries);
+        Assert.Equal(2, BoxesInStorage);
+        play.Dispose();
     }
 
     /// <summary>
-    /// The player opens the game every seven hours, empties the storage, and fights for another island if the last one was lost. Every tenth time, the
-    /// player leaves the season.
+    /// The ledger calculates all this only from the times of the victories and the attacks. The player opens the game every seven hours, empties the storage, and
+    /// fights for another island if the last one was lost. Every tenth time, he leaves the season.
     /// </summary>
     [Fact, Trait("Length", "Long")]
-    public void Two_seasons_bring_what_their_hours_say()
+    public void For_two_weeks_storage_tickets_and_shield_are_always_as_a_ledger_says()
     {
-        const float hoursAway = 7f;
-        const int visitsPerCancellation = 10;
         Headless play = StartWithTickets();
         var ledger = new IslandLedger();
         DateTime end = Now.AddDays(14);
-        int victories = 0, entries = 0, seasons = 0;
+
         for (int visit = 1; Now < end; visit++)
         {
-            int newEntries = ledger.CountNewEntries(Now, GetAttacks(play));
-            entries += newEntries;
-            if (ledger.UpdateTickets(Now))
-                seasons++;
-            Assert.Equal((Now, newEntries, ledger.HasIsland), (Now, StoredEntries, User.islandData.HasMyIsland()));
-            Assert.Equal(ledger.Tickets, (FreeBattleTickets, CancelTickets));
-            if (newEntries > 0)
-                Assert.Equal(newEntries * ledger.GoldPerEntry, EmptyStorage());
-
-            if (!User.IsParticipantIslandNow())
-                JoinSeason(play);
-            if (!ledger.HasIsland)
-            {
-                int islandLevel = victories % 4 + 1;
-                victories++;
-                WinAgainstMonsters(play, islandLevel);
-                ledger.AddVictory(islandLevel, User.userSaveData.islandLastGetItemTime.ToDateTime());
-            }
-            else if (visit % visitsPerCancellation == 0 && ledger.Tickets.Cancels > 0)
-            {
-                LeaveSeason(play);
-                ledger.AddCancellation();
-            }
+            AssertStorageAndTicketsAreAsIn(ledger);
+            EmptyStorage();
+            TakeIslandOrLeaveSeason(ledger, leavesSeason: visit % 10 == 0);
             Assert.Equal(ledger.ShieldEnd, User.userSaveData.islandShieldTime.ToDateTime(), TimeSpan.FromMinutes(1));
-            play = Restart(play, hoursAway);
+            play = Restart(play, hoursLater: 7f);
         }
-        play.Dispose();
 
-        Assert.Equal(3, seasons);    // the third season has just begun
-        Assert.InRange(victories, 4, 40);
-        Assert.InRange(entries, 100, 14 * 24);
+        Assert.Equal(3, ledger.SeasonCount);    // The third has just begun.
+        Assert.InRange(ledger.VictoryCount, 4, 40);
+        Assert.InRange(ledger.BoxCount, 100, 14 * 24);
+        play.Dispose();
     }
 }

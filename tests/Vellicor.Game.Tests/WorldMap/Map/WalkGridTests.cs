@@ -5,101 +5,165 @@ namespace Vellicor.Game.Tests;
 /// <summary>The forest's walk grid, and the search for paths on it.</summary>
 public sealed class WalkGridTests
 {
+    const int PageCount = 6;
+
     static ForestGrid Grid => ForestGrid.Instance;
 
+    /// <summary>The grid takes the first tenth of the loading screen's progress bar. In the last step, dungeons and workers get their places.</summary>
     [Fact]
-    public void The_grid_is_built_page_by_page_and_knows_where_things_stand()
+    public void The_grid_is_built_page_by_page_while_the_loading_screen_shows_the_progress()
     {
-        const int pageCount = 6;
+        const int steps = PageCount + 1;
         using var play = Headless.NewPlayer(seed: 1);
         WorldMap.Instance.Init();
-        for (int page = 1; page <= pageCount; page++)
+
+        for (int step = 1; step < steps; step++)
         {
             Assert.False(Grid.IsBuilt);
-            // The grid is a tenth of the loading screen's progress. The last step positions dungeons and workers.
-            Assert.Equal(page / 10f / (pageCount + 1), Grid.GetProgress(), tolerance: 1e-6f);
+            Assert.Equal(0.1f * step / steps, Grid.GetProgress(), tolerance: 1e-6f);
             play.World.Step(0.02f);
         }
+
         Assert.True(Grid.IsBuilt);
-
-        Assert.Equal(new Vector3(-348f, -299f, 0f), Grid.GetPageCorner(0));
-        Assert.Equal(new Vector3(-348f, 3297f, 0f), Grid.GetPageCorner(6));
-        Assert.Equal(Grid.GetPageCorner(2), Grid.GetLandPosition(page: 2, x: 0, y: 149));
-        Assert.Equal(Vector2.UnitY * 600f, Grid.GetCanvasPosition(0, 9, 9) - Grid.GetCanvasPosition(1, 9, 9));
-        Assert.Equal(0, GetPageOfNearestNode(mapIndex: 0));
-        Assert.Equal(3, GetPageOfNearestNode(mapIndex: 3));
-        Assert.Equal([0, 1, 2, 3], Grid.objectPositions.Select(info => info.index));
-
-        // Dungeons are numbered from the foot of the forest to its top. Of two at the same height, the right one comes first.
-        UserData player = DataManager.Instance.userData;
-        List<WorldMapDungeonInfo> dungeons = player.worldMapDungeonData.dungeonList;
-        Assert.Equal(dungeons.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X), dungeons);
-        Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);
-        Vector3[] positions = [.. dungeons.Select(dungeon => dungeon.pos), .. player.worldMapNPCData.npcList.Select(person => person.pos)];
-        Assert.Equal(positions.Length, positions.Distinct().Count());
-
-        static int GetPageOfNearestNode(int mapIndex) => (int)(Grid.GetNearestNode(mapIndex, default)!.Position.Y + 300f) / 600;
     }
 
-    /// <summary>The file with the cells lacks the last one.</summary>
+    [Fact]
+    public void The_pages_of_the_grid_lie_one_above_the_other_on_the_forests_pictures()
+    {
+        const float pageHeight = 600f;
+        var lowerLeftCorner = new Vector3(-348f, -299f, 0f);
+
+        using Headless play = StartWithGrid();
+
+        for (int page = 0; page < PageCount; page++)
+            Assert.Equal(lowerLeftCorner + page * pageHeight * Vector3.UnitY, Grid.GetPageCorner(page));
+        Assert.Equal(lowerLeftCorner + (PageCount * pageHeight - ForestGrid.CellSize) * Vector3.UnitY, Grid.GetPageCorner(PageCount));    // the highest cell
+    }
+
+    [Fact]
+    public void On_the_screen_a_cell_lies_higher_than_the_same_cell_of_the_page_below()
+    {
+        const int page = 0, column = 9, row = 9;
+        const float pageHeight = 600f;
+
+        using Headless play = StartWithGrid();
+
+        Vector2 cell = Grid.GetCanvasPosition(page, column, row);
+        Vector2 sameCellOfNextPage = Grid.GetCanvasPosition(page + 1, column, row);
+        Assert.Equal(pageHeight, cell.Y - sameCellOfNextPage.Y, tolerance: 0.01f);
+        Assert.Equal(cell.X, sameCellOfNextPage.X, tolerance: 0.01f);
+    }
+
+    [Theory]
+    //          page  lower edge  upper edge
+    [InlineData(0,    -300f,      300f)]
+    [InlineData(3,    1500f,      2100f)]
+    public void The_cell_that_is_nearest_to_a_position_can_be_found_on_a_single_page(int page, float lowerEdge, float upperEdge)
+    {
+        using Headless play = StartWithGrid();
+
+        Node nearestNode = Grid.GetNearestNode(page, position: Vector3.Zero)!;
+
+        Assert.InRange(nearestNode.Position.Y, lowerEdge, upperEdge);
+    }
+
+    /// <summary>Of two at the same height, the right one comes first.</summary>
+    [Fact]
+    public void Dungeons_are_numbered_from_the_foot_of_the_forest_to_its_top()
+    {
+        using Headless play = StartWithGrid();
+
+        List<WorldMapDungeonInfo> dungeons = DataManager.Instance.userData.worldMapDungeonData.dungeonList;
+
+        Assert.Equal(dungeons.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X), dungeons);
+    }
+
+    [Fact]
+    public void Each_dungeon_and_each_worker_has_a_place_of_its_own()
+    {
+        using Headless play = StartWithGrid();
+
+        UserData player = DataManager.Instance.userData;
+        Vector3[] places = [.. player.worldMapDungeonData.dungeonList.Select(dungeon => dungeon.pos), .. player.worldMapNPCData.npcList.Select(person => person.pos)];
+
+        Assert.Distinct(places);
+        Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);    // He works at the foot of the forest.
+    }
+
+    [Fact]
+    public void The_mines_wagon_both_boxes_and_the_workers_home_have_places_on_the_grid()
+    {
+        using Headless play = StartWithGrid();
+
+        IEnumerable<eWorldMapObjectType> objects = Grid.objectPositions.Select(position => (eWorldMapObjectType)position.index);
+
+        Assert.Equal([eWorldMapObjectType.MineWagon, eWorldMapObjectType.LumberBox, eWorldMapObjectType.FlowerBox, eWorldMapObjectType.WorkerBase], objects);
+    }
+
     [Fact]
     public void Nobody_can_walk_on_cells_that_a_damaged_file_lacks()
     {
         using var play = Headless.NewPlayer(seed: 1);
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        BuildGrid("111", "11");
-        Assert.True(Grid.IsBuilt);
-        Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));
+
+        BuildGrid("111",
+                  "11");
+
         Assert.Equal([true, true, true, true, true, false], Grid.Nodes.Cast<Node?>().Select(node => node is not null));
+        Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));
     }
 
     /// <summary>The circles below the bosses are painted in the pictures of the map. They only fit if the paths have these lengths.</summary>
-    [Fact]
-    public void The_paths_through_the_forest_fit_the_pictures()
+    [Theory]
+    //          page  cells
+    [InlineData(0,    407)]
+    [InlineData(1,    360)]
+    [InlineData(2,    317)]
+    [InlineData(3,    517)]
+    [InlineData(4,    338)]
+    [InlineData(5,    401)]
+    public void The_path_through_each_page_of_the_forest_fits_its_picture(int page, int cells)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        WorldMap.Instance.Init();
-        play.StepUntil(() => Grid.IsBuilt, seconds: 1f);
-        Assert.Equal([407, 360, 317, 517, 338, 401], Enumerable.Range(0, 6).Select(GetPathLength));
+        using Headless play = StartWithGrid();
+        Node start = Grid.GetNearestNode(Grid.GetPageCorner(page))!;
+        Node end = Grid.GetNearestNode(Grid.GetPageCorner(page + 1))!;
 
-        static int GetPathLength(int page)
-        {
-            Node start = Grid.GetNearestNode(Grid.GetPageCorner(page))!;
-            Node end = Grid.GetNearestNode(Grid.GetPageCorner(page + 1))!;
-            return FindPath(start, end)!.Count;
-        }
+        List<Node> path = FindPath(start, end)!;
+
+        Assert.Equal(cells, path.Count);
     }
 
-    /// <param name="map">Rows of cells: walls (#), free cells (.), the start (S) and the end (E).</param>
-    /// <param name="expectedPath">Row and column of each cell on the path, or null if there is no path.</param>
+    /// <summary>The maps consist of walls (#), free cells (.), the start (S) and the end (E), with a slash between two rows.</summary>
     [Theory]
-    [InlineData("#S.E", "01 02")]
+    //          map               row and column of each cell on the path
+    [InlineData("#S.E",           "01 02")]
     [InlineData("#S##/##.#/###E", "01 12")]    // diagonally between two walls
-    [InlineData("#SE#", "01")]
-    [InlineData("#S#E", null)]
-    [InlineData(".S/E#", "01")]                // the grid's first cell is never part of a path
+    [InlineData("#SE#",           "01")]
+    [InlineData("#S#E",           null)]       // There is no path.
+    [InlineData(".S/E#",          "01")]       // The grid's first cell is never part of a path.
     public void A_path_leads_from_the_start_to_the_cell_before_the_end(string map, string? expectedPath)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        string[] rows = map.Split('/');
-        BuildGrid([.. rows.Select(row => string.Concat(row.Select(cell => cell == '#' ? '0' : '1')))]);
-        Node start = GetNode('S');
-        Node end = GetNode('E');
+        var (start, end) = BuildGridWithStartAndEnd(map);
+
         List<Node>? path = FindPath(start, end);
+
         Assert.Equal(expectedPath, path is null ? null : string.Join(' ', path.Select(node => $"{node.Row}{node.Column}")));
+    }
 
-        // There is only one path, so the other kinds of search find the same.
-        var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan);
-        search.SetAStarType(eAStarType.Normal);
-        search.SetHeuristicType(eHeuristicType.Chebyshev);
-        Assert.Equal(path, search.FindPath(start, end));
+    [Fact]
+    public void Where_there_is_only_one_path_all_kinds_of_search_find_it()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        var (start, end) = BuildGridWithStartAndEnd("#S##/##.#/###E");
+        List<Node> path = FindPath(start, end)!;
 
-        Node GetNode(char cell)
-        {
-            int row = Array.FindIndex(rows, row => row.Contains(cell));
-            return Grid.Nodes[row, rows[row].IndexOf(cell)]!;
-        }
+        var otherSearch = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan);
+        otherSearch.SetAStarType(eAStarType.Normal);
+        otherSearch.SetHeuristicType(eHeuristicType.Chebyshev);
+
+        Assert.Equal(path, otherSearch.FindPath(start, end));
     }
 
     /// <summary>The paths through the forest depend on this order.</summary>
@@ -111,30 +175,37 @@ public sealed class WalkGridTests
         queue.Enqueue(2, 'b');
         queue.Enqueue(2, 'c');
         queue.Enqueue(1, 'd');
+
         Assert.Equal("dbca", DequeueAll(queue));
-        Assert.Throws<InvalidOperationException>(() => queue.Peek());
     }
 
-    /// <summary>Any value can be removed before its turn. The others keep their order.</summary>
     [Fact]
-    public void Values_leave_the_queue_in_the_order_of_their_priorities()
+    public void An_empty_queue_has_no_first_value() => Assert.Throws<InvalidOperationException>(() => new PriorityQueue<int, char>().Peek());
+
+    /// <summary>The priority of each letter is its place in the alphabet.</summary>
+    [Theory]
+    [InlineData('a')]
+    [InlineData('b')]
+    [InlineData('c')]
+    [InlineData('d')]
+    [InlineData('k')]
+    [InlineData('l')]
+    [InlineData('m')]
+    public void A_value_can_be_removed_from_the_queue_and_the_others_leave_it_in_the_order_of_their_priorities(char removed)
     {
-        int[] priorities = [0, 10, 1, 11, 12, 2, 3];
-        foreach (int removed in priorities)
-        {
-            var queue = new PriorityQueue<int, int>();
-            foreach (int priority in priorities)
-                queue.Enqueue(priority, priority);
-            Assert.Equal((true, false), (queue.Remove(new(removed, removed)), queue.Remove(new(removed, removed))));
-            Assert.DoesNotContain(new(removed, removed), queue);
-            List<int> values = [];
-            while (!queue.IsEmpty)
-                values.Add(queue.DequeueValue());
-            Assert.Equal(priorities.Order().Where(priority => priority != removed), values);
-        }
+        const string letters = "akblmcd";
+        var queue = new PriorityQueue<int, char>();
+        foreach (char letter in letters)
+            queue.Enqueue(letter - 'a', letter);
+
+        bool wasThere = queue.Remove(new(removed - 'a', removed));
+        bool isStillThere = queue.Remove(new(removed - 'a', removed));
+
+        Assert.True(wasThere);
+        Assert.False(isStillThere);
+        Assert.Equal("abcdklm".Replace($"{removed}", ""), DequeueAll(queue));
     }
 
-    /// <summary>The cells are three rows and four columns apart.</summary>
     [Theory]
     [InlineData(eHeuristicType.Manhattan, 7f)]
     [InlineData(eHeuristicType.Euclidean, 5f)]
@@ -151,8 +222,11 @@ public sealed class WalkGridTests
         var queue1 = new PriorityQueue<int, char>([new(3, 'c'), new(1, 'a')]);
         var queue2 = new PriorityQueue<int, char>(capacity: 4, Comparer<int>.Create((priority1, priority2) => priority1.CompareTo(priority2)));
         queue2.Enqueue(2, 'b');
+
+        PriorityQueue<int, char> mergedQueue = PriorityQueue<int, char>.MergeQueues(queue1, queue2, Comparer<int>.Default);
+
+        Assert.Equal("abc", DequeueAll(mergedQueue));
         Assert.Throws<InvalidOperationException>(() => PriorityQueue<int, char>.MergeQueues(queue1, queue2));
-        Assert.Equal("abc", DequeueAll(PriorityQueue<int, char>.MergeQueues(queue1, queue2, Comparer<int>.Default)));
     }
 
     static string DequeueAll(PriorityQueue<int, char> queue)
@@ -164,6 +238,29 @@ public sealed class WalkGridTests
     }
 
     static List<Node>? FindPath(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhattan).FindPath(start, end);
+
+    /// <summary>Starts a game whose forest has its walk grid.</summary>
+    static Headless StartWithGrid()
+    {
+        var play = Headless.NewPlayer(seed: 1);
+        WorldMap.Instance.Init();
+        WaitUntil(() => Grid.IsBuilt, seconds: 1f);
+        return play;
+    }
+
+    /// <param name="map">Walls (#), free cells (.), the start (S) and the end (E), with a slash between two rows.</param>
+    static (Node Start, Node End) BuildGridWithStartAndEnd(string map)
+    {
+        string[] rows = map.Split('/');
+        BuildGrid([.. rows.Select(row => string.Concat(row.Select(cell => cell == '#' ? '0' : '1')))]);
+        return (GetNode('S'), GetNode('E'));
+
+        Node GetNode(char cell)
+        {
+            int row = Array.FindIndex(rows, row => row.Contains(cell));
+            return Grid.Nodes[row, rows[row].IndexOf(cell)]!;
+        }
+    }
 
     /// <summary>Builds a grid with a single page on which nothing stands.</summary>
     /// <param name="rows">A character for each cell: '1' if one can walk there. The first row decides the width.</param>

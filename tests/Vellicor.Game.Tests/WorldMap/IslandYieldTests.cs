@@ -1,0 +1,254 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>What the player's island yields, and the storage in which it waits for him.</summary>
+public sealed class IslandYieldTests : IslandPlay
+{
+    /// <summary>The boxes for which the storage has room.</summary>
+    const int StorageSize = 18;
+
+    static List<IslandStorageInfoClass> Boxes => User.islandStorageData.GetBoxesFromNewest();
+
+    [Theory]
+    //          hours away  hours until the island was lost  boxes
+    [InlineData(5.5,        null,                            5)]
+    [InlineData(6.0,        2.4,                             2)]
+    [InlineData(54.0,       null,                            StorageSize)]
+    public void During_an_absence_an_island_yields_a_box_for_each_full_hour_until_it_is_lost_or_the_storage_is_full(
+        double hoursAway, double? hoursUntilLoss, int boxes)
+    {
+        TakePart(ownIsland: 3);
+
+        SkipTime(hours: hoursAway);
+        ReceiveIslandLostBefore(hours: hoursAway - hoursUntilLoss);
+
+        Assert.Equal(boxes, Boxes.Count);
+    }
+
+    [Fact]
+    public void An_hour_that_has_begun_during_an_absence_is_continued_afterwards()
+    {
+        TakePart(ownIsland: 3);
+        SkipTime(hours: 5.5);
+        ReceiveSeason(ownIsland: 3);
+        int boxesAfterAbsence = Boxes.Count;
+
+        SkipTime(hours: 0.5);
+        ReceiveSeason(ownIsland: 3);
+
+        Assert.Equal(5, boxesAfterAbsence);
+        Assert.Equal(6, Boxes.Count);
+    }
+
+    [Fact]
+    public void Hours_for_which_the_storage_had_no_room_are_lost()
+    {
+        TakePart(ownIsland: 3);
+        SkipTime(hours: 54);
+        ReceiveSeason(ownIsland: 3);
+
+        Boxes.ForEach(User.islandStorageData.RemoveBox);
+        SkipTime(hours: 1);
+        ReceiveSeason(ownIsland: 3);
+
+        Assert.Single(Boxes);
+    }
+
+    [Fact]
+    public void A_box_holds_what_its_island_yields_in_an_hour_and_waits_for_a_week()
+    {
+        TakePart(ownIsland: 3);
+        string inAWeek = Util.GetAddDayTime(7);
+
+        User.islandStorageData.AddYieldOfHour(Util.Now());
+
+        IslandStorageInfoClass box = Assert.Single(Boxes);
+        Assert.Equal(Season, box.season);
+        Assert.Equal(3, box.islandLevel);
+        Assert.Equal(inAWeek, box.remainTime);
+        Assert.Equal(User.islandData.GetIslandInfo(3)!.GetHourlyYield().Select(yield => yield.amount), box.assets!.Select(asset => asset.amount));
+    }
+
+    /// <summary>The save contains the end of the last hour for which there was a box.</summary>
+    [Theory]
+    //          saved time             boxes
+    [InlineData("",                    0)]              // Nothing has been yielded yet.
+    [InlineData("0001-01-01 00:00:00", StorageSize)]    // The storage is filled once.
+    public void A_save_without_the_time_of_the_last_box_does_no_harm(string savedTime, int boxes)
+    {
+        Save.islandLastGetItemTime = savedTime;
+
+        ReceiveSeason(ownIsland: 3);
+
+        Assert.Equal(boxes, Boxes.Count);
+        Assert.Equal(savedTime.Length == 0 ? "" : Util.Now(), Save.islandLastGetItemTime);
+    }
+
+    /// <summary>Another player may have taken the island meanwhile.</summary>
+    [Fact]
+    public void While_the_server_is_silent_an_island_yields_nothing_and_when_it_answers_the_hours_are_made_up_for()
+    {
+        TakePart(ownIsland: 3);
+        LoseConnection();
+
+        SkipTime(hours: 2);
+        Wait(seconds: 2.5f);
+        int boxesWithoutServer = Boxes.Count;
+        ReceiveSeason(ownIsland: 3);
+
+        Assert.Equal(0, boxesWithoutServer);
+        Assert.Equal(2, Boxes.Count);
+    }
+
+    /// <summary>Otherwise the storage would get nothing until the next regular request for the season, which comes every three minutes.</summary>
+    [Fact]
+    public void When_the_server_answers_again_the_game_asks_at_once_whether_the_player_still_has_the_island()
+    {
+        const eServerAPIType season = eServerAPIType.GetIslandInfo, connection = eServerAPIType.JustCheckConnect;
+        TakePart(ownIsland: 3);
+        Wait(seconds: 31f);    // The game has asked whether the server can be reached.
+        User.islandData.OnResult(season, eServerResult.ERROR, "");
+        int earlierRequests = CountRequests(season);
+
+        Play.Server.Answer(connection, "OK");
+
+        Assert.Equal(earlierRequests + 1, CountRequests(season));
+    }
+
+    /// <summary>A new box comes after an hour.</summary>
+    [Fact]
+    public void Beside_the_storage_the_player_reads_when_the_next_box_comes_until_it_is_full()
+    {
+        TakePart(ownIsland: 3);
+        string textAtFirst = User.islandStorageData.GetStateText();
+        SkipTime(hours: 0.5);
+        string textAfterHalfAnHour = User.islandStorageData.GetStateText();
+
+        SkipTime(hours: 20);
+        ReceiveSeason(ownIsland: 3);
+
+        Assert.Equal(Locale.Text("{0}시간", 1), textAtFirst);
+        Assert.Equal(Locale.Text("{0}분", 30), textAfterHalfAnHour);
+        Assert.Equal("Full", User.islandStorageData.GetStateText());
+    }
+
+    [Fact]
+    public void Without_the_server_the_player_reads_nothing_beside_the_storage()
+    {
+        TakePart(ownIsland: 3);
+
+        LoseConnection();
+
+        Assert.Equal("", User.islandStorageData.GetStateText());
+    }
+
+    [Theory]
+    //          entries  has island  has mark
+    [InlineData(1,       true,       false)]    // The storage gets more.
+    [InlineData(18,      true,       true)]     // It is full.
+    [InlineData(1,       false,      true)]     // The island is lost.
+    [InlineData(0,       false,      false)]    // There is nothing to fetch.
+    public void A_red_dot_leads_to_the_islands_storage_when_it_gets_nothing_more(int entries, bool hasIsland, bool hasMark)
+    {
+        ReceiveStorage(entries, hasIsland);
+
+        Assert.Equal(hasMark, WorldMap.Instance.HasMark());
+        Assert.Equal(hasMark, WorldMap.Instance.ShouldMarkRegionList());
+        Assert.Equal(hasMark, WorldMap.Instance.HasMark(eMapRegion.Island));
+        Assert.False(WorldMap.Instance.HasMark(eMapRegion.IceKingdom));
+    }
+
+    [Fact]
+    public void The_list_of_regions_has_no_red_dot_while_the_player_sees_the_storage_itself()
+    {
+        ReceiveStorage(entries: 18);
+
+        WorldMap.Instance.ShowRegion(eMapRegion.Island);
+
+        Assert.False(WorldMap.Instance.ShouldMarkRegionList());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    public void Islands_without_a_valid_level_yield_nothing(int level) => Assert.Empty(new IslandInfo(level).GetHourlyYield());
+
+    [Fact]
+    public void A_player_who_leaves_the_season_keeps_what_his_island_has_yielded_until_then()
+    {
+        TakePart(ownIsland: 3);
+        SkipTime(hours: 2.5);
+
+        WorldMapIsland.Instance.FinishChangeOfParticipation(participant: false, usedPurchasedTicket: false);
+
+        Assert.Equal(2, Boxes.Count);
+    }
+
+    [Fact]
+    public void On_another_island_a_new_hour_begins_and_the_boxes_of_the_last_one_are_kept()
+    {
+        TakePart(ownIsland: 3);
+        SkipTime(hours: 2.5);
+
+        WinPlaceOnIsland(4);
+        SkipTime(minutes: 59);
+        ReceiveSeason(ownIsland: 4);
+        int boxesAfter59Minutes = Boxes.Count;
+        SkipTime(minutes: 1);
+        ReceiveSeason(ownIsland: 4);
+
+        Assert.Equal(2, boxesAfter59Minutes);
+        Assert.Equal([4, 3, 3], Boxes.Select(box => box.islandLevel));
+    }
+
+    /// <summary>With this experience, the guild brings 5 % more.</summary>
+    [Fact]
+    public void The_guild_increases_the_gold_of_an_island()
+    {
+        long goldWithoutGuild = GetHourlyGold(island: 6);
+
+        User.userGuildData.guildInfo.guildExperience = 127_573;
+
+        Assert.Equal(1.05 * goldWithoutGuild, GetHourlyGold(island: 6));
+    }
+
+    [Fact]
+    public void On_later_main_servers_an_island_yields_half_the_gold()
+    {
+        long goldOnServer20 = GetHourlyGold(island: 6);
+
+        using var laterServer = Headless.NewPlayer(seed: 1, mainServer: 21);
+
+        Assert.Equal(goldOnServer20 / 2, GetHourlyGold(island: 6));
+    }
+
+    static long GetHourlyGold(int island) =>
+        User.islandData.GetIslandInfo(island)!.GetHourlyYield().Single(yield => yield.assetType == eAssetType.Gold).amount;
+
+    /// <summary>Lets the server tell the game that the player has lost his island some hours ago, or still has it.</summary>
+    static void ReceiveIslandLostBefore(double? hours)
+    {
+        string lossTime = hours is null ? "" : Util.GetAddTime(-(long)(hours.Value * 3600));
+        ReceiveSeason(new MyIslandInfoClass { hasDomination = hours is null, islandLevel = 3, finishedDominationTime = lossTime });
+    }
+
+    /// <summary>Waits until the game asks whether the server can be reached, and lets this fail.</summary>
+    void LoseConnection()
+    {
+        Wait(seconds: 31f);
+        Play.Server.LoseAnswer(eServerAPIType.JustCheckConnect);
+    }
+
+    static void WinPlaceOnIsland(int level)
+    {
+        var victory = new IslandVictory(level, usedPurchasedTicket: false, eServerAPIType.RequestIslandDomination, report: "");
+        victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.OK, new IslandDominationResultClass());
+    }
+
+    /// <summary>Gives the player an island, or takes it away, and puts entries into its storage. There is room for 18.</summary>
+    static void ReceiveStorage(int entries, bool hasIsland = true)
+    {
+        var entry = new IslandStorageInfoClass { islandLevel = 3, assets = [Reward.Asset(eAssetType.Silver, 70)] };
+        User.islandStorageData.LoadSave(Json.Write(Enumerable.Repeat(entry, entries)));
+        ReceiveSeason(ownIsland: hasIsland ? 3 : 0);
+    }
+}
