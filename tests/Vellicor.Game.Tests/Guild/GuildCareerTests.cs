@@ -257,7 +257,7 @@ public sealed class GuildCareerTests : IDisposable
         const double startSeconds = 8.0;
         double end = play.World.ElapsedTime.TotalSeconds + startSeconds;
         play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
-        OwnGuild.CloseStartWindows(play);
+        OwnGuild.CloseStartWindows();
         OpenTab(eMainMenu.WorldMap);
     }
 

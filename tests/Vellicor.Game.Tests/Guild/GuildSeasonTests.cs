@@ -28,7 +28,6 @@ public sealed class GuildSeasonTests : IDisposable
     static UserGuildData Guild => Player.userGuildData;
     static GuildCurrentBattleInfoClass Standing => Guild.army.Standing!;
     static GameManager Game => GameManager.Instance;
-    static IEnumerable<GuildBattleCard> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleCard>();
 
     /// <summary>After each battle and each night, the results, ratings, ranks, logs and rewards are compared with what the player has fought.</summary>
     [Theory, Trait("Length", "Long")]
@@ -57,12 +56,11 @@ public sealed class GuildSeasonTests : IDisposable
     {
         Headless start = Veteran.Start(stage: 500, strength: 100);
         DataManager.Instance.SaveNow();
-        start.Step(1f);
+        Wait(seconds: 1f);
         OpenWindow(eWindowType.GuildList);
-        start.Step(1f);
-        SceneObject window = Window;
-        Captions.FindButton(window, Captions.JoinAtOnce).Button.Click();
-        start.Step(1f);
+        Wait(seconds: 1f);
+        Window.GetComponentsInChildren<GuildListRow>().First(row => row.Read().Contains(Captions.JoinAtOnce, StringComparison.Ordinal)).Touch(Captions.JoinAtOnce);
+        Wait(seconds: 1f);
         return OwnGuild.Restart(start, hoursLater: 24f);
     }
 
@@ -87,7 +85,7 @@ public sealed class GuildSeasonTests : IDisposable
     static void AssertNoTicketIsLeft()
     {
         Assert.Equal(0, Guild.guildInfo.battleTicketCount);
-        Cards.First().OnClick_Search();
+        FindCard(RepresentativeHero).Touch(Captions.Search);
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
@@ -102,11 +100,10 @@ public sealed class GuildSeasonTests : IDisposable
     void ChooseSquad()
     {
         OpenWindow(eWindowType.GuildEliteBattleSelectMember);
-        GuildEliteBattleSelectMember window = Window.GetRequiredComponent<GuildEliteBattleSelectMember>();
-        foreach (Toggle toggle in window.Object.GetComponentsInChildren<Toggle>().Take(3))
-            toggle.IsOn = true;
-        window.ConfirmChosenMembers();
-        play.Step(1f);
+        foreach (Toggle toggle in Window.GetComponentsInChildren<Toggle>().Take(3))
+            Touch(toggle);
+        Touch(Captions.SetEliteMembers);
+        Wait(seconds: 1f);
     }
 
     /// <summary>A player who isn't in the squad sees its members instead of searching for an opponent.</summary>
@@ -114,8 +111,8 @@ public sealed class GuildSeasonTests : IDisposable
     {
         OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
-        GuildBattleCard eliteCard = Cards.ElementAt((int)Elite - 1);
-        eliteCard.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        Wait(seconds: 0.1f);
+        FindCard(Elite).Touch(Captions.Search);
         Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, Window.GetComponentsInChildren<PersonRow>().Count());
         CloseWindows();
     }
@@ -154,6 +151,8 @@ public sealed class GuildSeasonTests : IDisposable
         return isWon ? 1 : 0;
     }
 
+    static GuildBattleCard FindCard(eGuildBattleType type) => WorldMapGuild.Instance.Object.Find<GuildBattleCard>(Util.GetGuildBattleName(type));
+
     static void RefreshStanding()
     {
         GuildCurrentBattleInfoClass oldStanding = Standing;
@@ -166,17 +165,18 @@ public sealed class GuildSeasonTests : IDisposable
     {
         OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
-        Cards.ElementAt((int)type - 1).OnClick_Search();
+        Wait(seconds: 0.1f);
+        FindCard(type).Touch(Captions.Search);
         if (type == RepresentativeHero)
             ArrangeFormation(memberCount);
-        play.StepUntil(() => Game.GetCurrentGameType() is eGameType.GuildHeadHeroBattle or eGameType.GuildEliteBattle && !Game.IsPause(), seconds: 10f);
+        WaitUntil(() => Game.GetCurrentGameType() is eGameType.GuildHeadHeroBattle or eGameType.GuildEliteBattle && !Game.IsPause(), seconds: 10f);
         if (givesUp)
             Game.GiveUp();
 
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
+        WaitUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
         bool isWon = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(Messages.Victory));
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        play.Step(2f);
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+        Wait(seconds: 2f);
         Assert.True(WorldMapGuild.Instance.IsShown());
         return isWon;
     }
@@ -184,11 +184,10 @@ public sealed class GuildSeasonTests : IDisposable
     /// <summary>Fills the formation automatically, empties all positions behind the first ones, and starts the search.</summary>
     static void ArrangeFormation(int memberCount)
     {
-        GuildBattleSearch window = Window.GetRequiredComponent<GuildBattleSearch>();
-        Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
-        foreach (PositionCell position in window.Object.GetComponentsInChildren<PositionCell>().Skip(memberCount))
-            position.Object.GetRequiredComponent<Button>().Click();
-        window.OnClick_Save();
+        Touch(Captions.SetFormationAutomatically);
+        foreach (PositionCell position in Window.GetComponentsInChildren<FormationBoard>().Single().Object.GetComponentsInChildren<PositionCell>().Skip(memberCount))
+            Touch(position);
+        Touch(Captions.Search);
     }
 
     static int GetSeason(eGuildBattleType type) => DataManager.Instance.commonData.guildBattleInfo.GetSeasonNumber(type);
@@ -240,7 +239,7 @@ public sealed class GuildSeasonTests : IDisposable
 
         DateTime morning = Util.GetNowDateTime().Date.AddDays(1).AddHours(10);
         play = OwnGuild.Restart(play, (float)(morning - Util.GetNowDateTime()).TotalHours);
-        play.Step(60f);
+        Wait(seconds: 60f);
         ReloadGuild();
 
         List<int> expectedAmounts = [];
@@ -275,7 +274,7 @@ public sealed class GuildSeasonTests : IDisposable
     void ReloadGuild()
     {
         Guild.RequestGuildInfo(needToForceUpdate: true);
-        play.Step(1f);
+        Wait(seconds: 1f);
     }
 
     static IEnumerable<MailInfo> FindRewardMails() => Player.mailData.mailList.Where(mail => mail.title.EndsWith('위') && !mail.title.Contains("PvP", StringComparison.Ordinal));

@@ -12,14 +12,14 @@ static class OwnGuild
         Headless play = Veteran.Start(stage: 500, strength);
         Own(eAssetType.Jewel, 5000);
         DataManager.Instance.SaveNow();
-        play.Step(1f);
+        Wait(seconds: 1f);
 
         OpenWindow(eWindowType.CreateGuild);
         foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = Name;
         Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         Touch(GuildTexts.FoundGuild);
-        play.Step(1f);
+        Wait(seconds: 1f);
 
         play = Restart(play, hoursLater: 240f);
         int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
@@ -32,18 +32,18 @@ static class OwnGuild
     {
         play = play.StartAgain(hoursLater);
         play.TouchToStart();
-        play.Step(8f);
-        CloseStartWindows(play);
+        Wait(seconds: 8f);
+        CloseStartWindows();
         return play;
     }
 
     /// <summary>Closes the windows that open after the start one after another, such as the rewards of the time away and of the day.</summary>
-    public static void CloseStartWindows(Headless play)
+    public static void CloseStartWindows()
     {
         while (WindowManager.Instance.IsAnyWindowOpen())
         {
             CloseWindows();
-            play.Step(1f);
+            Wait(seconds: 1f);
         }
     }
 }
