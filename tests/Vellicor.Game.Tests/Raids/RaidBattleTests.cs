@@ -9,491 +9,788 @@ public class RaidBattleTests
     /// <summary>More heroes than exist, so that all of them take part.</summary>
     const int AllHeroes = 100;
 
+    /// <summary>Levels with which twelve heroes surely win at the raid's first level, stand for minutes against a boss, and surely lose.</summary>
+    const int Strong = 100_000, Steadfast = 1_000_000, Weak = 10;
+
+    static readonly Vector2 left = -Vector2.UnitX, right = Vector2.UnitX, up = Vector2.UnitY;
+
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static UnitManager Units => UnitManager.Instance;
-    static WindowManager Windows => WindowManager.Instance;
     static DungeonInfo RaidInfo => Data.userData.dungeonData.GetRaidList()[0];
-    static long Tickets => Data.GetAssetAmount(DungeonTicket);
+    static int HighestLevel => RaidInfo.maxClearLevel;
+    static long Tickets => CountOwned(DungeonTicket);
     static IEnumerable<MailInfo> Rewards => Data.userData.mailData.mailList.Where(mail => mail.title == "레이드 보상");
-    static int RewardMails => Rewards.Count();
-    static IEnumerable<RaidHeroRow> HeroRows => Window.GetComponentsInChildren<RaidHeroRow>();
+    static RaidHeroRow[] HeroRows => [.. Window.GetComponentsInChildren<RaidHeroRow>()];
+    static Unit Leader => Units.GetRaidLeader()!;
+    static Unit[] LivingHeroes => [.. Units.GetAllyList().Where(unit => unit.IsAlive())];
+    static bool IsOnLadder => Game.GetCurrentGameType() == eGameType.Stage;
+    static bool IsResultShown => BattleResultBanner.Instance.IsShown();
 
-    /// <summary>Starts a game in which the levels of the raid are open.</summary>
-    /// <param name="raidLevel">The highest level of the raid.</param>
-    static Headless OpenLevels(int heroes, int heroLevel, int raidLevel)
+    [Fact]
+    public void A_raid_costs_two_tickets()
     {
-        Headless play = Headless.NewGame(seed: 11);
-        play.TouchToStart();
-        play.PlayUntil(() => Windows.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
-        Windows.CloseWindow(eWindowResult.Close);
-        MissionManager.Instance.SkipAllMissions();
-        foreach (Hero hero in Data.userData.heroData.GetHeroList().Take(heroes))
-        {
-            hero.purchased = true;
-            hero.SetLevel(heroLevel);
-        }
-        RaidInfo.maxClearLevel = raidLevel;
-        Data.UpdateAsset(DungeonTicket, 5);
-        OpenTab(eMainMenu.PvP);
-        PvPUI.Instance.ShowSelectDungeonLevel(RaidInfo);
-        return play;
+        using Headless play = ChooseHeroes(heroLevel: Weak);
+        long ticketsBefore = Tickets;
+
+        StartBattle();
+
+        Assert.Equal(ticketsBefore - 2, Tickets);
     }
 
-    /// <summary>Starts a game in which the window for the choice of the heroes is open.</summary>
-    static Headless OpenHeroChoice(int heroes, int heroLevel, int raidLevel)
+    /// <summary>Some players lead the party around the boss, and others let it fight by itself.</summary>
+    [Theory]
+    //          level  hero level     leads
+    [InlineData(1,     Strong,        false)]
+    [InlineData(1,     Strong,        true)]
+    [InlineData(40,    100_000_000,   false)]
+    [InlineData(150,   1_000_000_000, false)]
+    public void A_strong_party_wins_a_raid_which_brings_a_reward_and_opens_the_next_level(int level, int heroLevel, bool leadsParty)
     {
-        Headless play = OpenLevels(heroes, heroLevel, raidLevel);
-        ChooseLevel(raidLevel);
-        return play;
-    }
+        using Headless play = StartRaid(heroLevel, level);
 
-    static void ChooseLevel(int raidLevel)
-    {
-        Raid.Instance.dungeon = RaidInfo;
-        Raid.Instance.level = raidLevel;
-        BundleManager.Instance.LoadPicturesAndChooseHeroes();
-    }
+        FightToTheEnd(leadsParty);
 
-    /// <summary>Selects all heroes and starts the raid. Returns when the fight has begun.</summary>
-    static void StartBattle(Headless play)
-    {
-        foreach (RaidHeroRow row in HeroRows)
-            row.IsSelected = true;
-        play.Step(0.6f);    // A window ignores touches right after it has opened.
-        ClickButton(play, Captions.StartBattle);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
-        play.Step(2.1f);    // until the screen has become bright
-    }
-
-    static void ClickButton(Headless play, string caption)
-    {
-        IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
-        Touch(play, buttons.Single(button => button.HasCaption(caption)).Object.GetCanvasBounds().Centre);
-        play.Step(0.05f);
-    }
-
-    static void Touch(Headless play, Vector2 position)
-    {
-        play.World.Pointer.Press(position);
-        play.World.Pointer.Release();
-    }
-
-    /// <summary>Plays until the result is shown.</summary>
-    /// <param name="isSteered">Whether the player leads the party around the boss at first, with pauses in which the heroes fight.</param>
-    static void Fight(Headless play, bool isSteered)
-    {
-        const int moves = 20;
-        for (int move = 0; isSteered && move < moves && !BattleResultBanner.Instance.IsShown(); move++)
-        {
-            play.World.HeldDirection = new Vector2(MathF.Cos(move), MathF.Sin(move));
-            play.Step(0.5f);
-            play.World.HeldDirection = Vector2.Zero;
-            play.Step(2f);
-        }
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
+        Assert.Single(Rewards);
+        Assert.Equal(level + 1, HighestLevel);
     }
 
     [Theory]
-    //          level  heroLevel      nextLevel  rewardMails  isSteered
-    [InlineData(1,     100_000,       2,         1,           false)]
-    [InlineData(1,     100_000,       2,         1,           true)]
-    [InlineData(40,    100_000_000,   41,        1,           false)]
-    [InlineData(150,   1_000_000_000, 151,       1,           false)]
-    [InlineData(400,   10,            400,       0,           false)]
-    [InlineData(400,   10,            400,       0,           true)]
-    public void A_raid_costs_two_tickets_and_a_victory_brings_rewards(int level, int heroLevel, int nextLevel, int rewardMails, bool isSteered)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_weak_party_loses_a_raid_which_brings_nothing(bool leadsParty)
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel, level);
-        long ticketsBefore = Tickets;
-        StartBattle(play);
-        Assert.Equal(ticketsBefore - 2, Tickets);
-        Fight(play, isSteered);
-        Assert.Equal((nextLevel, rewardMails), (RaidInfo.maxClearLevel, RewardMails));
+        using Headless play = StartRaid(heroLevel: Weak, level: 400);
 
-        play.Step(0.7f);    // until the result is completely visible
-        SceneObject toast = Toast.Instance.Object.FindChild("toast")!;
-        Rect banner = BattleResultBanner.Instance.Object.FindChild("banner")!.GetCanvasBounds();
-        Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(banner));
+        FightToTheEnd(leadsParty);
 
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        Assert.Equal((false, false), (Raid.Instance.IsRaidRunning(), RaidUI.Instance.Object.IsActive));
-        int stage = Game.GetCurrentStage();
-        play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
+        Assert.Empty(Rewards);
+        Assert.Equal(400, HighestLevel);
     }
 
-    /// <summary>Usually the result leads back to the ladder after some seconds. It waits while the player reads about a reward.</summary>
+    [Theory]
+    //          hero level  level
+    [InlineData(Strong,     1)]      // The party wins.
+    [InlineData(Weak,       400)]    // It loses.
+    public void After_a_raid_the_party_returns_to_its_stages_and_goes_on_there(int heroLevel, int level)
+    {
+        using Headless play = StartRaid(heroLevel, level);
+        FightToTheEnd();
+
+        WaitUntil(() => IsOnLadder, seconds: 8f);
+        int stage = Game.GetCurrentStage();
+        bool isRaidShown = Raid.Instance.IsRaidRunning() || RaidUI.Instance.Object.IsActive;
+        play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
+
+        Assert.False(isRaidShown);
+    }
+
+    [Fact]
+    public void No_short_message_covers_the_result_of_a_raid()
+    {
+        using Headless play = StartRaid(heroLevel: Strong);
+
+        FightToTheEnd();
+
+        SceneObject message = Toast.Instance.Object.FindChild("toast")!;
+        Rect result = BattleResultBanner.Instance.Object.FindChild("banner")!.GetCanvasBounds();
+        Assert.False(message.IsActive && message.GetCanvasBounds().Overlaps(result));
+    }
+
+    /// <summary>Usually the result leads back to the stages after some seconds. It waits while the player reads about a reward.</summary>
     [Fact]
     public void After_a_touch_on_a_reward_the_result_stays_until_the_player_leaves()
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 100_000, raidLevel: 1);
-        StartBattle(play);
-        Fight(play, isSteered: false);
-        play.Step(0.7f);    // until the result is completely visible
-        Touch(play, BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().First().Object.GetCanvasBounds().Centre);
-        play.Step(8f);
-        Assert.True(BattleResultBanner.Instance.IsShown());
+        using Headless play = StartRaid(heroLevel: Strong);
+        FightToTheEnd();
 
-        KitButton exitButton = Captions.FindIconButton(RaidUI.Instance.Object, "close");
-        Touch(play, exitButton.Object.GetCanvasBounds().Centre);
-        Assert.False(BattleResultBanner.Instance.IsShown());
+        Touch(BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().First());
+        Wait(seconds: 8f);
+        bool isShownAfterSomeSeconds = IsResultShown;
+        RaidUI.Instance.Touch("close");
+
+        Assert.True(isShownAfterSomeSeconds);
+        Assert.False(IsResultShown);
     }
 
     [Fact]
-    public void A_touch_anywhere_on_a_heros_row_changes_its_switch()
+    public void A_touch_anywhere_on_a_heros_row_chooses_him_or_leaves_him_at_home()
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 10, raidLevel: 1);
-        play.Step(0.5f);
-        RaidHeroRow row = HeroRows.First();
-        bool wasSelected = row.IsSelected;
-        AssertCountIsShown();
-        foreach (bool isSelected in new[] { !wasSelected, wasSelected })
-        {
-            Touch(play, row.Object.GetCanvasBounds().Centre);
-            play.Step(0.6f);
-            Assert.Equal(isSelected, row.IsSelected);
-            AssertCountIsShown();
-        }
+        using Headless play = ChooseHeroes(heroLevel: Weak);
+        RaidHeroRow row = HeroRows[0];
+        bool isChosenAtFirst = row.IsSelected;
 
-        static void AssertCountIsShown() => Assert.Contains(Window.GetComponentsInChildren<Label>(),
-            label => label.Text.Contains($"{HeroRows.Count(row => row.IsSelected)}/"));
+        Touch(row);
+        bool isChosenAfterOneTouch = row.IsSelected;
+        Touch(row);
+
+        Assert.Equal(!isChosenAtFirst, isChosenAfterOneTouch);
+        Assert.Equal(isChosenAtFirst, row.IsSelected);
+    }
+
+    [Fact]
+    public void The_window_counts_the_chosen_heroes()
+    {
+        using Headless play = ChooseHeroes(heroLevel: Weak);
+        int chosenHeroes = HeroRows.Count(row => row.IsSelected);
+        string textAtFirst = WindowText;
+
+        Touch(HeroRows.First(row => row.IsSelected));
+
+        Assert.Contains($"{chosenHeroes}/{RaidBattleSelectHero.MaxHeroes}", textAtFirst);
+        Assert.Contains($"{chosenHeroes - 1}/{RaidBattleSelectHero.MaxHeroes}", WindowText);
     }
 
     /// <summary>At each level, the party is far too weak at first. It then becomes twice as strong after each defeat, until it wins.</summary>
     [Theory, Trait("Length", "Long")]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_level_can_be_lost_and_won(bool isSteered)
+    public void Each_level_can_be_lost_and_won(bool leadsParty)
     {
         const int maxDefeats = 12;
-        using Headless play = OpenLevels(heroes: 12, heroLevel: 10, raidLevel: 1);
+        using Headless play = OpenLevels(heroLevel: Weak);
         Data.userData.heroData.GetHeroList().ForEach(hero => hero.grade = 5);
         int strength = 1;
+
         foreach (int level in (int[])[3, 5, 8, 13, 20, 40, 80, 150, 300, 600, 1000])
         {
             int defeats = 0;
             strength /= 16;
-            while (!WinsRaid(play, level, strength, isSteered))
+            while (!WinsRaid(level, strength, leadsParty))
             {
                 defeats++;
-                Assert.InRange(defeats, 1, maxDefeats);
                 strength = Math.Max(1, strength * 2);
+                Assert.True(defeats <= maxDefeats, $"Level {level} can't be won.");
             }
-            Assert.NotEqual(0, defeats);
+            Assert.True(defeats > 0, $"Level {level} can't be lost.");
         }
-    }
-
-    /// <param name="strength">The reinforce level of all heroes.</param>
-    static bool WinsRaid(Headless play, int level, int strength, bool isSteered)
-    {
-        foreach (Hero hero in Data.userData.heroData.GetHeroList())
-            hero.reinforceLevel = strength;
-        RaidInfo.maxClearLevel = level;
-        Data.UpdateAsset(DungeonTicket, 2);
-        ChooseLevel(level);
-        StartBattle(play);
-        Fight(play, isSteered);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
-        return RaidInfo.maxClearLevel > level;
     }
 
     [Fact]
-    public void A_second_raid_begins_like_the_first_and_keeps_the_chosen_control()
+    public void In_a_second_raid_all_heroes_fight_again()
     {
-        using Headless play = OpenLevels(heroes: 12, heroLevel: 100_000, raidLevel: 1);
-        for (int raid = 1; raid <= 2; raid++)
-        {
-            ChooseLevel(raid);
-            StartBattle(play);
-            KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.All));
-            bool isFirstRaid = raid == 1;
-            Assert.Equal((Data.userData.heroData.GetAllPurchasedHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
-            Assert.Equal(Units.GetAllyList(), RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Select(portrait => portrait.Unit));
-            if (isFirstRaid)
-                controlButton.Button.Click();
-            Assert.Equal(eRaidControlType.Single, Raid.Instance.raidControlType);
-            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 400f);
-            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
-        }
-        Assert.Equal((3, 2), (RaidInfo.maxClearLevel, RewardMails));
+        using Headless play = StartRaid(heroLevel: Strong);
+        int heroes = Units.GetAllyList().Count;
+        FightToTheEnd();
+        WaitForStages();
+
+        ChooseLevel(2);
+        StartBattle();
+
+        Assert.Equal(heroes, LivingHeroes.Length);
+        Assert.Equal(LivingHeroes, RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Select(portrait => portrait.Unit));
+    }
+
+    /// <summary>At first, the whole party follows the player.</summary>
+    [Fact]
+    public void A_player_who_has_led_a_single_hero_does_so_in_the_next_raid_too()
+    {
+        using Headless play = StartRaid(heroLevel: Strong);
+        bool ledWholePartyAtFirst = ControlButton.IsChosen;
+        RaidUI.Instance.Touch(Captions.All);
+        FightToTheEnd();
+        WaitForStages();
+
+        ChooseLevel(2);
+        StartBattle();
+
+        Assert.True(ledWholePartyAtFirst);
+        Assert.False(ControlButton.IsChosen);
+        Assert.Equal(eRaidControlType.Single, Raid.Instance.raidControlType);
     }
 
     [Fact]
     public void The_raids_tab_shows_the_tickets_as_soon_as_a_raid_is_open()
     {
-        using Headless play = OpenLevels(heroes: 4, heroLevel: 10, raidLevel: 1);
+        using Headless play = OpenLevels(heroLevel: Weak, hasReachedRaid: false);
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        play.Step(1f);
-        Assert.Null(AssetUI.Instance.FindCounter(DungeonTicket));
-        Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
-        play.Step(1f);
+        Wait(seconds: 1f);
+        bool areTicketsShownAtFirst = AssetUI.Instance.FindCounter(DungeonTicket) is not null;
+
+        ReachStageOfRaid();
+        Wait(seconds: 1f);
+
+        Assert.False(areTicketsShownAtFirst);
         Assert.NotNull(AssetUI.Instance.FindCounter(DungeonTicket));
     }
 
     [Fact]
-    public void A_cleared_level_is_swept_while_the_battle_on_the_ladder_continues()
+    public void A_cleared_level_is_won_without_a_battle_for_two_tickets()
     {
-        using Headless play = OpenLevels(heroes: 4, heroLevel: 10, raidLevel: 10);
-        Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
+        using Headless play = OpenLevels(heroLevel: Weak, highestLevel: 10);
         long ticketsBefore = Tickets;
-        DungeonLevelRow clearedLevel = play.World.Root.GetComponentsInChildren<DungeonLevelRow>().ElementAt(1);
-        clearedLevel.EnterButton.KitButton.Button.Click();
-        play.Step(1f);
-        Assert.Equal((ticketsBefore - 2, 10, eGameType.Stage), (Tickets, RaidInfo.maxClearLevel, Game.GetCurrentGameType()));
 
-        // Level 9 pays 5 + 9 jewels and 2 × 9 pieces of dust. Some equipment may come with it.
-        Assert.Equal([14, 18], Assert.Single(Rewards).assetList.Take(2).Select(reward => reward.amount));
+        TouchLevel(9);
+        Wait(seconds: 1f);
 
-        // Each victory is saved at once.
-        int saveBefore = WWWManager.Instance.LastSaveNumber;
-        Game.RewardRaidVictory(wasSwept: true);
-        play.Step(0.5f);
-        Assert.NotEqual(saveBefore, WWWManager.Instance.LastSaveNumber);
+        Assert.Equal(ticketsBefore - 2, Tickets);
+        Assert.Single(Rewards);
+        Assert.True(IsOnLadder);
+        Assert.Equal(10, HighestLevel);
     }
 
-    /// <summary>At level 100, 8.39 % of the victories bring equipment. A sixth of it are weapons.</summary>
+    /// <summary>Each level brings a jewel more than the one before, up to 20 of them, and two pieces of dust more. Gear may come with them.</summary>
     [Theory]
-    //          luck     luck for a weapon  rewards
-    [InlineData(0.0838f, 0.16f,             3, true)]
-    [InlineData(0.0838f, 0.17f,             3, false)]
-    [InlineData(0.084f,  0f,                2, false)]
-    public void With_luck_a_raid_also_brings_a_weapon_or_armour(float luck, float weaponLuck, int rewardCount, bool isWeapon)
+    //          level  jewels  dust
+    [InlineData(9,     14,     18)]
+    [InlineData(100,   20,     200)]
+    public void A_victory_in_a_raid_always_brings_jewels_and_dust_for_heroes(int level, int jewels, int dust)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        Raid.Instance.dungeon = RaidInfo;
-        Raid.Instance.level = 100;
-        play.World.Random.QueueValues(luck, weaponLuck, 0.7f);    // The last number chooses an ability that heals.
-        Game.RewardRaidVictory(wasSwept: true);
-        List<AssetInfoClass> rewards = Assert.Single(Rewards).assetList;
-        Assert.Equal((rewardCount, 20, 200), (rewards.Count, rewards[0].amount, rewards[1].amount));
-        if (rewardCount != 3)
-            return;
-        ItemInfo equipment = rewards[2].ToItem();
-        Assert.Equal((isWeapon, !isWeapon, true), (equipment.IsWeapon(), equipment.IsArmor(), equipment.IsRaidItem()));
-        Assert.Equal(isWeapon ? eItemSpecialAbility.HPRecoveryWhenAttack : eItemSpecialAbility.HPRecoveryWhenDamaged, equipment.itemSpecialAbility);
-    }
 
-    /// <summary>The player starts a raid while the rewards of a swept level are still shown.</summary>
-    [Fact]
-    public void The_rewards_of_a_swept_level_disappear_when_a_raid_begins()
-    {
-        using Headless play = OpenLevels(heroes: 4, heroLevel: 100_000, raidLevel: 10);
-        Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
-        play.Step(0.1f);    // The levels are listed again, with a price in place of the required stage.
-        PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<DungeonLevelRow>().Select(level => level.EnterButton)];
-        enterButtons[1].KitButton.Button.Click();
-        play.Step(1f);
-        Assert.True(BattleResultBanner.Instance.IsShown());
+        WinWithoutBattle(level);
 
-        // The rewards cover the button of the highest level but for its right end.
-        Rect highestLevel = enterButtons[0].Object.GetCanvasBounds();
-        Touch(play, new Vector2(highestLevel.Right - 20f, highestLevel.Centre.Y));
-        play.Step(0.1f);
-        StartBattle(play);
-        Assert.False(BattleResultBanner.Instance.IsShown());
+        AssetInfoClass[] rewards = [.. Assert.Single(Rewards).assetList];
+        Assert.Equal(jewels, rewards.Single(reward => reward.assetType == Jewel).amount);
+        Assert.Equal(dust, rewards.Single(reward => reward.itemID == eItemID.DustOfSoul).amount);
     }
 
     [Fact]
-    public void Without_a_selected_hero_the_raid_does_not_start_and_costs_nothing()
+    public void Each_victory_in_a_raid_is_saved_at_once()
     {
-        using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
-        long ticketsBefore = Tickets;
-        foreach (RaidHeroRow row in HeroRows)
-            row.IsSelected = false;
-        ClickButton(play, Captions.StartBattle);
-        play.Step(1f);
-        Assert.Equal((ticketsBefore, eGameType.Stage, true),
-            (Tickets, Game.GetCurrentGameType(), Windows.IsTopWindow(eWindowType.RaidBattleSelectHero)));
+        using Headless play = OpenLevels(heroLevel: Weak);
+        int lastSave = WWWManager.Instance.LastSaveNumber;
+
+        WinWithoutBattle(level: 1);
+        Wait(seconds: 0.5f);
+
+        Assert.NotEqual(lastSave, WWWManager.Instance.LastSaveNumber);
     }
 
-    [Fact]
-    public void The_selected_heroes_are_stored_for_each_account()
+    /// <summary>The game draws two numbers between 0 and 1. At level 100, the first brings gear below 0.0839, and the second makes it a weapon below 1/6.</summary>
+    [Theory]
+    //          first    second  gear
+    [InlineData(0.0838f, 0.16f,  "weapon")]
+    [InlineData(0.0838f, 0.17f,  "armour")]
+    [InlineData(0.084f,  0f,     "none")]
+    public void With_luck_a_raid_also_brings_a_weapon_or_armour(float firstNumber, float secondNumber, string gear)
     {
-        using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
-        foreach (RaidHeroRow row in HeroRows.Skip(1))
-            row.IsSelected = false;
-        ClickButton(play, Captions.StartBattle);
-        List<Hero> heroes = Data.userData.heroData.GetHeroList();
-        Assert.Single(heroes, hero => hero.IsSelectedRaidHero());
-        Data.userData.userSaveData.no++;    // The game now takes the player for another account on the same machine.
-        Assert.DoesNotContain(heroes, hero => hero.IsSelectedRaidHero());
-    }
+        using Headless play = Headless.NewPlayer(seed: 1);
+        play.World.Random.QueueValues(firstNumber, secondNumber);
 
-    [Fact]
-    public void The_party_follows_its_leader_and_takes_its_formation_when_the_keys_are_released()
-    {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        StartBattle(play);
-        Unit leader = Units.GetRaidLeader()!;
-        Vector2 positionBefore = leader.GetCurPos();
-        play.World.HeldDirection = new Vector2(-1f, 1f);
-        play.Step(2f);
-        Vector2 movement = leader.GetCurPos() - positionBefore;
-        Assert.True(movement.X < -2f && movement.Y > 2f, $"{movement}");
-        Assert.All(Units.GetAllyList().Where(unit => unit.IsAlive()), unit => Assert.InRange(Vector2.Distance(unit.GetCurPos(), leader.GetCurPos()), 0f, 9f));
+        WinWithoutBattle(level: 100);
 
-        play.World.HeldDirection = Vector2.Zero;
-        play.Step(0.05f);
-        Assert.NotEqual(eUnitState.MOVE, leader.unitState);
-        play.StepUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
-
-        // Some followers stand elsewhere, because they attack an enemy or others are in their way.
-        Unit[] followers = [.. Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader)];
-        Assert.All(followers, follower => Assert.InRange(GetDistanceFromSlot(follower), 0f, 4f));
-        Assert.True(followers.Count(follower => GetDistanceFromSlot(follower) < 0.5f) > followers.Length / 2);
-
-        float GetDistanceFromSlot(Unit follower)
-        {
-            Vector2 slotOffset = Units.GetSlotOffsetOf(follower);
-            if (leader.IsFlipped())
-                slotOffset.X = -slotOffset.X;
-            return Vector2.Distance(follower.GetCurPos() - leader.GetCurPos(), slotOffset);
-        }
+        Assert.Equal(gear, DescribeGear(FindGearInRewards()));
     }
 
     [Theory]
-    [InlineData(-1f)]
-    [InlineData(1f)]
-    public void The_leader_looks_in_its_direction_and_the_party_stands_behind_it(float directionX)
+    [InlineData("weapon", eItemSpecialAbility.HPRecoveryWhenAttack)]
+    [InlineData("armour", eItemSpecialAbility.HPRecoveryWhenDamaged)]
+    public void Gear_with_a_healing_ability_heals_with_a_weapon_when_the_hero_strikes_and_with_armour_when_he_is_hit(string gear, eItemSpecialAbility ability)
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        StartBattle(play);
-        Unit leader = Units.GetRaidLeader()!;
-        play.World.HeldDirection = new Vector2(directionX, 1f);
-        play.Step(1f);
-        play.World.HeldDirection = Vector2.UnitY;    // A leader that goes straight up keeps looking to the same side.
-        play.Step(0.5f);
-        Assert.Equal(directionX < 0f, leader.IsFlipped());
-        Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetRingColor() != Color.Clear));
+        using Headless play = Headless.NewPlayer(seed: 1);
 
-        play.World.HeldDirection = Vector2.Zero;
-        play.StepUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
-        float averageOffset = Units.GetAllyList().Where(unit => unit.IsAlive()).Average(unit => unit.GetCurPos().X - leader.GetCurPos().X);
-        Assert.InRange(averageOffset * directionX, -3f, -1f);
+        ItemInfo foundGear = FindGearThatHeals(play, gear);
+
+        Assert.Equal(gear, DescribeGear(foundGear));
+        Assert.True(foundGear.IsRaidItem());
+        Assert.Equal(ability, foundGear.itemSpecialAbility);
+    }
+
+    /// <summary>They cover the button of the highest level but for its right end.</summary>
+    [Fact]
+    public void The_rewards_of_a_level_that_was_won_without_a_battle_disappear_when_a_raid_begins()
+    {
+        using Headless play = OpenLevels(heroLevel: Strong, highestLevel: 10);
+        Rect buttonOfHighestLevel = FindLevel(10).EnterButton.Object.GetCanvasBounds();
+        TouchLevel(9);
+        Wait(seconds: 1f);
+        bool areRewardsShown = IsResultShown;
+
+        Touch(new Vector2(buttonOfHighestLevel.Right - 20f, buttonOfHighestLevel.Centre.Y));
+        Wait(seconds: 0.1f);
+        StartBattle();
+
+        Assert.True(areRewardsShown);
+        Assert.False(IsResultShown);
+    }
+
+    [Fact]
+    public void Without_a_chosen_hero_the_raid_does_not_start_and_costs_nothing()
+    {
+        using Headless play = ChooseHeroes(heroLevel: Weak);
+        long ticketsBefore = Tickets;
+
+        ChooseOnly();
+        Touch(Captions.StartBattle);
+        Wait(seconds: 1f);
+
+        Assert.Equal(eWindowType.RaidBattleSelectHero, ShownWindow);
+        Assert.Equal(ticketsBefore, Tickets);
+        Assert.True(IsOnLadder);
+    }
+
+    [Fact]
+    public void The_chosen_heroes_are_remembered_for_each_account()
+    {
+        using Headless play = ChooseHeroes(heroLevel: Weak);
+        Hero chosenHero = HeroRows[0].Hero;
+
+        ChooseOnly(chosenHero);
+        Touch(Captions.StartBattle);
+        Hero[] rememberedHeroes = FindRememberedHeroes();
+        Data.userData.userSaveData.no++;    // another account on the same machine
+
+        Assert.Equal([chosenHero], rememberedHeroes);
+        Assert.Empty(FindRememberedHeroes());
+    }
+
+    [Fact]
+    public void The_party_follows_its_leader_in_the_direction_of_the_pressed_keys()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+        Vector2 start = Leader.GetCurPos();
+
+        Steer(left + up);
+        Wait(seconds: 2f);
+
+        Vector2 movement = Leader.GetCurPos() - start;
+        Assert.True(movement.X < -2f && movement.Y > 2f, $"{movement}");
+        Assert.All(LivingHeroes, hero => Assert.InRange(Vector2.Distance(hero.GetCurPos(), Leader.GetCurPos()), 0f, 9f));
+    }
+
+    /// <summary>Some of them stand elsewhere, because they attack an enemy or others are in their way.</summary>
+    [Fact]
+    public void When_the_keys_are_released_the_leader_stops_and_most_heroes_take_their_place_in_the_formation()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+        Steer(left + up);
+        Wait(seconds: 2f);
+
+        ReleaseKeys();
+        Wait(seconds: 0.05f);
+        eUnitState leaderAtOnce = Leader.unitState;
+        WaitUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
+
+        float[] distances = [.. LivingHeroes.Where(hero => hero != Leader).Select(GetDistanceFromPlaceInFormation)];
+        Assert.NotEqual(eUnitState.MOVE, leaderAtOnce);
+        Assert.All(distances, distance => Assert.InRange(distance, 0f, 4f));
+        Assert.True(distances.Count(distance => distance < 0.5f) > distances.Length / 2);
+    }
+
+    /// <summary>A leader who then goes straight up keeps looking to the same side.</summary>
+    [Theory]
+    [InlineData("left")]
+    [InlineData("right")]
+    public void The_leader_looks_to_the_side_to_which_he_has_walked_and_the_party_stands_behind_him(string side)
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+
+        Steer(side == "left" ? left + up : right + up);
+        Wait(seconds: 1f);
+        Steer(up);
+        Wait(seconds: 0.5f);
+        bool looksToLeft = Leader.IsFlipped();
+        ReleaseKeys();
+        WaitUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
+
+        float partyRightOfLeader = LivingHeroes.Average(hero => hero.GetCurPos().X) - Leader.GetCurPos().X;
+        Assert.Equal(side == "left", looksToLeft);
+        Assert.InRange(side == "left" ? partyRightOfLeader : -partyRightOfLeader, 1f, 3f);
+    }
+
+    [Fact]
+    public void Only_the_leader_has_a_ring()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+
+        Assert.Equal([Leader], Units.GetAllyList().Where(unit => unit.GetRingColor() != Color.Clear));
     }
 
     [Fact]
     public void Who_fights_hand_to_hand_walks_up_to_the_boss_before_striking()
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        StartBattle(play);
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
         Unit boss = Units.GetEnemyList()[0];
-        play.StepUntil(() => FindStrikingHeroes().Any(), seconds: 20f);
+
+        WaitUntil(() => FindStrikingHeroes().Any(), seconds: 20f);
+
         Assert.All(FindStrikingHeroes(), hero => Assert.InRange(Vector2.Distance(hero.GetCurPos(), boss.GetCurPos()), 0f, 2.5f));
 
         static IEnumerable<Unit> FindStrikingHeroes() => Units.GetAllyList().Where(unit => unit.IsMelee() && unit.unitState == eUnitState.ATTACK);
     }
 
-    static bool HasLeaderMarker(RaidHeroPortrait portrait) => portrait.Object.ShowsSprite("slider fill");
-
-    /// <summary>After the leader's death, the player has to release the keys first.</summary>
     [Fact]
-    public void The_keys_move_another_hero_after_a_touch_on_its_portrait_or_the_leaders_death()
+    public void At_the_beginning_the_boss_has_his_full_health()
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        StartBattle(play);
-        Assert.Contains("100%", RaidUI.Instance.Object.GetVisibleTexts());    // the boss's health
-        AssertSkillsAreShown(Units.GetRaidLeader()!);
-        RaidHeroPortrait portrait = RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().ElementAt(2);
-        Touch(play, portrait.Object.GetCanvasBounds().Centre);
-        play.Step(0.1f);
-        Unit firstLeader = Units.GetRaidLeader()!;
-        Assert.Equal(portrait.Unit, firstLeader);
-        AssertSkillsAreShown(firstLeader);
-        Sprite coolDown = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "cool-down");
-        float coolDownBefore = coolDown.FillAmount;
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
 
-        play.World.HeldDirection = new Vector2(-1f, 0f);
-        play.Step(0.5f);
-        Assert.InRange(coolDown.FillAmount, 0.5f * coolDownBefore, 0.999f * coolDownBefore);
+        Assert.Contains("100%", RaidUI.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void A_touch_on_a_portrait_makes_this_hero_the_leader_and_shows_his_skills()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+        Unit otherHero = Units.GetAllyList()[2];
+
+        Touch(FindPortrait(otherHero));
+
+        Assert.Same(otherHero, Leader);
+        Assert.Equal([otherHero], FindPortraitsWithLeaderMarker());
+        AssertSkillsAreShown(otherHero);
+    }
+
+    [Fact]
+    public void While_the_player_leads_the_party_the_skills_of_the_leader_recover()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+        float timeBefore = FirstCoolDown.FillAmount;
+
+        Steer(left);
+        Wait(seconds: 0.5f);
+
+        Assert.InRange(FirstCoolDown.FillAmount, 0.5f * timeBefore, 0.999f * timeBefore);
+    }
+
+    [Fact]
+    public void When_the_leader_dies_another_hero_takes_his_place_and_his_portrait_cannot_be_touched_any_more()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+        Unit firstLeader = Leader;
+
         firstLeader.SetHP(0);
-        play.Step(0.1f);
-        Unit secondLeader = Units.GetRaidLeader()!;
-        Vector2 positionOfSecondLeader = secondLeader.GetCurPos();
-        play.Step(0.2f);
-        Assert.InRange(Vector2.Distance(positionOfSecondLeader, secondLeader.GetCurPos()), 0f, 0.1f);
-        play.World.HeldDirection = Vector2.Zero;
-        play.Step(0.1f);
-        Assert.True(secondLeader != firstLeader && secondLeader.IsAlive());
-        AssertSkillsAreShown(secondLeader);
-        Assert.False(portrait.Object.GetComponentsInChildren<KitButton>().Single().Button.IsTouchable);
+        Wait(seconds: 0.1f);
 
-        float positionBefore = secondLeader.GetCurPos().Y;
-        play.World.HeldDirection = new Vector2(0f, 1f);
-        play.Step(1f);
-        Assert.InRange(secondLeader.GetCurPos().Y, positionBefore + 2f, positionBefore + 4f);
+        Assert.NotSame(firstLeader, Leader);
+        Assert.True(Leader.IsAlive());
+        AssertSkillsAreShown(Leader);
+        Assert.False(FindPortrait(firstLeader).GetComponentsInChildren<KitButton>().Single().Button.IsTouchable);
+    }
 
-        static void AssertSkillsAreShown(Unit leader)
-        {
-            IEnumerable<string> pictures = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Select(sprite => sprite.SpriteName);
-            Assert.Empty(leader.hero!.GetAllSkills().Select(skill => skill.icon).Except(pictures));
-            Assert.Equal(leader.hero.GetAllSkills().Count, RaidUI.Instance.Object.GetComponentsInChildren<SkillButton>().Count());
-            Assert.Equal([leader], RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Where(HasLeaderMarker).Select(portrait => portrait.Unit));
-        }
+    /// <summary>Otherwise the new leader would run where the player wanted to send the dead one.</summary>
+    [Fact]
+    public void After_the_death_of_the_leader_the_keys_move_the_next_one_only_when_they_are_pressed_anew()
+    {
+        using Headless play = StartRaid(heroLevel: Steadfast, level: 40);
+        Steer(left);
+        Wait(seconds: 0.5f);
+        Leader.SetHP(0);
+        Wait(seconds: 0.1f);
+
+        float distanceWithSameKeys = MeasureWayOfLeader(seconds: 0.2f);
+        ReleaseKeys();
+        Wait(seconds: 0.1f);
+        Steer(up);
+        float distanceWithNewKeys = MeasureWayOfLeader(seconds: 1f);
+
+        Assert.InRange(distanceWithSameKeys, 0f, 0.1f);
+        Assert.InRange(distanceWithNewKeys, 2f, 4f);
     }
 
     [Fact]
-    public void A_drag_leads_the_party_until_a_window_opens_and_leaving_is_a_defeat()
+    public void A_drag_over_the_arena_leads_the_party_and_shows_a_stick_under_the_finger()
     {
-        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 3000, raidLevel: 5);
-        StartBattle(play);
-        Unit leader = Units.GetRaidLeader()!;
-        float positionBefore = leader.GetCurPos().Y;
-        SceneObject knob = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob").Object;
-        Vector2 knobAtRest = knob.GetCanvasBounds().Centre;
-        Assert.Equal(Vector3.Zero, MainMenu.Instance.Object.LocalScale);
+        using Headless play = StartRaid(heroLevel: 3000, level: 5);
+        Vector2 start = Leader.GetCurPos();
+        var finger = new Vector2(360f, 700f);
 
-        // A drag down moves the leader down, and the stick appears under the finger.
-        play.World.Pointer.Press(new Vector2(360f, 700f));
-        play.World.Pointer.Move(new Vector2(360f, 800f));
-        play.Step(1f);
-        Assert.Equal(360f, knob.GetCanvasBounds().Centre.X, 0.1f);
-        Assert.InRange(knob.GetCanvasBounds().Centre.Y, 710f, 800f);
-        Assert.True(leader.IsAlive());
-        Assert.InRange(leader.GetCurPos().Y, positionBefore - 4f, positionBefore - 2f);
+        DragDown(from: finger);
+        Wait(seconds: 1f);
 
-        // The question whether to leave stops the leader, although the finger is still pressed.
-        DeviceManager.Instance.HandleBackKey();
-        Assert.True(Windows.IsTopWindow(eWindowType.SimpleConfirm));
-        play.Step(0.1f);
-        Vector2 stoppedPosition = leader.GetCurPos();
-        Windows.OnClick_Confirm();
-        play.Step(0.5f);
-        Assert.Equal(stoppedPosition, leader.GetCurPos());
-        play.World.Pointer.Release();
-        play.Step(0.1f);
-        Assert.Equal(knobAtRest, knob.GetCanvasBounds().Centre);
-
-        // The camera stays as it is until the screen is dark.
-        Assert.True(BattleResultBanner.Instance.IsShown());
-        Camera camera = UIManager.Instance.GetMainCamera();
-        (float, Vector2) viewBefore = (camera.OrthographicSize, camera.Centre);
-        BattleResultBanner.Instance.Close();
-        play.Step(0.2f);
-        Assert.Equal(viewBefore, (camera.OrthographicSize, camera.Centre));
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
-        Assert.Equal((5, Vector3.One), (RaidInfo.maxClearLevel, MainMenu.Instance.Object.LocalScale));
+        Assert.InRange(Leader.GetCurPos().Y - start.Y, -4f, -2f);
+        Assert.Equal(finger.X, Stick.X, tolerance: 0.1f);
+        Assert.InRange(Stick.Y, finger.Y + 10f, finger.Y + 100f);    // It leans down, too.
     }
 
+    [Fact]
+    public void When_the_finger_is_lifted_the_stick_returns_to_its_place()
+    {
+        using Headless play = StartRaid(heroLevel: 3000, level: 5);
+        Vector2 placeOfStick = Stick;
+        DragDown(from: new Vector2(360f, 700f));
+        Wait(seconds: 1f);
+
+        play.World.Pointer.Release();
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(placeOfStick, Stick);
+    }
+
+    /// <summary>The finger is still pressed.</summary>
+    [Fact]
+    public void The_question_whether_to_leave_a_raid_stops_the_leader()
+    {
+        using Headless play = StartRaid(heroLevel: 3000, level: 5);
+        DragDown(from: new Vector2(360f, 700f));
+        Wait(seconds: 1f);
+
+        DeviceManager.Instance.HandleBackKey();
+        Wait(seconds: 0.1f);
+        eWindowType question = ShownWindow;
+        float distance = MeasureWayOfLeader(seconds: 0.5f);
+
+        Assert.Equal(eWindowType.SimpleConfirm, question);
+        Assert.Equal(0f, distance);
+    }
+
+    [Fact]
+    public void Leaving_a_raid_is_a_defeat()
+    {
+        using Headless play = StartRaid(heroLevel: Strong, level: 5);
+
+        LeaveRaid();
+        bool isResultShown = IsResultShown;
+        WaitUntil(() => IsOnLadder, seconds: 10f);
+
+        Assert.True(isResultShown);
+        Assert.Empty(Rewards);
+        Assert.Equal(5, HighestLevel);
+    }
+
+    [Fact]
+    public void After_a_raid_the_view_of_the_arena_stays_until_the_screen_is_dark()
+    {
+        using Headless play = StartRaid(heroLevel: 3000, level: 5);
+        Wait(seconds: 1f);    // until the camera has come near
+        LeaveRaid();
+        Camera camera = UIManager.Instance.GetMainCamera();
+        float sizeBefore = camera.OrthographicSize;
+        Vector2 centreBefore = camera.Centre;
+
+        BattleResultBanner.Instance.Close();
+        Wait(seconds: 0.2f);
+
+        Assert.Equal(sizeBefore, camera.OrthographicSize);
+        Assert.Equal(centreBefore, camera.Centre);
+    }
+
+    [Fact]
+    public void The_main_menu_is_hidden_during_a_raid()
+    {
+        using Headless play = StartRaid(heroLevel: 3000, level: 5);
+        Vector3 sizeInRaid = MainMenu.Instance.Object.LocalScale;
+
+        LeaveRaid();
+        WaitUntil(() => IsOnLadder, seconds: 10f);
+
+        Assert.Equal(Vector3.Zero, sizeInRaid);
+        Assert.Equal(Vector3.One, MainMenu.Instance.Object.LocalScale);
+    }
+
+    /// <summary>A trembling hero would turn round about fifty times a second.</summary>
     [Theory]
-    //          heroes     minDistance
+    //          heroes     distance
     [InlineData(28,        0.25f)]
-    [InlineData(AllHeroes, 0.1f)]     // they stand closer in such a crowd
+    [InlineData(AllHeroes, 0.1f)]     // They stand closer in such a crowd.
     public void Heroes_keep_their_distance_without_trembling(int heroes, float minDistance)
     {
-        const int frames = 240;
-        const int maxReversalsPerHero = 2;    // A trembling hero would reverse its direction about two hundred times.
+        const float maxDistance = 9f, maxTurnsPerHero = 2f;
+        using Headless play = StartRaid(heroLevel: 3000, level: 5, heroes);
+        Wait(seconds: 5f);
 
-        using Headless play = OpenHeroChoice(heroes, heroLevel: 3000, raidLevel: 5);
-        StartBattle(play);
-        play.Step(5f);
+        float turnsPerHero = CountTurnsPerHero(seconds: 4f);
+
+        Assert.InRange(LivingHeroes.Length, 10, heroes);
+        Assert.InRange(turnsPerHero, 0f, maxTurnsPerHero);
+        Assert.All(LivingHeroes, hero => Assert.InRange(GetDistanceToNearestHero(hero), minDistance, maxDistance));
+    }
+
+    static KitButton ControlButton => RaidUI.Instance.Object.FindButton(Captions.All);
+
+    /// <summary>The part of the leader's first skill that isn't ready yet.</summary>
+    static Sprite FirstCoolDown => RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "cool-down");
+
+    /// <summary>The position of the stick's knob on the screen.</summary>
+    static Vector2 Stick => RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob").Object.GetCanvasBounds().Centre;
+
+    /// <summary>Starts a game in which the list with the levels of the raid is open.</summary>
+    /// <param name="hasReachedRaid">Whether the player has cleared the stage that the raid requires.</param>
+    static Headless OpenLevels(int heroLevel, int highestLevel = 1, int heroes = 12, bool hasReachedRaid = true)
+    {
+        Headless play = Headless.NewGame(seed: 11);
+        play.TouchToStart();
+        play.PlayUntil(() => ShownWindow == eWindowType.AttendanceReward, seconds: 5f);
+        CloseWindows();
+        MissionManager.Instance.SkipAllMissions();
+        foreach (Hero hero in Data.userData.heroData.GetHeroList().Take(heroes))
+        {
+            hero.purchased = true;
+            hero.SetLevel(heroLevel);
+        }
+        RaidInfo.maxClearLevel = highestLevel;
+        Own(DungeonTicket, 5);
+        if (hasReachedRaid)
+            ReachStageOfRaid();
+        OpenTab(eMainMenu.PvP);
+        PvPUI.Instance.ShowSelectDungeonLevel(RaidInfo);
+        return play;
+    }
+
+    static void ReachStageOfRaid() => Data.userData.userSaveData.realMaxStageLevel = 1000;
+
+    /// <summary>Starts a game in which the window for the choice of the heroes is open.</summary>
+    static Headless ChooseHeroes(int heroLevel, int level = 1, int heroes = 12)
+    {
+        Headless play = OpenLevels(heroLevel, level, heroes);
+        ChooseLevel(level);
+        Wait(seconds: 0.6f);    // A window ignores touches right after it has opened.
+        return play;
+    }
+
+    /// <summary>Starts a game in which the party has just begun to fight against the boss of a raid.</summary>
+    static Headless StartRaid(int heroLevel, int level = 1, int heroes = 12)
+    {
+        Headless play = ChooseHeroes(heroLevel, level, heroes);
+        StartBattle();
+        return play;
+    }
+
+    static void ChooseLevel(int level)
+    {
+        Raid.Instance.dungeon = RaidInfo;
+        Raid.Instance.level = level;
+        BundleManager.Instance.LoadPicturesAndChooseHeroes();
+    }
+
+    static DungeonLevelRow FindLevel(int level) =>
+        World.Current.Root.GetComponentsInChildren<DungeonLevelRow>().Single(row => row.Read().StartsWith($"{Phrase.ShortLevel(level)} ", StringComparison.Ordinal));
+
+    static void TouchLevel(int level) => FindLevel(level).EnterButton.KitButton.Button.Click();
+
+    /// <summary>Chooses these heroes in the open window, and no others.</summary>
+    static void ChooseOnly(params Hero[] heroes)
+    {
+        foreach (RaidHeroRow row in HeroRows)
+            row.IsSelected = heroes.Contains(row.Hero);
+    }
+
+    static Hero[] FindRememberedHeroes() => [.. Data.userData.heroData.GetHeroList().Where(hero => hero.IsSelectedRaidHero())];
+
+    /// <summary>Chooses all heroes and starts the raid. Returns when the fight has begun.</summary>
+    static void StartBattle()
+    {
+        ChooseOnly([.. HeroRows.Select(row => row.Hero)]);
+        Wait(seconds: 0.6f);    // A window ignores touches right after it has opened.
+        Touch(Captions.StartBattle);
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
+        Wait(seconds: 2.1f);    // until the screen has become bright
+    }
+
+    /// <summary>Plays until the result is completely visible.</summary>
+    /// <param name="leadsParty">Whether the player leads the party around the boss at first, with pauses in which the heroes fight.</param>
+    static void FightToTheEnd(bool leadsParty = false)
+    {
+        const int moves = 20;
+        for (int move = 0; leadsParty && move < moves && !IsResultShown; move++)
+        {
+            Steer(new Vector2(MathF.Cos(move), MathF.Sin(move)));
+            Wait(seconds: 0.5f);
+            ReleaseKeys();
+            Wait(seconds: 2f);
+        }
+        WaitUntil(() => IsResultShown, seconds: 400f);
+        Wait(seconds: 0.7f);
+    }
+
+    static void WaitForStages() => WaitUntil(() => IsOnLadder && !Game.IsPause(), seconds: 15f);
+
+    /// <param name="strength">The reinforce level of all heroes.</param>
+    static bool WinsRaid(int level, int strength, bool leadsParty)
+    {
+        foreach (Hero hero in Data.userData.heroData.GetHeroList())
+            hero.reinforceLevel = strength;
+        RaidInfo.maxClearLevel = level;
+        Own(DungeonTicket, 2);
+        ChooseLevel(level);
+        StartBattle();
+        FightToTheEnd(leadsParty);
+        WaitForStages();
+        return HighestLevel > level;
+    }
+
+    /// <summary>Gives the player what he gets for a victory at a level.</summary>
+    static void WinWithoutBattle(int level)
+    {
+        Raid.Instance.dungeon = RaidInfo;
+        Raid.Instance.level = level;
+        Game.RewardRaidVictory(wasSwept: true);
+    }
+
+    static ItemInfo? FindGearInRewards() => Assert.Single(Rewards).assetList
+        .Where(reward => reward.assetType == Item)
+        .Select(reward => reward.ToItem())
+        .SingleOrDefault(item => item.IsWeapon() || item.IsArmor());
+
+    /// <summary>Lets the player win a raid with so much luck that it brings gear with an ability that heals.</summary>
+    /// <param name="gear">"weapon" or "armour".</param>
+    static ItemInfo FindGearThatHeals(Headless play, string gear)
+    {
+        const float bringsGear = 0f, heals = 0.7f;
+        float choosesKind = gear == "weapon" ? 0f : 0.99f;
+        play.World.Random.QueueValues(bringsGear, choosesKind, heals);
+        WinWithoutBattle(level: 100);
+        return FindGearInRewards()!;
+    }
+
+    static string DescribeGear(ItemInfo? gear)
+    {
+        if (gear is null)
+            return "none";
+        return gear.IsWeapon() ? "weapon" : "armour";
+    }
+
+    /// <summary>Presses the arrow keys.</summary>
+    static void Steer(Vector2 direction) => World.Current.HeldDirection = direction;
+
+    static void ReleaseKeys() => World.Current.HeldDirection = Vector2.Zero;
+
+    /// <summary>Presses a finger on the arena and moves it down, without lifting it.</summary>
+    static void DragDown(Vector2 from)
+    {
+        World.Current.Pointer.Press(from);
+        World.Current.Pointer.Move(from + new Vector2(0f, 100f));
+    }
+
+    static float MeasureWayOfLeader(float seconds)
+    {
+        Unit leader = Leader;
+        Vector2 start = leader.GetCurPos();
+        Wait(seconds);
+        return Vector2.Distance(start, leader.GetCurPos());
+    }
+
+    /// <summary>Leaves the raid with the back key, and waits for the result.</summary>
+    static void LeaveRaid()
+    {
+        DeviceManager.Instance.HandleBackKey();
+        WindowManager.Instance.OnClick_Confirm();
+        Wait(seconds: 0.6f);
+    }
+
+    static float GetDistanceFromPlaceInFormation(Unit hero)
+    {
+        Vector2 offset = Units.GetSlotOffsetOf(hero);
+        if (Leader.IsFlipped())
+            offset.X = -offset.X;
+        return Vector2.Distance(hero.GetCurPos() - Leader.GetCurPos(), offset);
+    }
+
+    static SceneObject FindPortrait(Unit hero) =>
+        RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>().Single(portrait => portrait.Unit == hero).Object;
+
+    static IEnumerable<Unit> FindPortraitsWithLeaderMarker() => RaidUI.Instance.Object.GetComponentsInChildren<RaidHeroPortrait>()
+        .Where(portrait => portrait.Object.ShowsSprite("slider fill"))
+        .Select(portrait => portrait.Unit);
+
+    /// <summary>Checks that the screen shows a button for each skill of a hero, and for no others.</summary>
+    static void AssertSkillsAreShown(Unit hero)
+    {
+        List<SkillData> skills = hero.hero!.GetAllSkills();
+        Assert.All(skills, skill => Assert.True(RaidUI.Instance.Object.ShowsSprite(skill.icon), skill.icon));
+        Assert.Equal(skills.Count, RaidUI.Instance.Object.GetComponentsInChildren<SkillButton>().Count());
+    }
+
+    /// <summary>Counts how often a hero suddenly walks in the opposite direction, on average.</summary>
+    static float CountTurnsPerHero(float seconds)
+    {
         Unit[] party = [.. Units.GetAllyList()];
         Vector2[] positions = [.. party.Select(unit => unit.GetCurPos())];
         var lastMovements = new Vector2[party.Length];
-        int reversals = 0;
-        for (int frame = 0; frame < frames; frame++)
+        int turns = 0;
+        for (float elapsed = 0f; elapsed < seconds; elapsed += World.Current.FixedStepTime)
         {
-            play.Step(1f / 60f);
+            Wait(World.Current.FixedStepTime);
             for (int i = 0; i < party.Length; i++)
             {
                 Vector2 movement = party[i].GetCurPos() - positions[i];
@@ -501,18 +798,13 @@ public class RaidBattleTests
                 if (movement == Vector2.Zero)
                     continue;
                 if (Vector2.Dot(movement, lastMovements[i]) < 0f)
-                    reversals++;
+                    turns++;
                 lastMovements[i] = movement;
             }
         }
-
-        Vector2[] livingHeroes = [.. party.Where(unit => unit.IsAlive()).Select(unit => unit.GetCurPos())];
-        Assert.InRange(livingHeroes.Length, 10, party.Length);
-        Assert.InRange(reversals, 0, maxReversalsPerHero * party.Length);
-        foreach (Vector2 position in livingHeroes)
-        {
-            float nearestDistance = livingHeroes.Where(other => other != position).Min(other => Vector2.Distance(other, position));
-            Assert.InRange(nearestDistance, minDistance, 9f);
-        }
+        return (float)turns / party.Length;
     }
+
+    static float GetDistanceToNearestHero(Unit hero) =>
+        LivingHeroes.Where(other => other != hero).Min(other => Vector2.Distance(other.GetCurPos(), hero.GetCurPos()));
 }

@@ -4,83 +4,131 @@ using static Vellicor.Game.eUnitState;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Single units in the arena of a raid.</summary>
+/// <summary>Single units in the arena of a raid. Distances are in field units: a hero is about one unit wide.</summary>
 public class RaidUnitTests
 {
-    /// <summary>The range is the distance from which the boss strikes, in field units. The velocity is in field units per second of battle time.</summary>
     [Theory]
-    //          server level range velocity
-    [InlineData(20,    10,   1.7f, 1.3f)]
-    [InlineData(20,    100,  2.5f, 2f)]
-    [InlineData(2,     10,   2.5f, 1.7f)]
-    [InlineData(2,     100,  3.5f, 2.5f)]
-    public void The_boss_of_a_higher_level_is_faster_and_strikes_from_farther_away(int mainServer, int level, float range, float velocity)
+    //          main server  level  field units per second
+    [InlineData(20,          10,    1.3f)]
+    [InlineData(20,          100,   2f)]
+    [InlineData(2,           10,    1.7f)]
+    [InlineData(2,           100,   2.5f)]
+    public void The_boss_is_faster_at_a_higher_level_and_on_old_main_servers(int mainServer, int level, float velocity)
     {
         using var field = new Field(eGameType.Raid, mainServer: mainServer);
-        Raid.Instance.level = level;
-        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
-        Unit boss = Assert.Single(field.Units.GetEnemyList());
-        Unit hero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-3f, 0f));
-        Assert.Equal(velocity, boss.GetVelocity(), 0.001f);
-        field.Play.StepUntil(() => boss.unitState == ATTACKING, seconds: 10f);
-        Assert.InRange(Vector2.Distance(boss.GetCurPos(), hero.GetCurPos()), range - 0.2f, range);
+
+        Unit boss = CreateBoss(field, level);
+
+        Assert.Equal(velocity, boss.GetVelocity(), tolerance: 0.001f);
     }
 
-    /// <summary>Each hero notices enemies that are up to two field units beyond the reach of its weapon. This reach is random, but not much.</summary>
+    [Theory]
+    //          main server  level  distance
+    [InlineData(20,          10,    1.7f)]
+    [InlineData(20,          100,   2.5f)]
+    [InlineData(2,           10,    2.5f)]
+    [InlineData(2,           100,   3.5f)]
+    public void The_boss_strikes_from_farther_away_at_a_higher_level_and_on_old_main_servers(int mainServer, int level, float distance)
+    {
+        using var field = new Field(eGameType.Raid, mainServer: mainServer);
+        Unit boss = CreateBoss(field, level);
+        Unit hero = PlaceHelpless(field, eUnitTeam.Ally, x: -3f);
+
+        WaitUntil(() => boss.unitState == ATTACKING, seconds: 10f);
+
+        Assert.InRange(GetDistance(boss, hero), distance - 0.2f, distance);
+    }
+
+    /// <summary>These are up to two field units beyond the reach of the weapon, which is random, but not much.</summary>
     [Theory]
     //          hero              noticed  unnoticed
     [InlineData(eUnitID.Fighter,  3.4f,    4.3f)]
     [InlineData(eUnitID.Archer,   5.9f,    7.6f)]
     [InlineData(eUnitID.Goldmage, 5.4f,    6.3f)]
-    public void A_hero_only_notices_enemies_nearby_until_one_hits_it(eUnitID heroID, float noticedDistance, float unnoticedDistance)
+    public void A_hero_only_notices_enemies_who_are_near(eUnitID heroID, float noticedDistance, float unnoticedDistance)
     {
         using var field = new Field(eGameType.Raid);
         Unit hero = field.CreateMonster(eUnitTeam.Ally, heroID);
-        Unit enemy = CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(unnoticedDistance, 0f));
-        field.Play.Step(2f);
-        Assert.Null(hero.GetTarget());
-        enemy.SetCurPos(new Vector2(noticedDistance, 0f));
-        field.Play.Step(0.1f);
-        Assert.Equal(enemy, hero.GetTarget());
+        Unit enemy = PlaceHelpless(field, eUnitTeam.Enemy, x: unnoticedDistance);
 
-        hero.SetTarget(null, replacesLivingTarget: true);
-        hero.ReceiveHitOrHeal(enemy, eDamageType.PhysicsDamage, 1);
-        Assert.Equal(enemy, hero.GetTarget());
+        Wait(seconds: 2f);
+        Unit? targetAtFirst = hero.GetTarget();
+        enemy.SetCurPos(new Vector2(noticedDistance, 0f));
+        Wait(seconds: 0.1f);
+
+        Assert.Null(targetAtFirst);
+        Assert.Same(enemy, hero.GetTarget());
+    }
+
+    [Fact]
+    public void A_hero_who_is_hit_from_far_away_turns_to_the_one_who_has_hit_him()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit hero = field.CreateMonster(eUnitTeam.Ally);
+        Unit farEnemy = PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
+
+        hero.ReceiveHitOrHeal(farEnemy, eDamageType.PhysicsDamage, 1);
+
+        Assert.Same(farEnemy, hero.GetTarget());
     }
 
     [Theory]
-    [InlineData(eGameType.Raid, true)]
+    //          battle             keeps it
+    [InlineData(eGameType.Raid,    true)]
     [InlineData(eGameType.Dungeon, false)]
-    public void In_a_raid_a_unit_keeps_its_target_until_it_is_dead(eGameType battle, bool isKept)
+    public void In_a_raid_a_unit_keeps_its_target_when_another_enemy_offers_itself(eGameType battle, bool isKept)
     {
         using var field = new Field(battle);
-        Unit hero = field.CreateMonster(eUnitTeam.Ally);
-        Unit firstEnemy = field.CreateMonster(eUnitTeam.Enemy);
-        Unit secondEnemy = field.CreateMonster(eUnitTeam.Enemy);
+        var (hero, firstEnemy, secondEnemy) = PlaceHeroBeforeTwoEnemies(field);
         hero.SetTarget(firstEnemy, replacesLivingTarget: false);
+
         hero.SetTarget(secondEnemy, replacesLivingTarget: false);
-        Assert.Equal(isKept ? firstEnemy : secondEnemy, hero.GetTarget());
-        hero.SetTarget(firstEnemy, replacesLivingTarget: true);
-        Assert.Equal(firstEnemy, hero.GetTarget());
+
+        Assert.Same(isKept ? firstEnemy : secondEnemy, hero.GetTarget());
+    }
+
+    [Fact]
+    public void In_a_raid_a_unit_turns_to_another_enemy_when_its_target_is_dead()
+    {
+        using var field = new Field(eGameType.Raid);
+        var (hero, firstEnemy, secondEnemy) = PlaceHeroBeforeTwoEnemies(field);
+        hero.SetTarget(firstEnemy, replacesLivingTarget: false);
+
         firstEnemy.SetHP(0);
         hero.SetTarget(secondEnemy, replacesLivingTarget: false);
-        Assert.Equal(secondEnemy, hero.GetTarget());
+
+        Assert.Same(secondEnemy, hero.GetTarget());
+    }
+
+    [Fact]
+    public void In_a_raid_an_order_can_replace_a_target_that_is_still_alive()
+    {
+        using var field = new Field(eGameType.Raid);
+        var (hero, firstEnemy, secondEnemy) = PlaceHeroBeforeTwoEnemies(field);
+        hero.SetTarget(firstEnemy, replacesLivingTarget: false);
+
+        hero.SetTarget(secondEnemy, replacesLivingTarget: true);
+
+        Assert.Same(secondEnemy, hero.GetTarget());
     }
 
     [Fact]
     public void Followers_help_their_leader_from_any_distance()
     {
         using var field = new Field(eGameType.Raid);
-        Unit leader = CreateStunnedMonster(field, eUnitTeam.Ally, Vector2.Zero);
+        Unit leader = PlaceHelpless(field, eUnitTeam.Ally, x: 0f);
         Unit follower = field.CreateMonster(eUnitTeam.Ally);
         follower.SetCurPos(new Vector2(-10f, 0f));
         field.Units.SetRaidLeader(leader);
-        Unit enemy = CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3f, 0f));
-        field.Play.Step(2f);
-        Assert.Null(follower.GetTarget());
+        Unit enemy = PlaceHelpless(field, eUnitTeam.Enemy, x: 3f);
+
+        Wait(seconds: 2f);
+        Unit? targetAtFirst = follower.GetTarget();
         leader.SetTarget(enemy, replacesLivingTarget: true);
-        field.Play.Step(0.1f);
-        Assert.Equal(enemy, follower.GetTarget());
+        Wait(seconds: 0.1f);
+
+        Assert.Null(targetAtFirst);
+        Assert.Same(enemy, follower.GetTarget());
     }
 
     [Fact]
@@ -89,27 +137,45 @@ public class RaidUnitTests
         using var field = new Field(eGameType.Raid);
         Unit leader = field.CreateMonster(eUnitTeam.Ally);
         field.Units.SetRaidLeader(leader);
-        Unit enemy = CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3.4f, 0f));
-        field.Play.StepUntil(() => !enemy.IsMaxHp(), seconds: 5f);
+        Unit enemy = PlaceHelpless(field, eUnitTeam.Enemy, x: 3.4f);
+
+        WaitUntil(() => !enemy.IsMaxHp(), seconds: 5f);
+
+        Assert.True(leader.GetCurPos().X > 0f);
+    }
+
+    [Fact]
+    public void The_boss_waits_for_a_moment_before_he_walks_to_a_hero()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit boss = CreateBoss(field, level: 1);
+        Unit hero = PlaceHelpless(field, eUnitTeam.Ally, x: -8f);
+        WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+
+        Wait(seconds: 0.5f);
+        eUnitState stateAtFirst = boss.unitState;
+        Wait(seconds: 0.3f);
+
+        Assert.Equal(IDLE, stateAtFirst);
+        Assert.Equal(MOVE, boss.unitState);
+        Assert.Same(hero, boss.GetTarget());
     }
 
     [Fact]
     public void The_boss_turns_to_a_hero_who_comes_nearer()
     {
         using var field = new Field(eGameType.Raid);
-        Raid.Instance.level = 1;
-        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
-        Unit boss = field.Units.GetEnemyList()[0];
-        Unit farHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-8f, 0f));
-        Unit nearHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        field.Play.Step(0.5f);
-        Assert.Equal((IDLE, farHero), (boss.unitState, boss.GetTarget()));    // The boss waits for a moment before it walks.
-        field.Play.Step(0.3f);
-        Assert.Equal((MOVE, farHero), (boss.unitState, boss.GetTarget()));
-        nearHero.SetCurPos(boss.GetCurPos() + new Vector2(0f, 5f));
-        field.Play.Step(0.1f);
-        Assert.Equal(nearHero, boss.GetTarget());
+        Unit boss = CreateBoss(field, level: 1);
+        Unit firstHero = PlaceHelpless(field, eUnitTeam.Ally, x: -8f);
+        Unit secondHero = PlaceHelpless(field, eUnitTeam.Ally, x: -11f);
+        WaitUntil(() => boss.unitState == MOVE, seconds: 3f);
+        Unit? targetAtFirst = boss.GetTarget();
+
+        secondHero.SetCurPos(boss.GetCurPos() + new Vector2(0f, 5f));
+        Wait(seconds: 0.1f);
+
+        Assert.Same(firstHero, targetAtFirst);
+        Assert.Same(secondHero, boss.GetTarget());
     }
 
     /// <summary>The fighter can't walk to its target while the party waits for another hero. Its sword reaches up to 2.2 field units at first.</summary>
@@ -118,50 +184,61 @@ public class RaidUnitTests
     {
         using var field = new Field(eGameType.Raid);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        Unit lateHero = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-11f, 0f));
-        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(3.45f, 0f));
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        Unit lateHero = PlaceHelpless(field, eUnitTeam.Ally, x: -11f);
+        PlaceHelpless(field, eUnitTeam.Enemy, x: 3.45f);
+        WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         lateHero.SetNeedsToFollow(true);
-        field.Play.Step(3.5f);
-        Assert.Equal(IDLE, fighter.unitState);
-        field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 4f);
-        Assert.Equal(Vector2.Zero, fighter.GetCurPos());
+
+        Wait(seconds: 3.5f);
+        eUnitState stateAtFirst = fighter.unitState;
+        WaitUntil(() => fighter.unitState == ATTACKING, seconds: 4f);
+
+        Assert.Equal(IDLE, stateAtFirst);
+        Assert.Equal(Vector2.Zero, fighter.GetCurPos());    // He hasn't moved.
     }
 
+    /// <summary>The first place is above and the second below the leader's line. The other two form the next row.</summary>
     [Fact]
     public void Followers_line_up_behind_the_leader_with_those_who_fight_in_front_first()
     {
         using var field = new Field(eGameType.Raid);
-        Field.SetParty(level: 10, count: 5);
-        Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
-        field.Units.CreateRaidHeroes();
-        field.Units.DestroyAll();
-        field.Units.CreateRaidHeroes();    // for the second raid
-        Unit[] followers = [.. field.Units.GetAllyList().Where(unit => !unit.IsRaidLeader()).OrderBy(unit => unit.GetJob())];
-        Vector2[] expectedOffsets = [new(-0.6f, 0.6f), new(-0.6f, -0.6f), new(-1.2f, 1.2f), new(-1.2f, 0f)];
-        Assert.Equal(expectedOffsets, followers.Select(field.Units.GetSlotOffsetOf), AreEqual);
 
-        // The others close the gap that a dead hero leaves.
-        followers[0].SetHP(0);
-        followers[0].Die(paysReward: false);
-        Assert.Equal(expectedOffsets[..3], followers[1..].Select(field.Units.GetSlotOffsetOf), AreEqual);
+        Unit[] followers = CreateLeaderWithFourFollowers(field);
 
-        static bool AreEqual(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.001f;
+        Assert.Equal(
+            ["0.6 behind, 0.6 above", "0.6 behind, 0.6 below", "1.2 behind, 1.2 above", "1.2 behind"],
+            followers.Select(follower => DescribePlace(field, follower)));
     }
 
     [Fact]
-    public void A_follower_catches_up_with_its_leader_from_far_away()
+    public void Followers_close_the_gap_that_a_dead_hero_leaves()
+    {
+        using var field = new Field(eGameType.Raid);
+        Unit[] followers = CreateLeaderWithFourFollowers(field);
+
+        followers[0].SetHP(0);
+        followers[0].Die(paysReward: false);
+
+        Assert.Equal(
+            ["0.6 behind, 0.6 above", "0.6 behind, 0.6 below", "1.2 behind, 1.2 above"],
+            followers[1..].Select(follower => DescribePlace(field, follower)));
+    }
+
+    [Fact]
+    public void A_follower_catches_up_with_its_leader_from_far_away_before_it_fights_again()
     {
         using var field = new Field(eGameType.Raid);
         field.Units.SetRaidLeader(field.CreateMonster(eUnitTeam.Ally));
         Unit follower = field.CreateMonster(eUnitTeam.Ally);
         follower.SetCurPos(new Vector2(-8f, 0f));
-        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
+        WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+
         follower.SetNeedsToFollow(true);
-        field.Play.StepUntil(field.Units.HaveFollowersReachedSlots, seconds: 6f);
+        WaitUntil(field.Units.HaveFollowersReachedSlots, seconds: 6f);
+
         Assert.InRange(follower.GetCurPos().Length(), 0f, 1f);
-        Assert.Equal(IDLE, follower.unitState);    // Only then can it fight again.
+        Assert.Equal(IDLE, follower.unitState);    // It can fight now.
     }
 
     /// <summary>The whole party waits for its followers, and others may stand at the place of one of them.</summary>
@@ -170,44 +247,54 @@ public class RaidUnitTests
     {
         using var field = new Field(eGameType.Raid);
         Unit leader = field.CreateMonster(eUnitTeam.Ally);
-        Unit follower = CreateStunnedMonster(field, eUnitTeam.Ally, new Vector2(-5f, 0f));
-        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
+        Unit follower = PlaceHelpless(field, eUnitTeam.Ally, x: -5f);
+        PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
         field.Units.SetRaidLeader(leader);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+
         follower.SetNeedsToFollow(true);
-        field.Play.Step(0.5f);
-        Assert.False(field.Units.HaveFollowersReachedSlots());
-        field.Play.Step(0.8f);
+        Wait(seconds: 0.5f);
+        bool hasGivenUpAtFirst = field.Units.HaveFollowersReachedSlots();
+        Wait(seconds: 0.8f);
+
+        Assert.False(hasGivenUpAtFirst);
         Assert.True(field.Units.HaveFollowersReachedSlots());
     }
 
     [Theory]
-    [InlineData(eRaidControlType.All, true)]
-    [InlineData(eRaidControlType.Single, false)]
+    //          the player steers          the other hero follows
+    [InlineData(eRaidControlType.All,      true)]
+    [InlineData(eRaidControlType.Single,   false)]
     public void The_player_leads_the_whole_party_or_only_one_hero(eRaidControlType control, bool isFollowed)
     {
         using var field = new Field(eGameType.Raid);
-        Unit leader = field.CreateMonster(eUnitTeam.Ally);
-        Unit follower = field.CreateMonster(eUnitTeam.Ally);
-        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
-        field.Units.SetRaidLeader(leader);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        var (_, follower) = PlaceLeaderAndFollower(field);
         Raid.Instance.raidControlType = control;
-        for (float elapsed = 0f; elapsed < 1.5f; elapsed += field.Play.World.FixedStepTime)
-        {
-            field.Units.StartSteering(new Vector2(-1f, 0f));
-            field.Play.World.Step(field.Play.World.FixedStepTime);
-        }
-        Assert.InRange(leader.GetCurPos().X, -5f, -4f);    // velocity 2, half as fast again while it is steered
-        Assert.Equal(isFollowed, follower.GetCurPos().X < -1f);
 
-        field.Units.StopSteering();
-        Assert.Equal(IDLE, leader.unitState);
-        field.Play.Step(0.1f);
-        Assert.InRange(leader.GetCurPos().X, -5f, -4f);
+        SteerToLeft(field, seconds: 1.5f);
+
+        Assert.Equal(isFollowed, follower.GetCurPos().X < -1f);
     }
 
-    /// <summary>Of two followers, the one that fights from farther away stays where it is.</summary>
+    /// <summary>His speed is 2 field units a second, and half as much again while the player steers him.</summary>
+    [Fact]
+    public void A_leader_walks_faster_while_the_player_steers_him_and_then_stops_at_once()
+    {
+        using var field = new Field(eGameType.Raid);
+        var (leader, _) = PlaceLeaderAndFollower(field);
+
+        SteerToLeft(field, seconds: 1.5f);
+        float way = -leader.GetCurPos().X;
+        field.Units.StopSteering();
+        eUnitState stateAtOnce = leader.unitState;
+        Wait(seconds: 0.1f);
+
+        Assert.InRange(way, 4f, 5f);
+        Assert.Equal(IDLE, stateAtOnce);
+        Assert.InRange(-leader.GetCurPos().X, 4f, 5f);
+    }
+
+    /// <summary>The leader stays where he is. Of two followers, the one that fights from farther away does.</summary>
     [Theory]
     //          staying hero      leads  moving hero       distance  is pushed
     [InlineData(eUnitID.Fighter,  true,  eUnitID.Archer,   0.7f,     true)]
@@ -216,49 +303,116 @@ public class RaidUnitTests
     public void Heroes_who_stand_too_close_are_pushed_aside(eUnitID stayingHero, bool isLeader, eUnitID movingHero, float distance, bool isPushed)
     {
         using var field = new Field(eGameType.Raid);
+        PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
         Unit staying = field.CreateMonster(eUnitTeam.Ally, stayingHero);
         Unit moving = field.CreateMonster(eUnitTeam.Ally, movingHero);
-        CreateStunnedMonster(field, eUnitTeam.Enemy, new Vector2(10f, 0f));
         var position = new Vector2(-1f, 0f);
         staying.SetCurPos(position);
         moving.SetCurPos(position + new Vector2(0f, distance));
         if (isLeader)
             field.Units.SetRaidLeader(staying);
-        field.Play.Step(2f);
+
+        Wait(seconds: 2f);
+
         Assert.Equal(position, staying.GetCurPos());
-        Assert.Equal(isPushed, Vector2.Distance(moving.GetCurPos(), position) > distance + 0.01f);
+        Assert.Equal(isPushed, GetDistance(moving, staying) > distance + 0.01f);
     }
 
-    /// <summary>The distance between two neighbours is between 0.7 and 1 field units, and changes from minute to minute.</summary>
-    [Fact]
-    public void A_party_that_walks_to_the_boss_keeps_its_formation()
+    /// <summary>It has three columns of three heroes. The distance between two neighbours is between 0.7 and 1 field units, and changes from minute to minute.</summary>
+    [Theory]
+    //          column    positions from above                                    distance from the front column
+    [InlineData("front",  eUnitPosition.A, eUnitPosition.B, eUnitPosition.C,      0f,   0f)]
+    [InlineData("middle", eUnitPosition.D, eUnitPosition.E, eUnitPosition.F,      0.7f, 1f)]
+    [InlineData("back",   eUnitPosition.G, eUnitPosition.H, eUnitPosition.I,      1.7f, 2f)]
+    public void A_party_that_walks_to_the_boss_keeps_its_formation(
+        string column, eUnitPosition above, eUnitPosition middle, eUnitPosition below, float minDistance, float maxDistance)
     {
         const float tolerance = 0.001f;
-        float[] minDistancesFromFront = [0f, 0.7f, 1.7f];    // of the front, middle and back column
-        float[] maxDistancesFromFront = [0f, 1f, 2f];
-
         using var field = new Field(eGameType.Raid);
-        Field.SetParty(level: 10, count: 9);
-        Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
-        field.Units.CreateRaidHeroes();
-        foreach (Unit unit in field.Units.GetAllyList())
+        CreateParty(field, count: 9);
+
+        Vector2 placeAbove = GetPlaceInFormation(field, above);
+        Vector2 placeInMiddle = GetPlaceInFormation(field, middle);
+        Vector2 placeBelow = GetPlaceInFormation(field, below);
+
+        Assert.All([placeAbove, placeInMiddle, placeBelow], place =>
+            Assert.True(-place.X >= minDistance - tolerance && -place.X <= maxDistance + tolerance, $"In the {column} column: {place}"));
+        Assert.InRange(placeAbove.Y, 0.7f - tolerance, 1f + tolerance);
+        Assert.Equal(0f, placeInMiddle.Y);
+        Assert.InRange(-placeBelow.Y, 0.7f - tolerance, 1f + tolerance);
+    }
+
+    static Unit CreateBoss(Field field, int level)
+    {
+        Raid.Instance.level = level;
+        field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        return Assert.Single(field.Units.GetEnemyList());
+    }
+
+    /// <summary>Places a unit that can neither move nor strike.</summary>
+    /// <param name="x">The position on the arena's middle line, from its centre to the right.</param>
+    static Unit PlaceHelpless(Field field, eUnitTeam team, float x)
+    {
+        Unit unit = field.CreateMonster(team);
+        unit.SetCurPos(new Vector2(x, 0f));
+        unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
+        return unit;
+    }
+
+    static (Unit Hero, Unit FirstEnemy, Unit SecondEnemy) PlaceHeroBeforeTwoEnemies(Field field) =>
+        (field.CreateMonster(eUnitTeam.Ally), field.CreateMonster(eUnitTeam.Enemy), field.CreateMonster(eUnitTeam.Enemy));
+
+    static (Unit Leader, Unit Follower) PlaceLeaderAndFollower(Field field)
+    {
+        Unit leader = field.CreateMonster(eUnitTeam.Ally);
+        Unit follower = field.CreateMonster(eUnitTeam.Ally);
+        PlaceHelpless(field, eUnitTeam.Enemy, x: 10f);
+        field.Units.SetRaidLeader(leader);
+        WaitUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        return (leader, follower);
+    }
+
+    static float GetDistance(Unit unit, Unit other) => Vector2.Distance(unit.GetCurPos(), other.GetCurPos());
+
+    static void SteerToLeft(Field field, float seconds)
+    {
+        for (float elapsed = 0f; elapsed < seconds; elapsed += World.Current.FixedStepTime)
         {
-            // The positions A, B and C are the front column, from top to bottom.
-            int positionIndex = unit.unitPosition - eUnitPosition.A;
-            int column = positionIndex / 3;
-            int rowAboveMiddle = 1 - positionIndex % 3;
-            Vector2 offset = field.Units.GetMovePos(unit, Vector2.Zero, looksLeft: false);
-            Assert.InRange(-offset.X, minDistancesFromFront[column] - tolerance, maxDistancesFromFront[column] + tolerance);
-            Assert.Equal(rowAboveMiddle, Math.Sign(offset.Y));
-            Assert.InRange(MathF.Abs(offset.Y), rowAboveMiddle == 0 ? 0f : 0.7f - tolerance, 1f + tolerance);
+            field.Units.StartSteering(new Vector2(-1f, 0f));
+            World.Current.Step(World.Current.FixedStepTime);
         }
     }
 
-    static Unit CreateStunnedMonster(Field field, eUnitTeam team, Vector2 position)
+    static void CreateParty(Field field, int count)
     {
-        Unit unit = field.CreateMonster(team);
-        unit.SetCurPos(position);
-        unit.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.Stun });
-        return unit;
+        Field.SetParty(level: 10, count);
+        Raid.Instance.SetHeroList(DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse));
+        field.Units.CreateRaidHeroes();
+    }
+
+    /// <summary>Creates the heroes of a second raid, when those of the first have gone.</summary>
+    /// <returns>The followers in the order of their jobs.</returns>
+    static Unit[] CreateLeaderWithFourFollowers(Field field)
+    {
+        CreateParty(field, count: 5);
+        field.Units.DestroyAll();
+        field.Units.CreateRaidHeroes();
+        return [.. field.Units.GetAllyList().Where(unit => !unit.IsRaidLeader()).OrderBy(unit => unit.GetJob())];
+    }
+
+    /// <summary>Says where a follower's place is, seen from a leader who looks to the right.</summary>
+    static string DescribePlace(Field field, Unit follower)
+    {
+        Vector2 offset = field.Units.GetSlotOffsetOf(follower);
+        string side = offset.Y > 0f ? "above" : "below";
+        string height = MathF.Abs(offset.Y) < 0.001f ? "" : FormattableString.Invariant($", {MathF.Abs(offset.Y):0.###} {side}");
+        return FormattableString.Invariant($"{-offset.X:0.###} behind{height}");
+    }
+
+    /// <summary>Where a hero stands when the party has reached the centre of the arena, with y going up.</summary>
+    static Vector2 GetPlaceInFormation(Field field, eUnitPosition position)
+    {
+        Unit hero = field.Units.GetAllyList().Single(unit => unit.unitPosition == position);
+        return field.Units.GetMovePos(hero, Vector2.Zero, looksLeft: false);
     }
 }
