@@ -40,9 +40,9 @@ public sealed class AdvisorTests : IDisposable
         SetBag(CreateGear(bag));
         CreateGear(mailed).ForEach(item => Util.SendMail("", item));
 
-        string shownAdvice = string.Join(", ", (string[])[.. GetGearToPutOn(Knight, "put on"), .. GetGearToUpgrade(), .. GetMailsToTake()]);
+        string[] shownAdvice = [.. GetGearToPutOn(Knight, "put on"), .. GetGearToUpgrade(), .. GetMailsToTake()];
 
-        Assert.Equal(advice, shownAdvice);
+        Assert.Equal(advice, string.Join(", ", shownAdvice));
         Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
     }
 
@@ -61,9 +61,9 @@ public sealed class AdvisorTests : IDisposable
         Own(eAssetType.Gold, gold);
         SetBag(CreateGear(bag));
 
-        string shownAdvice = string.Join(", ", (string[])[.. GetGearToUpgrade(), .. GetGearToPutOn(Knight, "knight puts on"), .. GetGearToPutOn(Lord, "lord puts on")]);
+        string[] shownAdvice = [.. GetGearToUpgrade(), .. GetGearToPutOn(Knight, "knight puts on"), .. GetGearToPutOn(Lord, "lord puts on")];
 
-        Assert.Equal(advice, shownAdvice);
+        Assert.Equal(advice, string.Join(", ", shownAdvice));
     }
 
     /// <summary>The knight and the lord are the party. The knight has more stars, so red dots give the best pieces to him.</summary>
@@ -203,7 +203,7 @@ public sealed class AdvisorTests : IDisposable
     [InlineData("B",     "SBB",      "BB",  true)]
     [InlineData("SB",    "S",        "",    true)]    // the weaker rune makes room
     [InlineData("SS",    "SB",       "SB",  false)]
-    public void Runes_stay_as_long_as_there_is_a_slot_for_them(string worn, string bag, string spare, bool hasDot)
+    public void Runes_are_spare_only_when_there_is_no_slot_for_them(string worn, string bag, string spare, bool hasDot)
     {
         foreach (char rank in worn)
             RuneInventoryManager.Instance.AddItem(CreateRune(rank));

@@ -61,6 +61,7 @@ public sealed class ClearingTests : IDisposable
     {
         SetParty(Knight);
         DataManager.SaveDismantledQualities([true, false, false, false]);
-        SetBag([.. Enumerable.Range(0, chosenStaffs).SelectMany(_ => CreateGear("StaffC0")), .. Enumerable.Range(0, otherStaffs).SelectMany(_ => CreateGear("StaffB0"))]);
+        IEnumerable<string> staffs = [.. Enumerable.Repeat("StaffC0", chosenStaffs), .. Enumerable.Repeat("StaffB0", otherStaffs)];
+        SetBag(CreateGear(string.Join(' ', staffs)));
     }
 }

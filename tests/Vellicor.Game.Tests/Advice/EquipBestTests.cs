@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>"Auto Equip" makes a hero stronger, or offers nothing. If a test doesn't say otherwise, the hero is the whole party, and all items have rank S.</summary>
+/// <summary>"Auto Equip" makes a hero stronger, or offers nothing. In most tests, the hero is the whole party, and all items have rank S.</summary>
 public class EquipBestTests
 {
     const int RandomRounds = 100;
@@ -18,7 +18,7 @@ public class EquipBestTests
     [InlineData(Excalibur,         Sword,             false)]
     [InlineData(PlateArmor,        DungeonPlateArmor, true)]
     [InlineData(DungeonPlateArmor, PlateArmor,        false)]
-    public void Only_what_makes_a_hero_stronger_is_offered_and_kept(eItemID wornID, eItemID foundID, bool isBetter)
+    public void Auto_equip_offers_only_what_makes_a_hero_stronger(eItemID wornID, eItemID foundID, bool isBetter)
     {
         using Headless play = StartWithOneHero();
         ItemInfo wornItem = Own(wornID, S, level: 50);
@@ -54,7 +54,8 @@ public class EquipBestTests
     [InlineData(52,    eItemAbility.None,    false)]
     [InlineData(52,    eItemAbility.Splash3, true)]
     [InlineData(70,    eItemAbility.None,    true)]
-    public void A_magic_weapon_makes_room_only_for_a_much_better_one_or_another_magic_one(int levelOfFoundSword, eItemAbility magicOfFoundSword, bool isBetter)
+    public void Auto_equip_replaces_a_magic_weapon_only_by_a_much_better_one_or_another_magic_one(
+        int levelOfFoundSword, eItemAbility magicOfFoundSword, bool isBetter)
     {
         using Headless play = StartWithOneHero();
         ItemInfo magicSword = Own(Sword, S, level: 50);
@@ -68,7 +69,7 @@ public class EquipBestTests
 
     /// <summary>The magic sword has less battle power than the other one, so that comparing this would choose the wrong one for good.</summary>
     [Fact]
-    public void Of_two_better_weapons_the_one_that_hits_harder_is_offered()
+    public void Of_two_better_weapons_auto_equip_offers_the_one_that_hits_harder()
     {
         using Headless play = StartWithOneHero();
         Hero.Wear(Own(Sword, S, level: 50));
@@ -82,7 +83,7 @@ public class EquipBestTests
 
     /// <summary>The ring in the second slot has the higher battle power, but only because of rates that don't count as strength.</summary>
     [Fact]
-    public void A_better_ring_takes_the_place_of_the_one_that_brings_less()
+    public void Auto_equip_puts_a_better_ring_in_the_place_of_the_one_that_brings_less()
     {
         using Headless play = StartWithOneHero();
         Hero.EquipFromBag(Own(RingTanker, S, level: 0), eEquipSlotType.Ring1);
@@ -98,7 +99,7 @@ public class EquipBestTests
     [InlineData(1)]
     [InlineData(7)]
     [InlineData(20)]
-    public void All_that_is_offered_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
+    public void Auto_equip_makes_the_hero_stronger_and_leaves_nothing_better_in_the_bag(int mainServer)
     {
         using Headless play = StartBesideStrongerHero(mainServer);
         for (int round = 0; round < RandomRounds; round++)
@@ -134,7 +135,7 @@ public class EquipBestTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void Who_takes_everything_off_is_as_strong_again_after_one_touch(ulong seed)
+    public void A_hero_who_takes_everything_off_is_as_strong_again_after_auto_equip(ulong seed)
     {
         using Headless play = StartBesideStrongerHero(seed: seed);
         for (int round = 0; round < RandomRounds; round++)

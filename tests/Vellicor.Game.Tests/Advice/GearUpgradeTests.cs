@@ -163,7 +163,7 @@ public sealed class GearUpgradeTests : IDisposable
     [Theory]
     [InlineData(120, true)]
     [InlineData(110, false)]
-    public void A_limit_that_can_be_raised_ends_no_upgrade(int levelsOfAllWornGear, bool hasDot)
+    public void An_item_at_the_players_limit_is_still_proposed_for_upgrades_when_the_limit_can_be_raised(int levelsOfAllWornGear, bool hasDot)
     {
         Player.userSaveData.limitReinforceLevel = 1;
         Knight.reinforceLevel = 2500;

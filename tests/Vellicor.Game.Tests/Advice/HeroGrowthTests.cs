@@ -109,7 +109,7 @@ public sealed class HeroGrowthTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_spent_on_a_hero_outside_the_party()
+    public void No_red_dot_leads_to_a_hero_outside_the_party()
     {
         Knight.grade = 1;
         Own(eAssetType.Gold, 1_000_000_000);

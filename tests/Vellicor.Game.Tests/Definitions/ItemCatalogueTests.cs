@@ -20,7 +20,7 @@ public sealed class ItemCatalogueTests : IDisposable
 
     /// <summary>Saves know an item by its number. If two items shared one, or one were missing, players would lose what they own.</summary>
     [Fact]
-    public void Each_number_belongs_to_one_item()
+    public void Each_number_in_a_save_belongs_to_one_item()
     {
         eItemID[] numbers = Enum.GetValues<eItemID>();
 
@@ -34,7 +34,7 @@ public sealed class ItemCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void Of_an_item_with_several_ranks_the_lowest_is_found_first() =>
+    public void Without_a_rank_the_lowest_rank_of_an_item_is_found() =>
         Assert.All(Catalogue.itemList, item => Assert.True(Catalogue.GetItem(item.itemID)!.itemQuality <= item.itemQuality));
 
     [Theory]
@@ -48,9 +48,10 @@ public sealed class ItemCatalogueTests : IDisposable
     {
         ItemInfo item = Catalogue.GetItem(id, rank)!;
 
-        IEnumerable<string> stats = item.statLines.Select(line => line.statValueCalcType == eStatValueCalcType.Percentage ? $"{line.statType} in percent" : $"{line.statType}");
+        Assert.Equal(raisedStats, string.Join(", ", item.statLines.Select(DescribeStat)));
 
-        Assert.Equal(raisedStats, string.Join(", ", stats));
+        static string DescribeStat(StatLine line) =>
+            line.statValueCalcType == eStatValueCalcType.Percentage ? $"{line.statType} in percent" : $"{line.statType}";
     }
 
     [Theory]
@@ -176,7 +177,7 @@ public sealed class ItemCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void After_a_change_of_the_main_server_no_item_is_there_twice()
+    public void After_a_change_of_the_main_server_no_item_is_in_the_catalogue_twice()
     {
         OnServer.Choose(mainServer: 12);
 

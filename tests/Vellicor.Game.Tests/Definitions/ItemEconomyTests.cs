@@ -80,7 +80,7 @@ public sealed partial class ItemEconomyTests
     [InlineData(7,      Sword,    A,    3,          58)]
     [InlineData(22,     Sword,    S,    80,         1)]
     [InlineData(22,     PlateHat, S,    80,         3)]
-    public void Higher_ranks_and_levels_are_harder_to_reach_and_weapons_are_harder_than_armour(
+    public void Enhancements_succeed_less_often_at_higher_ranks_and_levels_and_less_with_weapons_than_with_armour(
         int mainServer, eItemID id, eItemQuality rank, int nextLevel, int percent)
     {
         using World world = OnServer.Start(mainServer);
@@ -97,7 +97,7 @@ public sealed partial class ItemEconomyTests
     [InlineData(7,      S,    0,     3,        6)]
     [InlineData(7,      S,    24,    12,       10)]    // the highest bonus there
     [InlineData(22,     S,    35,    12,       20)]    // the highest bonus at this level
-    public void Each_failure_makes_the_next_attempt_easier(int mainServer, eItemQuality rank, int level, int failures, int addedPercent)
+    public void Each_failed_enhancement_makes_the_next_attempt_easier(int mainServer, eItemQuality rank, int level, int failures, int addedPercent)
     {
         using World world = OnServer.Start(mainServer);
         ItemInfo hat = CreateItem(PlateHat, rank, level);
@@ -114,7 +114,8 @@ public sealed partial class ItemEconomyTests
     [InlineData(RingMage, S,    1,          "4 Essence, 2 Powder")]
     [InlineData(Sword,    S,    61,         "185 Essence, 123 ReinforcedMetal, 61 PurifiedCrystal")]
     [InlineData(RingMage, S,    61,         "124 Essence, 62 ReinforcedPowder, 15 BrilliantIceCrystal")]
-    public void An_enhancement_takes_materials_for_the_kind_of_item_and_at_high_levels_better_ones(eItemID id, eItemQuality rank, int nextLevel, string materials)
+    public void An_enhancement_takes_materials_for_the_kind_of_item_and_at_high_levels_better_ones(
+        eItemID id, eItemQuality rank, int nextLevel, string materials)
     {
         using World world = OnServer.Start(mainServer: 7);
 
@@ -214,7 +215,7 @@ public sealed partial class ItemEconomyTests
     [InlineData(C,    4,                      1)]
     [InlineData(B,    8,                      2)]
     [InlineData(A,    12,                     3)]
-    public void Each_rank_takes_more_material_for_the_next_one(eItemQuality rank, int stones, int pieces)
+    public void Each_rank_of_an_item_takes_more_material_for_the_next_one(eItemQuality rank, int stones, int pieces)
     {
         var item = new ItemInfo { itemQuality = rank };
 

@@ -59,7 +59,7 @@ public sealed class ItemSavingTests : IDisposable
     }
 
     [Fact]
-    public void The_shorter_save_of_an_early_version_can_be_read()
+    public void An_item_from_the_shorter_save_of_an_early_version_can_be_read()
     {
         ItemInfo bow = Read("""{"i1":{"a":[1,2,7,1,2],"b":[]}}""");
 
@@ -73,7 +73,7 @@ public sealed class ItemSavingTests : IDisposable
     [Theory]
     [InlineData("""{"i1":{"a":[1,2],"b":[3001]}}""")]                                         // is cut off
     [InlineData("""{"i1":{"a":[1,2,0,-5,0,0,0,0,0,0,0,99],"b":[0,0,0,0,0,0,0]}}""")]    // has a count below zero and a number too many
-    public void What_is_missing_or_impossible_in_a_damaged_save_is_zero(string save)
+    public void Numbers_of_an_item_that_are_missing_or_impossible_in_a_damaged_save_are_zero(string save)
     {
         ItemInfo bow = Read(save);
 

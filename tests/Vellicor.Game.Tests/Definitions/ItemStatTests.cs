@@ -44,7 +44,8 @@ public sealed class ItemStatTests : IDisposable
     [InlineData(7,      61,    130f,   14.5f)]
     [InlineData(3,      61,    186f,   16.7f)]
     [InlineData(1,      61,    261f,   22.3f)]
-    public void Percentages_grow_with_the_level_as_well_and_most_on_the_oldest_main_servers(int mainServer, int level, float attackPercent, float coolDownPercent)
+    public void The_percentages_that_an_item_adds_grow_with_its_level_and_most_on_the_oldest_main_servers(
+        int mainServer, int level, float attackPercent, float coolDownPercent)
     {
         OnServer.Choose(mainServer);
 
@@ -146,7 +147,7 @@ public sealed class ItemStatTests : IDisposable
     [Theory]
     [InlineData(100_000,   "100,000")]
     [InlineData(1_234_567, "1,234a")]
-    public void High_amounts_can_be_written_in_thousands(long attack, string text)
+    public void High_stats_can_be_written_in_thousands(long attack, string text)
     {
         Assert.Equal(text, Stats.FormatStatValue(Attack, attack, applyColor: false, abbreviate: true));
         Assert.Equal(attack.ToNumberFormat(), Stats.FormatStatValue(Attack, attack, applyColor: false, abbreviate: false));

@@ -24,7 +24,8 @@ public sealed class ListingTests
             Assert.True(item.GetAmountFromDismantling() > 0, "It brings nothing when it is sold.");
             Assert.True(item.GetPriceForPurchase() >= 0, "Its price is negative.");
             Assert.True(item.GetPriceForReinforce() > 0, "Its enhancements cost nothing.");
-            Assert.All(item.statLines, line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
+            Assert.All(item.statLines,
+                line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
             Assert.Equal(item.HasStatLines(), item.GetItemBattlePower() > 0);
         });
     }

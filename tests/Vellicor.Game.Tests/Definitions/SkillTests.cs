@@ -98,7 +98,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal(seconds, CreateSkill(GodShield, level).GetDurationTime(), tolerance: 0.05f);
 
     [Fact]
-    public void Several_levels_cost_as_much_as_one_after_the_other()
+    public void Several_levels_of_a_skill_cost_as_much_as_one_after_the_other()
     {
         SkillData skill = CreateSkill(Blow, level: 5);
 
@@ -106,7 +106,7 @@ public sealed class SkillTests : IDisposable
     }
 
     [Fact]
-    public void A_reset_returns_what_all_levels_above_the_first_have_cost()
+    public void The_reset_of_a_skill_returns_what_all_levels_above_the_first_have_cost()
     {
         SkillData skill = CreateSkill(Blow, level: 4);
 
@@ -120,7 +120,7 @@ public sealed class SkillTests : IDisposable
     [InlineData(20,     Blow,      10,    5000)]
     [InlineData(20,     GodShield, 1,     712)]
     [InlineData(1,      Blow,      10,    796)]
-    public void Each_level_costs_more_and_levels_of_strong_skills_cost_most(int mainServer, eSkillID id, int level, long gold)
+    public void Each_level_of_a_skill_costs_more_and_levels_of_strong_skills_cost_most(int mainServer, eSkillID id, int level, long gold)
     {
         OnServer.Choose(mainServer);
 
@@ -181,7 +181,7 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(GodShield, HeroTexts.BuffsOfSkill)]
     [InlineData(LastHit,   HeroTexts.EffectsOfSkill)]
-    public void Effects_stand_below_a_heading_that_says_whether_they_are_buffs(eSkillID id, string heading) =>
+    public void In_the_description_of_a_skill_a_heading_says_whether_its_effects_are_buffs(eSkillID id, string heading) =>
         Assert.Contains(Locale.Text(heading), CreateSkill(id).GetSkillDescription());
 
     /// <summary>They are the same at each level.</summary>
@@ -189,7 +189,7 @@ public sealed class SkillTests : IDisposable
     [InlineData(DotHeal,            " 3")]      // seconds
     [InlineData(RageOfBlood,        " 10%")]    // of the damage
     [InlineData(ShoutOfBattleField, " 50%")]    // less
-    public void Numbers_that_dont_grow_are_written_without_decimals(eSkillID id, string number)
+    public void In_the_description_of_a_skill_numbers_that_dont_grow_are_written_without_decimals(eSkillID id, string number)
     {
         string description = CreateSkill(id).GetSkillDescription();
 
@@ -211,7 +211,7 @@ public sealed class SkillTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(20)]
-    public void Each_level_changes_a_number_of_the_description(int mainServer)
+    public void Each_level_of_a_skill_changes_a_number_of_its_description(int mainServer)
     {
         OnServer.Choose(mainServer);
 

@@ -53,7 +53,7 @@ public sealed class SkillTimingTests : IDisposable
     }
 
     [Fact]
-    public void After_a_cast_the_whole_cool_down_begins_again()
+    public void After_a_skill_has_been_cast_its_whole_cool_down_begins_again()
     {
         SkillData skill = StartSkill(LightExplosion);
         RunBattle(seconds: 16f);

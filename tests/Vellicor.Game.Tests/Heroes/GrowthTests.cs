@@ -42,7 +42,7 @@ public sealed class GrowthTests : IDisposable
     [InlineData(Kind.HeroLevelPowerUp, Captions.Upgrade)]
     [InlineData(Kind.HeroCatalogue,    Captions.Free)]
     [InlineData(Kind.RebirthConfirm,   Captions.Rebirth)]
-    public void A_purchase_is_saved_at_once(eWindowType window, string button)
+    public void What_changes_a_hero_for_good_is_saved_at_once(eWindowType window, string button)
     {
         GiveEverything();
         Open(window);

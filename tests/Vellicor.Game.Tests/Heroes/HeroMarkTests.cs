@@ -57,7 +57,8 @@ public sealed class HeroMarkTests
     [Theory]
     [InlineData(0,    true)]
     [InlineData(Many, false)]
-    public void The_price_of_ten_enhancements_gives_the_tab_a_red_dot_only_if_they_make_the_heroes_clearly_stronger(int previousEnhancements, bool hasDot)
+    public void Enough_points_for_ten_enhancements_give_the_hero_tab_a_red_dot_only_if_these_make_the_heroes_clearly_stronger(
+        int previousEnhancements, bool hasDot)
     {
         using Headless play = StartVeteran(previousEnhancements);
 
@@ -67,7 +68,7 @@ public sealed class HeroMarkTests
     }
 
     [Fact]
-    public void Who_touches_a_tab_with_a_red_dot_sees_the_hero_whom_it_means()
+    public void Who_touches_the_hero_tab_with_a_red_dot_sees_the_hero_whom_it_means()
     {
         using Headless play = StartVeteran(enhancements: Many);
         HeroRow weakHero = MakeLastHeroWeak();
@@ -81,7 +82,7 @@ public sealed class HeroMarkTests
 
     /// <summary>The player has just got the rebirth points, and the tab shows its dot only a moment later.</summary>
     [Fact]
-    public void Who_touches_a_tab_without_a_red_dot_sees_the_beginning_of_the_list()
+    public void Who_touches_the_hero_tab_without_a_red_dot_sees_the_beginning_of_the_list()
     {
         using Headless play = StartVeteran(enhancements: Many);
         HeroRow weakHero = MakeLastHeroWeak();
@@ -96,7 +97,7 @@ public sealed class HeroMarkTests
 
     /// <summary>The list is built anew then.</summary>
     [Fact]
-    public void The_list_also_scrolls_to_the_hero_with_the_red_dot_after_a_look_into_the_team_editor()
+    public void The_list_of_heroes_also_scrolls_to_the_red_dot_after_a_look_into_the_team_editor()
     {
         using Headless play = StartVeteran(enhancements: Many);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);

@@ -22,7 +22,7 @@ public sealed class HeroCatalogueTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void Each_job_has_a_button_that_lists_only_its_heroes()
+    public void In_the_hero_catalogue_each_job_has_a_button_that_lists_only_its_heroes()
     {
         OpenCatalogue();
 
@@ -36,7 +36,7 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_first_button_lists_all_heroes_again_from_the_beginning()
+    public void The_first_button_of_the_hero_catalogue_lists_all_heroes_again_from_the_beginning()
     {
         OpenCatalogue();
         Touch(JobButtons[1]);
@@ -52,7 +52,7 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_list_begins_with_the_party()
+    public void The_hero_catalogue_begins_with_the_party()
     {
         List<Hero> party = Player.heroData.GetAllocatedHeroList(Formation.InUse);
 
@@ -62,7 +62,7 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_list_scrolls_to_a_hero_for_whom_the_catalogue_was_opened()
+    public void The_hero_catalogue_scrolls_to_the_hero_for_whom_it_was_opened()
     {
         Hero hero = AllHeroes[AllHeroes.Count / 2];
 
@@ -83,7 +83,8 @@ public sealed class HeroCatalogueTests : IDisposable
     {
         OpenCatalogue(FindHero(job, price));
 
-        IEnumerable<string> shownStats = Window.GetComponentsInChildren<StatGraph>().Single().Object.GetVisibleTexts().Where(text => char.IsAsciiDigit(text[0]));
+        SceneObject graph = Window.GetComponentsInChildren<StatGraph>().Single().Object;
+        IEnumerable<string> shownStats = graph.GetVisibleTexts().Where(text => char.IsAsciiDigit(text[0]));
         Assert.Equal(stats, shownStats);
     }
 
@@ -92,13 +93,14 @@ public sealed class HeroCatalogueTests : IDisposable
     //          job              price  magic defence  cooldown  critical  toughness  haste  defence  attack  health
     [InlineData(eUnitJob.Knight, 0,     1,             1,        5,        1,         1,     4,       3,      3)]
     [InlineData(eUnitJob.Mage,   500,   4,             5,        2,        1,         1,     2,       5,      2)]
-    public void The_polygon_shows_the_strengths_of_a_hero(eUnitJob job, int price, params int[] grades)
+    public void The_polygon_of_the_hero_catalogue_shows_the_strengths_of_a_hero(eUnitJob job, int price, params int[] grades)
     {
         const float distancePerGrade = 16f;
 
         OpenCatalogue(FindHero(job, price));
 
-        IEnumerable<int> shownGrades = Window.GetComponentsInChildren<StatPolygon>().Single().Corners.Select(corner => (int)MathF.Round(corner.Length() / distancePerGrade));
+        StatPolygon polygon = Window.GetComponentsInChildren<StatPolygon>().Single();
+        IEnumerable<int> shownGrades = polygon.Corners.Select(corner => (int)MathF.Round(corner.Length() / distancePerGrade));
         Assert.Equal(grades, shownGrades);
     }
 
@@ -185,7 +187,7 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_comparison_leads_to_the_page_of_an_own_hero()
+    public void The_comparison_of_all_heroes_leads_to_the_page_of_an_own_one()
     {
         Hero hero = Own(AllHeroes[0].unitID);
         OpenComparison();
@@ -199,7 +201,7 @@ public sealed class HeroCatalogueTests : IDisposable
     [Theory]
     [InlineData(Captions.Info)]
     [InlineData(BuyCompared)]
-    public void The_comparison_leads_to_the_catalogue_for_a_hero_whom_the_player_doesnt_own(string button)
+    public void The_comparison_of_all_heroes_leads_to_the_catalogue_for_one_whom_the_player_doesnt_own(string button)
     {
         Hero hero = AllHeroes[0];
         hero.purchased = false;
@@ -227,7 +229,7 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void The_closed_comparison_leads_back_to_the_list_of_the_party()
+    public void When_the_comparison_of_all_heroes_is_closed_the_list_of_the_party_comes_back()
     {
         OpenComparison();
 

@@ -21,7 +21,7 @@ public sealed class EquipmentWindowTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_arrows_lead_to_the_neighbours()
+    public void The_arrows_of_the_equipment_window_lead_to_the_neighbouring_heroes()
     {
         Open(Party[0]);
 
@@ -35,7 +35,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_arrows_end_with_the_first_and_the_last_hero()
+    public void The_arrows_of_the_equipment_window_end_with_the_first_and_the_last_hero()
     {
         Open(Party[0]);
         Equipment.Touch("left");
@@ -49,7 +49,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void Swipes_over_the_items_lead_to_the_neighbours_as_well()
+    public void Swipes_over_a_heros_items_lead_to_the_neighbouring_heroes()
     {
         var onItems = new Vector2(360f, 200f);
         Equipment.Init();
@@ -76,7 +76,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_list_shows_who_fights_in_the_party_and_who_on_the_islands()
+    public void The_list_below_the_equipment_shows_who_fights_in_the_party_and_who_on_the_islands()
     {
         Hero islander = SendNewHeroToIslands();
 
@@ -88,7 +88,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
     /// <summary>He stands behind the last hero of the party.</summary>
     [Fact]
-    public void The_arrows_dont_lead_to_a_hero_on_the_islands()
+    public void The_arrows_of_the_equipment_window_dont_lead_to_a_hero_on_the_islands()
     {
         SendNewHeroToIslands();
         Hero lastOfParty = Party[^1];
@@ -128,7 +128,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void All_items_are_taken_off_at_once()
+    public void A_button_takes_all_items_off_at_once()
     {
         Hero hero = Party[0];
         hero.Wear(Own(PlateHat, eItemQuality.C));
@@ -171,7 +171,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_list_doesnt_scroll_to_a_hero_who_is_already_in_view()
+    public void The_list_below_the_equipment_doesnt_scroll_to_a_hero_who_is_already_in_view()
     {
         OwnAllHeroes();
         Open(Party[0]);
@@ -186,7 +186,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Theory]
     [InlineData(10)]
     [InlineData(21)]
-    public void The_list_scrolls_until_a_hero_beyond_its_edge_is_in_the_middle(int numberOfHero)
+    public void The_list_below_the_equipment_scrolls_until_a_hero_beyond_its_edge_is_in_the_middle(int numberOfHero)
     {
         OwnAllHeroes();
         Open(Party[0]);
@@ -197,7 +197,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void For_the_last_hero_the_list_scrolls_to_its_end()
+    public void For_the_last_hero_the_list_below_the_equipment_scrolls_to_its_end()
     {
         OwnAllHeroes();
         Open(Party[0]);
@@ -208,7 +208,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_list_begins_with_the_party_and_frames_the_shown_hero()
+    public void The_list_below_the_equipment_begins_with_the_party_and_frames_the_shown_hero()
     {
         OwnAllHeroes();
 
@@ -239,7 +239,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [InlineData("puts on what the game proposes")]
     [InlineData("looks at the other set")]
     [InlineData("takes everything off")]
-    public void The_window_shows_a_change_of_the_gear_at_once(string change)
+    public void The_equipment_window_shows_a_change_of_the_gear_at_once(string change)
     {
         Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
         ItemInfo hat = Own(PlateHat, eItemQuality.C);
@@ -415,7 +415,7 @@ public sealed class EquipmentWindowTests : IDisposable
     [Theory]
     [InlineData(20, false)]
     [InlineData(21, true)]
-    public void From_main_server_21_on_the_window_has_a_title_instead_of_the_numbers_of_enhancements(int mainServer, bool hasTitle)
+    public void From_main_server_21_on_the_equipment_window_has_a_title_instead_of_the_numbers_of_enhancements(int mainServer, bool hasTitle)
     {
         OnServer.Choose(mainServer);
 
@@ -427,7 +427,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
     /// <summary>The option for regular saves has 30 seconds at first.</summary>
     [Fact]
-    public void The_game_is_saved_regularly_while_the_window_pauses_the_battle()
+    public void The_game_is_saved_regularly_while_the_equipment_window_pauses_the_battle()
     {
         Player.loadingState = eLoadingDataResult.Done;
         Open(Party[0]);
@@ -440,7 +440,7 @@ public sealed class EquipmentWindowTests : IDisposable
     }
 
     [Fact]
-    public void The_battle_stands_still_until_the_window_is_closed()
+    public void The_battle_stands_still_until_the_equipment_window_is_closed()
     {
         Open(Party[0]);
         bool isPaused = GameManager.Instance.IsPause();
@@ -455,7 +455,7 @@ public sealed class EquipmentWindowTests : IDisposable
 
     /// <summary>The window covers the counter's place.</summary>
     [Fact]
-    public void The_frame_counter_is_hidden_while_the_window_is_open()
+    public void The_frame_counter_is_hidden_while_the_equipment_window_is_open()
     {
         GameOption.SetOptionValue(eOptionType.ShowFPS, 1);
         SceneObject frameCounter = DeviceManager.Instance.Object.GetComponentsInChildren<FPSDisplay>().Single().Object;

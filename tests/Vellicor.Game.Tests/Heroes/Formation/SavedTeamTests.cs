@@ -44,7 +44,7 @@ public sealed class SavedTeamTests : IDisposable
     [Theory]
     [InlineData(new[] { 2 },    190)]
     [InlineData(new[] { 2, 1 }, 200)]    // He has only looked at the second one.
-    public void Another_team_begins_lower_even_if_it_has_the_same_heroes(int[] touchedTeams, int expectedStage)
+    public void Another_team_goes_on_ten_stages_lower_even_if_it_has_the_same_heroes(int[] touchedTeams, int expectedStage)
     {
         GiveSecondTeamTheSameHeroes();
         OpenPartyAtStage(200);
@@ -123,7 +123,7 @@ public sealed class SavedTeamTests : IDisposable
 
     /// <summary>The first three positions are the front.</summary>
     [Fact]
-    public void As_on_the_battlefield_the_front_is_on_the_right()
+    public void In_the_team_editor_the_front_is_on_the_right_as_on_the_battlefield()
     {
         OpenEditor(eTeamType.Normal);
 
@@ -159,7 +159,7 @@ public sealed class SavedTeamTests : IDisposable
     }
 
     [Fact]
-    public void The_positions_stop_flashing_when_the_player_looks_at_another_team()
+    public void The_positions_of_the_team_stop_flashing_when_the_player_looks_at_another_one()
     {
         Hero hero = OwnNewHero();
         OpenEditor(eTeamType.Normal);
@@ -258,7 +258,7 @@ public sealed class SavedTeamTests : IDisposable
     [Theory]
     [InlineData(eTeamType.Normal, true)]
     [InlineData(eTeamType.Island, false)]
-    public void Only_the_normal_team_counts_for_the_mission(eTeamType team, bool isCompleted)
+    public void Only_the_normal_team_counts_for_the_mission_to_set_up_a_team(eTeamType team, bool isCompleted)
     {
         Hero hero = OwnNewHero();
         OwnNewHero();    // Without another hero for the party, the mission would be skipped.
@@ -293,7 +293,7 @@ public sealed class SavedTeamTests : IDisposable
     }
 
     [Fact]
-    public void A_removed_hero_leaves_no_portrait_on_the_board()
+    public void A_hero_who_is_removed_from_the_team_leaves_no_portrait_behind()
     {
         OpenEditor(eTeamType.Normal);
         PositionCell position = Positions.First(position => !position.IsEmpty());
@@ -307,7 +307,7 @@ public sealed class SavedTeamTests : IDisposable
     //          edited team       hero of           message
     [InlineData(eTeamType.Normal, eTeamType.Island, HeroIsInIslandTeam)]
     [InlineData(eTeamType.Island, eTeamType.Normal, HeroIsInParty)]
-    public void A_hero_of_the_other_team_cant_be_chosen(eTeamType editedTeam, eTeamType teamOfHero, string message)
+    public void A_hero_who_fights_in_the_party_cant_join_the_islands_team_and_the_other_way_round(eTeamType editedTeam, eTeamType teamOfHero, string message)
     {
         Hero islander = OwnNewHero();
         islander.islandPosition = eUnitPosition.A;

@@ -17,7 +17,7 @@ public sealed class BestBaseStatTests : IDisposable
     [InlineData(0,             2000)]
     [InlineData(500,           1500)]
     [InlineData(1500,          500)]
-    public void The_best_stats_cost_as_much_as_the_hero_was_cheaper_than_the_best_ones(int priceOfHero, int priceOfStats)
+    public void The_best_base_stats_cost_as_much_as_the_hero_was_cheaper_than_the_best_ones(int priceOfHero, int priceOfStats)
     {
         Hero hero = Heroes.GetAllHeroList().First(hero => hero.GetPurchasePrice() == priceOfHero);
 
@@ -27,7 +27,7 @@ public sealed class BestBaseStatTests : IDisposable
     }
 
     [Fact]
-    public void With_the_best_stats_a_hero_is_worth_as_much_as_the_best_ones_and_his_page_doesnt_sell_them_any_more()
+    public void With_the_best_base_stats_a_hero_is_worth_as_much_as_the_best_ones_and_his_page_doesnt_sell_them_any_more()
     {
         Own(eAssetType.Jewel, 2000);
         HeroUI.Instance.ShowHeroInfo(knight);
@@ -41,7 +41,7 @@ public sealed class BestBaseStatTests : IDisposable
     }
 
     [Fact]
-    public void If_a_jewel_is_missing_a_message_says_so_and_nothing_is_bought()
+    public void If_a_jewel_is_missing_for_the_best_base_stats_a_message_says_so_and_nothing_is_bought()
     {
         Own(eAssetType.Jewel, 1999);
         OpenWindow(eWindowType.HeroMaxStat, knight);
@@ -56,7 +56,7 @@ public sealed class BestBaseStatTests : IDisposable
 
     /// <summary>Training belongs to the base stats, and stays.</summary>
     [Fact]
-    public void The_window_shows_the_health_that_a_trained_hero_has_and_will_have()
+    public void The_window_for_the_best_base_stats_shows_the_health_that_a_trained_hero_has_and_will_have()
     {
         knight.statLevel[(int)eStatType.Stamina] = 30;
         Own(eAssetType.Jewel, 2000);
@@ -74,7 +74,7 @@ public sealed class BestBaseStatTests : IDisposable
     }
 
     [Fact]
-    public void The_list_shows_the_attack_of_a_hero_who_has_just_got_the_best_stats()
+    public void The_list_of_heroes_shows_the_attack_of_one_who_has_just_got_the_best_base_stats()
     {
         knight.SetLevel(100);
         Own(eAssetType.Jewel, 2000);

@@ -17,7 +17,7 @@ public sealed class HeroResetTests : IDisposable
     [InlineData(Enhancements)]
     [InlineData(SkillLevels)]
     [InlineData(Training)]
-    public void A_reset_takes_the_levels_back_and_returns_90_percent_of_their_price(string levels)
+    public void A_reset_takes_a_heros_levels_back_and_returns_90_percent_of_their_price(string levels)
     {
         long price = GiveTwentyLevels(levels);
         Own(OblivionBead, count: 1);
@@ -33,7 +33,7 @@ public sealed class HeroResetTests : IDisposable
     [InlineData(Enhancements)]
     [InlineData(SkillLevels)]
     [InlineData(Training)]
-    public void With_a_return_ticket_a_reset_returns_the_whole_price(string levels)
+    public void With_a_return_ticket_a_reset_returns_the_whole_price_of_a_heros_levels(string levels)
     {
         long price = GiveTwentyLevels(levels);
         Own(OblivionBead, count: 1);
@@ -114,7 +114,7 @@ public sealed class HeroResetTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_bead_of_oblivion_the_button_is_grey_until_the_player_comes_back_with_one()
+    public void Without_a_bead_of_oblivion_a_hero_cant_be_reset_until_the_player_comes_back_with_one()
     {
         GiveTwentyLevels(Enhancements);
         OpenReset(Enhancements);
@@ -129,7 +129,7 @@ public sealed class HeroResetTests : IDisposable
     }
 
     [Fact]
-    public void The_missing_bead_of_oblivion_is_written_in_red()
+    public void A_missing_bead_of_oblivion_is_written_in_red()
     {
         GiveTwentyLevels(Enhancements);
 

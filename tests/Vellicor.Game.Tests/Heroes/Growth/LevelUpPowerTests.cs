@@ -25,7 +25,7 @@ public sealed class LevelUpPowerTests : IDisposable
     [InlineData(10,    MagicFlower,          58,     690)]
     [InlineData(19,    BlackBlood,           581,    1266)]
     [InlineData(20,    SpritDead,            32,     1330)]
-    public void The_next_upgrade_of_the_power_costs_materials_and_honour_points(int power, eItemID material, int pieces, long honourPoints)
+    public void The_next_upgrade_of_the_level_up_power_costs_materials_and_honour_points(int power, eItemID material, int pieces, long honourPoints)
     {
         SetPower(power);
 
@@ -40,7 +40,7 @@ public sealed class LevelUpPowerTests : IDisposable
     //          power  levels    enhancements
     [InlineData(2,     "230%",   "105%")]
     [InlineData(22,    "4,082%", "182%")]
-    public void The_window_names_how_much_more_levels_and_enhancements_will_be_worth(int nextPower, string levels, string enhancements)
+    public void The_window_for_the_level_up_power_names_how_much_more_levels_and_enhancements_will_be_worth(int nextPower, string levels, string enhancements)
     {
         SetPower(nextPower - 1);
 
@@ -51,7 +51,7 @@ public sealed class LevelUpPowerTests : IDisposable
     }
 
     [Fact]
-    public void An_upgrade_takes_its_price_and_then_the_window_offers_the_next_one()
+    public void An_upgrade_of_the_level_up_power_takes_its_price_and_then_the_next_one_is_offered()
     {
         OwnPriceOfFirstUpgrade();
         OpenWindow(eWindowType.HeroLevelPowerUp);
@@ -69,7 +69,7 @@ public sealed class LevelUpPowerTests : IDisposable
     [InlineData(StrangeEgg)]
     [InlineData(DragonTeeth)]
     [InlineData(EvilEssence)]
-    public void If_a_single_piece_of_a_material_is_missing_nothing_is_paid(eItemID material)
+    public void If_a_single_piece_is_missing_for_the_level_up_power_nothing_is_paid(eItemID material)
     {
         OwnPriceOfFirstUpgrade(missingPiece: material);
         long honourPoints = CountOwned(eAssetType.HonorPoint);
@@ -82,7 +82,7 @@ public sealed class LevelUpPowerTests : IDisposable
     }
 
     [Fact]
-    public void After_an_upgrade_the_list_of_heroes_shows_their_new_attack()
+    public void After_an_upgrade_of_the_level_up_power_the_list_of_heroes_shows_their_new_attack()
     {
         Hero hero = Player.heroData.GetAllocatedHeroList(Formation.InUse)[0];
         hero.SetLevel(100);
@@ -99,7 +99,7 @@ public sealed class LevelUpPowerTests : IDisposable
     }
 
     [Fact]
-    public void After_an_upgrade_the_button_of_the_hero_tab_names_the_new_power()
+    public void After_an_upgrade_of_the_level_up_power_the_button_of_the_hero_tab_names_the_new_one()
     {
         OwnPriceOfFirstUpgrade();
         Touch("magic");
@@ -111,7 +111,7 @@ public sealed class LevelUpPowerTests : IDisposable
     }
 
     [Fact]
-    public void When_the_hero_tab_opens_its_button_names_the_present_power()
+    public void When_the_hero_tab_opens_its_button_names_the_present_level_up_power()
     {
         OpenTab(eMainMenu.Store);
         SetPower(5);

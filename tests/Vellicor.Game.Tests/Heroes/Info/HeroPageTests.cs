@@ -15,7 +15,7 @@ public sealed class HeroPageTests : IDisposable
     [InlineData(Captions.Promote,           eWindowType.HeroPromotion)]
     [InlineData(Captions.Reset,             eWindowType.HeroReset)]
     [InlineData(Captions.MaximizeBaseStats, eWindowType.HeroMaxStat)]
-    public void The_buttons_open_their_windows(string button, eWindowType window)
+    public void The_buttons_of_a_heros_page_open_their_windows(string button, eWindowType window)
     {
         HeroUI.Instance.ShowHeroInfo(Party[0]);
 
@@ -25,7 +25,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void The_second_tab_shows_the_stats_in_place_of_the_skills()
+    public void The_second_tab_of_a_heros_page_shows_his_stats_in_place_of_his_skills()
     {
         HeroUI.Instance.ShowHeroInfo(Party[0]);
         bool showsSkillsAtFirst = Shows<HeroSkillRow>() && !Shows<HeroStatRow>();
@@ -38,7 +38,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void A_touch_on_another_portrait_shows_the_skills_of_that_hero()
+    public void A_touch_on_another_portrait_below_a_heros_page_shows_the_skills_of_that_hero()
     {
         HeroUI.Instance.ShowHeroInfo(Party[0]);
         TouchSecondTab();
@@ -51,7 +51,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void When_the_page_is_closed_the_list_shows_how_the_hero_has_grown()
+    public void When_a_heros_page_is_closed_the_list_shows_how_he_has_grown()
     {
         HeroUI.Instance.ShowHeroInfo(Party[2]);
         Party[2].statLevel[(int)eStatType.Attack] = 1000;
@@ -64,7 +64,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void An_enhancement_is_shown_at_once_and_makes_the_hero_stronger_in_the_present_battle()
+    public void An_enhancement_is_shown_on_the_heros_page_at_once_and_makes_him_stronger_in_the_present_battle()
     {
         Unit unit = ShellPlay.PlaceHero(Party[0]);
         long previousAttack = unit.GetStatLongValue(eStatType.Attack);
@@ -78,7 +78,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void A_level_that_is_bought_for_a_skill_is_shown_at_once()
+    public void A_level_that_is_bought_for_a_skill_is_shown_on_the_heros_page_at_once()
     {
         SkillData skill = Party[0].GetSkillList()[0];
         Own(eAssetType.Gold, skill.GetLevelUpCost(1));
@@ -94,7 +94,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void The_open_page_soon_shows_levels_that_the_hero_and_his_skill_gain_by_themselves()
+    public void A_heros_open_page_soon_shows_levels_that_he_and_his_skill_gain_by_themselves()
     {
         Hero hero = Party[0];
         HeroUI.Instance.ShowHeroInfo(hero);
@@ -111,7 +111,7 @@ public sealed class HeroPageTests : IDisposable
 
     /// <summary>Three more portraits stay visible to the left, so that the player finds the neighbours.</summary>
     [Fact]
-    public void The_portraits_scroll_to_the_hero_whose_page_opens()
+    public void The_portraits_below_the_page_scroll_to_the_hero_whose_page_opens()
     {
         HeroStripPortrait[] portraits = OwnAllHeroes();
 
@@ -121,7 +121,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void For_the_last_hero_the_portraits_scroll_to_their_end()
+    public void For_the_last_hero_the_portraits_below_his_page_scroll_to_their_end()
     {
         HeroStripPortrait lastPortrait = OwnAllHeroes()[^1];
 
@@ -132,7 +132,7 @@ public sealed class HeroPageTests : IDisposable
     }
 
     [Fact]
-    public void The_portraits_dont_move_when_the_player_touches_one_of_them()
+    public void The_portraits_below_a_heros_page_dont_move_when_the_player_touches_one_of_them()
     {
         HeroStripPortrait[] portraits = OwnAllHeroes();
         HeroUI.Instance.ShowHeroInfo(portraits[10].hero);

@@ -26,7 +26,7 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_materials_no_gold_is_taken()
+    public void Without_the_materials_for_a_promotion_no_gold_is_taken()
     {
         OwnPriceOfPromotion();
         InventoryManager.Instance.GetItems().Clear();
@@ -38,7 +38,7 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_gold_no_materials_are_taken()
+    public void Without_the_gold_for_a_promotion_no_materials_are_taken()
     {
         OwnPriceOfPromotion();
         Own(eAssetType.Gold, 0);
@@ -96,7 +96,7 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Fact]
-    public void The_second_promotion_also_begins_with_an_empty_bar()
+    public void The_second_promotion_also_begins_with_an_empty_progress_bar()
     {
         OwnPriceOfPromotion();
         Promote();
@@ -111,7 +111,7 @@ public sealed class HeroPromotionTests : IDisposable
 
     /// <summary>The rewards of the missions include what promotes the knight.</summary>
     [Fact]
-    public void During_the_mission_the_arrow_leads_from_the_heros_page_into_the_window_and_back_when_it_is_closed()
+    public void During_the_mission_for_a_promotion_the_arrow_leads_from_the_heros_page_into_the_window_and_back()
     {
         OwnPriceOfPromotion();
         MissionProgress.StartMission(eMissionID.HeroPromote);
@@ -135,7 +135,7 @@ public sealed class HeroPromotionTests : IDisposable
     //          job                what he fights with
     [InlineData(eUnitJob.Knight,   HeroTexts.AttackStat)]
     [InlineData(eUnitJob.DarkMage, HeroTexts.SpellPower)]
-    public void The_promised_growth_names_what_the_hero_fights_with(eUnitJob job, string stat)
+    public void The_window_for_promotions_names_what_the_hero_fights_with(eUnitJob job, string stat)
     {
         Hero hero = DataManager.Instance.userData.heroData.GetAllHeroList(job)[0];
 
@@ -166,7 +166,7 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Fact]
-    public void The_window_shows_the_hero_before_and_after_the_next_promotion_and_highlights_it_in_the_list()
+    public void The_window_for_promotions_shows_the_hero_before_and_after_the_next_one_and_highlights_it_in_the_list()
     {
         knight.grade = 2;
 

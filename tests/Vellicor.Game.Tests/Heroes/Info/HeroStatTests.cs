@@ -23,7 +23,7 @@ public sealed class HeroStatTests : IDisposable
     [InlineData(Tough,   1,          5)]
     [InlineData(Stamina, 2,          3)]
     [InlineData(Tough,   200,        2886)]
-    public void The_button_names_the_dust_that_the_next_level_costs(eStatType stat, int nextLevel, int dust)
+    public void The_button_names_the_dust_that_the_next_level_of_a_stat_costs(eStatType stat, int nextLevel, int dust)
     {
         knight.statLevel[(int)stat] = nextLevel - 1;
 
@@ -62,7 +62,7 @@ public sealed class HeroStatTests : IDisposable
     [InlineData(Attack,  1,     "+3")]
     [InlineData(Stamina, 2,     "+6")]
     [InlineData(Tough,   200,   "+20.0%")]
-    public void After_training_the_table_shows_what_all_levels_have_added(eStatType stat, int level, string added)
+    public void After_training_the_table_of_stats_shows_what_all_levels_have_added(eStatType stat, int level, string added)
     {
         knight.statLevel[(int)stat] = level - 1;
         Own(eItemID.DustOfSoul, count: 5000);
@@ -105,7 +105,7 @@ public sealed class HeroStatTests : IDisposable
     [InlineData(Haste,          "95%")]
     [InlineData(Cooltime,       "80%")]
     [InlineData(CriticalDamage, "500%")]
-    public void The_table_names_the_limits_of_rates(eStatType stat, string limit)
+    public void The_table_of_stats_names_the_limits_of_rates(eStatType stat, string limit)
     {
         ShowTable();
 
@@ -120,7 +120,7 @@ public sealed class HeroStatTests : IDisposable
     [InlineData(Critical)]
     [InlineData(CriticalDamage)]
     [InlineData(Tough)]
-    public void The_table_shows_the_same_value_as_the_equipment_window(eStatType stat)
+    public void The_table_of_stats_shows_the_same_value_as_the_equipment_window(eStatType stat)
     {
         const float rounding = 0.051f;    // The table rounds rates to a tenth.
         knight.Wear(Own(eItemID.RingMage, eItemQuality.S));

@@ -1,6 +1,6 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The automatic level-up, which the player buys by the hour. It spends his silver on levels for the heroes, and keeps some for the next quest.</summary>
+/// <summary>The automatic level-up, which is bought by the hour. It spends silver on levels for the heroes, and keeps some for the next quest.</summary>
 public sealed class AutoLevelUpTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -14,7 +14,7 @@ public sealed class AutoLevelUpTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void Each_hour_costs_20_jewels()
+    public void Each_hour_of_the_automatic_level_up_costs_20_jewels()
     {
         Own(eAssetType.Jewel, 60);
         OpenWindow(eWindowType.AutoLevelUp);
@@ -30,7 +30,7 @@ public sealed class AutoLevelUpTests : IDisposable
     }
 
     [Fact]
-    public void It_is_sold_while_a_single_hero_is_below_the_highest_level()
+    public void The_automatic_level_up_is_sold_while_a_single_hero_is_below_the_highest_level()
     {
         Party.ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
         Party[^1].SetLevel(Hero.GetMaxLevel() - 1);
@@ -44,7 +44,7 @@ public sealed class AutoLevelUpTests : IDisposable
     }
 
     [Fact]
-    public void It_isnt_sold_when_all_heroes_have_the_highest_level()
+    public void The_automatic_level_up_isnt_sold_when_all_heroes_have_the_highest_level()
     {
         Party.ForEach(hero => hero.SetLevel(Hero.GetMaxLevel()));
         Own(eAssetType.Jewel, 20);
@@ -57,7 +57,7 @@ public sealed class AutoLevelUpTests : IDisposable
     }
 
     [Fact]
-    public void Heroes_rise_in_turn_and_those_with_the_highest_level_are_left_out()
+    public void The_automatic_level_up_raises_the_heroes_in_turn_and_leaves_out_those_with_the_highest_level()
     {
         OpenAllQuests();
         Party[1].SetLevel(Hero.GetMaxLevel());
@@ -71,7 +71,7 @@ public sealed class AutoLevelUpTests : IDisposable
     }
 
     [Fact]
-    public void Heroes_rise_at_most_ten_times_a_second()
+    public void The_automatic_level_up_buys_at_most_ten_levels_a_second()
     {
         OpenAllQuests();
         Own(eAssetType.Silver, 1_000_000_000);
@@ -86,7 +86,7 @@ public sealed class AutoLevelUpTests : IDisposable
     [Theory]
     [InlineData(eGameType.Stage, 2)]
     [InlineData(eGameType.Raid,  1)]
-    public void During_a_raid_no_hero_rises(eGameType battle, int expectedLevel)
+    public void The_automatic_level_up_pauses_during_a_raid(eGameType battle, int expectedLevel)
     {
         OpenAllQuests();
         Own(eAssetType.Silver, PriceOfLevel);
@@ -100,7 +100,7 @@ public sealed class AutoLevelUpTests : IDisposable
     }
 
     [Fact]
-    public void While_the_next_quest_is_far_away_all_silver_is_spent_on_levels()
+    public void While_the_next_quest_is_far_away_the_automatic_level_up_spends_all_silver()
     {
         StartWithSilver(openQuests: 3, silver: 0);
 
@@ -114,7 +114,7 @@ public sealed class AutoLevelUpTests : IDisposable
     //          open quests  silver
     [InlineData(1,           0)]
     [InlineData(3,           8000)]
-    public void Half_of_the_new_silver_is_kept_for_a_quest_that_can_soon_be_opened(int openQuests, long silver)
+    public void The_automatic_level_up_keeps_half_of_the_new_silver_for_a_quest_that_can_soon_be_opened(int openQuests, long silver)
     {
         StartWithSilver(openQuests, silver);
 
@@ -128,7 +128,7 @@ public sealed class AutoLevelUpTests : IDisposable
     }
 
     [Fact]
-    public void The_price_of_a_quest_that_can_be_opened_now_is_kept_and_all_other_silver_is_spent()
+    public void The_automatic_level_up_keeps_the_price_of_a_quest_that_can_be_opened_now_and_spends_all_other_silver()
     {
         long priceOfFourthQuest = Quests[3].GetOpenPrice();
         StartWithSilver(openQuests: 3, silver: priceOfFourthQuest);
@@ -146,7 +146,7 @@ public sealed class AutoLevelUpTests : IDisposable
     [Theory]
     [InlineData(eMissionID.DungeonClear, false)]
     [InlineData(eMissionID.ReQuestOpen,  true)]
-    public void During_missions_silver_is_only_kept_for_a_quest_if_the_mission_asks_for_one(eMissionID mission, bool keepsSilver)
+    public void During_missions_the_automatic_level_up_keeps_silver_for_a_quest_only_if_the_mission_asks_for_one(eMissionID mission, bool keepsSilver)
     {
         MissionProgress.StartMission(mission);
         long questPrice = Quests[0].GetOpenPrice();
@@ -162,7 +162,7 @@ public sealed class AutoLevelUpTests : IDisposable
     [Theory]
     [InlineData("raid")]
     [InlineData("no quest earns silver")]
-    public void Silver_from_a_break_is_kept_for_the_next_quest(string reasonForBreak)
+    public void After_a_break_the_automatic_level_up_keeps_the_silver_that_has_come_meanwhile_for_the_next_quest(string reasonForBreak)
     {
         StartWithSilver(openQuests: 3, silver: 7000);
 

@@ -15,7 +15,7 @@ public sealed class HeroLevelTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void A_held_button_buys_levels_until_the_silver_is_spent()
+    public void A_held_button_buys_levels_for_a_hero_until_the_silver_is_spent()
     {
         Own(eAssetType.Silver, hero.GetLevelPrice(537));
         HeroUI.Instance.UpdateRows();
@@ -117,7 +117,7 @@ public sealed class HeroLevelTests : IDisposable
     [InlineData(995,   10,     5)]
     [InlineData(995,   100,    5)]
     [InlineData(1000,  1,      0)]
-    public void Only_levels_up_to_the_limit_are_sold_and_paid(int level, int wantedLevels, int soldLevels)
+    public void Only_levels_of_a_hero_up_to_the_limit_are_sold_and_paid(int level, int wantedLevels, int soldLevels)
     {
         hero.SetLevel(level);
         Own(eAssetType.Silver, hero.GetLevelPrice(soldLevels) + 7);

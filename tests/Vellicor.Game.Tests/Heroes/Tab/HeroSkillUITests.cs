@@ -175,12 +175,12 @@ public sealed class HeroSkillUITests : IDisposable
     static bool HasPicture(SkillButton button, string name) => button.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == name);
 
     /// <summary>Whether a skill's icon is bright, and not dark. Fails if a part of it is dark.</summary>
-    static bool IsBright(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount switch
+    static bool IsBright(SkillButton button)
     {
-        0f => true,
-        1f => false,
-        float darkPart => throw new InvalidOperationException($"A part of the icon is dark: {darkPart}"),
-    };
+        float darkPart = button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down").FillAmount;
+        Assert.True(darkPart is 0f or 1f, $"A part of the icon is dark: {darkPart}");
+        return darkPart == 0f;
+    }
 
     /// <summary>Where the backgrounds of the skills' icons are on the canvas.</summary>
     static Rect[] GetBoxes(IEnumerable<Component> skills) =>

@@ -57,7 +57,7 @@ public sealed class HeroTabTests : IDisposable
     [InlineData("rebirth",        Kind.RebirthConfirm)]
     [InlineData("level up",       Kind.AutoLevelUp)]
     [InlineData("magic",          Kind.HeroLevelPowerUp)]
-    public void The_buttons_above_the_list_open_their_windows(string icon, eWindowType window)
+    public void The_buttons_above_the_list_of_heroes_open_their_windows(string icon, eWindowType window)
     {
         Tab.Touch(icon);
 
@@ -65,7 +65,7 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_list_soon_shows_a_level_that_a_hero_has_got_by_himself()
+    public void The_list_of_heroes_soon_shows_a_level_that_one_has_got_by_himself()
     {
         Party[0].SetLevel(7);
         play.RunBattle(seconds: 1f);
@@ -74,7 +74,7 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_list_soon_shows_an_enhancement_from_another_screen()
+    public void The_list_of_heroes_soon_shows_an_enhancement_from_another_screen()
     {
         Party[0].reinforceLevel = 5;
         play.RunBattle(seconds: 1f);
@@ -83,7 +83,7 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_list_soon_shows_the_stars_of_a_promotion_from_another_screen()
+    public void The_list_of_heroes_soon_shows_the_stars_of_a_promotion_from_another_screen()
     {
         Party[0].grade = 4;
         play.RunBattle(seconds: 1f);
@@ -209,7 +209,7 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_catalogue_opens_with_its_first_hero_and_has_a_red_dot_on_the_first_one_to_get()
+    public void The_hero_catalogue_opens_with_its_first_hero_and_has_a_red_dot_on_the_first_one_to_get()
     {
         Tab.Touch(Captions.HeroCatalogue);
         Wait(seconds: 1f);
@@ -221,7 +221,7 @@ public sealed class HeroTabTests : IDisposable
     }
 
     [Fact]
-    public void The_catalogue_leads_from_any_tab_to_the_comparison_of_all_heroes()
+    public void The_hero_catalogue_leads_from_any_tab_to_the_comparison_of_all_heroes()
     {
         OpenTab(eMainMenu.Quest);
         OpenWindow(Kind.HeroCatalogue, Party[0]);
@@ -261,7 +261,9 @@ public sealed class HeroTabTests : IDisposable
         (Hero? Hero, Component Place)[] shownHeroes = ShowHeroes(place);
 
         Assert.NotEmpty(shownHeroes);
-        Assert.All(shownHeroes, shown => Assert.Equal(shown.Hero!.GetPortrait(), shown.Place.Object.GetComponentsInChildren<HeroIcon>().First().Icon.SpriteName));
+        Assert.All(shownHeroes, shown => Assert.Equal(shown.Hero!.GetPortrait(), GetFace(shown.Place)));
+
+        static string GetFace(Component place) => place.Object.GetComponentsInChildren<HeroIcon>().First().Icon.SpriteName;
     }
 
     [Theory]
@@ -286,11 +288,11 @@ public sealed class HeroTabTests : IDisposable
         Assert.True(FindRow(Heroes.GetHero(hero)!).Object.ShowsSprite(weapon));
 
     [Fact]
-    public void While_the_tab_shows_the_list_it_has_no_way_back_of_its_own() => Assert.False(Tab.TryGoBack());
+    public void While_the_hero_tab_shows_the_list_it_has_no_way_back_of_its_own() => Assert.False(Tab.TryGoBack());
 
     /// <summary>There, the tab has only the damage meter, whose way back leads out of the battle.</summary>
     [Fact]
-    public void In_a_dungeon_the_way_back_doesnt_lead_to_the_list_of_heroes()
+    public void In_a_dungeon_the_way_back_from_the_hero_tab_doesnt_lead_to_the_list_of_heroes()
     {
         GameManager.Instance.EnterBattle(eGameType.MaterialDungeon);
         OpenTab(eMainMenu.Hero);
@@ -305,7 +307,7 @@ public sealed class HeroTabTests : IDisposable
     [InlineData(eHeroMenu.HeroInfo)]
     [InlineData(eHeroMenu.Comparison)]
     [InlineData(eHeroMenu.DPS)]
-    public void The_back_key_leads_from_each_screen_to_the_list(eHeroMenu screen)
+    public void The_back_key_leads_from_each_screen_of_the_hero_tab_to_the_list_of_heroes(eHeroMenu screen)
     {
         Show(screen);
 
@@ -318,7 +320,7 @@ public sealed class HeroTabTests : IDisposable
     [InlineData(eHeroMenu.HeroInfo)]
     [InlineData(eHeroMenu.Comparison)]
     [InlineData(eHeroMenu.DPS)]
-    public void In_the_list_the_back_key_doesnt_lead_into_a_closed_screen_but_asks_whether_to_quit_the_game(eHeroMenu closedScreen)
+    public void In_the_list_of_heroes_the_back_key_doesnt_lead_into_a_closed_screen_but_asks_whether_to_quit_the_game(eHeroMenu closedScreen)
     {
         Show(closedScreen);
         Tab.ShowMenu(eHeroMenu.Main, tabIndex: 0);
@@ -332,7 +334,7 @@ public sealed class HeroTabTests : IDisposable
     [Theory]
     [InlineData("first",  false)]
     [InlineData("second", true)]
-    public void Only_during_the_missions_the_list_opens_with_the_first_hero_though_the_player_has_selected_the_second(
+    public void During_the_missions_the_list_opens_with_the_first_hero_and_later_with_the_one_whom_the_player_has_selected(
         string selectedHero, bool areMissionsDone)
     {
         if (areMissionsDone)
@@ -371,7 +373,7 @@ public sealed class HeroTabTests : IDisposable
     [InlineData(eHeroMenu.TeamManagement, eMissionID.ArtifactPurchase, false)]
     [InlineData(eHeroMenu.DPS,            eMissionID.HeroLevelUp,      true)]
     [InlineData(eHeroMenu.DPS,            eMissionID.ArtifactPurchase, false)]
-    public void For_missions_that_begin_in_the_list_the_arrow_points_at_the_hero_tab(eHeroMenu openScreen, eMissionID mission, bool pointsAtTab)
+    public void For_missions_that_begin_in_the_list_of_heroes_the_arrow_points_at_the_hero_tab(eHeroMenu openScreen, eMissionID mission, bool pointsAtTab)
     {
         MissionProgress.StartMission(mission);
         SelectArrow.Instance.Hide();

@@ -76,7 +76,7 @@ public sealed class RebirthTests : IDisposable
 
     /// <summary>The price depends on the stage.</summary>
     [Fact]
-    public void The_battle_stands_still_while_the_player_is_asked_whether_he_pays_for_twice_the_points()
+    public void The_battle_stands_still_while_the_player_is_asked_whether_he_pays_for_twice_the_rebirth_points()
     {
         Own(eAssetType.Jewel, 11);
         OpenRebirth(clearedStages: 100);
@@ -87,7 +87,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void The_open_window_counts_the_stages_that_the_party_goes_on_clearing()
+    public void The_open_window_for_a_rebirth_counts_the_stages_that_the_party_goes_on_clearing()
     {
         OpenRebirth(clearedStages: 50);
 
@@ -98,7 +98,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void The_celebration_begins_with_the_points_that_the_player_had_before()
+    public void The_celebration_of_a_rebirth_begins_with_the_points_that_the_player_had_before()
     {
         GameManager.Instance.InitBG();    // Without a battlefield, nothing is celebrated.
         Own(eAssetType.RebirthPoint, 5);
@@ -137,7 +137,7 @@ public sealed class RebirthTests : IDisposable
     [InlineData(eStageMode.Forest,     Forest)]
     [InlineData(eStageMode.IceKingdom, IceKingdom)]
     [InlineData(eStageMode.Hellfire,   Hellfire)]
-    public void The_stages_of_a_region_bring_as_many_times_the_points_of_the_forest_as_its_explanation_promises(eStageMode region, string button)
+    public void A_region_brings_as_many_times_the_rebirth_points_of_the_forest_as_its_explanation_promises(eStageMode region, string button)
     {
         OpenRebirth(clearedStages: 100);
 
@@ -147,7 +147,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void The_ice_kingdom_brings_three_times_and_hellfire_six_times_the_points_of_the_forest()
+    public void The_ice_kingdom_brings_three_times_and_hellfire_six_times_the_rebirth_points_of_the_forest()
     {
         long pointsInForest = GetPointsForHundredStages(eStageMode.Forest);
 
@@ -156,7 +156,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void The_explanations_promise_better_loot_beyond_the_forest()
+    public void The_explanations_of_the_regions_promise_better_loot_beyond_the_forest()
     {
         OpenRebirth(clearedStages: 100);
 
@@ -171,7 +171,7 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Fact]
-    public void Without_another_choice_the_party_stays_in_its_region()
+    public void Without_another_choice_the_party_stays_in_its_region_after_a_rebirth()
     {
         Player.SetHighestStageEver(eStageMode.Forest, 3000);
         GameManager.Instance.ChangeLadder(eStageMode.IceKingdom, slidesToNewBackground: false);
@@ -200,7 +200,7 @@ public sealed class RebirthTests : IDisposable
     [Theory]
     [InlineData(IceKingdom, 2999, "3,000")]
     [InlineData(Hellfire,   6999, "7,000")]
-    public void A_region_that_isnt_open_cant_be_chosen_and_a_message_names_the_stage_that_opens_it(string region, int clearedForest, string stage)
+    public void A_region_that_isnt_open_cant_be_chosen_for_a_rebirth_and_a_message_names_the_stage_that_opens_it(string region, int clearedForest, string stage)
     {
         Player.SetHighestStageEver(eStageMode.Forest, clearedForest);
         OpenRebirth(clearedStages: 100);
