@@ -119,7 +119,7 @@ public class EquipBestTests
     public void The_strength_by_which_gear_is_chosen_is_that_of_the_battle()
     {
         using Headless play = StartBesideStrongerHero();
-        Gifts.FillRuneSlots(ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == S)!);
+        WearRunes();
         for (int round = 0; round < RandomRounds; round++)
         {
             SetRandomGear(play.World.Random);
@@ -184,6 +184,13 @@ public class EquipBestTests
             if (i < wornPieces)
                 Hero.EquipFromBag(item, Hero.GetEquipmentSlotType(item));
         }
+    }
+
+    /// <summary>Fills all rune slots of the party.</summary>
+    static void WearRunes()
+    {
+        ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == S)!;
+        while (RuneInventoryManager.Instance.AddItem(rune.Copy())) { }
     }
 
     static Headless StartBesideStrongerHero(int mainServer = 20, ulong seed = 5)

@@ -1,5 +1,3 @@
-using static Vellicor.Game.Tests.Gifts;
-
 namespace Vellicor.Game.Tests;
 
 /// <summary>A player who only follows red dots finds everything that makes the party stronger. Once it is done, no dot is left.</summary>
@@ -12,13 +10,13 @@ public class StrongerPartyTests
 
     static readonly Dictionary<string, Chance> chances = new()
     {
-        ["rebirth points"] = new(() => GiveAsset(eAssetType.RebirthPoint, 100), () => Party.TrueForAll(hero => hero.reinforceLevel > 0)),
+        ["rebirth points"] = new(() => Own(eAssetType.RebirthPoint, 100), () => Party.TrueForAll(hero => hero.reinforceLevel > 0)),
 
         ["promotion, with one essence and all stones to buy"] = new(() =>
         {
-            GiveAsset(eAssetType.Gold, 300_000);
+            Own(eAssetType.Gold, 300_000);
             InventoryManager.Instance.AddItem(Knight.GetUpgradeEssence(), Knight.GetUpgradeEssenceCount() - 1);
-            GiveAsset(eAssetType.Jewel, 1000 + ArtifactUI.JewelsSavedForBoots);
+            Own(eAssetType.Jewel, 1000 + ArtifactUI.JewelsSavedForBoots);
         }, IsHeroPromoted),
 
         ["promotion, with the stones in a mail that was left"] = new(PreparePromotionWithStonesInMail, IsHeroPromoted),
@@ -32,10 +30,10 @@ public class StrongerPartyTests
         ["base stats"] = new(() =>
         {
             Party.ForEach(hero => hero.grade = Hero.GetMaxHeroGrade());
-            GiveAsset(eAssetType.Jewel, Knight.GetMaxStatPrice() + ArtifactUI.JewelsSavedForBoots);
+            Own(eAssetType.Jewel, Knight.GetMaxStatPrice() + ArtifactUI.JewelsSavedForBoots);
         }, () => Party.Exists(hero => hero.GetMaxStatPrice() == 0)),
 
-        ["skills"] = new(() => GiveAsset(eAssetType.Gold, 2_000_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
+        ["skills"] = new(() => Own(eAssetType.Gold, 2_000_000), () => Party.Exists(hero => hero.GetSkillList()[0].level >= 10)),
 
         ["level-up power"] = new(PrepareLevelUpPower, IsLevelUpPowerRaised),
 
@@ -43,10 +41,10 @@ public class StrongerPartyTests
         {
             PrepareLevelUpPower();
             while (!InventoryManager.Instance.IsFull())
-                AddToBag(eItemID.Staff);    // No hero of the party can wear a staff.
+                Own(eItemID.Staff, eItemQuality.C);    // No hero of the party can wear a staff.
         }, IsLevelUpPowerRaised),
 
-        ["gear in the bag"] = new(() => AddToBag(eItemID.Sword), HasWeapon),
+        ["gear in the bag"] = new(() => Own(eItemID.Sword, eItemQuality.C), HasWeapon),
 
         ["gear in a mail, just after a look into the bag"] = new(() =>
         {
@@ -59,7 +57,7 @@ public class StrongerPartyTests
             FillBag(eItemID.Powder, eItemQuality.S);
             LookIntoBag();
             Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
-            GiveAsset(eAssetType.Jewel, 300 + ArtifactUI.JewelsSavedForBoots);
+            Own(eAssetType.Jewel, 300 + ArtifactUI.JewelsSavedForBoots);
         }, HasWeapon),
 
         ["gear in a mail, with a bag full of powder and jewels of quality A"] = new(() =>
@@ -73,8 +71,8 @@ public class StrongerPartyTests
 
         ["worn gear"] = new(() =>
         {
-            GiveAsset(eAssetType.Gold, 30_000);    // Most of it is saved for the next promotion.
-            Knight.EquipFromBag(AddToBag(eItemID.Sword), eEquipSlotType.Weapon);
+            Own(eAssetType.Gold, 30_000);    // Most of it is saved for the next promotion.
+            Knight.Wear(Own(eItemID.Sword, eItemQuality.C));
         }, () => Knight.GetItem(eEquipSlotType.Weapon)?.reinforceLevel == 5),
 
         ["synthesis of two equal pieces"] = new(PrepareSynthesis, () => Knight.GetItem(eEquipSlotType.Armor) is { itemQuality: eItemQuality.A, reinforceLevel: 5 }),
@@ -97,15 +95,15 @@ public class StrongerPartyTests
         ["bag full of useless runes"] = new(() =>
         {
             ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality == eItemQuality.B)!;
-            FillRuneSlots(rune);
-            FillBag(rune);
+            while (RuneInventoryManager.Instance.AddItem(rune.Copy())) { }
+            FillBag(rune.itemID, rune.itemQuality);
         }, () => InventoryManager.Instance.GetRune() is null),
 
         ["bag full of rings that no hero can wear"] = new(
             () => FillBag(eItemID.RingMage, eItemQuality.B),
             () => !InventoryManager.Instance.IsFull()),
 
-        ["quest"] = new(() => GiveAsset(eAssetType.Silver, 100), () => DataManager.Instance.userData.questData.questList[0].isAuto),
+        ["quest"] = new(() => Own(eAssetType.Silver, 100), () => DataManager.Instance.userData.questData.questList[0].isAuto),
     };
 
     public static TheoryData<string> ChanceNames => [.. chances.Keys];
@@ -172,7 +170,7 @@ public class StrongerPartyTests
 
     static void PreparePromotionWithStonesInMail()
     {
-        GiveAsset(eAssetType.Gold, 20_000);
+        Own(eAssetType.Gold, 20_000);
         InventoryManager.Instance.AddItem(Knight.GetUpgradeEssence(), Knight.GetUpgradeEssenceCount());
         ItemInfo stones = ItemData.Instance.GetItem(Knight.GetUpgradeMaterialItemID())!;
         stones.SetItemCount(Knight.GetUpgradeMaterialCount());
@@ -184,8 +182,8 @@ public class StrongerPartyTests
 
     static void PrepareLevelUpPower()
     {
-        GiveAsset(eAssetType.HonorPoint, 114);
-        GiveAsset(eAssetType.Gold, 120_000);
+        Own(eAssetType.HonorPoint, 114);
+        Own(eAssetType.Gold, 120_000);
     }
 
     static bool IsLevelUpPowerRaised() => DataManager.Instance.userData.GetLevelUpPower() == 2;
@@ -201,14 +199,11 @@ public class StrongerPartyTests
     /// <summary>Gives the knight an armour, and puts an equal one into the bag. All other heroes have better ones, so that they don't need it.</summary>
     static void PrepareSynthesis()
     {
-        GiveAsset(eAssetType.Gold, 100_000);
+        Own(eAssetType.Gold, 100_000);
         foreach (Hero hero in DataManager.Instance.userData.heroData.GetAllHeroList())
             if (hero != Knight)
                 hero.EquipItem(ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.S)!);
-        ItemInfo wornArmor = AddToBag(eItemID.PlateArmor, eItemQuality.B);
-        wornArmor.reinforceLevel = 5;
-        ItemInfo equalArmor = AddToBag(eItemID.PlateArmor, eItemQuality.B);
-        equalArmor.reinforceLevel = 5;
-        Knight.EquipFromBag(wornArmor, eEquipSlotType.Armor);
+        Knight.Wear(Own(eItemID.PlateArmor, eItemQuality.B, level: 5));
+        Own(eItemID.PlateArmor, eItemQuality.B, level: 5);
     }
 }

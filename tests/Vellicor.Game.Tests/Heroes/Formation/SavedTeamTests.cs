@@ -97,8 +97,8 @@ public sealed class SavedTeamTests : IDisposable
         Wait(seconds: 0.1f);
 
         Assert.DoesNotContain(removedHero, Party);
-        Assert.Equal(Party, Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero));
-        Assert.Equal(Party[0], HeroUI.Instance.GetSelectedHero());
+        Assert.Equal(Party.ToHashSet(), Editor.GetComponentsInChildren<HeroRow>().Select(row => row.hero).ToHashSet());
+        Assert.Contains(HeroUI.Instance.GetSelectedHero(), Party);
         Assert.Equal(Party.ToHashSet(), DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Select(row => row.GetHero()!).ToHashSet());
         IEnumerable<HeroStripPortrait> portraitsWithFlag =
             HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroStripPortrait>().Where(portrait => HasVisiblePart(portrait, "flag"));

@@ -70,7 +70,7 @@ public sealed class HeroStatTests : IDisposable
 
         Train(stat);
 
-        Assert.EndsWith($"({Phrase.Level(level)}, {added})", GetTexts(stat)[0]);
+        Assert.EndsWith($"({Phrase.Level(level)}, {added})", ReadTitle(stat));
     }
 
     [Fact]
@@ -174,6 +174,8 @@ public sealed class HeroStatTests : IDisposable
     }
 
     static float ReadNumber(string text) => float.Parse(text.TrimEnd('%'), NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    static string ReadTitle(eStatType stat) => GetTexts(stat)[0];
 
     static string ReadLimit(eStatType stat) => GetTexts(stat)[3];
 
