@@ -49,6 +49,21 @@ public class QuestionTests
         Assert.True(ShellPlay.Windows.IsTopWindow(Kind.NeedAssetQuestion));
     }
 
+    /// <summary>A socket is useless without a jewel. The player's only one raises the attack, so it fits weapons alone.</summary>
+    [Theory]
+    [InlineData(eItemID.Sword,      1)]
+    [InlineData(eItemID.PlateArmor, 0)]
+    public void The_question_whether_to_buy_a_socket_says_how_many_jewels_fit(eItemID item, int fittingJewels)
+    {
+        using var play = new ShellPlay();
+        Own(eItemID.EpicJewel0, eItemQuality.A);
+        ItemDetails.Instance.Show(Own(item, eItemQuality.A));
+
+        ItemDetails.Instance.OnClick_CreateSocket();
+
+        Assert.Contains($"장착 가능한 보유 소켓 보석: {fittingJewels}개", WindowText);
+    }
+
     /// <summary>Some windows pause the battle. It goes on when the last of them closes, whatever was opened over it.</summary>
     [Fact]
     public void The_battle_waits_as_long_as_a_window_that_pauses_it_is_open()
