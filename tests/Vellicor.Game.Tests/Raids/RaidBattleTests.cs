@@ -257,7 +257,7 @@ public class RaidBattleTests
         Assert.NotEqual(lastSave, WWWManager.Instance.LastSaveNumber);
     }
 
-    /// <summary>The game draws two numbers between 0 and 1. At level 100, the first brings gear below 0.0839, and the second makes it a weapon below 1/6.</summary>
+    /// <summary>The game draws two numbers. At level 100, there is gear if the first is below 0.0839, and it is a weapon if the second is below 1/6.</summary>
     [Theory]
     //          first    second  gear
     [InlineData(0.0838f, 0.16f,  "weapon")]
@@ -592,7 +592,8 @@ public class RaidBattleTests
     static Sprite FirstCoolDown => RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "cool-down");
 
     /// <summary>The position of the stick's knob on the screen.</summary>
-    static Vector2 Stick => RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob").Object.GetCanvasBounds().Centre;
+    static Vector2 Stick => RaidUI.Instance.Object.GetComponentsInChildren<Sprite>()
+        .Single(sprite => sprite.Object.Parent?.Name == "knob").Object.GetCanvasBounds().Centre;
 
     /// <summary>Starts a game in which the list with the levels of the raid is open.</summary>
     /// <param name="hasReachedRaid">Whether the player has cleared the stage that the raid requires.</param>
@@ -643,8 +644,7 @@ public class RaidBattleTests
         BundleManager.Instance.LoadPicturesAndChooseHeroes();
     }
 
-    static DungeonLevelRow FindLevel(int level) =>
-        World.Current.Root.GetComponentsInChildren<DungeonLevelRow>().Single(row => row.Read().StartsWith($"{Phrase.ShortLevel(level)} ", StringComparison.Ordinal));
+    static DungeonLevelRow FindLevel(int level) => World.Current.Root.Find<DungeonLevelRow>($"{Phrase.ShortLevel(level)} ");
 
     static void TouchLevel(int level) => FindLevel(level).EnterButton.KitButton.Button.Click();
 

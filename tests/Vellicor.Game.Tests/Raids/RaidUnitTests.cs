@@ -318,7 +318,7 @@ public class RaidUnitTests
         Assert.Equal(isPushed, GetDistance(moving, staying) > distance + 0.01f);
     }
 
-    /// <summary>It has three columns of three heroes. The distance between two neighbours is between 0.7 and 1 field units, and changes from minute to minute.</summary>
+    /// <summary>It has three columns of three heroes. Two neighbours are 0.7 to 1 field units apart, which changes from minute to minute.</summary>
     [Theory]
     //          column    positions from above                                    distance from the front column
     [InlineData("front",  eUnitPosition.A, eUnitPosition.B, eUnitPosition.C,      0f,   0f)]

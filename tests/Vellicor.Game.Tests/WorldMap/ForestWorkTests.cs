@@ -261,7 +261,7 @@ public sealed class ForestWorkTests : IDisposable
 
     static void ScrollAwayFromWorker() => WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
 
-    /// <summary>Touches the worker's home, the button in the storage, and then one button after the other in the windows, each of them marked with a red dot.</summary>
+    /// <summary>Touches the worker's home, a button in the storage, and then one button after the other in the windows. Each of them has a red dot.</summary>
     void TouchMarkedButtonsUntilAllIsSold()
     {
         var newcomer = new Newcomer(play);

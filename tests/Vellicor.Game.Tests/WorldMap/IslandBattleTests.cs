@@ -6,8 +6,13 @@ public sealed class IslandBattleTests : IslandPlay
     const eServerAPIType AskForPlayers = eServerAPIType.GetIslandDetailInfo, FightMonsters = eServerAPIType.CheckIslandCanFightWithMonster,
         FightPlayer = eServerAPIType.RequestIslandCanFightWithPlayer, ReportVictory = eServerAPIType.RequestIslandDomination;
 
-    const string JoinFirst = "먼저 자원섬 점령전에 참여를 결정해야 합니다.", NoTicket = "자원섬 티켓이 없습니다.", AllPlacesAreTaken = "다른 플레이어들에 의해 모두 점령되어",
-        ShieldProtects = "쉴드 시간 동안 다른 유저의 공격에 면역됩니다.", PlaceWasTaken = "다른 유저에 의해 이미 점령되어", CouldNotReport = "서버에 알리지 못해 자원섬을 점령하지 못했습니다.";
+    // What the player is told
+    const string JoinFirst = "먼저 자원섬 점령전에 참여를 결정해야 합니다.";
+    const string NoTicket = "자원섬 티켓이 없습니다.";
+    const string AllPlacesAreTaken = "다른 플레이어들에 의해 모두 점령되어";
+    const string PlaceWasTaken = "다른 유저에 의해 이미 점령되어 더 이상 점령할 수 없습니다.";
+    const string CouldNotReport = "서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.";
+    const string ShieldProtects = "쉴드 시간 동안 다른 유저의 공격에 면역됩니다.";
 
     const int Oda = 5, Iven = 6;
 
@@ -401,7 +406,17 @@ public sealed class IslandBattleTests : IslandPlay
         OpenWindow(eWindowType.IslandBattleLog);
         Play.Server.Answer(eServerAPIType.IslandBattleLogList, new IslandBattleLogDataClass
         {
-            battleLogList = [.. battles.Select(battle => new IslandBattleLogInfoClass { userNo = Oda, nickname = battle.Nickname, islandLevel = 3, date = Util.Now(), result = battle.Result })],
+            battleLogList =
+            [
+                .. battles.Select(battle => new IslandBattleLogInfoClass
+                {
+                    userNo = Oda,
+                    nickname = battle.Nickname,
+                    islandLevel = 3,
+                    date = Util.Now(),
+                    result = battle.Result,
+                }),
+            ],
         });
         Wait(seconds: 0.5f);    // until the window has its full size
     }

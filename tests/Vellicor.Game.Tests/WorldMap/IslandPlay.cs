@@ -53,6 +53,6 @@ public abstract class IslandPlay : IDisposable
         WorldMap.Instance.ShowRegion(eMapRegion.Island);
     }
 
-    /// <summary>Touches a button of the map, which doesn't matter for buttons of the same name in other places.</summary>
+    /// <summary>Touches a button of the map, even if other parts of the screen have a button with the same caption.</summary>
     private protected static void TouchOnMap(string button) => WorldMap.Instance.TabContent.Touch(button);
 }

@@ -203,9 +203,9 @@ public partial class IslandSeasonTests
         Assert.Equal(ledger.TicketsForLeaving, TicketsForLeaving);
         if (newBoxes > 0)
             Assert.All(User.islandStorageData.GetBoxesFromNewest(), box => Assert.Equal(ledger.GoldPerBox, GetGold(box)));
-
-        static long GetGold(IslandStorageInfoClass box) => box.assets!.Single(asset => asset.assetType == eAssetType.Gold).amount;
     }
+
+    static long GetGold(IslandStorageInfoClass box) => box.assets!.Single(asset => asset.assetType == eAssetType.Gold).amount;
 
     /// <summary>Wins a place on an island if the player has none. Otherwise, he may leave the season, if he has a ticket for that.</summary>
     static void TakeIslandOrLeaveSeason(IslandLedger ledger, bool leavesSeason)
@@ -231,7 +231,7 @@ public partial class IslandSeasonTests
         // The materials need room in the player's storage.
         foreach (ItemInfo item in StorageManager.Instance.GetItems().ToList())
             StorageManager.Instance.RemoveItem(item);
-        long storedGold = User.islandStorageData.GetBoxesFromNewest().SelectMany(box => box.assets!).Where(asset => asset.assetType == eAssetType.Gold).Sum(asset => asset.amount);
+        long storedGold = User.islandStorageData.GetBoxesFromNewest().Sum(GetGold);
         long goldBefore = CountOwned(eAssetType.Gold);
         OpenWindow(eWindowType.IslandTempStorage);
         GetWindow<TempStorage>().OnClick_ClaimAll();

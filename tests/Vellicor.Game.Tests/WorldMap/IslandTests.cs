@@ -5,8 +5,14 @@ public sealed class IslandTests : IslandPlay
 {
     const eServerAPIType AskForSeason = eServerAPIType.GetIslandInfo, JoinOrLeave = eServerAPIType.DoIslandParticipant;
 
-    const string FinishMissionsFirst = "초보자 미션을 모두 완료해야 합니다.", NoHeroesInTeam = "자원섬 점령전에 배치된 영웅이 없습니다.", GoToFormation = "영웅 편성 메뉴 바로가기",
-        HasJoined = "자원섬 점령전에 참가되었습니다.", HasLeft = "자원섬 점령전 참가가 취소되었습니다.", BuyInStore = "상점을 통해 구매할 수 있습니다.", BuyTickets = "구매", LeaveIslandBattles = "점령전 참가 취소";
+    const string HasJoined = "자원섬 점령전에 참가되었습니다.";
+    const string HasLeft = "자원섬 점령전 참가가 취소되었습니다.";
+    const string BuyInStore = "상점을 통해 구매할 수 있습니다.";
+
+    // Captions of buttons
+    const string LeaveIslandBattles = "점령전 참가 취소";
+    const string GoToFormation = "영웅 편성 메뉴 바로가기";
+    const string BuyTickets = "구매";
 
     [Fact]
     public void A_new_season_begins_without_the_player()
@@ -155,7 +161,7 @@ public sealed class IslandTests : IslandPlay
 
         TouchOnMap(Captions.JoinIslandBattles);
 
-        Assert.Equal(FinishMissionsFirst, ShownMessage);
+        Assert.Equal(Messages.FinishMissionsFirst, ShownMessage);
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
@@ -196,7 +202,7 @@ public sealed class IslandTests : IslandPlay
     {
         OpenWindow(eWindowType.IslandBattleFormation);
 
-        Assert.Contains(NoHeroesInTeam, WindowText);
+        Assert.Contains(Messages.NoHeroesOnIslands, WindowText);
         Assert.False(Window.FindButton(Captions.ConfirmHeroesOfSeason).IsEnabled);
     }
 
@@ -210,7 +216,7 @@ public sealed class IslandTests : IslandPlay
         OpenWindow(eWindowType.IslandBattleFormation);
 
         Assert.All(team, hero => Assert.Single(Window.GetVisibleTexts(), hero.GetHeroName()));
-        Assert.DoesNotContain(NoHeroesInTeam, WindowText);
+        Assert.DoesNotContain(Messages.NoHeroesOnIslands, WindowText);
     }
 
     [Fact]
@@ -240,7 +246,8 @@ public sealed class IslandTests : IslandPlay
     }
 
     /// <summary>
-    /// The player loses patience, closes the window, and tries again. The server has a single request for joining and leaving, so a second one would undo the first.
+    /// The player loses patience, closes the window, and tries again. The server has a single request for joining and leaving, so a second one would undo the
+    /// first.
     /// </summary>
     [Fact]
     public void A_player_who_touches_join_twice_before_the_slow_server_answers_joins_once()
@@ -524,7 +531,8 @@ public sealed class IslandTests : IslandPlay
 
     (SceneObject Pin, SceneObject Name) FindPinAndNameOfOwnIsland()
     {
-        Sprite pin = Play.World.Root.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName.StartsWith("own ", StringComparison.Ordinal) && sprite.Object.IsActive);
+        Sprite pin = Play.World.Root.GetComponentsInChildren<Sprite>()
+            .Single(sprite => sprite.SpriteName.StartsWith("own ", StringComparison.Ordinal) && sprite.Object.IsActive);
         return (pin.Object, pin.Object.Parent!.GetComponentsInChildren<Label>().Single().Object);
     }
 }

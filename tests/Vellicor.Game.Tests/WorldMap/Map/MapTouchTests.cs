@@ -6,10 +6,10 @@ namespace Vellicor.Game.Tests;
 /// <summary>Touches, swipes and scrolling on the map of all regions.</summary>
 public sealed class MapTouchTests : IDisposable
 {
-    /// <summary>What the map says when a touch can't open anything.</summary>
-    const string JoinGuildFirst = "길드에 먼저 가입하세요.", FinishMissionsFirst = "초보자 미션을 모두 완료해야 합니다.", NothingToClaim = "지금은 받을 것이 없습니다.",
-        NoHeroesOnIslands = "자원섬 점령전에 배치된 영웅이 없습니다.", DragonOfStage500 = "500 스테이지 드래곤 보스", ClearStage3000First = "3,000 스테이지를 클리어해야 합니다.",
-        ClearStage7000First = "7,000 스테이지를 클리어해야 합니다.";
+    // What the map says when a touch can't open anything
+    const string DragonOfStage500 = "500 스테이지 드래곤 보스";
+    const string ClearStage3000First = "3,000 스테이지를 클리어해야 합니다.";
+    const string ClearStage7000First = "7,000 스테이지를 클리어해야 합니다.";
 
     /// <summary>The buttons on the map that lead from region to region.</summary>
     const string PreviousRegionButton = "left", NextRegionButton = "right", RegionListButton = "map";
@@ -356,10 +356,10 @@ public sealed class MapTouchTests : IDisposable
 
     /// <summary>He has cleared no stage, found no guild and sent nobody to the islands.</summary>
     [Theory]
-    //          region      touched place      message
-    [InlineData(IceKingdom, "infinity gate",   JoinGuildFirst)]
+    //          region      touched place       message
+    [InlineData(IceKingdom, "infinity gate",    Messages.JoinGuildFirst)]
     [InlineData(Forest,     nameof(DragonSign), DragonOfStage500)]
-    [InlineData(Island,     "island_01",       FinishMissionsFirst)]
+    [InlineData(Island,     "island_01",        Messages.FinishMissionsFirst)]
     public void A_place_that_a_beginner_cant_enter_says_why(eMapRegion region, string place, string message)
     {
         BuildForestWithPeople();
@@ -374,10 +374,10 @@ public sealed class MapTouchTests : IDisposable
     /// <inheritdoc cref="A_place_that_a_beginner_cant_enter_says_why"/>
     [Theory]
     //          region      button                message
-    [InlineData(IceKingdom, Captions.ClaimAll,    NothingToClaim)]
-    [InlineData(Forest,     Captions.ClaimAll,    NothingToClaim)]
+    [InlineData(IceKingdom, Captions.ClaimAll,    Messages.NothingToClaim)]
+    [InlineData(Forest,     Captions.ClaimAll,    Messages.NothingToClaim)]
     [InlineData(Island,     NextRegionButton,     ClearStage3000First)]
-    [InlineData(Island,     "team",               NoHeroesOnIslands)]
+    [InlineData(Island,     "team",               Messages.NoHeroesOnIslands)]
     public void A_button_that_can_do_nothing_for_a_beginner_says_why(eMapRegion region, string button, string message)
     {
         Player.iceKingdomMineData.OpenReachableMines();
@@ -534,7 +534,8 @@ public sealed class MapTouchTests : IDisposable
 
     static void ReceiveOwnIsland(int level)
     {
-        var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = level } };
+        var ownIsland = new MyIslandInfoClass { hasDomination = true, islandLevel = level };
+        var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = ownIsland };
         Player.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
     }
 
@@ -550,7 +551,11 @@ public sealed class MapTouchTests : IDisposable
         map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
         {
             loadedStageUserDataTime = Util.Now(),
-            armyUserList = [.. Enumerable.Range(2, 5).Select(no => new ArmyUserInfoClass { userNo = no, stage = 200 * no, realMaxStage = 300, portrait = 1, nickname = $"No. {no}" })],
+            armyUserList =
+            [
+                .. Enumerable.Range(2, 5)
+                    .Select(no => new ArmyUserInfoClass { userNo = no, stage = 200 * no, realMaxStage = 300, portrait = 1, nickname = $"No. {no}" }),
+            ],
         });
     }
 
@@ -623,7 +628,12 @@ public sealed class MapTouchTests : IDisposable
     /// <summary>The backgrounds of the texts on the map. Each lies exactly behind its text.</summary>
     SceneObject[] FindNamePlates()
     {
-        SceneObject[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive).Select(sprite => sprite.Object)];
+        SceneObject[] plates =
+        [
+            .. play.World.Root.GetComponentsInChildren<Sprite>()
+                .Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive)
+                .Select(sprite => sprite.Object),
+        ];
         Assert.All(plates, plate => Assert.Contains(plate.Parent!.GetComponentsInChildren<Label>(), text => text.Object.Y == plate.Y));
         return plates;
     }

@@ -191,7 +191,8 @@ public sealed class OthersTests : IDisposable
     {
         ReceiveList(CreateList(60, i => 40 * i));
 
-        Rect[] buildingNames = [.. map.TabContent.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
+        IEnumerable<BuildingName> shownNames = map.TabContent.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive);
+        Rect[] buildingNames = [.. shownNames.Select(name => name.BoundsOnLand)];
         Assert.All(OtherPlayers, player => Assert.DoesNotContain(buildingNames, player.FaceBounds.Overlaps));
     }
 
@@ -461,7 +462,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(Gift, map.GetGoldOfAllGifts());
     }
 
-    /// <summary>These reports say how many stages the others have climbed since their last gift. They are also sent while the player looks at another tab.</summary>
+    /// <summary>The report says how many stages the others have climbed since their last gifts. It is also sent while another tab is open.</summary>
     [Fact]
     public void A_report_of_climbed_stages_is_repeated_until_it_succeeds()
     {
@@ -736,6 +737,9 @@ public sealed class OthersTests : IDisposable
     static ArmyUserDataClass CreateList(params (int UserNo, int Stage)[] players) => new()
     {
         loadedStageUserDataTime = Util.Now(),
-        armyUserList = [.. players.Select(player => new ArmyUserInfoClass { userNo = player.UserNo, stage = player.Stage, realMaxStage = 100, portrait = 1, nickname = "" })],
+        armyUserList =
+        [
+            .. players.Select(player => new ArmyUserInfoClass { userNo = player.UserNo, stage = player.Stage, realMaxStage = 100, portrait = 1, nickname = "" }),
+        ],
     };
 }

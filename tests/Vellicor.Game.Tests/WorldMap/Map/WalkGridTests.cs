@@ -84,9 +84,10 @@ public sealed class WalkGridTests
         using Headless play = StartWithGrid();
 
         UserData player = DataManager.Instance.userData;
-        Vector3[] places = [.. player.worldMapDungeonData.dungeonList.Select(dungeon => dungeon.pos), .. player.worldMapNPCData.npcList.Select(person => person.pos)];
+        IEnumerable<Vector3> dungeons = player.worldMapDungeonData.dungeonList.Select(dungeon => dungeon.pos);
+        IEnumerable<Vector3> workers = player.worldMapNPCData.npcList.Select(person => person.pos);
 
-        Assert.Distinct(places);
+        Assert.Distinct(dungeons.Concat(workers));
         Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);    // He works at the foot of the forest.
     }
 
