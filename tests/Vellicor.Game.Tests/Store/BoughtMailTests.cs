@@ -4,26 +4,29 @@ namespace Vellicor.Game.Tests;
 
 public sealed class BoughtMailTests : IDisposable
 {
+    const string StarterPackageTitle = "초보자 패키지 A", MaterialBoxTitle = "전설 랜덤 재료 박스", JewelsTitle = "보석";
+
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
     [Theory]
-    [InlineData(StarterPackage1,    "초보자 패키지 A")]
-    [InlineData(RandomMaterialBoxC, "전설 랜덤 재료 박스")]
-    [InlineData(CashToJewel3,       "보석")]
-    public void Mails_with_bought_goods_follow_the_players_language(eStoreItemID offer, string titleInKorean)
+    //          offer               title of the mail
+    [InlineData(StarterPackage1,    StarterPackageTitle)]
+    [InlineData(RandomMaterialBoxC, MaterialBoxTitle)]
+    [InlineData(CashToJewel3,       JewelsTitle)]
+    public void A_mail_with_bought_goods_changes_its_language_with_the_game(eStoreItemID offer, string title)
     {
-        Speak("en");
-        DataManager.Instance.userData.mailData.mailList.Clear();
+        Speak("English");
         Delivery.Create(DataManager.Instance.userData.storeData.FindOffer(offer)!).Grant();
 
-        Speak("de");
-        ShellPlay.Windows.Show(play, eWindowType.MailBox);
-        play.Step(1f);
+        Speak("German");
+        OpenWindow(eWindowType.MailBox);
+        Wait(seconds: 1f);
 
-        Assert.Contains(Locale.Text(titleInKorean), Window.GetVisibleTexts());
+        string titleInGerman = Locale.Text(title);
+        Assert.Contains(titleInGerman, Window.GetVisibleTexts());
     }
 
-    void Speak(string language) => play.World.SetService<IMachine>(new HeadlessDesktop { Language = language });
+    void Speak(string language) => play.World.SetService<IMachine>(new HeadlessDesktop { Language = language == "German" ? "de" : "en" });
 }

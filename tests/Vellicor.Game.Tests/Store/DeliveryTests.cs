@@ -5,6 +5,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>The goods that offers deliver.</summary>
 public sealed class DeliveryTests : IDisposable
 {
+    const string Bought = "{0}를 구입했습니다.";
+
     readonly Headless play = Headless.NewPlayer(seed: 1);
 
     public void Dispose() => play.Dispose();
@@ -14,46 +16,76 @@ public sealed class DeliveryTests : IDisposable
     static IEnumerable<AssetInfoClass> MailedAssets => User.mailData.mailList.SelectMany(mail => mail.assetList);
 
     [Fact]
-    public void Each_offer_of_the_store_delivers_what_its_title_says()
+    public void Each_offer_of_the_store_gives_as_much_as_it_promises()
     {
-        Save.realMaxStageLevel = 12_000;
-        User.storeData.UpdatePricesAndGoods();
-        foreach (StoreInfo offer in Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetOffers))
+        foreach (StoreInfo offer in GetAllOffersOfStore())
         {
-            string title = offer.GetTitle();
-            int amount = offer.GetSoldAmount();
-            long amountBefore = GetOwnedAmount(offer);
-            Delivery delivery = offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer);
-            delivery.Grant();
-            Assert.Equal((offer.GetStoreItemID(), amountBefore + amount), (offer.GetStoreItemID(), GetOwnedAmount(offer)));
+            int promisedAmount = offer.GetSoldAmount();
+            long amountBefore = CountOwnedGoods(offer);
 
-            if (offer.GetSoldAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
-                Assert.Contains(amount.ToNumberFormat(), title);
-            if (offer.GetSoldItem() is { } goods && offer.GetSoldAsset() == eAssetType.Item)
-                Assert.Equal(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), User.mailData.mailList[^1].GetTranslatedTitle());
+            BuyOrUse(offer);
+
+            long receivedAmount = CountOwnedGoods(offer) - amountBefore;
+            Assert.True(receivedAmount == promisedAmount, $"{offer.GetStoreItemID()} gives {receivedAmount} in place of {promisedAmount}.");
         }
     }
 
-    [Theory]
-    [InlineData(StarterPackage1, eItemQuality.A, 2000)]
-    [InlineData(StarterPackage2, eItemQuality.S, 8000)]
-    public void A_starter_package_contains_three_weapons_and_jewels(eStoreItemID id, eItemQuality quality, long jewels)
+    [Fact]
+    public void The_title_of_an_offer_for_items_gold_silver_or_tickets_names_their_number()
     {
-        Delivery.Create(User.storeData.FindOffer(id)!).Grant();
-        Assert.Equal(3, MailedAssets.Count(asset => asset.assetType == eAssetType.Item && asset.itemQuility == quality));
-        Assert.Equal(jewels, MailedAssets.Single(asset => asset.assetType == eAssetType.Jewel).amount);
+        IEnumerable<StoreInfo> offers = GetAllOffersOfStore()
+            .Where(offer => offer.GetSoldAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket);
+
+        Assert.NotEmpty(offers);
+        Assert.All(offers, offer => Assert.Contains(offer.GetSoldAmount().ToNumberFormat(), offer.GetTitle()));
     }
 
     [Fact]
-    public void The_monthly_package_is_sent_by_mail_and_then_sold_out()
+    public void Bought_items_come_in_a_mail_that_bears_their_name()
     {
-        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, new LastGetGiftDate { lastGetDate = Util.Now() });
-        StoreInfo package = User.storeData.FindOffer(MonthlyPackage)!;
-        Assert.True(package.IsBuyableNow());
-        Delivery.Create(package).Grant();
-        Assert.Equal(
-            [(eAssetType.Item, 1), (eAssetType.Jewel, 80_000), (eAssetType.HonorPoint, 2000), (eAssetType.GoldBuff, 72), (eAssetType.Speed3X, 120)],
-            MailedAssets.Select(asset => (asset.assetType, (int)asset.amount)));
+        StoreInfo offer = FindOffer(BlessingJewel);
+
+        BuyOrUse(offer);
+
+        string nameOfItem = ItemData.Instance.GetItem(eItemID.BlessingJewel)!.GetItemName(needShort: false);
+        Assert.Equal(nameOfItem, Assert.Single(User.mailData.mailList).GetTranslatedTitle());
+    }
+
+    [Theory]
+    //          package          quality of weapons  jewels
+    [InlineData(StarterPackage1, eItemQuality.A,     2000)]
+    [InlineData(StarterPackage2, eItemQuality.S,     8000)]
+    public void A_starter_package_contains_three_weapons_and_jewels(eStoreItemID package, eItemQuality quality, long jewels)
+    {
+        BuyOrUse(FindOffer(package));
+
+        Assert.Equal(3, MailedAssets.Count(asset => asset.assetType == eAssetType.Item && asset.itemQuility == quality));
+        Assert.Equal(jewels, CountMailed(eAssetType.Jewel));
+    }
+
+    [Fact]
+    public void The_monthly_package_contains_an_item_jewels_honour_and_hours_of_two_buffs()
+    {
+        BuyOrUse(FindOffer(MonthlyPackage));
+
+        Assert.Equal(1, CountMailed(eAssetType.Item));
+        Assert.Equal(80_000, CountMailed(eAssetType.Jewel));
+        Assert.Equal(2000, CountMailed(eAssetType.HonorPoint));
+        Assert.Equal(72, CountMailed(eAssetType.GoldBuff));
+        Assert.Equal(120, CountMailed(eAssetType.Speed3X));
+    }
+
+    [Fact]
+    public void The_monthly_package_cant_be_bought_twice_in_a_row()
+    {
+        var noEarlierPurchase = new LastGetGiftDate { lastGetDate = Util.Now(), lastPurchaseDate = "" };
+        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, noEarlierPurchase);
+        StoreInfo package = FindOffer(MonthlyPackage);
+        bool wasBuyable = package.IsBuyableNow();
+
+        BuyOrUse(package);
+
+        Assert.True(wasBuyable);
         Assert.False(package.IsBuyableNow());
     }
 
@@ -61,127 +93,209 @@ public sealed class DeliveryTests : IDisposable
     [Fact]
     public void Only_a_paid_box_is_announced_as_bought()
     {
-        StoreInfo box = User.storeData.FindOffer(RandomMaterialBoxC)!;
-        Assert.True(box.IsFreeOnce());
-        Assert.False(IsAnnouncedAsBought());
-        Assert.True(IsAnnouncedAsBought());
+        StoreInfo box = FindOffer(RandomMaterialBoxC);
 
-        bool IsAnnouncedAsBought()
-        {
-            Delivery delivery = Delivery.Create(box);
-            delivery.Grant();
-            delivery.Announce();
-            return ShownMessage == Locale.Text("{0}를 구입했습니다.", delivery.Title);
-        }
+        DeliverAndAnnounce(box);
+        string messageForFreeBox = ShownMessage;
+        DeliverAndAnnounce(box);
+
+        Assert.Equal("", messageForFreeBox);
+        Assert.Equal(Locale.Text(Bought, box.GetTitle()), ShownMessage);
     }
 
     [Fact]
-    public void Each_offer_of_the_market_delivers_its_goods_and_is_then_sold_out()
+    public void Each_offer_of_the_special_market_sends_its_goods_by_mail()
     {
-        User.specialMarketData.StartNewDayIfDue();
-        foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.FindOffer).OfType<SpecialMarketInfo>())
+        IEnumerable<SpecialMarketInfo> offers = Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.FindOffer).OfType<SpecialMarketInfo>();
+        foreach (SpecialMarketInfo offer in offers)
         {
             User.mailData.mailList.Clear();
+
             Delivery.Create(offer).Grant();
+
             AssetInfoClass goods = Assert.Single(MailedAssets);
-            Assert.Equal((offer.GetSoldAsset(), offer.GetSoldAmount(), offer.GetGoods().itemID), (goods.assetType, goods.amount, goods.itemID));
-            Assert.DoesNotContain(offer, User.specialMarketData.GetTodaysOffers());
+            Assert.Equal(offer.GetSoldAsset(), goods.assetType);
+            Assert.Equal(offer.GetGoods().itemID, goods.itemID);
+            Assert.Equal(offer.GetSoldAmount(), goods.amount);
         }
     }
 
-    /// <summary>Of these boxes, 96 % contain an item of the raid.</summary>
+    /// <summary>A box is opened 100 times, once with each result of the game's dice. All other boxes contain gear that the world map's dungeons have, too.</summary>
     [Theory]
-    //          box                 randomValue  isRaidItem  reinforceLevel
-    [InlineData(RandomBoxSWeapon30, 0.955f,      true,       30)]
-    [InlineData(RandomBoxSWeapon30, 0.965f,      false,      30)]
-    [InlineData(RandomBoxSArmor30,  0.965f,      false,      30)]
-    public void Random_boxes_for_money_keep_their_odds(eStoreItemID box, float randomValue, bool isRaidItem, int reinforceLevel)
+    [InlineData(RandomBoxSWeapon30)]
+    [InlineData(RandomBoxSArmor30)]
+    public void Of_100_boxes_with_the_best_gear_96_contain_an_item_of_the_raid(eStoreItemID box)
     {
-        play.World.Random.QueueValues(randomValue);
-        ItemInfo item = RandomBoxes.PickContents(User.storeData.FindOffer(box)!)[0];
-        Assert.Equal((isRaidItem, reinforceLevel, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
+        List<ItemInfo> items = OpenHundredBoxes(box);
+
+        Assert.Equal(96, items.Count(item => item.IsRaidItem()));
+        Assert.All(items, item => Assert.Equal(eItemQuality.S, item.itemQuality));
+        Assert.All(items, item => Assert.Equal(30, item.reinforceLevel));
     }
 
-    /// <summary>Other boxes contain quality S in 30 % of all cases. Of the scrolls, 15 % have the highest grade and 35 % the middle one.</summary>
+    /// <summary>A box is opened 100 times, once with each result of the game's dice.</summary>
     [Theory]
-    //          box               randomValues             quality         item
-    [InlineData(RandomWeaponAS1,  new[] { 0.295f },        eItemQuality.S, eItemID.None)]
-    [InlineData(RandomWeaponAS2,  new[] { 0.305f },        eItemQuality.A, eItemID.None)]
-    [InlineData(RandomScrollBox,  new[] { 0.145f, 0.1f },  eItemQuality.S, eItemID.MagicScrollSplash + 6)]
-    [InlineData(RandomScrollBox,  new[] { 0.155f, 0.5f },  eItemQuality.S, eItemID.MagicScrollSplash + 4)]
-    [InlineData(RandomScrollBox,  new[] { 0.495f, 0.9f },  eItemQuality.S, eItemID.MagicScrollSplash + 5)]
-    [InlineData(RandomScrollBox,  new[] { 0.505f, 0.99f }, eItemQuality.S, eItemID.MagicScrollSplash + 2)]
-    public void Random_boxes_keep_the_odds_that_the_player_reads(eStoreItemID box, float[] randomValues, eItemQuality quality, eItemID expectedItem)
+    [InlineData(RandomWeaponAS1)]
+    [InlineData(RandomArmorAS1)]
+    [InlineData(RandomAccessoryAS1)]
+    [InlineData(RandomRuneAS1)]
+    [InlineData(RandomJewel2)]
+    public void Of_100_boxes_with_gear_of_two_qualities_30_contain_the_better_one(eStoreItemID box)
     {
-        play.World.Random.QueueValues(randomValues);
-        ItemInfo item = RandomBoxes.PickContents(User.storeData.FindOffer(box)!)[0];
-        Assert.Equal(quality, item.itemQuality);
-        if (expectedItem != eItemID.None)
-            Assert.Equal(expectedItem, item.itemID);
+        List<ItemInfo> items = OpenHundredBoxes(box);
+
+        Assert.Equal(30, items.Count(item => item.itemQuality == eItemQuality.S));
+        Assert.Equal(70, items.Count(item => item.itemQuality == eItemQuality.A));
     }
 
-    /// <summary>
-    /// One gift in three offers this for one of the four larger packs of jewels, as long as there is one without the bonus. One gift in ten contains something
-    /// better than material for reinforcing.
-    /// </summary>
+    /// <summary>A box is opened 100 times, once with each result of the game's dice.</summary>
     [Fact]
-    public void Event_gifts_double_the_next_purchase_of_each_larger_pack_once()
+    public void Of_100_boxes_with_scrolls_15_contain_one_of_the_highest_grade_and_35_one_of_the_middle()
+    {
+        List<ItemInfo> scrolls = OpenHundredBoxes(RandomScrollBox);
+
+        Assert.Equal(15, scrolls.Count(scroll => scroll.itemID is eItemID.MagicScrollSplash3 or eItemID.MagicScrollFrozen3 or eItemID.MagicScrollPiercing3));
+        Assert.Equal(35, scrolls.Count(scroll => scroll.itemID is eItemID.MagicScrollSplash2 or eItemID.MagicScrollFrozen2 or eItemID.MagicScrollPiercing2));
+        Assert.Equal(50, scrolls.Count(scroll => scroll.itemID is eItemID.MagicScrollSplash or eItemID.MagicScrollFrozen or eItemID.MagicScrollPiercing));
+    }
+
+    [Fact]
+    public void Each_kind_of_scroll_is_about_equally_frequent_in_boxes()
+    {
+        const int boxes = 3000, kinds = 9, gradesOfKind = 3;
+
+        IEnumerable<ItemInfo> scrolls = Enumerable.Range(0, boxes).Select(_ => OpenBox(RandomScrollBox));
+
+        int[] countsByKind = [.. scrolls.GroupBy(scroll => (scroll.itemID - eItemID.MagicScrollSplash) % gradesOfKind).Select(kind => kind.Count())];
+        Assert.Equal(kinds / gradesOfKind, countsByKind.Length);
+        Assert.All(countsByKind, count => Assert.InRange(count, 900, 1100));
+    }
+
+    /// <summary>The two smallest packs are left out.</summary>
+    [Fact]
+    public void Event_gifts_promise_twice_the_jewels_for_each_larger_pack_until_all_packs_have_the_bonus()
     {
         List<EventGiftContents> gifts = [.. Enumerable.Range(0, 100).Select(_ => EventGiftContents.CreateRandomAndActivateOffer())];
-        Assert.InRange(gifts.Count(gift => gift.Rewards[2].assetType != eAssetType.Item), 3, 20);
-        List<StoreInfo> offers = [.. gifts.Select(gift => gift.Offer).OfType<StoreInfo>()];
-        Assert.Equal([CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6], offers.Select(offer => offer.GetStoreItemID()).Order());
-        Assert.All(offers, offer => Assert.True(offer.IsNextPurchaseDoubled));
-    }
 
-    /// <summary>A random value below a tenth brings one of the best rewards, and another one below a third brings an offer.</summary>
-    [Theory]
-    [InlineData(0.095f, 0.325f, true)]
-    [InlineData(0.105f, 0.34f,  false)]
-    public void Event_gifts_keep_their_odds(float valueForBestReward, float valueForOffer, bool isLucky)
-    {
-        play.World.Random.QueueValues(0f, 0f, 0f, valueForBestReward, 0f, valueForOffer);
-        EventGiftContents gift = EventGiftContents.CreateRandomAndActivateOffer();
-        Assert.Equal((isLucky, isLucky), (gift.Rewards[2].assetType != eAssetType.Item, gift.Offer is not null));
+        List<StoreInfo> promisedPacks = [.. gifts.Select(gift => gift.Offer).OfType<StoreInfo>()];
+        Assert.Equal([CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6], promisedPacks.Select(pack => pack.GetStoreItemID()).Order());
+        Assert.All(promisedPacks, pack => Assert.True(pack.IsNextPurchaseDoubled));
     }
 
     [Fact]
-    public void Each_kind_of_hourly_gift_comes_about_equally_often()
+    public void About_one_event_gift_in_three_contains_an_offer()
+    {
+        int offers = 0;
+        for (int gift = 0; gift < 3000; gift++)
+        {
+            StoreInfo? offer = EventGiftContents.CreateRandomAndActivateOffer().Offer;
+            offers += offer is null ? 0 : 1;
+            offer?.CountPurchase();    // uses up the bonus, so that later gifts can offer the pack again
+        }
+
+        Assert.InRange(offers, 900, 1100);
+    }
+
+    /// <summary>The others contain a material for reinforcing in its place.</summary>
+    [Fact]
+    public void About_one_event_gift_in_ten_contains_a_buff_or_a_ticket()
+    {
+        IEnumerable<EventGiftContents> gifts = Enumerable.Range(0, 10_000).Select(_ => EventGiftContents.CreateRandomAndActivateOffer());
+
+        int giftsWithBuffOrTicket = gifts.Count(gift =>
+            gift.Rewards.Any(reward => reward.assetType is eAssetType.GoldBuff or eAssetType.Speed or eAssetType.Speed3X or eAssetType.ResetTicket));
+
+        Assert.InRange(giftsWithBuffOrTicket, 920, 1080);
+    }
+
+    /// <summary>The time at which the server gives the gift decides what it contains.</summary>
+    [Fact]
+    public void Each_of_the_eight_kinds_of_hourly_gift_comes_about_equally_often()
     {
         const int gifts = 4000, kinds = 8;
         var firstTime = new DateTime(2026, 1, 5, 9, 0, 0);
-        const int secondsBetweenGifts = 3607;
+        const int secondsBetweenGifts = 3607;    // The player is a few seconds late each hour.
         IEnumerable<string> times = Enumerable.Range(0, gifts).Select(i => firstTime.AddSeconds(i * secondsBetweenGifts).ToStringTime());
+
         IEnumerable<AssetInfoClass> receivedGifts = times.Select(HourlyGift.ComputeGift);
+
         int[] countsByKind = [.. receivedGifts.GroupBy(gift => (gift.assetType, gift.itemID)).Select(kind => kind.Count())];
         Assert.Equal(kinds, countsByKind.Length);
         Assert.All(countsByKind, count => Assert.InRange(count, gifts / kinds / 2, gifts / kinds * 2));
     }
 
     [Fact]
-    public void Every_second_pack_of_jewels_comes_twice()
+    public void Every_second_purchase_of_a_pack_of_jewels_gives_twice_as_many()
     {
-        StoreInfo offer = User.storeData.FindOffer(CashToJewel3)!;
-        List<int> mailCounts = [];
-        for (int i = 0; i < 3; i++)
-        {
-            User.mailData.mailList.Clear();
-            Delivery.Create(offer).Grant();
-            mailCounts.Add(User.mailData.mailList.Count);
-        }
-        Assert.Equal([1, 2, 1], mailCounts);
+        StoreInfo pack = FindOffer(CashToJewel3);
+        int jewels = pack.GetSoldAmount();
+
+        long[] receivedJewels = [BuyAndCountJewels(pack), BuyAndCountJewels(pack), BuyAndCountJewels(pack)];
+
+        Assert.Equal([jewels, 2 * jewels, jewels], receivedJewels);
     }
 
+    /// <summary>In the store, the second line of this title says how many tickets the player can own.</summary>
     [Fact]
-    public void The_second_line_of_a_title_becomes_a_note_in_a_message()
+    public void A_title_with_two_lines_becomes_one_line_in_the_message_after_the_purchase()
     {
-        StoreInfo offer = User.storeData.FindOffer(IncreaseMaxCountForDungeonTicket)!;
+        StoreInfo offer = FindOffer(IncreaseMaxCountForDungeonTicket);
         string[] titleLines = offer.GetTitle().Split("\r\n");
-        Assert.Equal(Phrase.WithNote(titleLines[0], titleLines[1]), Delivery.Create(offer).Title);
+
+        string titleInMessage = Delivery.Create(offer).Title;
+
+        Assert.Equal(2, titleLines.Length);
+        Assert.Equal(Phrase.WithNote(titleLines[0], titleLines[1]), titleInMessage);
     }
+
+    static StoreInfo FindOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
+
+    /// <summary>The offers on all tabs, for a player who has come far enough for each.</summary>
+    static List<StoreInfo> GetAllOffersOfStore()
+    {
+        Save.realMaxStageLevel = 12_000;
+        User.storeData.UpdatePricesAndGoods();
+        return [.. Enum.GetValues<eStoreType>().SelectMany(User.storeData.GetOffers)];
+    }
+
+    static void BuyOrUse(StoreInfo offer)
+    {
+        Delivery delivery = offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer);
+        delivery.Grant();
+    }
+
+    static void DeliverAndAnnounce(StoreInfo offer)
+    {
+        Delivery delivery = Delivery.Create(offer);
+        delivery.Grant();
+        delivery.Announce();
+    }
+
+    static long BuyAndCountJewels(StoreInfo offer)
+    {
+        long jewelsBefore = CountMailed(eAssetType.Jewel);
+        BuyOrUse(offer);
+        return CountMailed(eAssetType.Jewel) - jewelsBefore;
+    }
+
+    static ItemInfo OpenBox(eStoreItemID box) => Assert.Single(RandomBoxes.PickContents(FindOffer(box)));
+
+    /// <summary>Opens a box 100 times. The first random number that decides about its contents has each value from 0 to 99 once.</summary>
+    List<ItemInfo> OpenHundredBoxes(eStoreItemID box)
+    {
+        List<ItemInfo> contents = [];
+        for (int percent = 0; percent < 100; percent++)
+        {
+            play.World.Random.QueueValues((percent + 0.5f) / 100f);
+            contents.Add(OpenBox(box));
+        }
+        return contents;
+    }
+
+    static long CountMailed(eAssetType type) => MailedAssets.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
 
     /// <summary>How much of the offer's goods the player owns, including the mail. For a buff, these are its remaining seconds.</summary>
-    static long GetOwnedAmount(StoreInfo offer) => offer.GetSoldAsset() switch
+    static long CountOwnedGoods(StoreInfo offer) => offer.GetSoldAsset() switch
     {
         eAssetType.Speed => GetRemainingSeconds(Save.finishSpeedTime),
         eAssetType.Speed3X => GetRemainingSeconds(Save.finish3xSpeedTime),
@@ -194,7 +308,7 @@ public sealed class DeliveryTests : IDisposable
         eAssetType.RandomBox => MailedAssets.Count(),
         eAssetType.Item => MailedAssets.Where(asset => asset.itemID == offer.GetSoldItem()!.itemID).Sum(asset => asset.amount),
         eAssetType.Package => offer.totalPurchaseCount,
-        var asset => CountOwned(asset) + MailedAssets.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
+        var asset => CountOwned(asset) + CountMailed(asset),
     };
 
     static long GetRemainingSeconds(string endTime) => endTime.Length == 0 ? 0 : Util.GetDiffSec(endTime, Util.Now());

@@ -1,95 +1,150 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Notices and windows of the store that appear by themselves.</summary>
-public class ReviewTests
+/// <summary>The question for a review and the announcement of a sale, which appear by themselves.</summary>
+public sealed class ReviewTests : IDisposable
 {
-    /// <summary>The test runs on the 1st of March 2026 at noon. The notice comes back a day after the stored date.</summary>
-    [Theory]
-    //          web page                   stored date            isAsked
-    [InlineData("https://store.test/game", "",                    true)]
-    [InlineData("https://store.test/game", "2026-03-02 12:00:00", false)]
-    [InlineData("https://store.test/game", "2026-02-27 12:00:00", true)]
-    [InlineData("",                        "",                    false)]
-    public void The_player_is_asked_for_a_review_five_minutes_after_the_missions_if_there_is_a_page_for_it(string page, string storedDate, bool isAsked)
+    const string PageForReviews = "https://store.test/game";
+    const string WriteReview = "평점 남기기", NotNow = "다음에..";
+    const string Store = "상점", HideToday = "오늘 그만 보기", TimeLeft = "남은 시간";
+
+    readonly ShellPlay play = new();
+
+    public ReviewTests() => play.World.Settings.SetText("StorePage", PageForReviews);
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void The_player_is_asked_for_a_review_when_he_has_played_five_minutes_since_the_last_mission()
     {
-        using var play = new ShellPlay();
-        play.World.Settings.SetText("StorePage", page);
-        play.World.Settings.SetText("ReviewDate", storedDate);
-        play.Step(20f);
+        Wait(seconds: 20f);
         MissionManager.Instance.SkipAllMissions();
-        play.Step(290f);
+
+        Wait(seconds: 290f);
+        bool isAskedTooEarly = ReviewNotice.Instance.IsShown();
+        Wait(seconds: 20f);
+
+        Assert.False(isAskedTooEarly);
+        Assert.True(ReviewNotice.Instance.IsShown());
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_a_review_if_there_is_no_web_page_for_it()
+    {
+        play.World.Settings.SetText("StorePage", "");
+        MissionManager.Instance.SkipAllMissions();
+
+        Wait(seconds: 310f);
+
         Assert.False(ReviewNotice.Instance.IsShown());
-        play.Step(20f);
-        Assert.Equal(isAsked, ReviewNotice.Instance.IsShown());
     }
 
     [Theory]
-    //          answer       opened page                 next question from
-    [InlineData("평점 남기기", "https://store.test/game", "2026-03-05")]
-    [InlineData("다음에..",   null,                      "2026-03-03")]
-    public void Who_has_written_a_review_is_left_alone_for_longer_than_who_has_refused(string answer, string? openedPage, string nextDate)
+    //          answer       days later  is asked again
+    [InlineData(WriteReview, 4,          false)]
+    [InlineData(WriteReview, 5,          true)]
+    [InlineData(NotNow,      2,          false)]
+    [InlineData(NotNow,      3,          true)]
+    public void Who_has_written_a_review_is_left_alone_for_longer_than_who_has_refused(string answer, int daysLater, bool isAskedAgain)
     {
-        using var play = new ShellPlay();
-        play.World.Settings.SetText("StorePage", "https://store.test/game");
-        ReviewNotice.Instance.Show();
-        ReviewNotice.Instance.OnClick_Notice();
-        Assert.False(ReviewNotice.Instance.IsShown());
-        Captions.FindButton(Window, answer).Button.Click();
-        Assert.Equal(openedPage, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString());
-        Assert.StartsWith(nextDate, play.World.Settings.GetText("ReviewDate"), StringComparison.Ordinal);
-        Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
+        MissionManager.Instance.SkipAllMissions();
+        OpenQuestionForReview();
+        Touch(answer);
+
+        SkipTime(days: daysLater);
+        Wait(seconds: 310f);
+
+        Assert.Equal(isAskedAgain, ReviewNotice.Instance.IsShown());
+    }
+
+    [Fact]
+    public void Who_wants_to_write_a_review_gets_to_the_web_page_for_it()
+    {
+        OpenQuestionForReview();
+
+        Touch(WriteReview);
+
+        Assert.Equal(PageForReviews, OpenedWebPage);
+        Assert.Equal(eWindowType.None, ShownWindow);
+    }
+
+    [Fact]
+    public void Who_refuses_to_write_a_review_gets_to_no_web_page()
+    {
+        OpenQuestionForReview();
+
+        Touch(NotNow);
+
+        Assert.Null(OpenedWebPage);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
     [Fact]
     public void A_sale_is_announced_only_once()
     {
-        using var play = new ShellPlay();
-        Assert.True(IsSaleAnnounced(play));
+        ReceiveNewsOfSale();
+        eWindowType firstWindow = ShownWindow;
         CloseWindows();
-        Assert.False(IsSaleAnnounced(play));
+
+        ReceiveNewsOfSale();
+
+        Assert.Equal(eWindowType.Banner, firstWindow);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <summary>The server's clock says noon of the 1st of March.</summary>
     [Theory]
-    [InlineData("2026-03-10 12:00:00", "남은 시간: 9일")]
-    [InlineData("2026-03-11 12:00:00", "")]
-    public void Only_a_sale_of_less_than_ten_days_says_how_long_it_takes(string end, string time)
+    [InlineData(9,  true)]
+    [InlineData(10, false)]
+    public void Only_a_sale_of_less_than_ten_days_says_how_long_it_takes(int days, bool showsTime)
     {
-        using var play = new ShellPlay();
-        Assert.True(IsSaleAnnounced(play, end));
-        IEnumerable<string> texts = Window.GetComponentsInChildren<Label>().Select(label => label.Text);
-        Assert.Equal(time, string.Concat(texts.Where(text => text.StartsWith("남은 시간", StringComparison.Ordinal))));
+        ReceiveNewsOfSale(days);
+
+        string timeLeft = Phrase.NameAndValue(Locale.Text(TimeLeft), Locale.Text("{0}일", days));
+        Assert.Equal(eWindowType.Banner, ShownWindow);
+        Assert.Equal(showsTime, Window.GetVisibleTexts().Contains(timeLeft));
     }
 
     [Fact]
-    public void The_announcement_of_a_sale_can_be_turned_off_for_a_day_and_leads_to_the_store()
+    public void Who_doesnt_want_to_see_the_sale_again_today_sees_it_tomorrow()
     {
-        using var play = new ShellPlay();
-        TouchButtonOfAnnouncement("오늘 그만 보기");
-        Assert.False(IsSaleAnnounced(play));
+        OpenWindow(eWindowType.Banner);
+        Touch(HideToday);
+
+        ReceiveNewsOfSale();
+        eWindowType windowOfToday = ShownWindow;
         SkipTime(days: 1);
-        Assert.True(IsSaleAnnounced(play));
+        ReceiveNewsOfSale();
 
-        StoreUI.Open(eStoreType.GoldShop);
-        TouchButtonOfAnnouncement("상점");
-        Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
-
-        static void TouchButtonOfAnnouncement(string caption)
-        {
-            CloseWindows();
-            OpenWindow(eWindowType.Banner);
-            Captions.FindButton(Window, caption).Button.Click();
-            Assert.False(ShellPlay.Windows.IsAnyWindowOpen());
-        }
+        Assert.Equal(eWindowType.None, windowOfToday);
+        Assert.Equal(eWindowType.Banner, ShownWindow);
     }
 
-    /// <summary>Lets the server tell of a sale.</summary>
-    /// <returns>Whether a window has opened that announces it.</returns>
-    static bool IsSaleAnnounced(ShellPlay play, string end = "2026-03-10 12:00:00")
+    [Fact]
+    public void The_announcement_of_a_sale_leads_to_the_offers_for_money()
     {
-        var answer = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = end };
-        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, answer);
-        play.Step(0.2f);
-        return ShellPlay.Windows.IsTopWindow(eWindowType.Banner);
+        StoreUI.Open(eStoreType.GoldShop);
+        OpenWindow(eWindowType.Banner);
+
+        Touch(Store);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.NotEmpty(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>());
+    }
+
+    string? OpenedWebPage => ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString();
+
+    static void OpenQuestionForReview()
+    {
+        ReviewNotice.Instance.Show();
+        ReviewNotice.Instance.OnClick_Notice();
+        Assert.Equal(eWindowType.Review, ShownWindow);
+        Assert.False(ReviewNotice.Instance.IsShown());
+    }
+
+    /// <summary>Lets the server tell of a sale, which it does again and again.</summary>
+    static void ReceiveNewsOfSale(int days = 9)
+    {
+        var news = new CheckConnectClass { doSaleEvent = true, finishSaleEventDate = Util.GetAddTime(days * (long)Util.DaySeconds) };
+        SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
+        Wait(seconds: 0.2f);
     }
 }

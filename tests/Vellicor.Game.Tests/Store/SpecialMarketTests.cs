@@ -2,55 +2,76 @@ namespace Vellicor.Game.Tests;
 
 public class SpecialMarketTests
 {
-    static List<eSpecialMarketItemID> GetOffers(SpecialMarketData market) => [.. market.GetTodaysOffers().Select(offer => offer.marketItemID)];
+    static SpecialMarketData Market => DataManager.Instance.userData.specialMarketData;
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(31)]    // the same day of the next month
-    public void A_bought_offer_stays_sold_out_until_another_day(int daysLater)
+    static List<eSpecialMarketItemID> GetTodaysOffers(SpecialMarketData market) => [.. market.GetTodaysOffers().Select(offer => offer.marketItemID)];
+
+    [Fact]
+    public void A_bought_offer_is_still_sold_out_when_the_game_is_started_again()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        var market = new SpecialMarketData();
-        market.StartNewDayIfDue();
-        List<eSpecialMarketItemID> offers = GetOffers(market);
-        Assert.Equal(4, offers.Distinct().Count());
-        market.GetTodaysOffers()[1].MarkAsBought();
+        Market.StartNewDayIfDue();
+        SpecialMarketInfo boughtOffer = Market.GetTodaysOffers()[1];
+        IEnumerable<eSpecialMarketItemID> otherOffers = GetTodaysOffers(Market).Where(offer => offer != boughtOffer.marketItemID);
 
-        var loadedMarket = new SpecialMarketData();
-        loadedMarket.LoadSave(market.ToJson());
-        Assert.Equal([offers[0], offers[2], offers[3]], GetOffers(loadedMarket));
+        Delivery.Create(boughtOffer).Grant();
+        var marketAfterStart = new SpecialMarketData();
+        marketAfterStart.LoadSave(Market.ToJson());
 
-        SpecialMarketInfo offerOfToday = loadedMarket.GetTodaysOffers()[0];
-        Assert.True(offerOfToday.IsOffered());
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        Assert.False(offerOfToday.IsOffered());
-        Assert.Equal((4, 0), (GetOffers(loadedMarket).Count, loadedMarket.purchasedItemList.Count));
+        Assert.Equal(otherOffers, GetTodaysOffers(marketAfterStart));
     }
 
-    /// <summary>
-    /// The newer a main server is, the fewer offers it has, and the newest ones have none for money. Materials that only the magic cube of the first main
-    /// server can use aren't sold elsewhere.
-    /// </summary>
     [Theory]
-    //          server  highestOfferID
-    [InlineData(1,      40)]
-    [InlineData(2,      38)]
-    [InlineData(20,     33)]
-    [InlineData(21,     25)]
-    public void Each_group_of_main_servers_has_its_own_offers(int mainServer, int highestOfferID)
+    [InlineData("the next day")]
+    [InlineData("the same day of the next month")]
+    public void On_another_day_the_market_has_four_offers_again_whatever_was_bought(string day)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Market.StartNewDayIfDue();
+        Delivery.Create(Market.GetTodaysOffers()[1]).Grant();
+
+        SkipTime(days: day == "the next day" ? 1 : 31);
+        Market.StartNewDayIfDue();
+
+        Assert.Equal(4, GetTodaysOffers(Market).Distinct().Count());
+    }
+
+    /// <summary>The window of the market can stay open over midnight.</summary>
+    [Fact]
+    public void An_offer_of_yesterday_cant_be_bought_any_more()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Market.StartNewDayIfDue();
+        SpecialMarketInfo offer = Market.GetTodaysOffers()[0];
+        bool wasOffered = offer.IsOffered();
+
+        BeginNextDay();
+
+        Assert.True(wasOffered);
+        Assert.False(offer.IsOffered());
+    }
+
+    /// <summary>The first main servers have the regions for which the materials are made. The newest ones sell nothing for coins.</summary>
+    [Theory]
+    //          main server  magic stones  crystals  offers for coins
+    [InlineData(1,           true,         true,     true)]
+    [InlineData(2,           false,        true,     true)]
+    [InlineData(20,          false,        false,    true)]
+    [InlineData(21,          false,        false,    false)]
+    public void The_newer_a_main_server_is_the_fewer_kinds_of_offers_come_within_a_year(int mainServer, bool hasMagicStones, bool hasCrystals, bool hasOffersForCoins)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        var market = new SpecialMarketData();
-        HashSet<eSpecialMarketItemID> offersOfYear = [];
+
+        HashSet<SpecialMarketInfo> offers = [];
         for (int day = 0; day < 365; day++)
         {
-            SkipTime(days: 1);
-            market.StartNewDayIfDue();
-            offersOfYear.UnionWith(GetOffers(market));
+            Market.StartNewDayIfDue();
+            offers.UnionWith(Market.GetTodaysOffers());
+            BeginNextDay();
         }
-        Assert.Equal(highestOfferID, (int)offersOfYear.Max());
-        Assert.Equal(mainServer == 1, offersOfYear.Contains(eSpecialMarketItemID.MagicStone));
-        if (mainServer > 20)
-            Assert.DoesNotContain(offersOfYear, id => market.FindOffer(id)!.GetPriceAsset() == eAssetType.Cash);
+
+        Assert.Equal(hasMagicStones, offers.Any(offer => offer.GetGoods().itemID == eItemID.MagicStone));
+        Assert.Equal(hasCrystals, offers.Any(offer => offer.GetGoods().itemID == eItemID.PurifiedCrystal));
+        Assert.Equal(hasOffersForCoins, offers.Any(offer => offer.GetPriceAsset() == eAssetType.Cash));
     }
 }
