@@ -30,6 +30,17 @@ public sealed class GuildBattleTests : GuildWindowPlay
     }
 
     [Fact]
+    public void While_the_game_looks_for_an_opponent_the_window_says_so()
+    {
+        LeadGuild(tickets: 3);
+
+        SearchOpponent(until: SearchGuildBattle);
+
+        Assert.Contains(Locale.Text(IsSearchingOpponent), WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain(Locale.Text(Captions.OK), LoadedTexts);
+    }
+
+    [Fact]
     public void After_a_refused_search_the_game_asks_whether_the_player_is_still_in_the_guild()
     {
         LeadGuild(tickets: 3);
@@ -165,8 +176,10 @@ public sealed class GuildBattleTests : GuildWindowPlay
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
 
         GameManager.Instance.FinishBattle(eBattleResult.Lose);
+        int enemiesLeft = UnitManager.Instance.GetEnemyList().Count;
         Wait(seconds: 10f);
 
+        Assert.Equal(0, enemiesLeft);
         Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());
         Assert.True(FindCardInMenu(RepresentativeHero).Object.IsActive);
     }
@@ -396,6 +409,16 @@ public sealed class GuildBattleTests : GuildWindowPlay
         FindCardInMenu(Elite).Touch(Captions.Search);
 
         Assert.Equal(eWindowType.GuildEliteBattleSelectMember, ShownWindow);
+    }
+
+    [Fact]
+    public void For_the_squad_of_the_elite_the_master_chooses_among_all_others()
+    {
+        LeadGuild(memberCount: 5);
+
+        OpenWindow(eWindowType.GuildEliteBattleSelectMember);
+
+        Assert.Equal(4, Window.GetComponentsInChildren<PersonRow>().Count());
     }
 
     [Fact]

@@ -169,6 +169,7 @@ public sealed class GuildChatPanelTests : GuildWindowPlay
         Answer(RequestGuildChatSend, "OK");
 
         Assert.Equal(" and more", TextField.Text);
+        Assert.True(TextField.IsFocused);    // The player can go on typing.
     }
 
     [Fact]

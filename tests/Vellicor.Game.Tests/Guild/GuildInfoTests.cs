@@ -92,6 +92,7 @@ public sealed class GuildInfoTests : GuildWindowPlay
 
     [Theory]
     //          tab                rows
+    [InlineData(HomeOfGuildTab,    15)]    // what the levels bring
     [InlineData(ListOfMembersTab,  2)]
     [InlineData(MasterResearchTab, 3)]
     [InlineData(MemberResearchTab, 1)]
@@ -109,6 +110,20 @@ public sealed class GuildInfoTests : GuildWindowPlay
 
         Assert.Equal(rowCount, Window.GetComponentsInChildren<ListPanel>().Sum(list => list.Content.Children.Count(row => row.IsActive)));
         CheckThatNoRowCoversAnother();
+    }
+
+    [Fact]
+    public void The_other_tabs_take_the_place_of_the_guilds_yard()
+    {
+        OpenWindow(eWindowType.GuildDetailInfo, OtherGuild);
+        Answer(RequestGuildDetailInfo, new GuildDetailInfoClass());
+        GuildYard yard = Window.GetComponentsInChildren<GuildYard>().Single();
+        bool isShownAtFirst = yard.Object.IsActive;
+
+        TouchTab(ListOfMembersTab);
+
+        Assert.True(isShownAtFirst);
+        Assert.False(yard.Object.IsActive);
     }
 
     [Fact]

@@ -11,6 +11,7 @@ static class GuildTexts
     public const string ExperienceTab = "경험치 로그";
     public const string FoundGuild = "길드 생성";
     public const string CreateOwnGuild = "길드 창설";
+    public const string HomeOfGuildTab = "길드 홈";
     public const string ListOfMembersTab = "길드원 목록";
     public const string MasterResearchTab = "길드 마스터 연구";
     public const string MemberResearchTab = "길드원 연구";
@@ -57,6 +58,7 @@ static class GuildTexts
     public const string ArrangeForDungeon = "진형 설정";
     public const string ChooseEliteMembers = "길드 정예전 멤버 {0}명을 선택해주세요.";
     public const string FormationNeedsMembers = "{0}명 이상을 배치해야 합니다.";
+    public const string IsSearchingOpponent = "대전할 길드를 검색 중입니다.";
     public const string NoOpponentIsStrongOrWeakEnough = "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.";
     public const string NoTicketIsLeft = "길드 배틀 티켓이 없습니다.";
     public const string NotRankedYet = "미참여";

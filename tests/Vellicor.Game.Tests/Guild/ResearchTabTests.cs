@@ -201,13 +201,15 @@ public sealed class ResearchTabTests : GuildWindowPlay
     {
         OpenMemberResearch();
         bool isLockedAtFirst = FindRow(NextMemberResearch).GetVisibleTexts().Contains(ResearchIsLocked);
+        bool namesMembersAtFirst = FindRow(NextMemberResearch).ShowsSprite("team");    // the button with those who take part
 
         ReachLevel3(MemberResearch);
 
         Assert.True(isLockedAtFirst);
         Assert.Contains("Lv.3", FindRow(MemberResearch).GetVisibleTexts());
         Assert.True(FindRow(NextMemberResearch).FindButton(StartResearch).CanClick);
-        Assert.True(FindRow(NextMemberResearch).ShowsSprite("team"));    // the button with the members who take part
+        Assert.False(namesMembersAtFirst);
+        Assert.True(FindRow(NextMemberResearch).ShowsSprite("team"));
     }
 
     /// <summary>News of the guild may already contain the player when the answer to his request arrives.</summary>
