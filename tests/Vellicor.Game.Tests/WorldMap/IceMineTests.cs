@@ -210,7 +210,7 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(1, CountMiners(Window));
     }
 
-    /// <summary>The window was opened for a mine of the other kind before.</summary>
+    /// <summary>The window was opened for an open mine before.</summary>
     [Fact]
     public void A_closed_mine_says_in_place_of_its_miners_when_it_opens_and_hires_nobody()
     {
@@ -223,7 +223,7 @@ public sealed class IceMineTests : IDisposable
         Assert.False(Window.FindButton(Captions.Add).IsEnabled);
     }
 
-    /// <inheritdoc cref="A_closed_mine_says_in_place_of_its_miners_when_it_opens_and_hires_nobody"/>
+    /// <summary>The window was opened for a closed mine before.</summary>
     [Fact]
     public void An_open_mine_shows_its_miners_and_offers_another()
     {

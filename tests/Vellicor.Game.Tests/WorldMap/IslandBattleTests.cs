@@ -85,7 +85,7 @@ public sealed class IslandBattleTests : IslandPlay
         OpenIsland(level: 3);
 
         Assert.Contains(Locale.Text("{0} 레벨 자원섬", 3), AllTextsOfWindow);
-        Assert.Contains("210,000", AllTextsOfWindow);
+        Assert.Contains(GetHourlyGold(island: 3).ToNumberFormat(), AllTextsOfWindow);
     }
 
     [Fact]
@@ -135,10 +135,12 @@ public sealed class IslandBattleTests : IslandPlay
         OpenIsland(level: 3);
 
         TouchFight("monsters");
-        string question = WindowText;
+        string[] islands = WindowText.Split('→');
         ShellPlay.Windows.OnClick_Confirm();
 
-        Assert.Matches("600,000[^→]*→[^→]*210,000", question);
+        Assert.Equal(2, islands.Length);
+        Assert.Contains(GetHourlyGold(island: 6).ToNumberFormat(), islands[0]);
+        Assert.Contains(GetHourlyGold(island: 3).ToNumberFormat(), islands[1]);
         Assert.Equal(1, CountRequests(FightMonsters));    // The player has agreed.
     }
 

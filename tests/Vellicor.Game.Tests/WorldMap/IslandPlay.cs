@@ -46,6 +46,10 @@ public abstract class IslandPlay : IDisposable
         ReceiveSeason(ownIsland);
     }
 
+    /// <summary>The gold that a player gets in an hour who holds a place on the island of this level.</summary>
+    private protected static long GetHourlyGold(int island) =>
+        User.islandData.GetIslandInfo(island)!.GetHourlyYield().Single(yield => yield.assetType == eAssetType.Gold).amount;
+
     /// <summary>Shows the region with the islands.</summary>
     private protected static void ShowSea()
     {

@@ -385,7 +385,7 @@ public sealed class IslandTests : IslandPlay
         ShowSea();
         string timeAtFirst = ReadBesideIcon("magic shield");
 
-        SkipTime(minutes: 119);
+        SkipTime(minutes: 119);    // nearly two hours
         Wait(seconds: 2.5f);
 
         Assert.Equal("9h", timeAtFirst);

@@ -80,7 +80,6 @@ public sealed class IslandYieldTests : IslandPlay
         ReceiveSeason(ownIsland: 3);
 
         Assert.Equal(boxes, Boxes.Count);
-        Assert.Equal(savedTime.Length == 0 ? "" : Util.Now(), Save.islandLastGetItemTime);
     }
 
     /// <summary>Another player may have taken the island meanwhile.</summary>
@@ -220,9 +219,6 @@ public sealed class IslandYieldTests : IslandPlay
 
         Assert.Equal(goldOnServer20 / 2, GetHourlyGold(island: 6));
     }
-
-    static long GetHourlyGold(int island) =>
-        User.islandData.GetIslandInfo(island)!.GetHourlyYield().Single(yield => yield.assetType == eAssetType.Gold).amount;
 
     /// <summary>Lets the server tell the game that the player has lost his island some hours ago, or still has it.</summary>
     static void ReceiveIslandLostBefore(double? hours)

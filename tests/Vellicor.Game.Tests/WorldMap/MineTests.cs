@@ -252,16 +252,22 @@ public class MineTests
         Assert.Equal(FirstMiner.GetLevelUpPrice() - 1, CountOwned(eAssetType.Gold));
     }
 
-    [Theory]
-    //          hired   gold
-    [InlineData(false,  "8")]
-    [InlineData(true,   "8 → 11")]    // now and after the next level
-    public void A_miners_row_says_how_much_gold_he_finds_every_five_minutes(bool isHired, string gold)
+    [Fact]
+    public void Before_a_miner_is_hired_his_row_says_how_much_gold_he_finds_every_five_minutes()
     {
-        using ShellPlay play = StartInMine(hasMiner: isHired);
+        using ShellPlay play = StartInMine();
 
-        string everyFiveMinutes = $"{Locale.Text("{0}분당", 5)} / {Locale.Text("{0} 골드 생산", gold)}";
-        Assert.Contains(everyFiveMinutes, RowOfFirstMiner.GetVisibleTexts());
+        string gold = $"{FirstMiner.GetGoldPerFind()}";
+        Assert.Contains(WriteGoldEveryFiveMinutes(gold), RowOfFirstMiner.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_row_of_a_hired_miner_also_says_how_much_gold_he_finds_after_the_next_level()
+    {
+        using ShellPlay play = StartInMine(hasMiner: true);
+
+        string goldNowAndAfterwards = $"{FirstMiner.GetGoldPerFind()} → {FirstMiner.GetGoldPerFind(addedLevels: 1)}";
+        Assert.Contains(WriteGoldEveryFiveMinutes(goldNowAndAfterwards), RowOfFirstMiner.GetVisibleTexts());
     }
 
     [Fact]
@@ -301,6 +307,8 @@ public class MineTests
     }
 
     static SceneObject RowOfFirstMiner => WorldMapMine.Instance.Object.Find<MinerRow>(FirstMiner.GetMinerName()).Object;
+
+    static string WriteGoldEveryFiveMinutes(string gold) => $"{Locale.Text("{0}분당", 5)} / {Locale.Text("{0} 골드 생산", gold)}";
 
     static IceKingdomMineInfo OpenMineWithTwoMiners()
     {

@@ -354,7 +354,7 @@ public sealed class MapTouchTests : IDisposable
         Assert.Equal("", dungeon.Read());
     }
 
-    /// <summary>He has cleared no stage, found no guild and sent nobody to the islands.</summary>
+    /// <summary>The player has neither cleared a stage nor joined a guild.</summary>
     [Theory]
     //          region      touched place       message
     [InlineData(IceKingdom, "infinity gate",    Messages.JoinGuildFirst)]
@@ -371,7 +371,7 @@ public sealed class MapTouchTests : IDisposable
         Assert.Equal(eWindowType.None, ShownWindow);
     }
 
-    /// <inheritdoc cref="A_place_that_a_beginner_cant_enter_says_why"/>
+    /// <summary>Nobody has left or found anything yet, and the player has neither cleared a stage nor sent heroes to the islands.</summary>
     [Theory]
     //          region      button                message
     [InlineData(IceKingdom, Captions.ClaimAll,    Messages.NothingToClaim)]

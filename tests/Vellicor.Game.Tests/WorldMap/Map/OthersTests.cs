@@ -206,8 +206,14 @@ public sealed class OthersTests : IDisposable
 
         ReceiveList(CreateList(80, i => firstStage + 16 * i));
 
-        Vector2[] workers = GetPositionsOfWorkers();
-        Assert.All(OtherPlayers, player => Assert.DoesNotContain(workers, worker => IsTouchedAt(player, worker)));
+        Assert.All(FindPeopleAndBoxes(), worker =>
+        {
+            ScrollTo(worker);
+            Touch(worker.GetCanvasBounds().Centre);
+
+            Assert.NotEqual(eWindowType.PlayerProfile, ShownWindow);
+            ReturnToMap();
+        });
     }
 
     [Fact]
@@ -339,6 +345,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(coins * Gift, map.GetGoldOfAllGifts());
     }
 
+    /// <summary>Mina and Oda have climbed far enough to leave a gift each.</summary>
     [Fact]
     public void A_button_picks_up_all_gifts()
     {
@@ -351,6 +358,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(0, CountCoinsOnMap());
     }
 
+    /// <summary>Mina and Oda have climbed far enough to leave a gift each.</summary>
     [Fact]
     public void Each_gift_brings_its_gold_once()
     {
@@ -393,7 +401,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(earlierReports + 1, play.Server.CountRequests(Api.RequestOtherStageUserClearStageUpdate));
     }
 
-    /// <summary>Each of them leaves a gift for ten stages.</summary>
+    /// <summary>Each of them leaves a gift for ten stages. Mina was at stage 40, Oda at 60 and Lenka at 90.</summary>
     [Fact]
     public void After_a_gift_only_its_givers_progress_bar_begins_anew()
     {
@@ -406,6 +414,7 @@ public sealed class OthersTests : IDisposable
         Assert.Equal(0.5f, GetProgress(Lenka));
     }
 
+    /// <summary>Mina was at stage 40, Oda is at 60 and Lenka at 90.</summary>
     [Fact]
     public void A_player_who_overtakes_others_stands_ahead_of_them()
     {
@@ -657,16 +666,21 @@ public sealed class OthersTests : IDisposable
         ];
     }
 
-    /// <summary>The positions of all people and boxes that do something at a touch. The mine's wagon does nothing, so markers may cover it.</summary>
-    Vector2[] GetPositionsOfWorkers() =>
+    /// <summary>All people and boxes that do something at a touch. The mine's wagon does nothing, so markers may cover it.</summary>
+    SceneObject[] FindPeopleAndBoxes() =>
     [
         .. map.workerContainer.GetComponentsInChildren<Button>()
-            .Where(button => button.Object.Name != nameof(eWorldMapObjectType.MineWagon))
-            .Select(button => button.Object.GetCanvasBounds().Centre),
+            .Select(button => button.Object)
+            .Where(part => part.Name != nameof(eWorldMapObjectType.MineWagon)),
     ];
 
-    static bool IsTouchedAt(OtherPlayerMarker player, Vector2 position) =>
-        player.Object.GetRequiredComponent<Button>().TouchBox.Contains(position - player.Object.Position);
+    /// <summary>Closes a window, or the storage that has opened in the map's place.</summary>
+    static void ReturnToMap()
+    {
+        CloseWindows();
+        OpenTab(eMainMenu.Hero);
+        OpenTab(eMainMenu.WorldMap);
+    }
 
     int CountCoinsOnMap() => Forest.Land.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "gold" && sprite.Object.IsActive);
 
