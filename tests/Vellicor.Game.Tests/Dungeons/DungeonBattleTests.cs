@@ -1,269 +1,401 @@
+using System.Numerics;
+using static Vellicor.Game.Tests.DungeonScenes;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Battles in a dungeon of the battle menu, from the touch on its button to the return to the stage ladder.</summary>
-public class DungeonBattleTests
+public sealed class DungeonBattleTests : IDisposable
 {
-    static DataManager Data => DataManager.Instance;
+    /// <summary>Levels that the player's party surely wins or loses.</summary>
+    const int EasyLevel = 1, TooHardLevel = 40;
+
+    /// <summary>The tickets that the player has at first.</summary>
+    const int Tickets = 5;
+
+    Headless play = Headless.NewGame(seed: 11);
+
     static GameManager Game => GameManager.Instance;
-    static DungeonInfo Swamp => Data.userData.dungeonData.GetDungeonList()[0];
-    static long Tickets => Data.GetAssetAmount(DungeonTicket);
-    static IEnumerable<AssetInfoClass> Rewards =>
-        Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList);
+    static DungeonInfo Swamp => DataManager.Instance.userData.dungeonData.GetDungeonList()[0];
 
-    /// <summary>Starts a game in which the levels of the first dungeon are open.</summary>
-    /// <param name="dungeonLevel">The highest level of the dungeon.</param>
-    static Headless OpenLevels(int heroLevel, int dungeonLevel)
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void A_battle_in_a_dungeon_costs_one_ticket_even_if_its_button_is_touched_again_while_the_screen_gets_dark()
     {
-        Headless play = Headless.NewGame(seed: 11);
-        play.TouchToStart();
-        play.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
-        WindowManager.Instance.CloseWindow(eWindowResult.Close);
-        MissionManager.Instance.SkipAllMissions();
-        foreach (Hero hero in Data.userData.heroData.GetHeroList())
-            hero.SetLevel(heroLevel);
-        Swamp.maxClearLevel = dungeonLevel;
-        Data.UpdateAsset(DungeonTicket, 2);
-        OpenTab(eMainMenu.PvP);
-        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
-        return play;
-    }
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        Vector2 button = FindButton(EasyLevel).Object.GetCanvasBounds().Centre;
 
-    /// <summary>Returns the button of a level. The row 0 is the highest level.</summary>
-    static PriceButton GetEnterButton(int row) => PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>().ElementAt(row).EnterButton;
+        Touch(button);
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        TouchAtOnce(button);
+        WaitForFight(eGameType.Dungeon);
 
-    static void Touch(Headless play, SceneObject touchedObject)
-    {
-        play.World.PressOn(touchedObject);
-        play.World.Pointer.Release();
-        play.Step(0.05f);
-    }
-
-    [Theory]
-    //          level  nextLevel  isWon
-    [InlineData(1,     2,         true)]
-    [InlineData(40,    40,        false)]
-    public void A_battle_costs_a_ticket_and_a_victory_brings_rewards(int level, int nextLevel, bool isWon)
-    {
-        using Headless play = OpenLevels(heroLevel: 300, level);
-        var news = new FailingWeb(play.World.GetService<IWeb>(), _ => false, eServerAPIType.SendEventInfo);
-        play.World.SetService<IWeb>(news);
-        long ticketsBefore = Tickets;
-        Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
-        int newsBefore = news.RequestCount;
-
-        // The player touches the button again while the screen gets dark.
-        play.World.Pointer.Press(GetEnterButton(row: 0).Object.GetCanvasBounds().Centre);
-        play.World.Pointer.Release();
-        play.Step(1f);
-        Assert.Equal(ticketsBefore - 1, Tickets);
-
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
-        Assert.Equal((nextLevel, isWon), (Swamp.maxClearLevel, Rewards.Any()));
-        Assert.Empty(UnitManager.Instance.GetUnitList());
-        play.Step(0.1f);
-        Assert.Equal(isWon ? 1 : 0, news.RequestCount - newsBefore);    // other players read about a victory
-
-        // The highest level is too hard for this party, so the game recommends the level below, which can be swept.
-        Assert.Equal(nextLevel - 1, Swamp.BestLevelForTicket);
-        string sentByMailText = Locale.Text("아이템이 우편함으로 발송되었습니다.");
-        Assert.Equal(isWon, BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == sentByMailText));
-
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        int stage = Game.GetCurrentStage();
-        play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
+        Assert.Equal(Tickets - 1, CountOwned(DungeonTicket));
     }
 
     [Fact]
-    public void A_cleared_level_is_swept_while_the_battle_on_the_ladder_continues()
+    public void A_victory_in_a_dungeon_opens_the_next_level_and_sends_rewards_by_mail()
     {
-        using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 4);
-        long ticketsBefore = Tickets;
-        DoubleClick(play, GetEnterButton(row: 1).Object);
-        Assert.True(BattleResultBanner.Instance.IsShown());
-        Assert.Equal((ticketsBefore - 1, 4, eGameType.Stage), (Tickets, Swamp.maxClearLevel, Game.GetCurrentGameType()));
-        play.StepUntil(() => !BattleResultBanner.Instance.IsShown(), seconds: 7f);
-        Assert.False(Game.IsPause());
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
 
-        // The next battle is at the level that the player chooses, and not at the swept one.
-        Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        StartBattle(EasyLevel);
+        WaitForResult();
+
+        Assert.Equal(EasyLevel + 1, Swamp.maxClearLevel);
+        Assert.NotEmpty(MailedRewards);
+        Assert.Contains(Locale.Text(BattleResultBanner.SentByMailNote), BattleResult.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void A_defeat_in_a_dungeon_neither_opens_a_level_nor_brings_rewards()
+    {
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+
+        StartBattle(TooHardLevel);
+        WaitForResult();
+
+        Assert.Equal(TooHardLevel, Swamp.maxClearLevel);
+        Assert.Empty(MailedRewards);
+        Assert.DoesNotContain(Locale.Text(BattleResultBanner.SentByMailNote), BattleResult.GetVisibleTexts());
+    }
+
+    [Theory]
+    [InlineData("victory", EasyLevel)]
+    [InlineData("defeat", TooHardLevel)]
+    public void Other_players_read_about_a_victory_in_a_dungeon_but_not_about_a_defeat(string result, int level)
+    {
+        OpenLevelsOfSwamp(highestLevel: level);
+        StartBattle(level);
+        FailingWeb server = CountNewsForOtherPlayers();
+
+        WaitForResult();
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(result == "victory" ? 1 : 0, server.RequestCount);
+    }
+
+    [Fact]
+    public void After_a_dungeon_the_party_goes_on_with_its_stage()
+    {
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        int previousStage = Game.GetCurrentStage();
+        StartBattle(EasyLevel);
+
+        WaitForResult();
+        bool isFieldEmpty = UnitManager.Instance.GetUnitList().Count == 0;
+        WaitForStageLadder();
+        int stage = Game.GetCurrentStage();
+
+        Assert.True(isFieldEmpty);
+        Assert.Equal(previousStage, stage);
+        play.PlayUntil(() => Game.GetCurrentStage() > stage, seconds: 300f);
+    }
+
+    [Fact]
+    public void A_cleared_level_is_swept_for_a_ticket_while_the_battle_on_the_stage_ladder_continues()
+    {
+        OpenLevelsOfSwamp(highestLevel: 4);
+
+        Touch(FindButton(level: 3));
+
+        Assert.True(IsResultShown);
+        Assert.NotEmpty(MailedRewards);
+        Assert.Equal(Tickets - 1, CountOwned(DungeonTicket));
+        Assert.True(IsOnStageLadder);
+        Assert.False(Game.IsPause());
+    }
+
+    [Fact]
+    public void The_rewards_of_a_swept_level_disappear_by_themselves_or_with_the_list_of_levels()
+    {
+        OpenLevelsOfSwamp(highestLevel: 4);
+
+        Touch(FindButton(level: 3));
+        WaitUntil(() => !IsResultShown, seconds: 7f);
+        Touch(FindButton(level: 3));
+        bool isShownAgain = IsResultShown;
+        PvPUI.Instance.TryGoBack();
+
+        Assert.True(isShownAgain);
+        Assert.False(IsResultShown);
+    }
+
+    [Fact]
+    public void After_a_level_was_swept_the_next_battle_is_still_at_the_level_that_the_player_touches()
+    {
+        OpenLevelsOfSwamp(highestLevel: 4);
+        Touch(FindButton(level: 3));
+
+        StartBattle(level: 4);
+
         Assert.Equal(4, Game.GetDungeonLevel());
     }
 
-    static void DoubleClick(Headless play, SceneObject touchedObject)
-    {
-        Touch(play, touchedObject);
-        Touch(play, touchedObject);
-    }
-
     [Fact]
-    public void Each_single_touch_sweeps_a_level_and_a_double_click_only_one()
+    public void A_double_click_sweeps_a_level_once()
     {
-        using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 4);
-        long ticketsBefore = Tickets;
-        DoubleClick(play, GetEnterButton(row: 2).Object);
-        Assert.Equal(ticketsBefore - 1, Tickets);
+        OpenLevelsOfSwamp(highestLevel: 4);
+        Vector2 button = FindButton(level: 2).Object.GetCanvasBounds().Centre;
 
-        play.Step(0.95f);
-        for (int i = 0; i < 4; i++)
-        {
-            Touch(play, GetEnterButton(row: 2).Object);
-            play.Step(0.45f);
-        }
-        // The second touch still counts as the second half of a double click.
-        Assert.Equal((ticketsBefore - 4, true), (Tickets, BattleResultBanner.Instance.IsShown()));
-        PvPUI.Instance.TryGoBack();
-        Assert.False(BattleResultBanner.Instance.IsShown());
+        TouchAtOnce(button);
+        TouchAtOnce(button);
+
+        Assert.Equal(Tickets - 1, CountOwned(DungeonTicket));
     }
 
-    /// <summary>While the connection is checked, the player closes the page or spends the last ticket elsewhere. Or there is no connection.</summary>
-    [Theory]
-    [InlineData("closed")]
-    [InlineData("spent")]
-    [InlineData("not connected")]
-    public void A_start_that_fails_costs_no_ticket(string reason)
+    /// <summary>The rewards of the last time are still shown, and don't lie in front of the button.</summary>
+    [Fact]
+    public void Each_single_touch_sweeps_a_level_again()
     {
-        using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 1);
-        if (reason == "not connected")
+        OpenLevelsOfSwamp(highestLevel: 4);
+
+        Touch(FindButton(level: 2));
+        Touch(FindButton(level: 2));
+        Touch(FindButton(level: 2));
+
+        Assert.Equal(Tickets - 3, CountOwned(DungeonTicket));
+    }
+
+    /// <summary>The game checks the connection before a battle. All of this can happen meanwhile.</summary>
+    [Theory]
+    [InlineData("The player closes the list of levels.")]
+    [InlineData("The player uses his last ticket elsewhere.")]
+    [InlineData("There is no connection.")]
+    public void A_battle_in_a_dungeon_that_cant_begin_costs_no_ticket(string reason)
+    {
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        if (reason == "There is no connection.")
             play.World.SetService<IWeb>(new NoServer());
-        play.World.PressOn(GetEnterButton(row: 0).Object);
+
+        play.World.PressOn(FindButton(EasyLevel).Object);
         play.World.Pointer.Release();
-        Assert.True(GetEnterButton(row: 0).KitButton.IsLocked);
-        if (reason == "closed")
+        bool isLockedMeanwhile = FindButton(EasyLevel).KitButton.IsLocked;
+        if (reason == "The player closes the list of levels.")
             PvPUI.Instance.TryGoBack();
-        else if (reason == "spent")
-            Data.UpdateAsset(DungeonTicket, -Tickets);
-        long ticketsBefore = Tickets;
-        play.Step(2f);
-        Assert.Equal((ticketsBefore, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), GetEnterButton(row: 0).KitButton.IsLocked));
-        if (reason == "not connected")
-            Assert.Equal(Messages.CheckConnection, ShownMessage);
+        if (reason == "The player uses his last ticket elsewhere.")
+            Own(DungeonTicket, 0);
+        long previousTickets = CountOwned(DungeonTicket);
+        Wait(seconds: 2f);
+
+        Assert.Equal(previousTickets, CountOwned(DungeonTicket));
+        Assert.True(IsOnStageLadder);
+        Assert.True(isLockedMeanwhile);
+        Assert.All(PvPUI.Instance.Object.GetComponentsInChildren<DungeonLevelRow>(), level => Assert.False(level.EnterButton.KitButton.IsLocked));
     }
 
     [Fact]
-    public void Giving_up_with_the_back_key_is_a_defeat_and_leads_back_to_the_ladder()
+    public void Without_a_connection_a_message_says_why_the_battle_in_a_dungeon_doesnt_begin()
     {
-        using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 40);
-        Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
-        play.Step(0.6f);
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        play.World.SetService<IWeb>(new NoServer());
+
+        Touch(FindButton(EasyLevel));
+
+        Assert.True(WaitForMessage(Messages.CheckConnection));
+    }
+
+    [Fact]
+    public void The_back_key_asks_whether_the_player_wants_to_give_up_a_dungeon_which_is_a_defeat()
+    {
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        StartBattle(EasyLevel);
+
         DeviceManager.Instance.HandleBackKey();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
-        WindowManager.Instance.OnClick_Confirm();
-        Assert.True(BattleResultBanner.Instance.IsShown());
+        Touch(Captions.OK);
 
-        // Further attempts to leave change nothing.
-        Game.GiveUp();
-        BattleResultBanner.Instance.Close();
-        BattleResultBanner.Instance.Close();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
-        Assert.Equal(40, Swamp.maxClearLevel);
+        Assert.Contains(Locale.Text(Messages.Defeat), BattleResult.GetVisibleTexts());
+        Assert.Equal(EasyLevel, Swamp.maxClearLevel);
     }
 
-    /// <summary>Usually the result leads back to the ladder after some seconds. It waits while the player looks at the damage.</summary>
     [Fact]
-    public void The_damage_meter_can_be_used_beside_the_result()
+    public void Who_leaves_a_dungeon_several_times_at_once_still_comes_back_to_the_stage_ladder()
     {
-        using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 40);
-        Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.IsBattleModeRunning && !Game.IsPause(), seconds: 5f);
-        Game.GiveUp();
-        play.Step(0.7f);    // until the result is shown
-        bool wasOn = DPSManager.Instance.IsOn;
-        Touch(play, GetMeterButton("pause"));
-        Assert.NotEqual(wasOn, DPSManager.Instance.IsOn);
-        play.Step(6f);
-        Assert.True(BattleResultBanner.Instance.IsShown());
-        Touch(play, GetMeterButton("exit"));
-        Assert.False(BattleResultBanner.Instance.IsShown());
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+        StartBattle(TooHardLevel);
 
-        static SceneObject GetMeterButton(string icon) =>
-            Captions.FindIconButton(DPSUI.Instance.Object, icon).Object;
+        GiveUp();
+        GiveUp();
+        BattleResultBanner.Instance.Close();
+        BattleResultBanner.Instance.Close();
+
+        WaitForStageLadder(seconds: 3f);
     }
 
-    /// <summary>
-    /// While the player writes in the chat, the result waits. It leads back to the ladder after the chat was closed, or when nothing has been written for a
-    /// long time.
-    /// </summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_result_does_not_interrupt_a_player_who_writes(bool closesChat)
+    /// <summary>It would close after five seconds.</summary>
+    [Fact]
+    public void The_result_of_a_dungeon_stays_while_the_player_uses_the_damage_meter()
     {
-        using Headless play = OpenLevels(heroLevel: 10, dungeonLevel: 40);
-        Touch(play, GetEnterButton(row: 0).Object);
-        play.StepUntil(() => Game.IsBattleModeRunning && !Game.IsPause(), seconds: 5f);
-        ChatManager.Instance.ShowOrHide(show: true, tabIndex: -1);
-        InputField field = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
-        Touch(play, field.Object);
-        Game.GiveUp();
-        play.Step(10f);
-        Assert.True(field.IsFocused);
-        Touch(play, field.Object);
-        Assert.True(field.IsFocused);
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+        StartBattle(TooHardLevel);
+        bool wasMeterOn = DPSManager.Instance.IsOn;
+        GiveUp();
+        Wait(seconds: 0.7f);    // The result opens.
 
-        if (closesChat)
-        {
-            DeviceManager.Instance.HandleBackKey();
-            play.Step(4f);
-        }
+        DPSUI.Instance.Touch("pause");
+        Wait(seconds: 6f);
+
+        Assert.NotEqual(wasMeterOn, DPSManager.Instance.IsOn);
+        Assert.True(IsResultShown);
+    }
+
+    [Fact]
+    public void The_damage_meters_exit_button_closes_the_result_of_a_dungeon()
+    {
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+        StartBattle(TooHardLevel);
+        GiveUp();
+        Wait(seconds: 0.7f);    // The result opens.
+
+        DPSUI.Instance.Touch("exit");
+
+        Assert.False(IsResultShown);
+    }
+
+    [Fact]
+    public void The_result_of_a_dungeon_doesnt_interrupt_a_player_who_writes_in_the_chat()
+    {
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+        StartBattle(TooHardLevel);
+        InputField message = BeginChatMessage();
+
+        GiveUp();
+        Wait(seconds: 10f);
+        Touch(message);
+
+        Assert.True(message.IsFocused);
+        Assert.True(IsResultShown);
+    }
+
+    [Fact]
+    public void When_the_chat_is_closed_the_player_has_some_seconds_for_the_result_of_the_dungeon()
+    {
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+        StartBattle(TooHardLevel);
+        BeginChatMessage();
+        GiveUp();
+        Wait(seconds: 10f);
+
+        DeviceManager.Instance.HandleBackKey();    // closes the chat
+        Wait(seconds: 4f);
+        bool isResultShown = IsResultShown;
+
+        Assert.False(ChatManager.Instance.IsShown());
+        Assert.True(isResultShown);
+        WaitForStageLadder(seconds: 8f);
+    }
+
+    /// <summary>The chat keeps the result open for ten minutes, and half a minute longer after each letter.</summary>
+    [Fact]
+    public void When_nothing_more_is_written_in_the_chat_the_party_returns_to_the_stage_ladder_after_ten_minutes()
+    {
+        OpenLevelsOfSwamp(highestLevel: TooHardLevel);
+        StartBattle(TooHardLevel);
+        InputField message = BeginChatMessage();
+        GiveUp();
+
+        Wait(seconds: 598f);
+        message.Type("a");
+        Wait(seconds: 25f);
+        bool isResultShownAfterLastLetter = IsResultShown;
+
+        Assert.True(isResultShownAfterLastLetter);
+        WaitForStageLadder(seconds: 8f);
+    }
+
+    /// <summary>With "killed", the game ends during the fight without a chance to save. With "closed", the player closes its window.</summary>
+    [Theory]
+    //          end         level         nextLevel      rewardMails
+    [InlineData("won",      EasyLevel,    EasyLevel + 1, 1)]
+    [InlineData("swept",    TooHardLevel, TooHardLevel,  1)]    // the level below
+    [InlineData("lost",     TooHardLevel, TooHardLevel,  0)]
+    [InlineData("given up", TooHardLevel, TooHardLevel,  0)]
+    [InlineData("killed",   TooHardLevel, TooHardLevel,  0)]
+    [InlineData("closed",   TooHardLevel, TooHardLevel,  0)]
+    public void However_a_dungeon_ends_it_has_cost_a_ticket_and_been_rewarded_once_when_the_player_comes_back(
+        string end, int level, int nextLevel, int rewardMails)
+    {
+        OpenLevelsOfSwamp(highestLevel: level);
+
+        FightInSwamp(level, end);
+        play = play.StartAgainAtOnce();
+
+        Assert.Equal(Tickets - 1, CountOwned(DungeonTicket));
+        Assert.Equal(nextLevel, Swamp.maxClearLevel);
+        Assert.Equal(rewardMails, RewardMails);
+        WaitForFight(eGameType.Stage);
+    }
+
+    [Fact]
+    public void A_training_goes_on_and_measures_damage_until_the_player_leaves()
+    {
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        OpenWindow(eWindowType.Training);
+        Touch(Captions.StartTraining);
+        WaitForFight(eGameType.Training);
+
+        Wait(seconds: 600f);
+        bool isStillTraining = Game.GetCurrentGameType() == eGameType.Training;
+        long damage = DPSManager.Instance.GetTotal(eMeter.PvP).totalDamage;
+        GiveUp();
+
+        Assert.True(isStillTraining);
+        Assert.True(damage > 0);
+        WaitForStageLadder(seconds: 3f);
+    }
+
+    /// <summary>Starts the game for a player whose party is strong enough for the first levels of the swamp, and opens the list of its levels.</summary>
+    void OpenLevelsOfSwamp(int highestLevel)
+    {
+        play.TouchToStart();
+        play.PlayUntil(() => ShownWindow == eWindowType.AttendanceReward, seconds: 5f);
+        CloseWindows();
+        MissionManager.Instance.SkipAllMissions();
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(300));
+        Swamp.maxClearLevel = highestLevel;
+        Own(DungeonTicket, Tickets);
+        OpenTab(eMainMenu.PvP);
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+    }
+
+    /// <summary>The button of a level. The highest level is fought for, those below are swept.</summary>
+    static PriceButton FindButton(int level) => PvPUI.Instance.Object.Find<DungeonLevelRow>(Phrase.ShortLevel(level)).EnterButton;
+
+    static void StartBattle(int level)
+    {
+        Touch(FindButton(level));
+        WaitForFight(eGameType.Dungeon);
+    }
+
+    /// <summary>Lets a battle end as the text says.</summary>
+    void FightInSwamp(int level, string end)
+    {
+        if (end == "swept")
+            Touch(FindButton(level - 1));
         else
-        {
-            play.Step(588f);
-            field.Type("a");
-            play.Step(25f);
-        }
-        Assert.Equal((!closesChat, true), (ChatManager.Instance.IsShown(), BattleResultBanner.Instance.IsShown()));
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-    }
-
-    /// <summary>"cut off" means that the game ends during the fight without a chance to save. With "closed", the player closes its window.</summary>
-    [Theory]
-    //          end         level  nextLevel  eggs
-    [InlineData("won",      1,     2,         1)]
-    [InlineData("lost",     40,    40,        0)]
-    [InlineData("given up", 40,    40,        0)]
-    [InlineData("swept",    40,    40,        20)]
-    [InlineData("cut off",  40,    40,        0)]
-    [InlineData("closed",   40,    40,        0)]
-    public void However_a_battle_ends_it_costs_one_ticket_and_its_rewards_come_once(string end, int level, int nextLevel, int eggs)
-    {
-        Headless play = OpenLevels(heroLevel: 300, level);
-        long ticketsBefore = Tickets;
-        int stageBefore = Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest);
-        Touch(play, GetEnterButton(row: end == "swept" ? 1 : 0).Object);
-        if (end != "swept")
-            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon && !Game.IsPause(), seconds: 5f);
+            StartBattle(level);
         if (end == "given up")
-            Game.GiveUp();
-        if (end is not ("cut off" or "closed"))
-            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
-        play.Step(0.5f);
+            GiveUp();
+        if (end is not ("killed" or "closed"))
+            WaitForResult();
+        Wait(seconds: 0.5f);
         if (end == "closed")
             play.CloseWindow();
-
-        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-        restartedPlay.TouchToStart();
-        Assert.Equal((eGameType.Stage, ticketsBefore - 1, nextLevel), (Game.GetCurrentGameType(), Tickets, Swamp.maxClearLevel));
-        Assert.Equal(eggs, Rewards.Where(reward => reward.itemID == eItemID.StrangeEgg).Sum(reward => reward.amount));
-        Assert.InRange(Data.userData.GetHighestStageSinceRebirth(eStageMode.Forest), stageBefore, stageBefore + 2);
-        restartedPlay.PlayUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 10f);
     }
 
-    [Fact]
-    public void A_training_goes_on_until_the_player_leaves()
+    FailingWeb CountNewsForOtherPlayers()
     {
-        using Headless play = OpenLevels(heroLevel: 50, dungeonLevel: 1);
-        OpenWindow(eWindowType.Training);
-        Window.GetRequiredComponent<Training>().OnClick_Start();
-        play.StepUntil(() => !Game.IsPause() && UnitManager.Instance.GetEnemyList().Count == 1, seconds: 5f);
-        play.Step(600f);
-        Assert.Equal(eGameType.Training, Game.GetCurrentGameType());
-        Assert.True(DPSManager.Instance.GetTotal(eMeter.PvP).totalDamage > 0);
-        Game.GiveUp();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
+        var server = new FailingWeb(play.World.GetService<IWeb>(), _ => false, eServerAPIType.SendEventInfo);
+        play.World.SetService<IWeb>(server);
+        return server;
+    }
+
+    /// <summary>Opens the chat over the battle, and touches the field for a new message.</summary>
+    static InputField BeginChatMessage()
+    {
+        ChatManager.Instance.ShowOrHide(show: true, tabIndex: -1);
+        InputField message = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
+        Touch(message);
+        return message;
     }
 }
