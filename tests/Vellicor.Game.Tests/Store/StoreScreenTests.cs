@@ -1,232 +1,332 @@
+using static Vellicor.Game.Tests.StoreTexts;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The store's screen, used in a whole game.</summary>
-public sealed class StoreScreenTests : IDisposable
+/// <summary>What a touch on an offer of the store does.</summary>
+public sealed class StoreScreenTests : StorePlay
 {
-    readonly Headless play = Headless.NewGame(seed: 5);
-
-    public StoreScreenTests()
-    {
-        play.TouchToStart();
-        play.PlayUntil(() => Windows.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
-        Windows.CloseWindow(eWindowResult.Close);
-    }
-
-    public void Dispose() => play.Dispose();
-
-    static WindowManager Windows => WindowManager.Instance;
-    static SceneObject Window => Windows.GetTopWindow()!;
-    static UserData User => DataManager.Instance.userData;
-    static long Jewels => CountOwned(eAssetType.Jewel);
-    static int VisibleRows => StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>().Count(row => row.Object.ActiveSelf);
-
-    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.FindOffer(id)!;
-
-    static void TouchButtonOf(eStoreItemID id) => StoreUI.Instance.BuyOrUse(GetOffer(id));
+    const int ManyCoins = 1_000_000;
 
     [Fact]
-    public void A_free_box_opens_after_its_wait_and_then_waits_again()
+    public void A_free_box_stays_closed_until_its_wait_is_over()
     {
-        StoreUI.Open(eStoreType.FreeShop);
-        TouchButtonOf(RandomArmorB);
-        Assert.Empty(User.mailData.mailList);
+        FindOffer(RandomArmorB).useTime = Util.Now();
 
-        GetOffer(RandomArmorB).useTime = Util.GetAddTime(-Util.DaySeconds);
-        IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new NoServer());
-        play.Step(1.1f);
-        TouchButtonOf(RandomArmorB);
-        play.Step(1.1f);
-        Assert.Equal((Messages.CheckConnection, 0, true), (ShownMessage, User.mailData.mailList.Count, GetOffer(RandomArmorB).IsUsableNow()));
+        TouchOffer(RandomArmorB);
 
+        Assert.StartsWith(Locale.Text(TimeLeft), ShownMessage);
+        Assert.Empty(Mails);
+    }
+
+    [Fact]
+    public void A_free_box_shows_its_contents_sends_them_by_mail_and_waits_again()
+    {
+        EndWait(RandomArmorB);
+
+        TouchOffer(RandomArmorB);
+        AnswerConnectionCheck();
+
+        eItemID mailedItem = Assert.Single(Assert.Single(Mails).assetList).itemID;
+        Assert.Equal(eWindowType.RandomBoxOpen, ShownWindow);
+        Assert.Equal(mailedItem, Window.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID);
+        Assert.False(FindOffer(RandomArmorB).IsUsableNow());
+    }
+
+    [Fact]
+    public void A_free_box_opens_once_even_if_it_is_touched_again_before_the_server_answers()
+    {
+        EndWait(RandomArmorB);
+
+        TouchOffer(RandomArmorB);
+        Wait(seconds: 1.5f);
+        StoreUI.Instance.BuyOrUse(FindOffer(RandomArmorB));
+        AnswerConnectionCheck();
+
+        Assert.Equal(1, Play.Server.CountRequests(eServerAPIType.JustCheckConnect));
+        Assert.Single(Mails);
+    }
+
+    [Fact]
+    public void Without_a_connection_a_free_box_stays_closed_and_can_be_opened_later()
+    {
+        EndWait(RandomArmorB);
+
+        TouchOffer(RandomArmorB);
+        bool isWaitingForServer = LoadingManager.Instance.Object.ActiveSelf;
+        Play.Server.LoseAnswer(eServerAPIType.JustCheckConnect);
+
+        Assert.True(isWaitingForServer);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
-        play.World.SetService(server);
-        TouchButtonOf(RandomArmorB);
-        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
-        TouchButtonOf(RandomArmorB);
-        play.StepUntil(() => Windows.IsTopWindow(eWindowType.RandomBoxOpen), seconds: 2f);
-        AssetInfoClass mailedItem = Assert.Single(User.mailData.mailList).assetList[0];
-        Assert.Equal(mailedItem.itemID, Window.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID);
-        Assert.False(GetOffer(RandomArmorB).IsUsableNow());
+        Assert.Equal(Messages.CheckConnection, ShownMessage);
+        Assert.Empty(Mails);
+        Assert.True(FindOffer(RandomArmorB).IsUsableNow());
     }
 
-    /// <summary>All heroes get better gear than the boxes contain, and then one ring is taken away from each.</summary>
     [Fact]
-    public void The_alarm_of_a_free_box_is_on_only_if_a_hero_would_wear_something_from_it()
+    public void At_first_the_alarm_of_a_free_box_with_armour_is_on()
     {
-        Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomArmorB)));
-        foreach (Hero hero in User.heroData.GetAllocatedHeroList(Formation.InUse))
-        {
-            Array.Fill(hero.GetWornItems(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
-            hero.GetWornItems()[(int)eEquipSlotType.Ring2] = null;
-        }
-        play.Step(play.World.FixedStepTime);
-        Assert.False(StoreUI.IsAlarmOn(GetOffer(RandomWeaponB)));
-        Assert.False(StoreUI.IsAlarmOn(GetOffer(RandomArmorB)));
-        Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomAccessoryB)));
-        Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomJewel1)));
+        Assert.True(StoreUI.IsAlarmOn(FindOffer(RandomArmorB)));
+    }
+
+    /// <summary>All heroes wear better gear than the free boxes contain, but each has an empty place for a ring.</summary>
+    [Fact]
+    public void The_alarm_of_a_free_box_is_off_if_no_hero_would_wear_anything_from_it()
+    {
+        WearBestGearButOneRing();
+
+        Assert.False(StoreUI.IsAlarmOn(FindOffer(RandomWeaponB)));
+        Assert.False(StoreUI.IsAlarmOn(FindOffer(RandomArmorB)));
+        Assert.True(StoreUI.IsAlarmOn(FindOffer(RandomAccessoryB)));
+        Assert.True(StoreUI.IsAlarmOn(FindOffer(RandomJewel1)));
     }
 
     [Theory]
-    //          offer                 running speed  message
-    [InlineData(FreeSpeed2X,          3,             "게임 속도 3배속이 활성화되었습니다.")]
-    [InlineData(FreeSpeed2X,          2,             "게임 속도 2배속이 활성화되었습니다.")]
-    [InlineData(AdvertisementSpeed3X, 3,             "남은 시간")]
-    public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(eStoreItemID offer, int runningSpeed, string message)
+    //          offer        running speed  message
+    [InlineData(FreeSpeed2X, 2,             DoubleSpeedIsOn)]
+    [InlineData(FreeSpeed2X, 3,             TripleSpeedIsOn)]
+    [InlineData(PaidSpeed2X, 3,             TripleSpeedIsOn)]
+    public void Who_already_plays_as_fast_gets_no_double_speed_and_a_message_says_why(eStoreItemID offer, int runningSpeed, string message)
     {
-        StoreUI.Open(eStoreType.FreeShop);
-        GetOffer(AdvertisementSpeed3X).useTime = Util.Now();
-        User.userSaveData.finishSpeedTime = Util.GetAddDayTime(runningSpeed == 2 ? 1 : -1);
-        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(runningSpeed == 3 ? 1 : -1);
-        play.Step(1.1f);
+        Own(eAssetType.Jewel, 5000);
+        StartSpeed(runningSpeed);
 
-        Touch(StoreUI.Instance.Object.Find<AssetOfferRow>(GetOffer(offer).GetTitle()).ButtonObject);
+        TouchOffer(offer);
 
-        Assert.StartsWith(message, ShownMessage);
+        Assert.Equal(Locale.Text(message), ShownMessage);
+        Assert.Equal(eWindowType.None, ShownWindow);
     }
 
     [Fact]
-    public void A_touch_on_a_possible_content_of_a_box_shows_its_tooltip()
+    public void A_touch_on_a_possible_content_of_a_box_explains_it()
     {
-        MoneyOfferRow.ShowPossibleContents(GetOffer(RandomScrollBox));
-        play.Step(0.5f);
-        SceneObject firstItem = Window.GetComponentsInChildren<ItemCell>().First().Object;
-        play.World.PressOn(firstItem);
-        play.World.Pointer.Release();
-        play.Step(0.1f);
-        string tooltip = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
-            label => label.Object.IsActive && label.Text.Contains(tooltip, StringComparison.Ordinal));
+        MoneyOfferRow.ShowPossibleContents(FindOffer(RandomScrollBox));
+
+        Touch(Window.GetComponentsInChildren<ItemCell>().First());
+
+        string aboutScroll = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
+        Assert.Contains(aboutScroll, ToolTip.Instance.Object.Read());
     }
 
-    /// <summary>After three purchases, the buff is bought without a question.</summary>
-    [Fact]
-    public void A_double_click_buys_only_once()
+    [Theory]
+    //          earlier purchases  is asked
+    [InlineData(2,                 true)]
+    [InlineData(3,                 false)]
+    public void After_three_purchases_the_gold_buff_is_bought_without_a_question(int earlierPurchases, bool isAsked)
     {
-        GetOffer(GoldBuff).purchaseCount = 3;
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
-        long jewelsBefore = Jewels;
-        StoreUI.Open(eStoreType.JewelShop);
-        TouchButtonOf(GoldBuff);
-        TouchButtonOf(GoldBuff);
-        Assert.Equal((300, 4), (jewelsBefore - Jewels, GetOffer(GoldBuff).purchaseCount));
-        Assert.Equal("골드 버프 2배 1일을 구입했습니다.", ShownMessage);
+        Own(eAssetType.Jewel, 5000);
+        CountPurchases(GoldBuff, earlierPurchases);
+
+        TouchOffer(GoldBuff);
+
+        Assert.Equal(isAsked, ShownWindow == eWindowType.PurchaseConfirm);
+        Assert.Equal(isAsked, CountOwned(eAssetType.Jewel) == 5000);
+    }
+
+    [Fact]
+    public void A_hasty_second_touch_buys_nothing_more()
+    {
+        Own(eAssetType.Jewel, 5000);
+        CountPurchases(GoldBuff, 3);    // From now on, it is bought without a question.
+        SceneObject button = GetButton(OpenRow(GoldBuff));
+
+        Touch(button);
+        Touch(button);    // 0.6 seconds later
+
+        Assert.Equal(4, FindOffer(GoldBuff).purchaseCount);
+        Assert.Equal(5000 - FindOffer(GoldBuff).GetPriceAmount(), CountOwned(eAssetType.Jewel));
+        Assert.Equal(Locale.Text(Bought, FindOffer(GoldBuff).GetTitle()), ShownMessage);
     }
 
     [Fact]
     public void Two_free_offers_can_be_used_one_right_after_the_other()
     {
-        User.userSaveData.finish3xSpeedTime = "";
-        StoreUI.Open(eStoreType.FreeShop);
-        GetOffer(AdvertisementJewel).purchaseCount = 9;
-        play.StepUntil(User.IsFinishedSave, seconds: 10f);
-        eStoreItemID[] offers = [AdvertisementGoldBuff, AdvertisementJewel];
-        foreach (eStoreItemID id in offers)
-        {
-            Assert.True(GetOffer(id).IsUsableNow());
-            TouchButtonOf(id);
-        }
-        Assert.False(User.IsFinishedSave());    // What was given is saved at once.
-        Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
-        play.Step(0.2f);
-        Assert.Equal("보상을 받았습니다.", ShownMessage);
-        Assert.Equal([0, 10], offers.Select(id => GetOffer(id).purchaseCount));
-        Assert.Equal(31, GetOffer(AdvertisementJewel).GetSoldAmount());    // There is another jewel after each ten uses.
+        TouchOffer(AdvertisementGoldBuff);
+        TouchOffer(AdvertisementJewel);
+
+        Assert.False(FindOffer(AdvertisementGoldBuff).IsUsableNow());
+        Assert.False(FindOffer(AdvertisementJewel).IsUsableNow());
+        Assert.Equal(Locale.Text(RewardReceived), ShownMessage);
     }
 
+    [Fact]
+    public void What_a_free_offer_gives_is_saved_at_once()
+    {
+        Player.loadingState = eLoadingDataResult.Done;
+        bool wasSaved = Player.IsFinishedSave();
+
+        TouchOffer(AdvertisementJewel);
+
+        Assert.True(wasSaved);
+        Assert.False(Player.IsFinishedSave());    // is being saved
+    }
+
+    [Fact]
+    public void After_each_ten_uses_the_free_jewels_are_one_more()
+    {
+        int jewelsAtFirst = FindOffer(AdvertisementJewel).GetSoldAmount();
+        for (int use = 1; use <= 10; use++)
+        {
+            EndWait(AdvertisementJewel);
+            TouchOffer(AdvertisementJewel);
+            Wait(seconds: 1f);
+        }
+
+        Assert.Equal(10 * jewelsAtFirst, CountOwned(eAssetType.Jewel));
+        Assert.Equal(jewelsAtFirst + 1, FindOffer(AdvertisementJewel).GetSoldAmount());
+    }
+
+    /// <summary>The bonus for every second pack of jewels begins anew on the 1st and the 15th of each month.</summary>
     [Fact]
     public void The_number_of_purchases_is_reset_while_the_store_is_open()
     {
         StoreUI.Open(eStoreType.CashShop);
-        GetOffer(CashToJewel1).purchaseCount = 2;
-        User.userSaveData.storeResetDay = 15;
-        play.Step(1f);
-        GetOffer(CashToJewel1).CountPurchase();
-        OpenTab(eMainMenu.Hero);
-        StoreUI.Open(eStoreType.CashShop);
-        Assert.Equal(1, GetOffer(CashToJewel1).purchaseCount);
+        CountPurchases(CashToJewel1, 2);
+
+        SkipTime(days: 14);
+        Wait(seconds: 1f);
+
+        Assert.Equal(0, FindOffer(CashToJewel1).purchaseCount);
     }
 
     [Fact]
     public void An_offer_disappears_from_the_list_when_its_limit_is_reached()
     {
-        GetOffer(HonorResetTicket).purchaseCount = 9;
-        DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 300);
-        StoreUI.Open(eStoreType.HonorShop);
-        int rowsBefore = VisibleRows;
-        TouchButtonOf(HonorResetTicket);
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.Equal(rowsBefore - 1, VisibleRows);
-        play.Step(0.2f);
-        Assert.Equal("월드맵 던전 리셋 티켓 1개를 구입했습니다.", ShownMessage);
+        Own(eAssetType.HonorPoint, 300);
+        CountPurchases(HonorResetTicket, 9);    // It can be bought ten times.
+        SceneObject row = OpenRow(HonorResetTicket);
+
+        Touch(GetButton(row));
+        ConfirmPurchase();
+
+        Assert.False(row.IsActive);
+        Assert.Equal(Locale.Text(Bought, FindOffer(HonorResetTicket).GetTitle()), ShownMessage);
     }
 
-    /// <summary>The monthly package was bought 27 days ago. Double speed would have no effect, because triple speed is running.</summary>
+    /// <summary>It can be bought again four weeks after the last purchase. Its row says when.</summary>
     [Theory]
-    [InlineData(MonthlyPackage, eStoreType.CashShop, "")]    // The row says when it can be bought again.
-    [InlineData(PaidSpeed2X, eStoreType.JewelShop, "게임 속도 3배속이 활성화되었습니다.")]
-    public void An_offer_that_is_not_buyable_now_opens_no_question(eStoreItemID id, eStoreType tab, string toast)
+    //          days since the last purchase  is buyable
+    [InlineData(27,                           false)]
+    [InlineData(28,                           true)]
+    public void A_touch_on_the_monthly_package_asks_no_question_until_it_can_be_bought_again(int days, bool isBuyable)
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
-        FullPurse.Give(play);
-        StoreUI.Open(tab);
-        TouchButtonOf(id);
-        Assert.True(Windows.IsTopWindow(eWindowType.PurchaseConfirm));
+        OwnCoins(ManyCoins);
+        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddTime(-days * (long)Util.DaySeconds);
 
-        CloseWindows();
-        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-27);
-        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
-        play.Step(1.1f);
-        TouchButtonOf(id);
-        Assert.Equal((false, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShownMessage));
+        TouchOffer(MonthlyPackage);
+
+        Assert.Equal(isBuyable, ShownWindow == eWindowType.PurchaseConfirm);
+        Assert.Equal("", ShownMessage);
+    }
+
+    /// <summary>The server tells the number of coins after the prices have appeared.</summary>
+    [Theory]
+    [InlineData("in the store")]
+    [InlineData("at the special market")]
+    [InlineData("in the question before a purchase")]
+    public void A_price_in_coins_becomes_green_when_the_player_has_enough(string place)
+    {
+        OwnCoins(0);
+        PriceButton price = ShowPriceInCoins(place);
+        bool wasGreen = price.IsPayable;
+
+        OwnCoins(ManyCoins);
+        Wait(seconds: 1f);
+
+        Assert.False(wasGreen);
+        Assert.True(price.IsPayable);
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_price_in_coins_is_green_and_leads_to_the_question_only_if_the_player_has_enough(bool hasEnoughCoins)
+    [InlineData("in the store")]
+    [InlineData("at the special market")]
+    [InlineData("in the question before a purchase")]
+    public void Without_enough_coins_a_touch_on_the_price_says_so(string place)
     {
-        StoreUI.Open(eStoreType.CashShop);
-        PriceButton storePrice = GetPriceButton(StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>().First().Object);
-        OpenWindow(eWindowType.SpecialMarket);
-        SpecialMarketInfo marketOffer = User.specialMarketData.FindOfferOfProduct(eRealStoreItemID.SpecialItemA)!;
-        PriceButton marketPrice = GetPriceButton(SpecialMarketRow.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer).Object);
-        Windows.Show(null, eWindowType.PurchaseConfirm, GetOffer(CashToJewel6));
-        PriceButton confirmedPrice = GetPriceButton(Window);
-        // The server tells the number of coins after the rows and the windows have appeared.
-        if (hasEnoughCoins)
-            FullPurse.Give(play);
-        play.Step(1f);
-        Assert.Equal((hasEnoughCoins, hasEnoughCoins, hasEnoughCoins), (storePrice.IsPayable, marketPrice.IsPayable, confirmedPrice.IsPayable));
+        OwnCoins(0);
+        PriceButton price = ShowPriceInCoins(place);
+        eWindowType shownWindow = ShownWindow;
 
-        string toast = hasEnoughCoins ? "" : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
-        if (!hasEnoughCoins)
-            confirmedPrice.KitButton.Button.Click();
-        Assert.Equal((true, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShownMessage));
-        foreach (PriceButton price in (PriceButton[])[marketPrice, storePrice])
-        {
-            Windows.CloseWindow(eWindowResult.Close);
-            play.StepUntil(() => ShownMessage.Length == 0, seconds: 5f);
-            price.KitButton.Button.Click();
-            Assert.Equal((hasEnoughCoins, toast), (Windows.IsTopWindow(eWindowType.PurchaseConfirm), ShownMessage));
-            CloseWindows();
-        }
+        Touch(price);
 
-        static PriceButton GetPriceButton(SceneObject parent) => parent.GetComponentsInChildren<PriceButton>().Single();
+        Assert.Equal(Locale.Text(NotEnoughCoins), ShownMessage);
+        Assert.Equal(shownWindow, ShownWindow);
     }
 
+    [Theory]
+    [InlineData("in the store")]
+    [InlineData("at the special market")]
+    public void With_enough_coins_a_touch_on_the_price_leads_to_the_question_before_the_purchase(string place)
+    {
+        OwnCoins(ManyCoins);
+        PriceButton price = ShowPriceInCoins(place);
+
+        Touch(price);
+
+        Assert.Equal(eWindowType.PurchaseConfirm, ShownWindow);
+    }
+
+    /// <summary>Triple speed begins, and double speed would have no effect any more.</summary>
     [Fact]
     public void An_offer_that_stops_being_buyable_during_the_question_costs_nothing()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
-        long jewelsBefore = Jewels;
-        StoreUI.Open(eStoreType.JewelShop);
-        TouchButtonOf(PaidSpeed2X);
-        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        play.Step(0.2f);
-        Assert.Equal((jewelsBefore, false, "구매할 아이템이 없습니다."), (Jewels, Windows.IsAnyWindowOpen(), ShownMessage));
+        Own(eAssetType.Jewel, 5000);
+        TouchOffer(PaidSpeed2X);
+
+        StartSpeed(3);
+        ConfirmPurchase();
+
+        Assert.Equal(5000, CountOwned(eAssetType.Jewel));
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(Locale.Text(NothingToBuy), ShownMessage);
+    }
+
+    static void EndWait(eStoreItemID offer) => FindOffer(offer).useTime = "";
+
+    /// <summary>Tells the game that the server can be reached. Before it opens a free box, it asks for that.</summary>
+    void AnswerConnectionCheck() => Play.Server.Answer(eServerAPIType.JustCheckConnect, "OK");
+
+    /// <summary>Lets the game run twice or three times as fast for a day.</summary>
+    static void StartSpeed(int speed)
+    {
+        Player.userSaveData.finishSpeedTime = Util.GetAddDayTime(speed == 2 ? 1 : -1);
+        Player.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(speed == 3 ? 1 : -1);
+    }
+
+    static void WearBestGearButOneRing()
+    {
+        foreach (Hero hero in Player.heroData.GetAllocatedHeroList(Formation.InUse))
+        {
+            Array.Fill(hero.GetWornItems(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
+            hero.GetWornItems()[(int)eEquipSlotType.Ring2] = null;
+        }
+        Wait(seconds: 0.1f);
+    }
+
+    /// <summary>Opens a place in which something is sold for coins.</summary>
+    static PriceButton ShowPriceInCoins(string place)
+    {
+        switch (place)
+        {
+            case "in the store":
+                return OpenRow(CashToJewel1).GetComponentsInChildren<PriceButton>().Single();
+            case "at the special market":
+                SpecialMarketInfo offer = WaitForOfferForCoins();
+                return OpenWindow(eWindowType.SpecialMarket).Find<SpecialMarketRow>(offer.GetTitle()).Object.GetComponentsInChildren<PriceButton>().Single();
+            default:
+                return OpenWindow(eWindowType.PurchaseConfirm, FindOffer(CashToJewel1)).GetComponentsInChildren<PriceButton>().Single();
+        }
+    }
+
+    /// <summary>Lets days pass until the special market sells something for coins.</summary>
+    static SpecialMarketInfo WaitForOfferForCoins()
+    {
+        Player.specialMarketData.StartNewDayIfDue();
+        while (!Player.specialMarketData.GetTodaysOffers().Exists(offer => offer.GetPriceAsset() == eAssetType.Cash))
+        {
+            BeginNextDay();
+            Player.specialMarketData.StartNewDayIfDue();
+        }
+        return Player.specialMarketData.GetTodaysOffers().Find(offer => offer.GetPriceAsset() == eAssetType.Cash)!;
     }
 }
