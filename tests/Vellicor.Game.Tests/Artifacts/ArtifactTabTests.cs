@@ -59,16 +59,25 @@ public sealed class ArtifactTabTests : IDisposable
     //          jewels  bought
     [InlineData(1999,   false)]
     [InlineData(2000,   true)]
-    public void The_swift_boots_cost_2000_jewels_and_the_shop_scrolls_to_them_once_the_player_can_pay(long jewels, bool isBought)
+    public void The_swift_boots_cost_2000_jewels(long jewels, bool isBought)
     {
         Own(eAssetType.Jewel, jewels);
 
-        ListRow offer = FindOffer(StageJump);
-        Assert.Equal(isBought, IsInView(offer));
+        FindOffer(StageJump).FindButton(Captions.Purchase).Button.Click();
 
-        offer.FindButton(Captions.Purchase).Button.Click();
         Assert.Equal(isBought, Artifacts.GetArtifact(StageJump).purchased);
         Assert.Equal(isBought ? 0 : jewels, CountOwned(eAssetType.Jewel));
+    }
+
+    [Fact]
+    public void Once_the_player_can_pay_for_the_swift_boots_the_shop_scrolls_to_them()
+    {
+        Own(eAssetType.Jewel, 2000);
+
+        ListRow offer = FindOffer(StageJump);
+
+        Rect view = offer.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
+        Assert.True(view.Contains(offer.Object.GetCanvasBounds().Centre));
     }
 
     [Fact]
@@ -381,9 +390,6 @@ public sealed class ArtifactTabTests : IDisposable
         OpenWindow(eWindowType.ArtifactShop);
         return Window.Find<ListRow>(Artifacts.GetArtifact(type).GetName());
     }
-
-    static bool IsInView(ListRow row) =>
-        row.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
 
     /// <summary>Raises a hero of the party to a level that is possible only with the hero's book, and opens the artifact tab.</summary>
     static Hero RaiseHeroWithBook()

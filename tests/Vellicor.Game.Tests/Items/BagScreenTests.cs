@@ -132,7 +132,7 @@ public sealed class BagScreenTests : ItemWindowPlay
 
     /// <summary>Each piece is written with its name, its grade and its level: "SwordC1".</summary>
     [Theory]
-    //          the bag contains           the arrow points at
+    //          the bag contains            the arrow points at
     [InlineData("ClothHatC0 SwordC1 BowC0", "BowC0")]         // a new weapon of the lowest grade
     [InlineData("SwordC1 ClothHatC0",       "ClothHatC0")]    // or else new armour
     [InlineData("SwordA0 RingMageB0",       "RingMageB0")]    // or else what has the lowest grade
@@ -202,9 +202,9 @@ public sealed class BagScreenTests : ItemWindowPlay
     }
 
     [Theory]
-    //          rows  slots for runes                        more are offered
-    [InlineData(24,   3,                                     true)]
-    [InlineData(25,   CommonDefinition.MAX_RUNE_COL_COUNT,   false)]
+    //          rows  slots for runes                      more are offered
+    [InlineData(24,   3,                                   true)]
+    [InlineData(25,   CommonDefinition.MAX_RUNE_COL_COUNT, false)]
     public void The_bag_offers_more_rows_and_more_slots_for_runes_until_the_player_has_all(int rows, int runeSlots, bool areMoreOffered)
     {
         const int firstRows = 4, firstRuneSlots = 2;

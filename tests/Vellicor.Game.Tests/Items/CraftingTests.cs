@@ -142,10 +142,10 @@ public sealed class CraftingTests : ItemWindowPlay
     /// </summary>
     [Theory]
     //          owned  in a mail  needed  gold  possible
-    [InlineData(9974,  5,         9999,   200,  true)]      // 5 by mail and 20 from the shop
-    [InlineData(9974,  5,         9999,   199,  false)]     // The gold doesn't suffice.
-    [InlineData(9975,  5,         10_000, 200,  false)]     // No stack holds so many.
-    [InlineData(9984,  0,         9999,   200,  false)]     // Only 15 are missing, but the shop's 20 have no room.
+    [InlineData(9974,  5,         9999,   200,  true)]     // 5 by mail and 20 from the shop
+    [InlineData(9974,  5,         9999,   199,  false)]    // The gold doesn't suffice.
+    [InlineData(9975,  5,         10_000, 200,  false)]    // No stack holds so many.
+    [InlineData(9984,  0,         9999,   200,  false)]    // Only 15 are missing, but the shop's 20 have no room.
     public void The_player_can_get_a_material_if_mails_and_shop_have_it_and_the_bag_has_room(int owned, int inMail, int needed, long gold, bool isPossible)
     {
         Own(Essence, C, count: owned);
@@ -497,13 +497,6 @@ public sealed class CraftingTests : ItemWindowPlay
     {
         OpenDetails(weapon);
         ItemDetails.Instance.OnClick_Enchant();
-    }
-
-    /// <summary>Opens the window that converts materials of grade C, and returns the row of one of them.</summary>
-    static ConversionRow OpenConversion(eItemID material)
-    {
-        OpenWindow(eWindowType.ItemConvert, GetItem(material, C));
-        return Window.GetComponentsInChildren<ConversionRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == material);
     }
 
     /// <summary>Opens the window that upgrades an item, and chooses another one that is used up for it.</summary>

@@ -1,3 +1,4 @@
+using static Vellicor.Game.Tests.ItemTexts;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -6,11 +7,6 @@ namespace Vellicor.Game.Tests;
 /// <summary>The magic cube, used through its window.</summary>
 public sealed class CubeTests : ItemWindowPlay
 {
-    /// <summary>Titles of recipes.</summary>
-    const string JewelExchange = "S급 소켓 보석 뽑기 A", SoulDust = "영혼의 가루 변환", LevelTransfer = "강화 레벨 이전(80%)";
-    const string PurifiedCrystals = "S급 정화된 수정 변환", Obsidian = "빛나는 흑요석", BlessingJewels = "S급 강화된 축복의 보석";
-    const string MergeOfSameItem = "레이드 아이템 합성(같은 아이템)", MergeForSameSlot = "레이드 아이템 합성(같은 장비 종류)";
-
     /// <summary>How the server can fail to say that the connection is fine.</summary>
     const string Refusal = "no", NoAnswer = "";
 
@@ -29,7 +25,7 @@ public sealed class CubeTests : ItemWindowPlay
         Own(eAssetType.Gold, 300_000);
         AddJewels(levels: [30, 9, 9, 9, 9]);
         FillBag(RingMage, B);
-        OpenCube(JewelExchange);
+        OpenCube(ExchangeJewels);
         Touch(Captions.SelectMaterialsAutomatically);
         Assert.Contains("+12", ResultSlot.Object.GetVisibleTexts());
 
@@ -50,7 +46,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Own(eAssetType.Gold, 300_000);
         AddJewels(levels: [9, 9, 9, 9]);
-        OpenCube(JewelExchange);
+        OpenCube(ExchangeJewels);
         Touch(Captions.SelectMaterialsAutomatically);
 
         Touch(Captions.Spin);
@@ -65,7 +61,7 @@ public sealed class CubeTests : ItemWindowPlay
     [Fact]
     public void Without_jewels_none_can_be_selected_automatically_and_a_message_says_so()
     {
-        OpenCube(JewelExchange);
+        OpenCube(ExchangeJewels);
 
         Touch(Captions.SelectMaterialsAutomatically);
 
@@ -76,7 +72,7 @@ public sealed class CubeTests : ItemWindowPlay
     public void The_player_can_exchange_one_of_the_selected_jewels_for_another_one()
     {
         AddJewels(levels: [0, 0, 0, 0, 0]);
-        OpenCube(JewelExchange);
+        OpenCube(ExchangeJewels);
         Touch(Captions.SelectMaterialsAutomatically);
         ItemInfo?[] selectedJewels = [.. Slots.Take(4).Select(slot => slot.Item)];
 
@@ -89,10 +85,10 @@ public sealed class CubeTests : ItemWindowPlay
 
     /// <summary>The bag is full, so that the product needs the slot of a material.</summary>
     [Theory]
-    //          recipe            product                  price                      materials
-    [InlineData(PurifiedCrystals, PurifiedCrystal,         eAssetType.Jewel, 100,     SmudgedCrystal, 10, MagicPowder, 20)]
-    [InlineData(Obsidian,         BrilliantIceCrystal,     eAssetType.Jewel, 20,      IceCrystal,     4,  MagicPowder, 10)]
-    [InlineData(BlessingJewels,   ReinforcedBlessingJewel, eAssetType.HonorPoint, 50, BlessingJewel,  2,  MagicStone,  10)]
+    //          recipe              product                  price                       materials
+    [InlineData(MakeCrystals,       PurifiedCrystal,         eAssetType.Jewel,      100, SmudgedCrystal, 10, MagicPowder, 20)]
+    [InlineData(MakeObsidian,       BrilliantIceCrystal,     eAssetType.Jewel,      20,  IceCrystal,     4,  MagicPowder, 10)]
+    [InlineData(MakeBlessingJewels, ReinforcedBlessingJewel, eAssetType.HonorPoint, 50,  BlessingJewel,  2,  MagicStone,  10)]
     public void The_cube_makes_a_rare_material_out_of_common_ones_and_saves_the_game(
         string recipe, eItemID product, eAssetType asset, long price, eItemID firstMaterial, int firstCount, eItemID secondMaterial, int secondCount)
     {
@@ -120,11 +116,11 @@ public sealed class CubeTests : ItemWindowPlay
         Own(eAssetType.Jewel, 100);
         Own(SmudgedCrystal, count: 10);
         Own(MagicPowder, count: 19);
-        OpenCube(PurifiedCrystals);
+        OpenCube(MakeCrystals);
 
         Touch(Captions.Spin);
 
-        Assert.Equal(ItemTexts.MaterialIsMissing, ShownMessage);
+        Assert.Equal(MaterialIsMissing, ShownMessage);
         Assert.Equal(0, CountOwned(PurifiedCrystal));
         Assert.Equal(10, CountOwned(SmudgedCrystal));
         Assert.Equal(100, Jewels);
@@ -135,7 +131,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Own(PurifiedCrystal, count: 3);
 
-        OpenCube(PurifiedCrystals);
+        OpenCube(MakeCrystals);
 
         Assert.Equal(3, ResultSlot.Item!.count);
     }
@@ -143,11 +139,11 @@ public sealed class CubeTests : ItemWindowPlay
     /// <summary>Levels stay within a kind, such as weapons or runes. The merges renew the first raid item and use up the second.</summary>
     [Theory]
     //          recipe            first item    items for the second slot
-    [InlineData(LevelTransfer,    Sword,        new[] { Bow, DragonSlayer })]
-    [InlineData(LevelTransfer,    RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
-    [InlineData(LevelTransfer,    LegendRune0,  new[] { LegendRune1 })]
-    [InlineData(LevelTransfer,    LegendJewel0, new[] { LegendJewel1 })]
-    [InlineData(MergeOfSameItem,  RaidClothHat, new[] { RaidClothHat })]
+    [InlineData(TransferLevels,   Sword,        new[] { Bow, DragonSlayer })]
+    [InlineData(TransferLevels,   RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
+    [InlineData(TransferLevels,   LegendRune0,  new[] { LegendRune1 })]
+    [InlineData(TransferLevels,   LegendJewel0, new[] { LegendJewel1 })]
+    [InlineData(MergeSameItems,   RaidClothHat, new[] { RaidClothHat })]
     [InlineData(MergeForSameSlot, RaidClothHat, new[] { RaidClothHat, RaidPlateHat })]
     public void The_second_slot_takes_what_fits_the_item_in_the_first_one(string recipe, eItemID firstItem, eItemID[] fittingItems)
     {
@@ -164,9 +160,9 @@ public sealed class CubeTests : ItemWindowPlay
     }
 
     [Theory]
-    //          recipe           message
-    [InlineData(LevelTransfer,   "이전할 아이템을 선택해 주세요.")]
-    [InlineData(MergeOfSameItem, "아이템 A를 먼저 선택해 주세요.")]
+    //          recipe          message
+    [InlineData(TransferLevels, "이전할 아이템을 선택해 주세요.")]
+    [InlineData(MergeSameItems, "아이템 A를 먼저 선택해 주세요.")]
     public void The_second_slot_cant_be_filled_before_the_first_one(string recipe, string message)
     {
         Own(Sword, S);
@@ -188,7 +184,7 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo sword = Own(Sword, S, level: level);
         ItemInfo bow = Own(Bow, S, level: 3);
         OpenTab(eMainMenu.Inventory);
-        OpenCube(LevelTransfer);
+        OpenCube(TransferLevels);
         Put(sword, into: FirstSlot);
         Put(bow, into: SecondSlot);
         Assert.Equal(price, ReadPrice(cube, Captions.Spin));
@@ -208,7 +204,7 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo sword = Own(Sword, S, level: 10);    // gives 8 levels
         ItemInfo weakerBow = Own(Bow, S, level: 7);
         Own(Staff, S, level: 8);
-        OpenCube(LevelTransfer);
+        OpenCube(TransferLevels);
         Put(sword, into: FirstSlot);
 
         Touch(SecondSlot);
@@ -224,7 +220,7 @@ public sealed class CubeTests : ItemWindowPlay
         ItemInfo sword = Own(Sword, S, level: 10);
         ItemInfo bow = Own(Bow, S);
         sword.itemLock = true;
-        OpenCube(LevelTransfer);
+        OpenCube(TransferLevels);
         Put(sword, into: FirstSlot);
         Put(bow, into: SecondSlot);
 
@@ -241,7 +237,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Own(eAssetType.Gold, 20_000);
         Own(PromotionStone, A, count: 150);
-        OpenCube(SoulDust);
+        OpenCube(MakeDust);
         Touch(Captions.SelectMaterialsAutomatically);
 
         Touch(Captions.Spin);
@@ -263,7 +259,7 @@ public sealed class CubeTests : ItemWindowPlay
         Own(eAssetType.Gold, 20_000);
         Own(PromotionStone, A, count: stones);
         FillBag(RingMage, S);
-        OpenCube(SoulDust);
+        OpenCube(MakeDust);
         Touch(Captions.SelectMaterialsAutomatically);
 
         Touch(Captions.Spin);
@@ -279,7 +275,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         StartMakingDust(stones: 1);
 
-        ChooseRecipe(JewelExchange);
+        ChooseRecipe(ExchangeJewels);
         AnswerAndWait("OK");
 
         Assert.Equal(2, CountOwned(DustOfSoul));
@@ -382,10 +378,10 @@ public sealed class CubeTests : ItemWindowPlay
     }
 
     [Theory]
-    //          the player would lose        he reads
-    [InlineData("values of a locked item",   ItemTexts.ItemIsLocked)]
-    [InlineData("a locked item",             ItemTexts.ItemIsLocked)]
-    [InlineData("an item of a high level",   "+80")]
+    //          the player would lose      he reads
+    [InlineData("values of a locked item", ItemIsLocked)]
+    [InlineData("a locked item",           ItemIsLocked)]
+    [InlineData("an item of a high level", "+80")]
     public void Before_something_precious_is_lost_in_a_merge_the_player_is_asked(string loss, string warning)
     {
         Own(eAssetType.Jewel, 3000);
@@ -407,7 +403,7 @@ public sealed class CubeTests : ItemWindowPlay
     public void A_touch_on_an_item_in_a_slot_explains_it()
     {
         ItemInfo sword = Own(Sword, S, level: 21);
-        OpenCube(LevelTransfer);
+        OpenCube(TransferLevels);
         Put(sword, into: FirstSlot);
 
         Touch(FirstSlot.Object.GetCanvasBounds().Centre);
@@ -447,7 +443,7 @@ public sealed class CubeTests : ItemWindowPlay
         PutSwordAndBowIntoCube();
 
         CloseWindows();
-        OpenCube(LevelTransfer);
+        OpenCube(TransferLevels);
 
         Assert.All(Slots, slot => Assert.Null(slot.Item));
     }
@@ -472,7 +468,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         ItemInfo sword = Own(Sword, S, level: 21);
         ItemInfo bow = Own(Bow, S, level: 3);
-        OpenCube(LevelTransfer);
+        OpenCube(TransferLevels);
         Put(sword, into: FirstSlot);
         Put(bow, into: SecondSlot);
     }
@@ -482,7 +478,7 @@ public sealed class CubeTests : ItemWindowPlay
     {
         Own(eAssetType.Gold, 20_000);
         ItemInfo stack = Own(PromotionStone, A, count: stones);
-        OpenCube(SoulDust);
+        OpenCube(MakeDust);
         Touch(Captions.SelectMaterialsAutomatically);
         Touch(Captions.Spin);
         return stack;

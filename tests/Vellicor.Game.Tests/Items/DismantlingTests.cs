@@ -228,10 +228,10 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     /// <summary>Otherwise a double touch would confirm the question that it has just opened.</summary>
     [Theory]
-    //          item               button               button that confirms it
-    [InlineData(Staff,             Captions.Dismantle,  Captions.DismantleItems)]
-    [InlineData(Essence,           Captions.Dismantle,  Captions.DismantleItems)]
-    [InlineData(MagicScrollSplash, Captions.Discard,    Captions.OK)]
+    //          item               button              button that confirms it
+    [InlineData(Staff,             Captions.Dismantle, Captions.DismantleItems)]
+    [InlineData(Essence,           Captions.Dismantle, Captions.DismantleItems)]
+    [InlineData(MagicScrollSplash, Captions.Discard,   Captions.OK)]
     public void The_button_that_removes_an_item_doesnt_lie_below_the_one_that_confirms_it(eItemID id, string removeCaption, string confirmCaption)
     {
         KitButton removeButton = OpenDetails(Own(id, S)).FindButton(removeCaption);

@@ -77,9 +77,9 @@ public sealed class FullBagTests : ItemWindowPlay
     }
 
     [Theory]
-    //          rows      opens               advice
-    [InlineData(5,        BuyingSlots,        BuySevenSlots)]
-    [InlineData(MaxRows,  DismantlingOneItem, DismantleUselessItems)]    // There are no more slots to buy.
+    //          rows     opens               advice
+    [InlineData(5,       BuyingSlots,        BuySevenSlots)]
+    [InlineData(MaxRows, DismantlingOneItem, DismantleUselessItems)]    // There are no more slots to buy.
     public void If_only_materials_fill_the_bag_the_player_is_advised_to_buy_slots_as_long_as_there_are_any(int rows, eWindowType window, string advice)
     {
         FillBagWithMaterials(rows);

@@ -42,6 +42,13 @@ public abstract class ItemWindowPlay : IDisposable
         return FindOffer(id, quality);
     }
 
+    /// <summary>Opens the window that converts materials of grade C, and returns the row of one of them.</summary>
+    protected static ConversionRow OpenConversion(eItemID material)
+    {
+        OpenWindow(eWindowType.ItemConvert, GetItem(material, eItemQuality.C));
+        return Window.GetComponentsInChildren<ConversionRow>().Single(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == material);
+    }
+
     /// <summary>The price of the only visible button with a caption.</summary>
     protected static long ReadPrice(SceneObject part, string caption) => part.FindButton(caption).Object.GetRequiredComponent<PriceButton>().Price;
 

@@ -180,9 +180,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
     /// damage.
     /// </summary>
     [Theory]
-    //          used rune                 told about the other set
-    [InlineData(LegendRune8, S,           false)]    // for critical damage
-    [InlineData(RareRune1,   B,           true)]
+    //          used rune       told about the other set
+    [InlineData(LegendRune8, S, false)]    // for critical damage
+    [InlineData(RareRune1,   B, true)]
     public void Whoever_prefers_other_runes_is_only_told_about_a_set_of_better_quality(eItemID usedRune, eItemQuality quality, bool isTold)
     {
         PutRunesIntoSets(first: GetItem(usedRune, quality), second: GetItem(LegendRune1, S));

@@ -101,12 +101,11 @@ public class KilledWorkshopTests
     /// <summary>Transfers the sword's levels to the bow in the magic cube, and waits until the cube is about to do it.</summary>
     static void TransferLevels()
     {
-        const int levelTransfer = 3;
         Own(eAssetType.Jewel, 5000);
         Own(Sword, S, level: 21);
         Own(Bow, S, level: 3);
         OpenWindow(eWindowType.MagicCube);
-        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
+        Window.Find<KitButton>(ItemTexts.TransferLevels).Button.Click();
         for (int slot = 0; slot < 2; slot++)
         {
             Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object.GetComponentsInChildren<Button>().First().Click();

@@ -9,7 +9,7 @@ public sealed class PriceTests : ItemWindowPlay
     /// <summary>Windows with a price button. Each of them returns the button.</summary>
     static readonly Dictionary<string, Func<KitButton>> pricedDeeds = new()
     {
-        ["convert essences"] = () => OpenWindow(eWindowType.ItemConvert, GetItem(Essence, C)).GetComponentsInChildren<ConversionRow>().First().FindButton(Captions.Convert),
+        ["convert essences"] = () => OpenConversion(Essence).FindButton(Captions.Convert),
         ["promote a sword"] = () => OpenDetails(Own(Sword, C, level: 5)).FindButton(Captions.Promote),
         ["synthesize a sword"] = () =>
         {
@@ -21,17 +21,21 @@ public sealed class PriceTests : ItemWindowPlay
             Own(Metal, C, count: 100);
             return OpenDetails(Own(Sword, C)).FindButton(Captions.Reinforce);
         },
-        ["buy an artifact"] = () => Captions.FindButton(OpenWindow(eWindowType.ArtifactShop), Captions.Purchase),
+        ["buy an artifact"] = () =>
+        {
+            string scroll = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.AncientScroll).GetName();
+            return OpenWindow(eWindowType.ArtifactShop).Find<ListRow>(scroll).FindButton(Captions.Purchase);
+        },
     };
 
     /// <summary>The button follows each change of the bag while the window is open.</summary>
     [Theory]
     //          deed                  price
-    [InlineData("convert essences",   10, Essence, C)]
-    [InlineData("promote a sword",    4,  PromotionStone, C)]
+    [InlineData("convert essences",   10, Essence,           C)]
+    [InlineData("promote a sword",    4,  PromotionStone,    C)]
     [InlineData("synthesize a sword", 1,  SynthesisMaterial, C)]
-    [InlineData("reinforce a sword",  4,  Essence, C)]
-    [InlineData("buy an artifact",    10, StrangeEgg, B)]
+    [InlineData("reinforce a sword",  4,  Essence,           C)]
+    [InlineData("buy an artifact",    10, StrangeEgg,        B)]
     public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string deed, int count, eItemID material, eItemQuality quality)
     {
         Own(eAssetType.Gold, 1000);

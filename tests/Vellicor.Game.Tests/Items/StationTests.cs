@@ -190,7 +190,7 @@ public sealed class StationTests : ItemWindowPlay
             CloseWindows();
         }
         foreach (eItemID material in (eItemID[])[Lumber2, Flower4, Flower2])
-            Store(material, 100);
+            Store(material, 50);    // These suffice for another potion, too, which would need a new slot.
         Store(PortionCriticalTough, 1);
         FillStorage();
         Own(eAssetType.Jewel, 1000);

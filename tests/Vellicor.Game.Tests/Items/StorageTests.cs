@@ -67,10 +67,10 @@ public sealed class StorageTests : ItemWindowPlay
 
     /// <summary>A piece of grade C is worth 5 gold, of grade B 15 and of grade A 35. Potions are worth twice as much.</summary>
     [Theory]
-    //          kinds                 grades             gold                       remaining stacks
-    [InlineData(new[] { Wood },       new[] { C },       10 * 5,                    4)]
-    [InlineData(new[] { Wood, Ore },  new[] { C, B, A }, 10 * 5 + 4 * 15 + 2 * 35,  2)]
-    [InlineData(new[] { Potions },    new[] { B },       3 * 15 * 2,                4)]
+    //          kinds                grades             gold                      remaining stacks
+    [InlineData(new[] { Wood },      new[] { C },       10 * 5,                   4)]
+    [InlineData(new[] { Wood, Ore }, new[] { C, B, A }, 10 * 5 + 4 * 15 + 2 * 35, 2)]
+    [InlineData(new[] { Potions },   new[] { B },       3 * 15 * 2,               4)]
     public void The_filter_chooses_by_kind_and_grade_what_is_dismantled(string[] kinds, eItemQuality[] grades, long gold, int remainingStacks)
     {
         SaveFilter(kinds, grades);

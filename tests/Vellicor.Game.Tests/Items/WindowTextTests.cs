@@ -1,3 +1,4 @@
+using static Vellicor.Game.Tests.ItemTexts;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 
@@ -16,9 +17,8 @@ public sealed class WindowTextTests : ItemWindowPlay
     /// <summary>Captions that occur only here.</summary>
     const string StopAttempts = "연속 강화 취소", Enchant = "마법 부여@버튼", ShowLevels = "업그레이드 정보", ReinforceJewel = "보석 강화";
 
-    /// <summary>Recipes of the magic cube, and the headings of their slots.</summary>
-    const string PurifiedCrystals = "S급 정화된 수정 변환", LevelTransfer = "강화 레벨 이전(80%)", JewelExchange = "S급 소켓 보석 뽑기 A",
-        SourceSlot = "이전할 아이템", TargetSlot = "대상 아이템", JewelSlot = "재료";
+    /// <summary>Headings of slots in the magic cube.</summary>
+    const string SourceSlot = "이전할 아이템", TargetSlot = "대상 아이템", JewelSlot = "재료";
 
     /// <summary>How a progress bar is written down.</summary>
     const string ProgressBar = "...";
@@ -476,13 +476,14 @@ public sealed class WindowTextTests : ItemWindowPlay
     }
 
     [Theory]
-    //          recipe            slots or materials                                                  price
-    [InlineData(PurifiedCrystals, new[] { "{SmudgedCrystal A x0} ×10", "{MagicPowder A x0} ×20" },    100)]
-    [InlineData(LevelTransfer,    new[] { $"{SourceSlot} {TargetSlot}" },                             1000)]
-    [InlineData(JewelExchange,    new[] { $"{JewelSlot} {JewelSlot} {JewelSlot} {JewelSlot}" },       200_000)]
+    //          recipe          slots or materials                                               price
+    [InlineData(MakeCrystals,   new[] { "{SmudgedCrystal A x0} ×10", "{MagicPowder A x0} ×20" }, 100)]
+    [InlineData(TransferLevels, new[] { $"{SourceSlot} {TargetSlot}" },                          1000)]
+    [InlineData(ExchangeJewels, new[] { $"{JewelSlot} {JewelSlot} {JewelSlot} {JewelSlot}" },    200_000)]
     public void The_cube_shows_what_the_chosen_recipe_takes(string recipe, string[] slotsAndMaterials, long price)
     {
         OpenWindow(eWindowType.MagicCube);
+        Wait(seconds: 0.4f);
 
         Touch(Window.Find<KitButton>(recipe));
 
@@ -493,11 +494,12 @@ public sealed class WindowTextTests : ItemWindowPlay
 
     /// <summary>Only for the jewel exchange, all slots take the same items.</summary>
     [Theory]
-    [InlineData(JewelExchange, true)]
-    [InlineData(LevelTransfer, false)]
+    [InlineData(ExchangeJewels, true)]
+    [InlineData(TransferLevels, false)]
     public void The_cube_selects_materials_automatically_if_any_order_will_do(string recipe, bool selectsAutomatically)
     {
         OpenWindow(eWindowType.MagicCube);
+        Wait(seconds: 0.4f);
 
         Touch(Window.Find<KitButton>(recipe));
 
