@@ -1,217 +1,350 @@
-using System.Globalization;
 using System.Numerics;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-public class BattleMenuTests
+/// <summary>The lists of dungeons and raids in the battle menu, and of their levels.</summary>
+public sealed class BattleMenuTests : IDisposable
 {
-    static DataManager Data => DataManager.Instance;
+    const string BuyDungeonTickets = "던전 티켓 구입";
+    const string ClearStageFirst = "{0} 스테이지를 클리어해야 합니다.";
 
-    static Headless OpenMenu(int mainServer)
+    Headless? play;
+
+    static UserData Player => DataManager.Instance.userData;
+    static DungeonInfo Swamp => Player.dungeonData.GetDungeonList()[0];
+    static DungeonInfo RaidDungeon => Player.dungeonData.GetRaidList()[0];
+
+    /// <summary>The list with the levels of a dungeon or a raid.</summary>
+    static SceneObject Levels => PvPUI.Instance.selectDungeonLevel.Object;
+
+    static IEnumerable<DungeonRow> DungeonRows => PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Where(row => row.Object.IsActive);
+
+    public void Dispose() => play?.Dispose();
+
+    /// <summary>Two tickets are missing at first. Then one comes by itself, while the player still reads the question.</summary>
+    [Theory]
+    //          server  currency
+    [InlineData(1,      HonorPoint)]
+    [InlineData(20,     Jewel)]
+    public void The_player_gets_as_many_dungeon_tickets_as_he_was_asked_to_pay_for(int mainServer, eAssetType currency)
     {
-        Headless play = Headless.NewPlayer(seed: 1, mainServer);
-        UIManager.Instance.Init();
-        MissionManager.Instance.SkipAllMissions();
-        OpenTab(eMainMenu.PvP);
-        play.Step(0.1f);
-        return play;
+        OpenBattleMenu(mainServer);
+        Own(currency, 250);
+        Own(DungeonTicket, 0);
+
+        PvPUI.Instance.Touch("plus");
+        Own(DungeonTicket, 1);
+        Touch(BuyDungeonTickets);
+
+        Assert.Equal(1 + 2, CountOwned(DungeonTicket));
+        Assert.Equal(250 - 2 * 100, CountOwned(currency));
     }
 
-    static void ClickLast<T>(SceneObject parent) where T : Component =>
-        parent.GetComponentsInChildren<T>().Last().Object.GetRequiredComponent<Button>().Click();
-
-    /// <summary>A ticket comes back by itself while the player still reads the question before the purchase.</summary>
     [Theory]
-    [InlineData(1, HonorPoint)]
-    [InlineData(20, Jewel)]
-    public void All_tickets_that_were_paid_are_delivered(int mainServer, eAssetType currency)
+    //          missing material     where it is found
+    [InlineData(eItemID.StrangeEgg,  eDungeonType.Swamp)]
+    [InlineData(eItemID.DragonTeeth, eDungeonType.DragonLair)]
+    [InlineData(eItemID.EvilEssence, eDungeonType.Hell)]
+    public void The_red_dot_leads_to_the_dungeon_whose_material_the_player_has_least_of(eItemID missingMaterial, eDungeonType dungeon)
     {
-        using Headless play = OpenMenu(mainServer);
-        Data.UpdateAsset(currency, 250);
-        long amountBefore = Data.GetAssetAmount(currency);
-        long price = 100 * PvPUI.GetMissingDungeonTicketCount();
-        PvPUI.Instance.OnClick_PurchaseDungeonTicket();
-        Data.UpdateAsset(DungeonTicket, 1);
-        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-        Assert.Equal((200, amountBefore - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
-    }
+        OpenBattleMenu();
+        SetLevelOfHeroes(100);    // enough for all dungeons
+        OwnMaterialsOfDungeons(except: missingMaterial);
+        Own(DungeonTicket, 10);
 
-    [Theory]
-    //          marked dungeon           materials of the other dungeons, which the player owns
-    [InlineData(eDungeonType.Swamp,      eItemID.DragonTeeth, eItemID.EvilEssence)]
-    [InlineData(eDungeonType.DragonLair, eItemID.StrangeEgg,  eItemID.EvilEssence)]
-    [InlineData(eDungeonType.Hell,       eItemID.StrangeEgg,  eItemID.DragonTeeth)]
-    public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(eDungeonType markedDungeon, eItemID firstOwned, eItemID secondOwned)
-    {
-        const int levelForAllDungeons = 100;
-        using Headless play = OpenMenu(mainServer: 20);
-        Data.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(levelForAllDungeons));
-        foreach (eItemID owned in new[] { firstOwned, secondOwned })
-            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(owned, eItemQuality.B)!, 5);
-        Data.UpdateAsset(DungeonTicket, 10);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
-        play.Step(1f);
+        Wait(seconds: 1f);
+
+        DungeonRow markedRow = Assert.Single(DungeonRows, row => row.EnterButton.Object.ShowsMark());
+        Assert.Contains(DungeonInfo.GetDungeonName(dungeon), markedRow.Read());
+    }
+
+    [Fact]
+    public void Above_the_list_of_dungeons_the_player_sees_his_tickets_and_the_materials_that_he_finds_there()
+    {
+        OpenBattleMenu();
+
+        PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
+        Wait(seconds: 0.1f);
 
         Assert.NotNull(AssetUI.Instance.FindCounter(DungeonTicket));
-        Assert.NotNull(AssetUI.Instance.FindCounter(ItemData.Instance.GetItem(firstOwned, eItemQuality.B)!));
-        DungeonRow markedRow = Assert.Single(PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>(), row => row.EnterButton.Object.ShowsMark());
-        Assert.Contains(DungeonInfo.GetDungeonName(markedDungeon), markedRow.Read());
+        Assert.All(Player.dungeonData.GetDungeonList(), dungeon =>
+            Assert.NotNull(AssetUI.Instance.FindCounter(ItemData.Instance.GetItem(dungeon.MainMaterial, eItemQuality.B)!)));
     }
 
-    /// <summary>
-    /// On newer main servers, the player can't look at the raid's levels before a late stage. On all servers, he needs a thousand stages to enter the raid.
-    /// Before that, the tab neither shows nor sells tickets, and the levels name the stage in place of a price.
-    /// </summary>
     [Theory]
-    //          server  stage  showsLevels  canEnter
-    [InlineData(20,     0,     true,        false)]
-    [InlineData(20,     1000,  true,        true)]
-    [InlineData(21,     4999,  false,       false)]
-    [InlineData(21,     5000,  true,        true)]
-    public void The_raid_requires_a_stage(int mainServer, int stage, bool showsLevels, bool canEnter)
+    //          server  stage
+    [InlineData(20,     1000)]
+    [InlineData(21,     5000)]
+    public void Before_the_player_has_cleared_a_certain_stage_the_raid_names_it_and_sells_no_tickets(int mainServer, int stage)
     {
-        using Headless play = OpenMenu(mainServer);
-        Data.userData.SetClearedStageLevel(stage);
-        long tickets = canEnter ? 2 : 0;
-        Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
-        DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        DungeonRow row = PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>().Single(row => row.Object.IsActive);
-        Assert.Equal(canEnter, row.EnterButton.IsEnabled);
-        string requirement = $"{(mainServer == 21 ? "5,000" : "1,000")} 스테이지를 클리어해야 합니다.";
-        Assert.Contains(canEnter ? "획득 가능 보상" : requirement, row.Object.GetVisibleTexts());
-        Assert.Equal(canEnter, PvPUI.Instance.Object.GetComponentsInChildren<TicketCounter>().Any(counter => counter.Object.IsActive));
+        OpenBattleMenu(mainServer);
+        Player.SetClearedStageLevel(stage - 1);
 
-        ClickLast<KitButton>(row.Object);
-        SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
-        Assert.Equal(showsLevels, levels.IsActive);
-        if (showsLevels)
-        {
-            PriceButton firstLevel = levels.GetComponentsInChildren<PriceButton>().First();
-            Assert.Equal((canEnter, canEnter ? 2 : 0), (firstLevel.IsPayable, firstLevel.Price));
-            ClickLast<PriceButton>(levels);
-        }
-        Assert.Equal((canEnter, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
-        Assert.False(WindowManager.Instance.IsTopWindow(eWindowType.NotEnoughAssetConfirm));
-        if (!canEnter)
-            Assert.Equal(requirement, ShownMessage);
+        DungeonRow raid = ShowRaid();
+
+        Assert.False(raid.EnterButton.IsEnabled);
+        Assert.Contains(Locale.Text(ClearStageFirst, stage.ToNumberFormat()), raid.Read());
+        Assert.False(IsTicketCounterShown());
     }
 
-    /// <summary>The swamp's level 10. The first of the five rewards is certain, so it has no text.</summary>
-    [Fact]
-    public void The_levels_of_a_dungeon_show_the_strength_of_its_boss_and_the_chance_of_each_reward()
+    [Theory]
+    //          server  stage
+    [InlineData(20,     1000)]
+    [InlineData(21,     5000)]
+    public void When_the_player_has_cleared_the_raids_stage_he_can_enter_it_for_two_tickets(int mainServer, int stage)
     {
-        using Headless play = OpenMenu(mainServer: 20);
-        DungeonInfo swamp = Data.userData.dungeonData.GetDungeonList()[0];
-        swamp.maxClearLevel = 10;
-        PvPUI.Instance.ShowSelectDungeonLevel(swamp);
-        SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
-        SceneObject boss = levels.GetComponentsInChildren<DungeonMonsterRow>().Single().Object;
-        long[] bossStats = UnitManager.Instance.GetDungeonBossStats(swamp, level: 10);
-        Assert.Equal([swamp.GetName(), .. bossStats.Select(stat => stat.ToAbbFormat())], boss.GetVisibleTexts());
-        SceneObject firstLevel = levels.GetComponentsInChildren<DungeonLevelRow>().First().Object;
-        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], firstLevel.GetVisibleTexts().Where(text => text.Contains('%')));
+        OpenBattleMenu(mainServer);
+        Player.SetClearedStageLevel(stage);
+        Own(DungeonTicket, 2);
 
-        // The raid's boss has no fixed stats.
-        DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        PvPUI.Instance.ShowSelectDungeonLevel(raid);
-        Assert.Equal([raid.GetName()], boss.GetVisibleTexts());
+        DungeonRow raid = ShowRaid();
+        bool isTicketCounterShown = IsTicketCounterShown();
+        bool isOpen = raid.EnterButton.IsEnabled;
+        Touch(raid.EnterButton);
+        PriceButton firstLevel = FindLevel(1).EnterButton;
 
-        // After the levels were closed, the back key has nothing more to close.
-        Captions.FindIconButton(levels, "close").Button.Click();
-        Assert.False(levels.IsActive);
-        DeviceManager.Instance.HandleBackKey();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SimpleConfirm));
+        Assert.True(isOpen);
+        Assert.True(isTicketCounterShown);
+        Assert.Equal(2, firstLevel.Price);
+        Assert.True(firstLevel.IsPayable);
+    }
+
+    /// <summary>The tickets are taken when the battle begins.</summary>
+    [Fact]
+    public void A_touch_on_a_level_of_the_raid_chooses_it_and_takes_no_tickets_yet()
+    {
+        OpenBattleMenu();
+        Player.SetClearedStageLevel(1000);
+        Own(DungeonTicket, 2);
+        PvPUI.Instance.ShowSelectDungeonLevel(RaidDungeon);
+
+        Touch(FindLevel(1).EnterButton);
+
+        Assert.Same(RaidDungeon, Raid.Instance.dungeon);
+        Assert.Equal(2, CountOwned(DungeonTicket));
+    }
+
+    [Fact]
+    public void On_main_server_20_the_levels_of_the_closed_raid_can_be_seen_but_not_entered()
+    {
+        OpenBattleMenu(mainServer: 20);
+        Own(DungeonTicket, 0);
+        Touch(ShowRaid().EnterButton);
+
+        Touch(FindLevel(1).EnterButton);
+
+        Assert.Equal(Locale.Text(ClearStageFirst, "1,000"), ShownMessage);
+        Assert.Null(Raid.Instance.dungeon);
+        Assert.Equal(eWindowType.None, ShownWindow);    // Nobody offers tickets that can't be used yet.
+    }
+
+    [Fact]
+    public void From_main_server_21_on_the_levels_of_the_closed_raid_cant_even_be_seen()
+    {
+        OpenBattleMenu(mainServer: 21);
+
+        Touch(ShowRaid().EnterButton);
+
+        Assert.False(Levels.IsActive);
+        Assert.Equal(Locale.Text(ClearStageFirst, "5,000"), ShownMessage);
     }
 
     [Fact]
     public void The_levels_of_the_raid_get_their_price_when_the_party_clears_the_stage_that_opens_it()
     {
-        using Headless play = OpenMenu(mainServer: 20);
-        Data.userData.SetClearedStageLevel(999);
-        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
-        Data.userData.SetClearedStageLevel(1000);
-        play.Step(0.1f);
-        Assert.Equal(2, PvPUI.Instance.selectDungeonLevel.Object.GetComponentsInChildren<PriceButton>().First().Price);
+        OpenBattleMenu();
+        Player.SetClearedStageLevel(999);
+        PvPUI.Instance.ShowSelectDungeonLevel(RaidDungeon);
+
+        Player.SetClearedStageLevel(1000);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(2, FindLevel(1).EnterButton.Price);
+    }
+
+    [Fact]
+    public void Above_its_levels_a_dungeon_shows_how_strong_its_boss_is_at_the_highest_level()
+    {
+        OpenBattleMenu();
+        Swamp.maxClearLevel = 10;
+
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+
+        IEnumerable<string> stats = UnitManager.Instance.GetDungeonBossStats(Swamp, level: 10).Select(stat => stat.ToAbbFormat());
+        Assert.Equal([Swamp.GetName(), .. stats], FindBoss().GetVisibleTexts());
+    }
+
+    /// <summary>It becomes stronger during the battle.</summary>
+    [Fact]
+    public void The_boss_of_the_raid_is_shown_without_strength_even_after_that_of_a_dungeon()
+    {
+        OpenBattleMenu();
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+
+        PvPUI.Instance.ShowSelectDungeonLevel(RaidDungeon);
+
+        Assert.Equal([RaidDungeon.GetName()], FindBoss().GetVisibleTexts());
+    }
+
+    /// <summary>The first of the five rewards is certain, so it has no text.</summary>
+    [Fact]
+    public void Each_level_of_a_dungeon_names_the_chance_of_its_rewards()
+    {
+        OpenBattleMenu();
+        Swamp.maxClearLevel = 10;
+
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+
+        Assert.Equal(["20%", "1.5%", "0.75%", "0.75%"], FindLevel(10).Object.GetVisibleTexts().Where(text => text.Contains('%')));
+    }
+
+    [Fact]
+    public void After_the_list_of_levels_was_closed_the_back_key_asks_whether_to_end_the_game()
+    {
+        OpenBattleMenu();
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+
+        Levels.Touch("close");
+        bool areLevelsShown = Levels.IsActive;
+        DeviceManager.Instance.HandleBackKey();
+
+        Assert.False(areLevelsShown);
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
     }
 
     /// <summary>After a rebirth, the mission for a dungeon can be current while all heroes have level 1.</summary>
     [Fact]
     public void The_missions_arrow_waits_until_the_party_can_win_in_a_dungeon()
     {
-        const int heroCount = 4;
-        using Headless play = Veteran.Start(stage: 1, strength: 0);
-        foreach (Hero spareHero in Data.userData.heroData.GetAllocatedHeroList(Formation.InUse).Skip(heroCount).ToList())
-            spareHero.allPosition = eUnitPosition.None;
-        MissionInfo mission = Data.userData.missionData.missionList.Find(mission => mission.missionID == eMissionID.DungeonClear)!;
-        (mission.completed, mission.getReward) = (false, false);
-        MissionManager.Instance.UpdateCurrentMission();
+        play = Veteran.Start(stage: 1, strength: 0);
+        KeepFourHeroesInParty();
+        RepeatMission(eMissionID.DungeonClear);
         OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
-        play.Step(2f);
-        Assert.False(SelectArrow.Instance.IsShown());
+        Wait(seconds: 2f);
+        bool isShownToWeakParty = SelectArrow.Instance.IsShown();
 
-        Data.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(100));
-        play.StepUntil(SelectArrow.Instance.IsShown, seconds: 3f);
+        SetLevelOfHeroes(100);
+        WaitUntil(SelectArrow.Instance.IsShown, seconds: 3f);
 
-        Assert.Contains(PvPUI.Instance.Object.GetComponentsInChildren<DungeonRow>(), row => SelectArrow.Instance.IsPointingAt(row.EnterButton.Object));
+        Assert.False(isShownToWeakParty);
+        Assert.Contains(DungeonRows, row => SelectArrow.Instance.IsPointingAt(row.EnterButton.Object));
     }
 
     /// <summary>The first level always stays open.</summary>
     [Theory]
-    [InlineData(25, 10, 15)]
-    [InlineData(5,  4,  1)]
-    public void The_question_before_a_dungeon_is_set_back_names_its_new_level(int highestLevel, int lostLevels, int newHighestLevel)
+    //          highest  button     new highest
+    [InlineData(25,      "Lv.−10",  15)]
+    [InlineData(5,       "Lv.−4",   1)]
+    public void A_button_sets_a_dungeon_back_by_up_to_ten_levels_after_a_question_that_names_the_new_one(int highestLevel, string button, int newHighestLevel)
     {
-        using Headless play = OpenMenu(mainServer: 20);
-        DungeonInfo dungeon = Data.userData.dungeonData.GetDungeonList()[0];
-        dungeon.maxClearLevel = highestLevel;
-        PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
-        levels.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Phrase.ShortLevel($"−{lostLevels}")).Button.Click();
-        string newLevel = newHighestLevel.ToString(CultureInfo.InvariantCulture);
-        Assert.Contains(Window.GetVisibleTexts(), text => text.StartsWith(newLevel, StringComparison.Ordinal));
-        WindowManager.Instance.OnClick_Confirm();
-        Assert.Equal(newHighestLevel, dungeon.maxClearLevel);
-        play.Step(0.1f);
-        DungeonLevelRow firstRow = levels.GetComponentsInChildren<DungeonLevelRow>().First();
-        Assert.Equal(Phrase.ShortLevel(newHighestLevel), firstRow.Object.GetComponentsInChildren<Label>().First().Text);
+        OpenBattleMenu();
+        Swamp.maxClearLevel = highestLevel;
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+
+        Touch(FindButtonOfLevels(button));
+        string question = WindowText;
+        Touch(Captions.OK);
+        Wait(seconds: 0.1f);
+
+        Assert.Contains($"{newHighestLevel} 레벨", question);
+        Assert.Equal(newHighestLevel, Swamp.maxClearLevel);
+        Assert.Equal(newHighestLevel == 1 ? 1 : 11, Levels.GetComponentsInChildren<DungeonLevelRow>().Count());
+        Assert.NotNull(FindLevel(newHighestLevel));
     }
 
     [Fact]
     public void The_arrow_scrolls_through_all_rewards_of_the_raid_and_none_is_cut_off()
     {
-        using Headless play = OpenMenu(mainServer: 20);
-        DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        SceneObject row = DungeonRow.Build(PvPUI.Instance.Object, raid).Object;
-        Panel view = row.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
-        Button arrow = row.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
-        HashSet<ItemCell> seenCells = [];
+        OpenBattleMenu();
+        SceneObject raid = DungeonRow.Build(PvPUI.Instance.Object, RaidDungeon).Object;
+        Panel rewards = raid.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
+        Button arrow = raid.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
+
+        HashSet<ItemCell> seenRewards = [];
         do
         {
-            Rect viewBounds = view.Object.GetCanvasBounds();
-            ItemCell[] visibleCells = [.. view.Object.GetComponentsInChildren<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(viewBounds))];
-            Assert.All(visibleCells, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Intersect(viewBounds)));
-            seenCells.UnionWith(visibleCells);
+            seenRewards.UnionWith(FindWholeCells(rewards));
             arrow.Click();
-            play.Step(2f);
+            Wait(seconds: 2f);
         }
-        while (view.Object.GetRequiredComponent<ScrollPanel>().Offset > 0f);
-        Assert.Equal(raid.GetRaidItems().Count, seenCells.Count);
+        while (rewards.Object.GetRequiredComponent<ScrollPanel>().Offset > 0f);    // After the last page, the first one follows.
+
+        Assert.Equal(RaidDungeon.GetRaidItems().Count, seenRewards.Count);
     }
 
-    /// <summary>The stats of a monster are computed by a unit that is created for a moment.</summary>
+    /// <summary>The game creates a unit for a moment to measure the strength of a monster.</summary>
     [Fact]
-    public void Looking_at_a_monster_does_not_change_the_running_battle()
+    public void Looking_at_the_monsters_of_a_dungeon_doesnt_change_the_running_battle()
     {
-        using Headless play = OpenMenu(mainServer: 20);
-        UnitManager units = UnitManager.Instance;
-        units.CreateAllUnits();
-        Unit[] enemiesBefore = [.. units.GetEnemyList()];
+        OpenBattleMenu();
+        UnitManager.Instance.CreateAllUnits();
+        Unit[] enemiesBefore = [.. UnitManager.Instance.GetEnemyList()];
+
         DungeonMonsterRow.Build(PvPUI.Instance.Object, Vector2.Zero).Init(eUnitID.Golem);
-        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetDungeonList()[0]);
-        Assert.Equal((eGameType.Stage, enemiesBefore.Length), (GameManager.Instance.GetCurrentGameType(), units.GetEnemyList().Count));
-        Assert.Equal(enemiesBefore, units.GetEnemyList());
+        PvPUI.Instance.ShowSelectDungeonLevel(Swamp);
+
+        Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
+        Assert.NotEmpty(enemiesBefore);
+        Assert.Equal(enemiesBefore, UnitManager.Instance.GetEnemyList());
+    }
+
+    void OpenBattleMenu(int mainServer = 20)
+    {
+        play = Headless.NewPlayer(seed: 1, mainServer);
+        UIManager.Instance.Init();
+        MissionManager.Instance.SkipAllMissions();
+        OpenTab(eMainMenu.PvP);
+        Wait(seconds: 0.1f);
+    }
+
+    static DungeonRow ShowRaid()
+    {
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        return DungeonRows.Single();
+    }
+
+    static DungeonLevelRow FindLevel(int level) =>
+        Levels.GetComponentsInChildren<DungeonLevelRow>().Single(row => row.Object.GetVisibleTexts().First().Split(' ')[0] == Phrase.ShortLevel(level));
+
+    static KitButton FindButtonOfLevels(string caption) => Levels.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == caption);
+
+    static SceneObject FindBoss() => Levels.GetComponentsInChildren<DungeonMonsterRow>().Single().Object;
+
+    static bool IsTicketCounterShown() => PvPUI.Instance.Object.GetComponentsInChildren<TicketCounter>().Any(counter => counter.Object.IsActive);
+
+    static void SetLevelOfHeroes(int level) => Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(level));
+
+    static void OwnMaterialsOfDungeons(eItemID except)
+    {
+        foreach (DungeonInfo dungeon in Player.dungeonData.GetDungeonList())
+            if (dungeon.MainMaterial != except)
+                Own(dungeon.MainMaterial, eItemQuality.B, count: 5);
+    }
+
+    static void KeepFourHeroesInParty()
+    {
+        foreach (Hero spareHero in Player.heroData.GetAllocatedHeroList(Formation.InUse).Skip(4).ToList())
+            spareHero.allPosition = eUnitPosition.None;
+    }
+
+    /// <summary>Lets a player who has done all missions do one of them again.</summary>
+    static void RepeatMission(eMissionID missionID)
+    {
+        MissionInfo mission = Player.missionData.missionList.Single(mission => mission.missionID == missionID);
+        mission.completed = false;
+        mission.getReward = false;
+        MissionManager.Instance.UpdateCurrentMission();
+    }
+
+    /// <summary>The cells that can be seen on a panel. Fails if one of them is cut off at its edge.</summary>
+    static IEnumerable<ItemCell> FindWholeCells(Panel panel)
+    {
+        Rect view = panel.Object.GetCanvasBounds();
+        ItemCell[] visibleCells = [.. panel.Object.GetComponentsInChildren<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(view))];
+        Assert.All(visibleCells, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Intersect(view)));
+        return visibleCells;
     }
 }

@@ -2,132 +2,237 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The rewards and levels of the dungeons in the battle menu, and which of them the game recommends.</summary>
 public class DungeonTests
 {
+    static UserData Player => DataManager.Instance.userData;
+    static DungeonInfo Swamp => Player.dungeonData.GetDungeonList()[0];
+
+    /// <summary>They grow with each level, and the chance of quality A can't become higher.</summary>
     [Theory]
-    //          server  quality  level  count  chance in percent
-    [InlineData(1,      B,       1,     3,     100)]
-    [InlineData(1,      A,       10,    5,     20)]
-    [InlineData(1,      S,       10,    1,     1.5)]
-    [InlineData(2,      B,       34,    17,    100)]
-    [InlineData(2,      A,       34,    7,     68)]
-    [InlineData(2,      A,       36,    8,     70)]      // the highest chance
-    [InlineData(2,      S,       33,    1,     4.95)]
-    [InlineData(2,      S,       34,    2,     5.1)]
-    public void Higher_levels_give_more_items(int mainServer, eItemQuality quality, int level, int count, float chancePercent)
+    //          server  quality  count  percent
+    [InlineData(20,     B,       50,    100)]
+    [InlineData(20,     A,       20,    70)]
+    [InlineData(20,     S,       3,     15)]
+    [InlineData(1,      B,       300,   100)]
+    [InlineData(1,      A,       50,    70)]
+    [InlineData(1,      S,       10,    15)]
+    public void A_victory_at_level_100_of_a_dungeon_gives_materials_of_each_quality_with_this_chance(int mainServer, eItemQuality quality, int count, float percent)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        DungeonInfo dungeon = DataManager.Instance.userData.dungeonData.dungeonList[0];
-        PossibleReward reward = dungeon.GetPossibleRewards(level).First(reward => reward.Item.itemQuality == quality);
+
+        PossibleReward reward = FindRewards(quality, level: 100)[0];
+
         Assert.Equal(count, reward.Count);
-        Assert.Equal(chancePercent, reward.Rate * 100f, 0.001f);
-        Assert.Equal(chancePercent, dungeon.GetDropRatePercentage(quality, level), 0.001f);
+        Assert.Equal(percent, reward.Rate * 100f, tolerance: 0.01f);
+        Assert.Equal(percent, Swamp.GetDropRatePercentage(quality, level: 100), tolerance: 0.01f);
+    }
+
+    [Theory]
+    [InlineData(A)]
+    [InlineData(S)]
+    public void Twice_the_level_of_a_dungeon_gives_its_better_materials_twice_as_often(eItemQuality quality)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        PossibleReward reward = FindRewards(quality, level: 10)[0];
+        PossibleReward laterReward = FindRewards(quality, level: 20)[0];
+
+        Assert.Equal(2f * reward.Rate, laterReward.Rate, tolerance: 0.0001f);
+    }
+
+    [Theory]
+    [InlineData(B)]
+    [InlineData(A)]
+    [InlineData(S)]
+    public void Even_the_first_level_of_a_dungeon_can_give_a_material_of_each_quality(eItemQuality quality)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        PossibleReward reward = FindRewards(quality, level: 1)[0];
+
+        Assert.Equal(1, reward.Count);
+        Assert.True(reward.Rate > 0f);
     }
 
     [Fact]
-    public void The_second_and_third_item_of_quality_S_are_rarer_than_the_first()
+    public void The_second_and_third_material_of_quality_S_are_rarer_and_fewer_than_the_first()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
-        List<PossibleReward> rewards = DataManager.Instance.userData.dungeonData.dungeonList[0].GetPossibleRewards(level: 26);
-        Assert.Equal([(78, 100f), (13, 52f), (3, 3.9f), (1, 1.95f), (1, 1.95f)], rewards.Select(reward => (reward.Count, MathF.Round(reward.Rate * 100f, 2))));
+
+        List<PossibleReward> rewards = FindRewards(S, level: 100);
+
+        Assert.Equal([10, 5, 1], rewards.Select(reward => reward.Count));
+        Assert.Equal([15f, 5f, 2f], rewards.Select(reward => MathF.Round(reward.Rate * 100f, 2)));
     }
 
     [Fact]
-    public void Only_a_victory_at_the_highest_level_opens_the_next()
+    public void At_low_levels_of_a_dungeon_the_second_and_third_material_of_quality_S_come_half_as_often_as_the_first()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        DungeonData dungeons = DataManager.Instance.userData.dungeonData;
-        dungeons.LoadSave("""[{"maxClearLevel":7},{"maxClearLevel":3},{}]""");
-        foreach (DungeonInfo dungeon in dungeons.dungeonList)
-            dungeon.OpenNextLevel(7, sendEvent: true);
-        Assert.Equal([8, 3, 1, 1], dungeons.dungeonList.Select(dungeon => dungeon.maxClearLevel));
+        using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
+
+        List<PossibleReward> rewards = FindRewards(S, level: 10);
+
+        Assert.Equal(rewards[0].Rate / 2f, rewards[1].Rate);
+        Assert.Equal(rewards[0].Rate / 2f, rewards[2].Rate);
     }
 
-    /// <summary>A red dot leads to a daily dungeon while the player can use the run of the day. After the run, a badge says when the dungeon opens again.</summary>
     [Theory]
-    //          stage  wasEntered  isMarked  badge
-    [InlineData(499,   false,      false,    "")]
-    [InlineData(500,   false,      true,     "")]
-    [InlineData(500,   true,       false,    "15시간")]    // the player's time is 9:00
-    public void A_daily_dungeon_is_marked_until_its_run_is_used(int stage, bool wasEntered, bool isMarked, string badge)
+    //          cleared  highest afterwards
+    [InlineData(7,       8)]
+    [InlineData(6,       7)]
+    public void Only_a_victory_at_the_highest_level_of_a_dungeon_opens_the_next(int clearedLevel, int highestLevelAfterwards)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        UserData player = DataManager.Instance.userData;
-        player.SetHighestStageEver(eStageMode.Forest, stage);
-        if (wasEntered)
-            player.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(1);
-        DailyDungeonAccess dungeon = DailyDungeonAccess.Get(eWorldMapDungeonType.InfinityDungeon);
-        Assert.Equal((isMarked, badge), (dungeon.HasUsableRun(player), dungeon.GetBadgeText(player)));
+        Swamp.maxClearLevel = 7;
+
+        Swamp.OpenNextLevel(clearedLevel, sendEvent: true);
+
+        Assert.Equal(highestLevelAfterwards, Swamp.maxClearLevel);
+    }
+
+    [Fact]
+    public void Dungeons_that_are_missing_in_a_save_begin_at_level_1()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        Player.dungeonData.LoadSave("""[{"maxClearLevel":7},{}]""");
+
+        Assert.Equal([7, 1, 1, 1], Player.dungeonData.dungeonList.Select(dungeon => dungeon.maxClearLevel));
+    }
+
+    [Theory]
+    //          stage  isMarked
+    [InlineData(499,   false)]
+    [InlineData(500,   true)]
+    public void A_red_dot_leads_to_the_infinity_dungeon_once_the_player_has_cleared_stage_500(int stage, bool isMarked)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        Player.SetHighestStageEver(eStageMode.Forest, stage);
+
+        Assert.Equal(isMarked, InfinityDungeon.HasUsableRun(Player));
+        Assert.Empty(InfinityDungeon.GetBadgeText(Player));
+    }
+
+    [Fact]
+    public void After_todays_run_a_daily_dungeon_has_no_red_dot_but_says_in_how_many_hours_it_opens()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        TimeManager.serverTime = TimeManager.serverTime.Date.AddHours(9);
+
+        Player.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(1);    // closed until the next midnight
+
+        Assert.False(InfinityDungeon.HasUsableRun(Player));
+        Assert.Equal("15시간", InfinityDungeon.GetBadgeText(Player));
     }
 
     /// <summary>The level that the game offers for a ticket is neither lost nor far below what the party could win.</summary>
-    /// <param name="heroCount">The party's size.</param>
     [Theory]
-    [InlineData(4, 20)]
-    [InlineData(4, 60)]
-    [InlineData(4, 1000)]
-    [InlineData(9, 30)]
-    [InlineData(9, 300)]
-    [InlineData(9, 3000)]
-    public void A_party_wins_at_the_level_that_is_offered_to_it(int heroCount, int heroLevel)
+    //          heroes  level of each
+    [InlineData(4,      20)]
+    [InlineData(4,      60)]
+    [InlineData(4,      1000)]
+    [InlineData(9,      30)]
+    [InlineData(9,      300)]
+    [InlineData(9,      3000)]
+    public void A_party_wins_at_the_dungeon_level_that_is_offered_to_it_and_loses_three_levels_above(int heroCount, int heroLevel)
     {
-        const int levelsThatAreSurelyTooHard = 3;
-        using Headless play = Veteran.Start(stage: 30, strength: 0);
-        HeroData heroes = DataManager.Instance.userData.heroData;
-        foreach (Hero spareHero in heroes.GetAllocatedHeroList(Formation.InUse).Skip(heroCount).ToList())
-            spareHero.allPosition = eUnitPosition.None;
-        heroes.GetHeroList().ForEach(hero => hero.SetLevel(heroLevel));
+        using Headless play = StartWithParty(heroCount, heroLevel);
 
-        foreach (DungeonInfo dungeon in DataManager.Instance.userData.dungeonData.GetDungeonList())
+        foreach (DungeonInfo dungeon in Player.dungeonData.GetDungeonList())
         {
-            while (dungeon.BestLevelForTicket == dungeon.maxClearLevel)
-                dungeon.maxClearLevel++;
-            int offeredLevel = dungeon.BestLevelForTicket;
+            int offeredLevel = FindOfferedLevel(dungeon);
 
-            Assert.True(Fight(play, dungeon, offeredLevel), $"The party loses level {offeredLevel} of {dungeon.dungeonType}.");
-            Assert.False(Fight(play, dungeon, offeredLevel + levelsThatAreSurelyTooHard), $"The party could go further in {dungeon.dungeonType}.");
+            bool winsOfferedLevel = Fight(dungeon, offeredLevel);
+            bool winsHigherLevel = Fight(dungeon, offeredLevel + 3);
+
+            Assert.True(winsOfferedLevel, $"The party loses level {offeredLevel} of {dungeon.dungeonType}.");
+            Assert.False(winsHigherLevel, $"The party could go further in {dungeon.dungeonType}.");
         }
-    }
-
-    /// <summary>Fights at a level of a dungeon, and returns whether the party has won.</summary>
-    static bool Fight(Headless play, DungeonInfo dungeon, int level)
-    {
-        GameManager game = GameManager.Instance;
-        dungeon.maxClearLevel = level;
-        game.SetDungeonLevel(dungeon, level);
-        game.StartDungeon();
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
-        play.StepUntil(() => game.IsOnLadder, seconds: 10f);
-        return dungeon.maxClearLevel > level;
     }
 
     /// <summary>A tenth more strength is enough to try the level again.</summary>
     [Theory]
-    [InlineData(105, false)]
-    [InlineData(120, true)]
-    public void After_a_defeat_a_level_is_offered_again_once_the_party_is_clearly_stronger(int heroLevel, bool isOffered)
+    //          level   isOffered
+    [InlineData(105,    false)]
+    [InlineData(120,    true)]
+    public void A_dungeon_level_that_heroes_of_level_100_have_lost_is_offered_again_once_they_are_clearly_stronger(int newHeroLevel, bool isOffered)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        DungeonInfo dungeon = DataManager.Instance.userData.dungeonData.dungeonList[0];
-        SetLevels(100);
-        Assert.Equal(1, dungeon.BestLevelForTicket);
+        SetLevelOfHeroes(100);
+        bool wasOffered = IsHighestLevelOffered();
 
-        dungeon.RaiseNeededStrengthAfterDefeat();
-        SetLevels(heroLevel);
+        Swamp.RaiseNeededStrengthAfterDefeat();
+        SetLevelOfHeroes(newHeroLevel);
 
-        Assert.Equal(isOffered, dungeon.BestLevelForTicket == 1);
+        Assert.True(wasOffered);
+        Assert.Equal(isOffered, IsHighestLevelOffered());
 
-        static void SetLevels(int level) => DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => hero.SetLevel(level));
+        static bool IsHighestLevelOffered() => Swamp.BestLevelForTicket == Swamp.maxClearLevel;
     }
 
     [Fact]
-    public void The_raid_gives_souls_and_its_own_equipment()
+    public void The_raid_gives_souls_and_equipment_that_is_found_nowhere_else()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        DungeonInfo raid = Assert.Single(DataManager.Instance.userData.dungeonData.GetRaidList());
-        Assert.Equal(24, raid.GetRaidItems().Count);
-        Assert.All(raid.GetRaidItems().Skip(1), item => Assert.True(item.IsRaidItem()));
-        Assert.Equal("0.13", raid.GetEquipmentDropPercentage(1));
-        Assert.Equal(0.133f, raid.GetEquipmentDropRate(167));
+
+        List<ItemInfo> rewards = Player.dungeonData.GetRaidList().Single().GetRaidItems();
+
+        Assert.Contains(rewards, item => item.itemID == eItemID.DustOfSoul);
+        IEnumerable<ItemInfo> equipment = rewards.Where(item => item.itemID != eItemID.DustOfSoul);
+        Assert.Equal(23, equipment.Count(item => item.IsRaidItem()));
+        Assert.All(equipment, item => Assert.True(item.IsRaidItem()));
+    }
+
+    [Theory]
+    //          level  percent
+    [InlineData(1,     "0.13")]
+    [InlineData(167,   "13.3")]    // the highest chance
+    [InlineData(1000,  "13.3")]
+    public void The_chance_of_equipment_rises_with_the_level_of_the_raid_up_to_a_limit(int level, string percent)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        DungeonInfo raid = Player.dungeonData.GetRaidList().Single();
+
+        Assert.Equal(percent, raid.GetEquipmentDropPercentage(level));
+    }
+
+    static DailyDungeonAccess InfinityDungeon => DailyDungeonAccess.Get(eWorldMapDungeonType.InfinityDungeon);
+
+    /// <summary>What a victory in the swamp can give of a quality, beginning with the likeliest.</summary>
+    static List<PossibleReward> FindRewards(eItemQuality quality, int level) =>
+        Swamp.GetPossibleRewards(level).FindAll(reward => reward.Item.itemQuality == quality);
+
+    static void SetLevelOfHeroes(int level) => Player.heroData.GetHeroList().ForEach(hero => hero.SetLevel(level));
+
+    static Headless StartWithParty(int heroCount, int heroLevel)
+    {
+        Headless play = Veteran.Start(stage: 30, strength: 0);
+        foreach (Hero spareHero in Player.heroData.GetAllocatedHeroList(Formation.InUse).Skip(heroCount).ToList())
+            spareHero.allPosition = eUnitPosition.None;
+        SetLevelOfHeroes(heroLevel);
+        return play;
+    }
+
+    /// <summary>Opens one level after the other until the game no longer offers the highest one, but that below.</summary>
+    static int FindOfferedLevel(DungeonInfo dungeon)
+    {
+        while (dungeon.BestLevelForTicket == dungeon.maxClearLevel)
+            dungeon.maxClearLevel++;
+        return dungeon.BestLevelForTicket;
+    }
+
+    /// <summary>Fights at a level of a dungeon, and returns whether the party has won.</summary>
+    static bool Fight(DungeonInfo dungeon, int level)
+    {
+        dungeon.maxClearLevel = level;
+        GameManager.Instance.SetDungeonLevel(dungeon, level);
+        GameManager.Instance.StartDungeon();
+        DungeonScenes.WaitForResult(seconds: 600f);
+        DungeonScenes.WaitForStageLadder();
+        return dungeon.maxClearLevel > level;
     }
 }
