@@ -9,7 +9,7 @@ public partial class IslandSeasonTests
     static int BattleTickets => User.userSaveData.islandTicket;
     static int TicketsForLeaving => User.GetTotalIslandTicketCount(eIslandTicketType.Participant);
     static int BoxesInStorage => User.islandStorageData.GetBoxesFromNewest().Count;
-    static int ShieldHours => (int)Math.Round(Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()) / 3600.0);
+    static int ShieldHours => (int)MathF.Round(Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()) / 3600f);
 
     /// <summary>The level of the island on which the player holds a place, or null.</summary>
     static int? OwnIsland => User.islandData.HasMyIsland() ? User.islandData.GetMyIslandInfo().islandLevel : null;
