@@ -1,116 +1,139 @@
+using static Vellicor.Game.Tests.DungeonScenes;
+
 namespace Vellicor.Game.Tests;
 
-public class BasementDungeonTests
+/// <summary>Runs through the dungeon with five floors, on each of which another player's heroes wait. It can be entered once a day.</summary>
+public sealed class BasementDungeonTests : IDisposable
 {
-    const string SearchMessage = "다음 상대를 찾고 있습니다.";
+    const int Floors = 5;
 
-    static DataManager Data => DataManager.Instance;
+    const string SearchingOpponent = "다음 상대를 찾고 있습니다.";
+    const string FightIsPossible = "지하 던전 전투가 가능합니다.";
+    const string NumberOfHeroes = "현재 배치된 영웅 수";
+
+    Headless? play;
+    FaultyServer? server;
+
     static GameManager Game => GameManager.Instance;
-    static List<UserMaterialStorageInfoClass> Boxes => Data.userData.materialStorageData.GetBoxesFromNewest();
+    static UserData Player => DataManager.Instance.userData;
+    static int Boxes => Player.materialStorageData.GetBoxesFromNewest().Count;
 
-    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.BasementDungeon && !Game.IsBattleOver()
-        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
+    public void Dispose() => play?.Dispose();
 
-    static WorldMapBasementDungeon OpenWindow()
-    {
-        WindowManager.Instance.Show(null, eWindowType.WorldMapBasementDungeon);
-        return Window.GetRequiredComponent<WorldMapBasementDungeon>();
-    }
-
-    static void KillAllEnemies()
-    {
-        foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-            enemy.DieAtOnce();
-    }
-
-    /// <summary>
-    /// At first the screen gets dark, and the run hasn't begun yet. After some seconds, the player waits because the server doesn't send the opponent for the
-    /// second floor.
-    /// </summary>
+    /// <summary>On the first floor, the fight only begins when the opponent for the second one is known.</summary>
     [Theory]
-    //          seconds  closesGame
-    [InlineData(1.2f,    false)]
-    [InlineData(6f,      false)]
-    [InlineData(6f,      true)]
-    [InlineData(0.1f,    true)]
-    public void Who_leaves_before_the_first_fight_can_enter_again_today(float seconds, bool closesGame)
+    //          while                       the player
+    [InlineData("the screen gets dark",     "closes the game")]
+    [InlineData("the first floor appears",  "gives up")]
+    [InlineData("the game seeks opponents", "gives up")]
+    [InlineData("the game seeks opponents", "closes the game")]
+    public void Who_leaves_the_basement_dungeon_before_the_first_fight_can_enter_again_today(string moment, string deed)
     {
-        Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        OpenWindow().OnClick_BattleStart();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
-        server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Never);
-        play.Step(seconds);
-        bool hasRunBegun = seconds > 1f;
-        Assert.Equal(!hasRunBegun, Data.userData.CanEnterBasementDungeon());
+        StartGame();
+        EnterAndWaitUntil(moment);
 
-        if (closesGame)
-            play.CloseWindow();
+        if (deed == "closes the game")
+            play!.CloseWindow();
         else
         {
-            Game.GiveUp();
-            play.Step(1f);
+            GiveUp();
+            Wait(seconds: 1f);
         }
-        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-        restartedPlay.TouchToStart();
-        Assert.True(Data.userData.CanEnterBasementDungeon());
+        play = play!.StartAgainAtOnce();
+
+        Assert.True(Player.CanEnterBasementDungeon());
     }
 
     /// <summary>Otherwise the player could look at one opponent after another until he finds a weak one.</summary>
     [Fact]
-    public void Who_leaves_after_the_first_fight_has_begun_cannot_enter_again_today()
+    public void Who_leaves_the_basement_dungeon_after_the_first_fight_has_begun_cannot_enter_again_today()
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        OpenWindow().OnClick_BattleStart();
-        play.StepUntil(IsFighting, seconds: 12f);
-        play.Step(0.1f);
-        Assert.Equal(1f, UnitManager.Instance.GetEnemyList()[0].GetHPRatio());
-        FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.PlayerProfile));
-        CloseWindows();
-        Game.GiveUp();
-        Assert.False(Data.userData.CanEnterBasementDungeon());
+        StartGame();
+        BeginFirstFight();
+
+        GiveUp();
+
+        Assert.False(Player.CanEnterBasementDungeon());
     }
 
     [Fact]
-    public void The_window_says_that_a_fight_is_possible_only_while_the_dungeon_is_open()
+    public void In_the_basement_dungeon_a_button_shows_the_profile_of_the_opponent()
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        WorldMapBasementDungeon window = OpenWindow();
-        PriceButton startButton = window.Object.GetComponentsInChildren<PriceButton>().Single();
-        ProgressBar remainingTime = window.Object.GetComponentsInChildren<ProgressBar>().Single();
-        Assert.True(SaysThatFightIsPossible());
+        StartGame();
+        BeginFirstFight();
 
-        // All windows are closed while the game searches for an opponent, for example because the player has touched another tab.
-        window.OnClick_BattleStart();
-        Assert.Equal((true, true), (window.IsBusy, LoadingManager.Instance.Object.IsActive));
+        Touch(FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>().Single());
+
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
+        Assert.Contains(DataManager.Instance.otherUserData!.GetNickName(), WindowText);
+    }
+
+    [Fact]
+    public void The_opponents_in_the_basement_dungeon_begin_with_full_health()
+    {
+        StartGame();
+        EnterBasement();
+
+        WaitForFight(eGameType.BasementDungeon);
+        Wait(seconds: 0.1f);
+
+        Assert.All(UnitManager.Instance.GetEnemyList(), enemy => Assert.True(enemy.IsMaxHp()));
+    }
+
+    [Fact]
+    public void While_the_basement_dungeon_is_open_its_window_says_so_and_has_a_button_to_start()
+    {
+        StartGame();
+
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
+
+        Assert.Contains(Locale.Text(FightIsPossible), WindowText);
+        Assert.True(Window.FindButton(Captions.StartBattle).IsEnabled);
+        Assert.False(FindTimeUntilOpen().Object.IsActive);
+    }
+
+    /// <summary>The bar is full at midnight, and empty when the dungeon opens at the next one.</summary>
+    [Fact]
+    public void After_todays_run_the_window_of_the_basement_dungeon_shows_how_much_of_the_day_is_left_in_place_of_the_button()
+    {
+        StartGame();
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
+        TimeManager.serverTime = TimeManager.serverTime.Date.AddHours(18);
+
+        Player.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);    // closed until the next midnight
+        Wait(seconds: 3f);
+
+        Assert.DoesNotContain(Locale.Text(FightIsPossible), WindowText);
+        Assert.DoesNotContain(Locale.Text(Captions.StartBattle), Window.GetVisibleTexts());
+        Assert.True(FindTimeUntilOpen().Object.IsActive);
+        Assert.Equal(0.25, FindTimeUntilOpen().Value, tolerance: 0.01);
+    }
+
+    /// <summary>The player has touched another tab, for example.</summary>
+    [Fact]
+    public void If_the_window_is_closed_while_the_game_seeks_an_opponent_the_next_one_can_start_anew()
+    {
+        StartGame();
+        OpenWindow(eWindowType.WorldMapBasementDungeon).GetRequiredComponent<WorldMapBasementDungeon>().OnClick_BattleStart();
+        bool isLoading = LoadingManager.Instance.Object.IsActive;
+
         CloseWindows();
-        OpenWindow();
-        Assert.False(window.IsBusy);
-        play.Step(0.1f);
-        Assert.Equal((true, false), (startButton.Object.IsActive, remainingTime.Object.IsActive));
-        Data.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
-        play.StepUntil(() => !SaysThatFightIsPossible(), seconds: 3f);
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
 
-        // The bar is full at midnight, and empty when the dungeon opens at the next one.
-        Assert.Equal((false, true), (startButton.Object.IsActive, remainingTime.Object.IsActive));
-        Assert.Equal(1.0 - TimeManager.serverTime.TimeOfDay.TotalDays, remainingTime.Value, tolerance: 0.01);
-
-        bool SaysThatFightIsPossible()
-        {
-            string text = Locale.Text("지하 던전 전투가 가능합니다.");
-            return window.Object.GetComponentsInChildren<Label>().Any(label => label.Text.EndsWith(text, StringComparison.Ordinal));
-        }
+        Assert.True(isLoading);
+        Assert.False(Window.GetRequiredComponent<WorldMapBasementDungeon>().IsBusy);
+        Assert.False(Window.FindButton(Captions.StartBattle).IsLocked);
     }
 
     /// <summary>The dungeon needs at least five heroes. With nine, "9/5" would look as if there were too many.</summary>
     [Fact]
-    public void The_window_shows_the_number_of_heroes_without_the_needed_number()
+    public void The_window_of_the_basement_dungeon_shows_the_number_of_heroes_without_the_needed_number()
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        string[] texts = [.. OpenWindow().Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Assert.Contains($"* {Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), "9")}", texts);
+        StartGame();
+
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
+
+        Assert.Contains($"* {Phrase.NameAndValue(Locale.Text(NumberOfHeroes), "9")}", Window.GetVisibleTexts());
     }
 
     /// <summary>A run brings up to four boxes.</summary>
@@ -119,147 +142,298 @@ public class BasementDungeonTests
     [InlineData(4,         false)]
     [InlineData(3,         true)]
     [InlineData(0,         true)]
-    public void The_player_is_warned_before_the_start_if_the_storage_has_too_little_room(int freeBoxes, bool isWarned)
+    public void Before_the_basement_dungeon_the_player_is_warned_if_the_storage_has_too_little_room_and_can_start_anyway(int freeBoxes, bool isWarned)
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
-            Data.userData.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        OpenWindow().OnClick_BattleStart();
-        play.Step(12f);
-        Assert.Equal(isWarned, Data.userData.CanEnterBasementDungeon());
-        if (isWarned)
-            WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
-        play.StepUntil(IsFighting, seconds: 12f);
+        StartGame();
+        FillStorage(freeBoxes);
+
+        EnterBasement();
+        bool isAsked = ShownWindow == eWindowType.SimpleConfirm;
+        if (isAsked)
+            Touch(Captions.OK);
+
+        Assert.Equal(isWarned, isAsked);
+        WaitForFight(eGameType.BasementDungeon);
     }
 
     [Fact]
-    public void Each_of_the_five_floors_but_the_last_gives_a_box_as_soon_as_it_is_cleared()
+    public void Each_floor_of_the_basement_dungeon_but_the_last_gives_a_box_as_soon_as_it_is_cleared()
     {
-        const int floors = 5, boxes = 4, heroesOnFloor = 3;
+        StartGame();
+        EnterBasement();
 
-        // Each floor weakens the opponent's heroes a little less.
-        string[] changesOfEnemyStats = ["-70%", "-65%", "-60%", "-55%", "-50%"];
-        Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        OpenWindow().OnClick_BattleStart();
-        HashSet<string> opponents = [];
-        for (int floor = 1; floor <= floors; floor++)
+        int[] boxesAfterFloors = OnEachFloor(whenCleared: () => Boxes);
+
+        Assert.Equal([1, 2, 3, 4, 4], boxesAfterFloors);
+    }
+
+    [Fact]
+    public void On_each_floor_of_the_basement_dungeon_the_opponents_heroes_are_weakened_less()
+    {
+        StartGame();
+        EnterBasement();
+
+        string[] changesOfStats = OnEachFloor(atStart: () => BattleHints.Instance.Object.GetVisibleTexts().Single(text => text.StartsWith('-')));
+
+        Assert.Equal(["-70%", "-65%", "-60%", "-55%", "-50%"], changesOfStats);
+    }
+
+    [Fact]
+    public void On_each_floor_of_the_basement_dungeon_the_player_has_another_opponent_and_sees_his_name()
+    {
+        StartGame();
+        EnterBasement();
+
+        var opponents = OnEachFloor(atStart: () =>
+            (Name: DataManager.Instance.otherUserData!.GetNickName(), ShownText: FloorRunDisplay.Instance.Object.Read()));
+
+        Assert.Equal(Floors, opponents.DistinctBy(opponent => opponent.Name).Count());
+        Assert.All(opponents, opponent => Assert.Contains(opponent.Name, opponent.ShownText));
+    }
+
+    [Fact]
+    public void A_counter_shows_how_many_boxes_the_basement_dungeon_has_brought_so_far()
+    {
+        StartGame();
+        EnterBasement();
+
+        string[] shownBoxes = OnEachFloor(floors: 2, atStart: () => FloorRunDisplay.Instance.Object.GetVisibleTexts().First());
+
+        Assert.Equal(["0", "1"], shownBoxes);
+    }
+
+    [Fact]
+    public void On_each_floor_of_the_basement_dungeon_three_heroes_fight_and_the_skill_buttons_belong_to_one_of_them()
+    {
+        StartGame();
+        EnterBasement();
+
+        var heroes = OnEachFloor(floors: 2, atStart: () =>
         {
-            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: floor == 1 ? 12f : 6f);
-            Game.SetGameSpeed(5f);    // so that the next floor follows sooner
-            string[] shownTexts = [.. FloorRunDisplay.Instance.Object.GetVisibleTexts()];
-            Assert.Equal([$"{floor - 1}", Data.otherUserData!.GetNickName()], shownTexts);    // boxes so far, and the opponent
-            Assert.Contains(
-                BattleHints.Instance.Object.GetComponentsInChildren<Label>(),
-                label => label.Object.IsActive && label.Text == changesOfEnemyStats[floor - 1]);
-            Assert.Equal(heroesOnFloor, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
-            opponents.Add(Data.otherUserData!.GetNickName());
-            play.Step(0.1f);
-            Assert.NotNull(UnitManager.Instance.GetUnitOf(HeroSkillUI.Instance.Hero!));
-            KillAllEnemies();
-            play.StepUntil(Game.IsBattleOver, seconds: 3f);
-            Assert.Equal(Math.Min(floor, boxes), Boxes.Count);
-        }
-        Assert.Equal(floors, opponents.Count);
+            Wait(seconds: 0.1f);
+            return (Count: UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally), HeroWithButtons: UnitManager.Instance.GetUnitOf(HeroSkillUI.Instance.Hero!));
+        });
 
-        // The server has found each opponent at once. The toast keeps the text of its last message.
-        Assert.DoesNotContain(Toast.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text == SearchMessage);
+        Assert.All(heroes, floor => Assert.Equal(3, floor.Count));
+        Assert.All(heroes, floor => Assert.NotNull(floor.HeroWithButtons));
+    }
 
-        IEnumerable<RewardCell> shownRewards = BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
-        Assert.Equal(Boxes.Sum(box => box.assets!.Sum(asset => asset.amount)), shownRewards.Sum(cell => cell.GetAsset().amount));
+    [Fact]
+    public void The_result_of_the_basement_dungeon_shows_all_that_its_boxes_contain()
+    {
+        StartGame();
+        EnterBasement();
 
-        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-        restartedPlay.TouchToStart();
-        Assert.Equal((boxes, false), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
+        OnEachFloor(atStart: () => 0);
+        WaitForResult();
+
+        long storedAmount = Player.materialStorageData.GetBoxesFromNewest().Sum(box => box.assets!.Sum(asset => asset.amount));
+        IEnumerable<RewardCell> shownRewards = BattleResult.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive);
+        Assert.Equal(storedAmount, shownRewards.Sum(cell => cell.GetAsset().amount));
+    }
+
+    [Fact]
+    public void When_the_player_comes_back_after_the_basement_dungeon_he_has_its_box_and_it_is_closed_for_today()
+    {
+        StartGame();
+        EnterBasement();
+        OnEachFloor(floors: 1, atStart: () => 0);
+        Wait(seconds: 0.5f);    // The game saves the box.
+
+        play = play!.StartAgainAtOnce();
+
+        Assert.Equal(1, Boxes);
+        Assert.False(Player.CanEnterBasementDungeon());
+    }
+
+    [Fact]
+    public void A_message_says_that_the_game_seeks_the_next_opponent_only_if_that_takes_long()
+    {
+        StartGame();
+        BeginFirstFight();
+        bool isShownAfterQuickSearch = HasMessageAppeared(SearchingOpponent);
+
+        server!.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
+        DefeatAllEnemies();
+        Wait(seconds: 12f);
+
+        Assert.False(isShownAfterQuickSearch);
+        Assert.True(HasMessageAppeared(SearchingOpponent));
     }
 
     /// <summary>All units deal more damage after forty seconds of a fight. The search for the next opponent can take as long, and nobody fights meanwhile.</summary>
     [Fact]
     public void The_search_for_the_next_opponent_does_not_count_as_battle_time()
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        OpenWindow().OnClick_BattleStart();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
-        server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
-        play.Step(30f);
-        Assert.Contains(SearchMessage, Toast.Instance.Object.GetVisibleTexts());
+        StartGame();
+        EnterAndWaitUntil("the screen gets dark");
+        server!.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
+
+        Wait(seconds: 30f);
         server.DeliverLateAnswers();
-        play.Step(1f);
-        Assert.True(IsFighting());
+        Wait(seconds: 1f);
+
+        Assert.True(IsFighting(eGameType.BasementDungeon));
         Assert.InRange(Game.GetBattleTime(), 0f, 2f * Game.GetGameSpeed());
     }
 
-    /// <summary>The first opponent is requested by the window, and the second one when the units stand on the first floor.</summary>
-    /// <param name="answeredRequests">The number of requests for an opponent before the connection is lost.</param>
+    /// <summary>The game seeks the first opponent before the start, and the second one when the heroes stand on the first floor.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void A_lost_connection_before_the_first_fight_costs_neither_the_run_nor_potions(int answeredRequests)
+    [InlineData("first opponent")]
+    [InlineData("second opponent")]
+    public void A_connection_that_is_lost_before_the_first_fight_in_the_basement_dungeon_costs_neither_the_run_nor_a_potion(string soughtMeanwhile)
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
-        StorageManager.Instance.AddItem(potion, 2);
-        WorldMapBasementDungeon window = OpenWindow();
-        window.Object.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
-        IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new FailingWeb(server, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
-        window.OnClick_BattleStart();
-        play.StepUntil(() => ShownMessage == Messages.Error, seconds: 10f);
-        play.Step(8f);    // until the party is back on the stage ladder
-        Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
-        Assert.False(window.IsBusy);
-        Assert.Equal(answeredRequests == 0, WindowManager.Instance.IsAnyWindowOpen());
-        Assert.NotEqual(eGameType.BasementDungeon, Game.GetCurrentGameType());
+        StartGame();
+        OwnPotions(2);
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
+        Touch(Captions.SelectAutomatically);
+
+        LoseConnectionWhileSeeking(soughtMeanwhile);
+        Touch(Captions.StartBattle);
+        bool hasMessage = WaitForErrorMessage();
+        Wait(seconds: 8f);
+
+        Assert.True(hasMessage);
+        Assert.True(IsOnStageLadder);
+        Assert.True(Player.CanEnterBasementDungeon());
+        Assert.Equal(2, CountPotions());
+        Assert.Equal(soughtMeanwhile == "first opponent" ? eWindowType.WorldMapBasementDungeon : eWindowType.None, ShownWindow);
     }
 
-    /// <summary>Some saves contain no heroes that can fight. The game then asks for somebody else, but not forever.</summary>
+    /// <summary>Some saves contain no heroes that can fight. The game asks three times, but not forever.</summary>
     [Theory]
-    [InlineData(2, true)]
-    [InlineData(3, false)]
-    public void Opponents_without_heroes_are_skipped(int emptyParties, bool isFound)
+    //          without heroes  isFound
+    [InlineData(2,              true)]
+    [InlineData(3,              false)]
+    public void If_an_opponent_has_no_heroes_the_game_asks_for_somebody_else(int opponentsWithoutHeroes, bool isFound)
     {
         const eServerAPIType search = eServerAPIType.RequestBasementDungeonEnemy;
-        using var play = new ShellPlay();
-        string answerWithHeroes = CreateAnswer();
-        foreach (Hero hero in Data.userData.heroData.GetHeroList())
-        {
-            hero.purchased = false;
-            hero.allPosition = eUnitPosition.None;
-        }
-        string answerWithoutHeroes = CreateAnswer();
+        using var shellPlay = new ShellPlay();
+        SearchPvPResultClass opponentWithHeroes = CopyPlayerAsOpponent();
+        TakeHeroesAway();
+        SearchPvPResultClass opponentWithoutHeroes = CopyPlayerAsOpponent();
 
         List<UserData?> results = [];
         BasementOpponentSearch.Start(floor: 1, results.Add);
-        for (int i = 0; i < emptyParties; i++)
-            play.Server.Answer(search, answerWithoutHeroes);
+        for (int i = 0; i < opponentsWithoutHeroes; i++)
+            shellPlay.Server.Answer(search, opponentWithoutHeroes);
         if (isFound)
-            play.Server.Answer(search, answerWithHeroes);
-        Assert.Equal(isFound, Assert.Single(results) is not null);
-        Assert.Equal(3, play.Server.CountRequests(search));
+            shellPlay.Server.Answer(search, opponentWithHeroes);
 
-        static string CreateAnswer() =>
-            Json.Write(new SearchPvPResultClass { opponent = Json.Read<SaveDataClass>(new SaveData().ToJson()) }).ToZip();
+        UserData? opponent = Assert.Single(results);
+        Assert.Equal(isFound, opponent is not null);
+        Assert.Equal(3, shellPlay.Server.CountRequests(search));
     }
 
-    /// <summary>In two of three cases the player can enter again today.</summary>
+    /// <summary>In one of three cases, the player can't enter again today. Otherwise he could cut the connection whenever an opponent is too strong.</summary>
     [Theory]
     //          randomValue  canEnterAgain
     [InlineData(0.3f,        false)]
     [InlineData(0.4f,        true)]
     [InlineData(0.9f,        true)]
-    public void If_no_opponent_is_found_after_a_victory_the_run_is_sometimes_used_up(float randomValue, bool canEnterAgain)
+    public void If_no_opponent_is_found_after_a_victory_in_the_basement_dungeon_the_run_is_sometimes_used_up(float randomValue, bool canEnterAgain)
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        OpenWindow().OnClick_BattleStart();
-        play.StepUntil(IsFighting, seconds: 12f);
-        KillAllEnemies();
-        server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Refused);
-        play.StepUntil(() => server.RequestCount > 0, seconds: 12f);
-        play.World.Random.QueueValues(randomValue);
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 5f);
-        Assert.Equal((1, canEnterAgain), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));
+        StartGame();
+        BeginFirstFight();
+        server!.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Refused);
+
+        DefeatAllEnemies();
+        WaitUntil(() => server.RequestCount > 0, seconds: 12f);
+        play!.World.Random.QueueValues(randomValue);
+        WaitForResult(seconds: 5f);
+
+        Assert.Equal(1, Boxes);
+        Assert.Equal(canEnterAgain, Player.CanEnterBasementDungeon());
     }
+
+    /// <summary>Starts a game whose server can fail to send opponents.</summary>
+    void StartGame()
+    {
+        play = Veteran.Start(stage: 3000, strength: 1000);
+        server = new FaultyServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
+    }
+
+    static void EnterBasement()
+    {
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
+        Touch(Captions.StartBattle);
+    }
+
+    static void BeginFirstFight()
+    {
+        EnterBasement();
+        WaitForFight(eGameType.BasementDungeon);
+        Wait(seconds: 0.1f);    // The opponent for the second floor is found.
+    }
+
+    /// <summary>Enters the dungeon, and lets the server send no opponent for the second floor.</summary>
+    void EnterAndWaitUntil(string moment)
+    {
+        EnterBasement();
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
+        server!.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Never);
+        Wait(seconds: moment switch
+        {
+            "the screen gets dark" => 0.1f,
+            "the first floor appears" => 1.2f,
+            "the game seeks opponents" => 6f,
+            _ => throw new ArgumentException(moment),
+        });
+        bool hasRunBegun = moment != "the screen gets dark";
+        Assert.Equal(!hasRunBegun, Player.CanEnterBasementDungeon());
+    }
+
+    /// <summary>Clears the first floors or all of them, and returns what could be seen on each of them when its fight began, or when it was cleared.</summary>
+    static T[] OnEachFloor<T>(Func<T>? atStart = null, Func<T>? whenCleared = null, int floors = Floors)
+    {
+        List<T> results = [];
+        for (int floor = 1; floor <= floors; floor++)
+        {
+            WaitUntil(() => Game.GetCurrentStage() == floor && IsFighting(eGameType.BasementDungeon), seconds: 12f);
+            Game.SetGameSpeed(5f);    // so that the next floor follows sooner
+            if (atStart is not null)
+                results.Add(atStart());
+            DefeatAllEnemies();
+            WaitUntil(Game.IsBattleOver, seconds: 3f);
+            if (whenCleared is not null)
+                results.Add(whenCleared());
+        }
+        return [.. results];
+    }
+
+    static ProgressBar FindTimeUntilOpen() => Window.GetComponentsInChildren<ProgressBar>().Single();
+
+    static void FillStorage(int freeBoxes)
+    {
+        while (Player.materialStorageData.FreeBoxCount > freeBoxes)
+            Player.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
+    }
+
+    /// <summary>Whether a short message is shown, or was the last one.</summary>
+    static bool HasMessageAppeared(string text) => Toast.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text(text));
+
+    void LoseConnectionWhileSeeking(string opponent)
+    {
+        int answeredRequests = opponent == "first opponent" ? 0 : 1;
+        play!.World.SetService<IWeb>(new FailingWeb(server!, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
+    }
+
+    static bool WaitForErrorMessage()
+    {
+        WaitUntil(() => ShownMessage == Locale.Text(Messages.Error), seconds: 10f);
+        return true;
+    }
+
+    static void TakeHeroesAway()
+    {
+        foreach (Hero hero in Player.heroData.GetHeroList())
+        {
+            hero.purchased = false;
+            hero.allPosition = eUnitPosition.None;
+        }
+    }
+
+    /// <summary>What the server sends if it has chosen a player with the same heroes as this one.</summary>
+    static SearchPvPResultClass CopyPlayerAsOpponent() => new() { opponent = Json.Read<SaveDataClass>(new SaveData().ToJson()) };
 }

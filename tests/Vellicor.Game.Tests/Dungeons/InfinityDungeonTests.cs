@@ -1,108 +1,189 @@
-using static Vellicor.Protocol.eItemID;
+using static Vellicor.Game.Tests.DungeonScenes;
 
 namespace Vellicor.Game.Tests;
 
-public class InfinityDungeonTests
+/// <summary>Runs through the dungeon without a last floor, which can be entered once a day.</summary>
+public sealed class InfinityDungeonTests : IDisposable
 {
-    static DataManager Data => DataManager.Instance;
+    /// <summary>How strong a party is that falls on the first floor, on one of the next floors, or much later.</summary>
+    const int TooWeak = 100, StrongEnoughForSomeFloors = 3000, VeryStrong = 10_000;
+
+    Headless? play;
+
     static GameManager Game => GameManager.Instance;
-    static ItemInfo Potion => ItemData.Instance.GetItem(RarePortionAttackStamina)!;
+    static UserData Player => DataManager.Instance.userData;
+    static long MailedGold => MailedRewards.Sum(reward => reward.amount);
 
-    /// <summary>The gold that the player has received by mail.</summary>
-    static long ReceivedGold =>
-        Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList).Sum(asset => asset.amount);
+    public void Dispose() => play?.Dispose();
 
-    /// <summary>Starts a run. The player owns two potions and uses one of them.</summary>
-    internal static Headless Enter(int strength)
+    [Fact]
+    public void Who_clears_no_floor_of_the_infinity_dungeon_is_defeated_and_gets_no_gold()
     {
-        Headless play = Veteran.Start(stage: 500, strength);
-        StorageManager.Instance.AddItem(Potion, 2);
-        WorldMap.Instance.OnClick_InfinityDungeon();
-        SceneObject window = Window;
-        window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
-        window.GetRequiredComponent<WorldMapInfinityDungeon>().OnClick_BattleStart();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);
-        return play;
+        play = Enter(TooWeak);
+
+        WaitForResult(seconds: 600f);
+
+        Assert.Contains(Locale.Text(Messages.Defeat), BattleResult.GetVisibleTexts());
+        Assert.Equal(0, MailedGold);
     }
 
-    /// <summary>
-    /// The run is left after the first victory, or it goes on until all heroes have fallen. "cut off" means that the game ends without a chance to save. With
-    /// "closed", the player closes its window.
-    /// </summary>
-    [Theory]
-    //          end             strength  guildLevel  gold     canEnterAgain
-    [InlineData("lost at once", 100,      1,          0,       false)]
-    [InlineData("lost later",   3000,     1,          113_000, false)]
-    [InlineData("given up",     10_000,   14,         58_275,  false)]    // the guild adds 5 %
-    [InlineData("closed",       10_000,   1,          55_500,  false)]
-    [InlineData("cut off",      10_000,   1,          0,       true)]
-    public void A_run_is_paid_once_and_then_the_dungeon_is_closed_for_the_day(string end, int strength, int guildLevel, long gold, bool canEnterAgain)
+    [Fact]
+    public void When_all_heroes_have_fallen_the_infinity_dungeon_pays_gold_for_the_cleared_floors()
     {
-        Headless play = Enter(strength);
-        Data.userData.userGuildData.guildInfo.guildLevel = guildLevel;
-        if (end.StartsWith("lost", StringComparison.Ordinal))
-        {
-            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 600f);
-            Assert.Contains(gold > 0 ? Messages.Victory : Messages.Defeat, BattleResultBanner.Instance.Object.GetVisibleTexts());
-            Assert.Empty(UnitManager.Instance.GetUnitList());
+        play = Enter(StrongEnoughForSomeFloors);
 
-            // Only in the guild's dungeon do fallen heroes weaken the others, which a badge shows there.
-            IEnumerable<KitButton> shownBadges = BattleHints.Instance.Object.GetComponentsInChildren<KitButton>().Where(badge => badge.Object.IsActive);
-            Assert.DoesNotContain("team", shownBadges.Select(badge => badge.Icon!.SpriteName));
-        }
-        else
-            play.StepUntil(Game.IsBattleOver, seconds: 60f);
-        if (end == "given up")
-        {
-            Game.SetGameSpeed(5f);
-            play.StepUntil(() => Game.GetCurrentStage() == 2, seconds: 3f);
-            Game.GiveUp();
-        }
-        else if (end == "cut off")
-        {
-            play.Step(1.1f);    // until the counter has reached the gold for the first floor
-            Assert.Contains("55,500", FloorRunDisplay.Instance.Object.GetVisibleTexts());
-            Assert.DoesNotContain(FloorRunDisplay.Instance.Object.GetComponentsInChildren<KitButton>(), opponent => opponent.Object.IsActive);
-        }
-        play.Step(0.5f);
-        if (end == "closed")
-            play.CloseWindow();
+        WaitForResult(seconds: 600f);
 
-        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-        restartedPlay.TouchToStart();
-        Assert.Equal((gold, canEnterAgain, 1), (ReceivedGold, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));
+        int clearedFloors = Game.GetCurrentStage() - 1;
+        Assert.InRange(clearedFloors, 1, 20);
+        Assert.Contains(Locale.Text(Messages.Victory), BattleResult.GetVisibleTexts());
+        Assert.Equal(GameManager.GetGoldForClearedFloors(clearedFloors), MailedGold);
+        Assert.Empty(UnitManager.Instance.GetUnitList());
+    }
+
+    [Theory]
+    //          floors  gold
+    [InlineData(1,      55_500)]
+    [InlineData(2,      113_000)]      // twice 56,500
+    [InlineData(30,     4_110_000)]    // 30 times 137,000
+    [InlineData(31,     4_247_000)]    // 31 times 137,000
+    public void The_infinity_dungeon_pays_more_gold_for_each_floor_the_further_the_party_comes_up_to_thirty_floors(int clearedFloors, long gold) =>
+        Assert.Equal(gold, GameManager.GetGoldForClearedFloors(clearedFloors));
+
+    [Fact]
+    public void A_guild_of_level_14_adds_5_percent_to_the_gold_of_the_infinity_dungeon()
+    {
+        play = Enter(VeryStrong);
+        Player.userGuildData.guildInfo.guildLevel = 14;
+
+        ClearFirstFloor();
+        GiveUp();
+
+        Assert.Equal(55_500 * 105 / 100, MailedGold);
+    }
+
+    [Fact]
+    public void During_a_run_through_the_infinity_dungeon_a_counter_shows_the_gold_and_there_is_no_opponent()
+    {
+        play = Enter(VeryStrong);
+
+        WaitUntil(Game.IsBattleOver, seconds: 60f);
+        Wait(seconds: 1.1f);    // until the counter has reached the gold for the first floor
+
+        Assert.Equal(["55,500"], FloorRunDisplay.Instance.Object.GetVisibleTexts());
+    }
+
+    /// <summary>There, a badge would show it.</summary>
+    [Fact]
+    public void Fallen_heroes_dont_weaken_the_others_in_the_infinity_dungeon_as_they_do_in_the_guilds()
+    {
+        play = Enter(TooWeak);
+
+        WaitForResult(seconds: 600f);
+
+        Assert.False(BattleHints.Instance.Object.ShowsSprite("team"));
+    }
+
+    /// <summary>With "killed", the game ends after the first floor without a chance to save. With "closed", the player closes its window there.</summary>
+    [Theory]
+    //          end           isPaid  canEnterAgain
+    [InlineData("heroes fell", true,  false)]
+    [InlineData("given up",    true,  false)]
+    [InlineData("closed",      true,  false)]
+    [InlineData("killed",      false, true)]
+    public void However_a_run_through_the_infinity_dungeon_ends_its_gold_comes_once_and_closes_it_for_the_day(string end, bool isPaid, bool canEnterAgain)
+    {
+        play = Enter(end == "heroes fell" ? StrongEnoughForSomeFloors : VeryStrong);
+        EndRun(end);
+
+        play = play.StartAgainAtOnce();
+
+        Assert.Equal(isPaid ? 1 : 0, RewardMails);
+        Assert.Equal(canEnterAgain, Player.CanEnterInfinityDungeon());
+        Assert.Equal(1, CountPotions());    // One of two was used in any case.
     }
 
     [Fact]
     public void After_a_run_the_map_shows_the_same_part_as_before()
     {
-        using Headless play = Veteran.Start(stage: 500, strength: 100);
+        play = Veteran.Start(stage: 500, strength: TooWeak);
         OpenTab(eMainMenu.WorldMap);
         MapScroll forest = WorldMap.Instance.TabContent.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
         forest.MoveToAndStay(forest.MiddleY + 900f);
-        float positionBefore = forest.MiddleY;
+        float previousPosition = forest.MiddleY;
+
         Game.StartInfinityDungeon();
-        play.StepUntil(() => Game.IsBattleModeRunning, seconds: 5f);
-        Game.GiveUp();
-        play.StepUntil(() => Game.IsOnLadder && !Game.IsPause(), seconds: 15f);
-        play.Step(3f);
-        Assert.Equal(positionBefore, forest.MiddleY);
+        WaitUntil(() => Game.IsBattleModeRunning, seconds: 5f);
+        GiveUp();
+        WaitForStageLadder();
+        Wait(seconds: 3f);
+
+        Assert.Equal(previousPosition, forest.MiddleY);
     }
 
     [Theory]
-    //          secondsAfterMidnight  canEnterAgain
-    [InlineData(-30 * 86_400,         false)]    // The clock was a month ahead at the start and is corrected during the run.
-    [InlineData(-1,                   false)]
-    [InlineData(0,                    true)]
-    public void A_run_counts_for_the_day_on_which_it_began(int secondsAfterMidnight, bool canEnterAgain)
+    //          end of the run  canEnterAgain
+    [InlineData("23:59:59",     false)]
+    [InlineData("1.00:00:00",   true)]    // midnight
+    public void A_run_through_the_infinity_dungeon_counts_for_the_day_on_which_it_began(string timeSinceLastMidnight, bool canEnterAgain)
     {
-        using Headless play = Enter(strength: 100);
-        TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1).AddSeconds(secondsAfterMidnight);
-        Game.GiveUp();
-        Data.userData.CheckResetInfinityDungeon();
-        Assert.Equal(canEnterAgain, Data.userData.CanEnterInfinityDungeon());
+        play = Enter(TooWeak);
+
+        TimeManager.serverTime = TimeManager.serverTime.Date + TimeSpan.Parse(timeSinceLastMidnight);
+        GiveUp();
+
+        Assert.Equal(canEnterAgain, CanEnterNow());
+    }
+
+    [Fact]
+    public void If_the_clock_was_a_month_ahead_when_a_run_began_the_infinity_dungeon_is_still_closed_for_no_longer_than_a_day()
+    {
+        play = Enter(TooWeak);
+
+        SkipTime(days: -30);
+        GiveUp();
+        bool canEnterAtOnce = CanEnterNow();
         SkipTime(days: 1);
-        Data.userData.CheckResetInfinityDungeon();
-        Assert.True(Data.userData.CanEnterInfinityDungeon());
+
+        Assert.False(canEnterAtOnce);
+        Assert.True(CanEnterNow());
+    }
+
+    /// <summary>Starts a run. The player owns two potions and uses one of them.</summary>
+    /// <param name="strength">How strong the party is, see <see cref="Veteran"/>.</param>
+    internal static Headless Enter(int strength)
+    {
+        Headless play = Veteran.Start(stage: 500, strength);
+        OwnPotions(2);
+        OpenWindow(eWindowType.WorldMapInfinityDungeon);
+        Touch(Captions.SelectAutomatically);
+        Touch(Captions.StartBattle);
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);
+        return play;
+    }
+
+    static void ClearFirstFloor()
+    {
+        WaitUntil(Game.IsBattleOver, seconds: 60f);
+        WaitUntil(() => Game.GetCurrentStage() == 2, seconds: 10f);
+    }
+
+    void EndRun(string end)
+    {
+        if (end == "heroes fell")
+            WaitForResult(seconds: 600f);
+        else
+            ClearFirstFloor();
+        if (end == "given up")
+            GiveUp();
+        Wait(seconds: 0.5f);
+        if (end == "closed")
+            play!.CloseWindow();
+    }
+
+    static bool CanEnterNow()
+    {
+        Player.CheckResetInfinityDungeon();
+        return Player.CanEnterInfinityDungeon();
     }
 }

@@ -1,91 +1,146 @@
+using static Vellicor.Game.Tests.DungeonScenes;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>The game ends without a chance to save while a run through a dungeon begins or ends. What belongs together must be saved as a whole or not at all.</summary>
-public class KilledStartTests
+public sealed class KilledStartTests : IDisposable
 {
-    static ItemInfo Potion => ItemData.Instance.GetItem(eItemID.PortionDefence)!;
+    Headless play = Veteran.Start(stage: 3000, strength: 1000);
+
     static WorldMapDungeonInfo FirstDungeon => DataManager.Instance.userData.worldMapDungeonData.dungeonList[0];
 
-    /// <summary>The price is a ticket for a dungeon of the map, and the daily run for the basement dungeon.</summary>
-    /// <param name="steps">
-    /// The number of steps between the start and the end of the game. At first the screen gets dark. After 120 steps the run has begun, and must be saved.
-    /// </param>
+    public void Dispose() => play.Dispose();
+
+    /// <summary>At first the screen gets dark, and the battle begins after two seconds.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    [InlineData(8)]
-    [InlineData(30)]
-    [InlineData(120)]
-    public void A_start_costs_potion_and_price_or_neither(int steps)
+    [InlineData(0.02f)]
+    [InlineData(0.08f)]
+    [InlineData(0.16f)]
+    [InlineData(0.6f)]
+    public void If_the_game_is_killed_while_a_dungeon_of_the_map_begins_ticket_and_potion_are_both_used_or_both_still_there(float secondsAfterStart)
     {
-        foreach (bool isBasement in (bool[])[true, false])
-        {
-            Headless play = Prepare();
-            StartRun(isBasement);
-            play.Step(steps * play.World.FixedStepTime);
-            using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-            restartedPlay.TouchToStart();
-            bool isPaid = isBasement
-                ? !DataManager.Instance.userData.CanEnterBasementDungeon()
-                : CountOwned(eAssetType.DungeonTicket) == 1;
-            Assert.Equal(isPaid ? 1 : 2, StorageManager.Instance.GetItemCount(Potion));
-            Assert.True(isPaid || steps < 120);
-        }
+        OwnAndSave(tickets: 2, potions: 2);
+        StartDungeonOfMapWithPotion();
+
+        Wait(secondsAfterStart);
+        play = play.StartAgainAtOnce();
+
+        Assert.Equal(CountPotions(), CountOwned(eAssetType.DungeonTicket));
     }
 
-    /// <param name="steps">The number of steps between the victory and the end of the game. After 30 steps the victory must be saved.</param>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    [InlineData(3)]
-    [InlineData(30)]
-    public void A_victory_closes_the_dungeon_and_brings_rewards_or_neither(int steps)
+    [InlineData(0.02f)]
+    [InlineData(0.08f)]
+    [InlineData(0.16f)]
+    [InlineData(0.6f)]
+    public void If_the_game_is_killed_while_the_basement_dungeon_begins_todays_run_and_potion_are_both_used_or_both_still_there(float secondsAfterStart)
     {
-        Headless play = Prepare();
-        StartRun(isBasement: false);
-        play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon
-            && !GameManager.Instance.IsPause() && UnitManager.Instance.HaveAllUnitsAppeared(), seconds: 12f);
+        OwnAndSave(tickets: 0, potions: 2);
+        StartBasementDungeonWithPotion();
+
+        Wait(secondsAfterStart);
+        play = play.StartAgainAtOnce();
+
+        bool isRunStillThere = DataManager.Instance.userData.CanEnterBasementDungeon();
+        Assert.Equal(isRunStillThere ? 2 : 1, CountPotions());
+    }
+
+    [Fact]
+    public void Once_a_battle_in_a_dungeon_of_the_map_has_begun_ticket_and_potion_stay_used_even_if_the_game_is_killed()
+    {
+        OwnAndSave(tickets: 2, potions: 2);
+        StartDungeonOfMapWithPotion();
+
+        Wait(seconds: 2.4f);
+        play = play.StartAgainAtOnce();
+
+        Assert.Equal(1, CountOwned(eAssetType.DungeonTicket));
+        Assert.Equal(1, CountPotions());
+    }
+
+    [Fact]
+    public void Once_the_basement_dungeon_has_begun_todays_run_and_the_potion_stay_used_even_if_the_game_is_killed()
+    {
+        OwnAndSave(tickets: 0, potions: 2);
+        StartBasementDungeonWithPotion();
+
+        Wait(seconds: 2.4f);
+        play = play.StartAgainAtOnce();
+
+        Assert.False(DataManager.Instance.userData.CanEnterBasementDungeon());
+        Assert.Equal(1, CountPotions());
+    }
+
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(0.02f)]
+    [InlineData(0.06f)]
+    public void If_the_game_is_killed_right_after_a_victory_the_dungeon_is_closed_and_rewarded_or_neither(float secondsAfterVictory)
+    {
+        OwnAndSave(tickets: 2, potions: 2);
+        WinInDungeonOfMap();
+
+        Wait(secondsAfterVictory);
+        play = play.StartAgainAtOnce();
+
+        Assert.Equal(FirstDungeon.clearedCount, RewardMails);
+        Assert.Equal(RewardMails == 0, FirstDungeon.CanEnter());
+    }
+
+    [Fact]
+    public void Half_a_second_after_a_victory_its_rewards_are_safe_even_if_the_game_is_killed()
+    {
+        OwnAndSave(tickets: 2, potions: 2);
+        WinInDungeonOfMap();
+
+        Wait(seconds: 0.6f);
+        play = play.StartAgainAtOnce();
+
+        Assert.Equal(1, RewardMails);
+        Assert.False(FirstDungeon.CanEnter());
+    }
+
+    [Fact]
+    public void During_a_battle_the_player_sees_which_potion_he_has_used()
+    {
+        OwnAndSave(tickets: 2, potions: 2);
+
+        StartDungeonOfMapWithPotion();
+        WaitForFight(eGameType.WorldMapDungeon);
+
         Assert.Single(BattleHints.Instance.Object.GetComponentsInChildren<PotionIcon>());
-        foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-            enemy.DieAtOnce();
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 3f);
-        Assert.Empty(UnitManager.Instance.GetUnitList());
-        play.Step(steps * play.World.FixedStepTime);
-
-        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-        restartedPlay.TouchToStart();
-        int victories = FirstDungeon.clearedCount;
-        int rewardMails = DataManager.Instance.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
-        Assert.Equal((victories, victories == 0), (rewardMails, FirstDungeon.CanEnter()));
-        Assert.True(victories == 1 || steps < 30);
     }
 
-    /// <summary>Starts a game in which the player owns two potions and two tickets, and saves it.</summary>
-    static Headless Prepare()
+    static void OwnAndSave(int tickets, int potions)
     {
-        Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        StorageManager.Instance.AddItem(Potion, 2);
-        Own(eAssetType.DungeonTicket, 2);
+        OwnPotions(potions);
+        Own(eAssetType.DungeonTicket, tickets);
         OpenTab(eMainMenu.WorldMap);
-        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
+        WaitUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
         DataManager.Instance.SaveNow();
-        play.Step(1f);
-        return play;
+        Wait(seconds: 1f);
     }
 
-    /// <summary>Presses the start button of the basement dungeon or of the first dungeon on the map, with a potion.</summary>
-    static void StartRun(bool isBasement)
+    static void StartBasementDungeonWithPotion()
     {
-        if (isBasement)
-            OpenWindow(eWindowType.WorldMapBasementDungeon);
-        else
-        {
-            DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon == FirstDungeon);
-            WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
-        }
-        SceneObject window = Window;
-        window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
-        window.GetComponent<WorldMapBasementDungeon>()?.OnClick_BattleStart();
-        window.GetComponent<WorldMapDungeon>()?.OnClick_BattleStart();
+        OpenWindow(eWindowType.WorldMapBasementDungeon);
+        Touch(Captions.SelectAutomatically);
+        Window.GetRequiredComponent<WorldMapBasementDungeon>().OnClick_BattleStart();    // A touch would take a moment, which matters here.
+    }
+
+    static void StartDungeonOfMapWithPotion()
+    {
+        DungeonOnMap dungeon = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().Single(dungeon => dungeon.Dungeon == FirstDungeon);
+        WindowManager.Instance.Show(dungeon, eWindowType.WorldMapDungeon, dungeon);
+        Touch(Captions.SelectAutomatically);
+        Window.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();    // A touch would take a moment, which matters here.
+    }
+
+    static void WinInDungeonOfMap()
+    {
+        StartDungeonOfMapWithPotion();
+        WaitForFight(eGameType.WorldMapDungeon);
+        DefeatAllEnemies();
+        WaitForResult(seconds: 3f);
     }
 }
