@@ -9,7 +9,9 @@ public sealed class IslandTests : IslandPlay
     const string HasLeft = "자원섬 점령전 참가가 취소되었습니다.";
     const string BuyInStore = "상점을 통해 구매할 수 있습니다.";
 
-    // Captions of buttons
+    // Captions of rows and buttons
+    const string Needed = "필요량";
+    const string Owned = "보유량";
     const string LeaveIslandBattles = "점령전 참가 취소";
     const string GoToFormation = "영웅 편성 메뉴 바로가기";
     const string BuyTickets = "구매";
@@ -361,8 +363,8 @@ public sealed class IslandTests : IslandPlay
 
         OpenWindow(eWindowType.NeedIslandParticipantTicket);
 
-        Assert.Equal("1", ReadAmount("필요량"));    // needed
-        Assert.Equal("3", ReadAmount("보유량"));    // owned
+        Assert.Equal("1", ReadAmount(Needed));
+        Assert.Equal("3", ReadAmount(Owned));
     }
 
     [Fact]

@@ -141,14 +141,14 @@ public sealed class IslandYieldTests : IslandPlay
     }
 
     [Theory]
-    //          entries  has island  has mark
-    [InlineData(1,       true,       false)]    // The storage gets more.
-    [InlineData(18,      true,       true)]     // It is full.
-    [InlineData(1,       false,      true)]     // The island is lost.
-    [InlineData(0,       false,      false)]    // There is nothing to fetch.
-    public void A_red_dot_leads_to_the_islands_storage_when_it_gets_nothing_more(int entries, bool hasIsland, bool hasMark)
+    //          boxes        has island  has mark
+    [InlineData(1,           true,       false)]    // The storage gets more.
+    [InlineData(StorageSize, true,       true)]     // It is full.
+    [InlineData(1,           false,      true)]     // The island is lost.
+    [InlineData(0,           false,      false)]    // There is nothing to fetch.
+    public void A_red_dot_leads_to_the_islands_storage_when_it_gets_nothing_more(int boxes, bool hasIsland, bool hasMark)
     {
-        ReceiveStorage(entries, hasIsland);
+        ReceiveStorage(boxes, hasIsland);
 
         Assert.Equal(hasMark, WorldMap.Instance.HasMark());
         Assert.Equal(hasMark, WorldMap.Instance.ShouldMarkRegionList());
@@ -159,7 +159,7 @@ public sealed class IslandYieldTests : IslandPlay
     [Fact]
     public void The_list_of_regions_has_no_red_dot_while_the_player_sees_the_storage_itself()
     {
-        ReceiveStorage(entries: 18);
+        ReceiveStorage(boxes: StorageSize);
 
         WorldMap.Instance.ShowRegion(eMapRegion.Island);
 
@@ -240,11 +240,11 @@ public sealed class IslandYieldTests : IslandPlay
         victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.OK, new IslandDominationResultClass());
     }
 
-    /// <summary>Gives the player an island, or takes it away, and puts entries into its storage. There is room for 18.</summary>
-    static void ReceiveStorage(int entries, bool hasIsland = true)
+    /// <summary>Gives the player an island, or takes it away, and puts boxes into its storage. There is room for <see cref="StorageSize"/>.</summary>
+    static void ReceiveStorage(int boxes, bool hasIsland = true)
     {
-        var entry = new IslandStorageInfoClass { islandLevel = 3, assets = [Reward.Asset(eAssetType.Silver, 70)] };
-        User.islandStorageData.LoadSave(Json.Write(Enumerable.Repeat(entry, entries)));
+        var box = new IslandStorageInfoClass { islandLevel = 3, assets = [Reward.Asset(eAssetType.Silver, 70)] };
+        User.islandStorageData.LoadSave(Json.Write(Enumerable.Repeat(box, boxes)));
         ReceiveSeason(ownIsland: hasIsland ? 3 : 0);
     }
 }

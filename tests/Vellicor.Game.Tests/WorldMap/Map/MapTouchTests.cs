@@ -337,7 +337,7 @@ public sealed class MapTouchTests : IDisposable
         Wait(seconds: 2.1f);
 
         Assert.False(dungeon.Object.ShowsSprite("quest"));
-        Assert.Equal(Locale.Text("{0}시간", 22), dungeon.Read());    // and nearly another hour
+        Assert.Equal(Locale.Text("{0}시간", 22), dungeon.Read());    // 22 hours and 59 minutes
     }
 
     [Fact]

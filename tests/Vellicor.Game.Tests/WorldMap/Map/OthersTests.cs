@@ -477,7 +477,7 @@ public sealed class OthersTests : IDisposable
     {
         const Api report = Api.RequestOtherStageUserClearStageUpdate;
         const float timeBetweenReports = 21f;
-        ReceiveStages((Mina, 45));
+        ReceiveStages((Mina, 45));    // She was at stage 40.
         OpenTab(eMainMenu.Hero);
 
         Wait(timeBetweenReports);
