@@ -34,6 +34,18 @@ sealed class FaultyServer(IWeb server) : IWeb
     /// <summary>The number of requests of the chosen kind since <see cref="SetFault"/> was last called.</summary>
     public int RequestCount { get; private set; }
 
+    /// <summary>From now on, the server does what this kind of request asks for, but the game can't read the answer.</summary>
+    public static FaultyServer LoseAnswersTo(eServerAPIType mode)
+    {
+        var server = new FaultyServer(World.Current.GetService<IWeb>());
+        World.Current.SetService<IWeb>(server);
+        server.SetFault(mode, eAnswerFault.WebPage);
+        return server;
+    }
+
+    /// <summary>From now on, all answers are correct.</summary>
+    public void Repair() => SetFault(mode: null, fault: null);
+
     /// <param name="mode">The kind of request that is answered wrongly and counted.</param>
     /// <param name="fault">What is wrong with the answers. Null if they are correct.</param>
     public void SetFault(eServerAPIType? mode, eAnswerFault? fault)

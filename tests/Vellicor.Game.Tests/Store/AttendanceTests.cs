@@ -27,6 +27,19 @@ public sealed class AttendanceTests : IDisposable
     }
 
     [Fact]
+    public void Who_misses_a_day_begins_again_with_the_reward_of_the_first_day()
+    {
+        StartUntilRewardIsShown();
+        long jewelsOfFirstDay = ClaimReward().assetList.Single().amount;
+        play.CloseWindow();
+
+        play = play.StartAgain(hoursLater: 48f);
+        StartUntilRewardIsShown();
+
+        Assert.Equal(jewelsOfFirstDay, ClaimReward().assetList.Single().amount);
+    }
+
+    [Fact]
     public void The_attendance_reward_comes_once_a_day()
     {
         StartUntilRewardIsShown();

@@ -135,7 +135,7 @@ public sealed class GiftButtonTests : IDisposable
     }
 
     [Fact]
-    public void The_window_of_an_event_gift_shows_what_has_come_by_mail()
+    public void The_window_of_an_event_gift_shows_the_three_rewards_that_have_come_by_mail()
     {
         ReceiveLastGifts(minutesAgo: 180);
 
@@ -143,6 +143,7 @@ public sealed class GiftButtonTests : IDisposable
         play.Server.Answer(EventGiftClaim, new RandomADInfoClass { date = Util.Now() });
 
         IEnumerable<AssetInfoClass> shownRewards = Window.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
+        Assert.Equal(3, shownRewards.Count());
         Assert.Equal(Describe(Assert.Single(Mails).assetList), Describe(shownRewards));
     }
 

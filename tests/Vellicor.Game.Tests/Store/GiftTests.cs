@@ -12,19 +12,17 @@ public sealed class GiftTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void However_often_the_event_gift_is_touched_it_comes_once_and_has_three_rewards()
+    public void However_often_the_gifts_are_touched_each_comes_once()
     {
         play.TouchToStart();
-        Wait(seconds: 1f);
+        Wait(seconds: 61f);    // until the first hourly gift is ready
 
         EventGift.Instance.OnClick_Gift();
-        EventGift.Instance.OnClick_Gift();    // before the server has answered
-        WaitUntil(() => ShownWindow == eWindowType.GetEventGift, seconds: 5f);
-        EventGift.Instance.OnClick_Gift();
-        Wait(seconds: 5f);
+        TakeAllGifts();    // The server hasn't answered the first touch yet.
+        CloseWindows();
+        TakeAllGifts();
 
-        MailInfo gift = Assert.Single(Mails, mail => mail.title == EventGiftTitle);
-        Assert.Equal(3, gift.assetList.Count);
+        Assert.Equal(3, CountGifts());    // the attendance reward, the event gift and the hourly gift
     }
 
     [Theory]
@@ -54,7 +52,7 @@ public sealed class GiftTests : IDisposable
     {
         play.TouchToStart();
         Wait(seconds: 61f);    // until the first hourly gift is ready
-        FaultyServer server = LoseAnswersTo(claim);
+        var server = FaultyServer.LoseAnswersTo(claim);
 
         TakeAllGifts();
         int giftsWithoutAnswer = CountGifts();
@@ -77,7 +75,7 @@ public sealed class GiftTests : IDisposable
         TakeAllGifts();
 
         play = play.StartAgain(hoursLater: 0f);
-        FaultyServer server = LoseAnswersTo(eServerAPIType.GetADLastRequestDate);
+        var server = FaultyServer.LoseAnswersTo(eServerAPIType.GetADLastRequestDate);
         play.TouchToStart();
         Wait(seconds: 70f);
 
@@ -115,15 +113,6 @@ public sealed class GiftTests : IDisposable
         EventGift.Instance.OnClick_Gift();
         HourlyGift.Instance.OnClick_Gift();
         Wait(seconds: 5f);
-    }
-
-    /// <summary>From now on, the server does what this request asks for, but the game can't read the answer.</summary>
-    FaultyServer LoseAnswersTo(eServerAPIType request)
-    {
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.SetFault(request, eAnswerFault.WebPage);
-        return server;
     }
 
     void StartOnNextDay()

@@ -1,352 +1,356 @@
+using static Vellicor.Game.Tests.StoreTexts;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What the rows of the store and of the special market say, and what a touch on them explains.</summary>
-public sealed class OfferRowTests : IDisposable
+/// <summary>What the rows of the store say, and what a touch on them explains.</summary>
+public sealed class OfferRowTests : StorePlay
 {
-    /// <summary>What a player on main server 20 who has cleared 12,000 stages reads: the goods, the limit and the price. Longer descriptions are cut off.</summary>
-    static readonly Dictionary<eStoreType, string[]> rowsOfTabs = new()
+    const int ManyCoins = 1_000_000;
+
+    [Theory]
+    [InlineData(eStoreType.FreeShop)]
+    [InlineData(eStoreType.GoldShop)]
+    [InlineData(eStoreType.HonorShop)]
+    [InlineData(eStoreType.JewelShop)]
+    [InlineData(eStoreType.CashShop)]
+    public void Each_offer_of_a_tab_has_a_row_with_its_picture_its_title_and_its_price(eStoreType tab)
     {
-        [eStoreType.FreeShop] =
-        [
-            "게임 속도 2배속 20분 | 무료",
-            "게임 속도 3배속 20분 | 무료",
-            "골드 버프 2배 10분 | 무료",
-            "보석 30 | 무료",
-            "골드 12,100 | 무료",
-            "랜덤 상자: 보석 A 등급 | 2일",
-            "랜덤 상자: 룬 B 등급 | 1일",
-            "랜덤 상자: 무기 B 등급 | 21시간",    // was opened three hours ago
-            "랜덤 상자: 방어구 B 등급 | 12시간",
-            "랜덤 상자: 장신구 B 등급 | 1일",
-        ],
-        [eStoreType.GoldShop] =
-        [
-            "실버 1,000 | 10",
-            "실버 10,000 | 100",
-            "실버 100,000 | 1,000",
-            "실버 1,000,000 | 10,000",
-            "실버 10,000,000 | 100,000",
-        ],
-        [eStoreType.HonorShop] =
-        [
-            "축복의 보석 10개 | 30회 한정 | 100",
-            "월드맵 던전 리셋 티켓 1개 | 10회 한정 | 300",
-            "던전 티켓 | 최대 보유량 증가 2 → 3  ·  5회 한정 | 50",
-            "PvP 티켓 | 최대 보유량 증가 2 → 3  ·  5회 한정 | 50",
-            "랜덤 상자: 보석 A~S 등급 | 200",
-            "랜덤 상자: 룬 A~S 등급 | 200",
-            "랜덤 상자: 무기 A~S 등급 | 300",
-            "랜덤 상자: 방어구 A~S 등급 | 100",
-            "랜덤 상자: 장신구 A~S 등급 | 200",
-        ],
-        [eStoreType.JewelShop] =
-        [
-            "골드 버프 2배 1일 | 300",
-            "게임 속도 3배속 1일 | 200",
-            "게임 속도 2배속 3일 | 1,000",
-            "강화 이전권 1개 | 2,000",
-            "100% 반환권 1개 | 1,000",
-            "월드맵 던전 리셋 티켓 1개 | 500",
-            "자원섬 쉴드 24시간 | 500",
-            "랜덤 상자: 보석 A~S 등급 | 1,000",
-            "랜덤 상자: 룬 A~S 등급 | 1,000",
-            "랜덤 상자: 무기 A~S 등급 | 1,200",
-            "랜덤 상자: 방어구 A~S 등급 | 700",
-            "랜덤 상자: 장신구 A~S 등급 | 800",
-            "골드 5,000 | 10",
-            "골드 100,000 | 200",
-            "골드 1,500,000 | 3,000",
-            "골드 25,000,000 | 50,000",
-        ],
-        [eStoreType.CashShop] =
-        [
-            "월간 패키지 | 4,500 코인 | 80,000 | 2,000 | 72시간 | 120시간",
-            "30일간 매일 보석 패키지 A | 30일간 매일 보석 200개 + 명예 점수 10점 | 350 코인",
-            "30일간 매일 보석 패키지 B | 30일간 매일 보석 400개 + 명예 점수 20점 | 700 코인",
-            "초보자 패키지 A | 구매 시 지급: 보석 2,000 + A급 무기 3종(+5 강화 레벨) | 1회 한정 | 100 코인",
-            "초보자 패키지 B | 구매 시 지급: 보석 8,000 + S급 무기 3종(+10 강화 레벨) | 1회 한정 | 500 코인",
-            "축복의 보석 300개 | 1강~60강 장비 강화 시 강화 성공 확률을 3% 증가시킬 수 있습니다. | 20회 한정 | 250 코인",
-            "강화된 축복의 보석 250개 | 61강~80강 장비 강화 시 강화 성공 확률을 3% 증가시킬 수 있습니다. | 40회 한정 | 250 코인",
-            "게임 속도 3배속 28일 | * 게임을 실행하지 않아도 시간이 소모됩니다. | 350 코인",
-            "골드 버프 2배 28일 | * 게임을 실행하지 않아도 시간이 소모됩니다. | 350 코인",
-            "랜덤 상자: 무기 S 등급 | 구매 시 랜덤 지급: S급 +30강화 레벨 랜덤 무기 | 400 코인",
-            "랜덤 상자: 방어구 S 등급 | 구매 시 랜덤 지급: S급 +30강화 레벨 랜덤 방어구 | 400 코인",
-            "전설 랜덤 마법 부여 양피지 박스 | 마법 부여 양피지를 랜덤으로 획득할 수 있습니다. | 250 코인",
-            "자원섬 티켓 3개 | 자원섬에서 전투 시 사용됩니다. | 30 코인",
-            "자원섬 점령전 참여 취소 티켓 2개 | 자원섬 점령전 참여 취소 시 사용됩니다. | 30 코인",
-            "보석 A | 구매 시 지급: 보석 500 | 2+1 이벤트 | 45 코인",
-            "보석 B | 구매 시 지급: 보석 2,500 | 2+1 이벤트 | 215 코인",
-            "보석 C | 구매 시 지급: 보석 5,200 | 2+1 이벤트 | 430 코인",
-            "보석 D | 구매 시 지급: 보석 17,000 | 2+1 이벤트 | 1,350 코인",
-            "보석 E | 구매 시 지급: 보석 40,000 | 2+1 이벤트 | 3,000 코인",
-            "보석 F | 구매 시 지급: 보석 110,000 | 2+1 이벤트 | 7,500 코인",
-        ],
-    };
+        Player.storeData.GetOffers(eStoreType.FreeShop).ForEach(offer => offer.useTime = "");
 
-    readonly ShellPlay play = new();
+        StoreUI.Open(tab);
 
-    public OfferRowTests()
-    {
-        User.userSaveData.realMaxStageLevel = 12_000;
-        MissionManager.Instance.SkipAllMissions();
-        Own(eItemID.Sword, eItemQuality.S, level: ItemInfo.MaxLevelWithoutLateMaterials);
-        var gifts = new LastGetGiftDate { lastGetDate = Util.Now() };    // also says that the player has no monthly package yet
-        EventGift.Instance.OnResult(eServerAPIType.RequestLastGetGiftDate, eServerResult.OK, gifts);
-    }
-
-    public void Dispose() => play.Dispose();
-
-    static UserData User => DataManager.Instance.userData;
-    static SceneObject Window => WindowManager.Instance.GetTopWindow()!;
-
-    /// <summary>The rows of the open tab.</summary>
-    static IEnumerable<SceneObject> StoreRows
-    {
-        get
+        List<StoreInfo> offers = Player.storeData.GetOffers(tab);
+        Assert.Equal(offers.Count, Rows.Count());
+        Assert.Distinct(Rows.Select(row => row.Y));
+        Assert.All(offers, offer =>
         {
-            IEnumerable<Component> assetRows = StoreUI.Instance.Object.GetComponentsInChildren<AssetOfferRow>();
-            IEnumerable<Component> moneyRows = StoreUI.Instance.Object.GetComponentsInChildren<MoneyOfferRow>();
-            return assetRows.Concat(moneyRows).Select(row => row.Object).Where(row => row.IsActive);
-        }
-    }
-
-    /// <summary>The texts of a row without the captions that all rows have. Of longer texts, only the first line.</summary>
-    static string Describe(SceneObject row) => string.Join(" | ", row.GetVisibleTexts().Except(["구매", "알림", "ON", "OFF"]).Select(text => text.Split("\r\n")[0]));
-
-    static void CheckPicture(SceneObject row) => Assert.NotEmpty(row.GetComponentsInChildren<ItemCell>().First().Icon.SpriteName);
-
-    /// <summary>Opens the tab that sells an offer, and finds its row.</summary>
-    static SceneObject OpenRow(eStoreItemID id)
-    {
-        StoreInfo offer = User.storeData.FindOffer(id)!;
-        StoreUI.Open(offer.GetStoreType());
-        return StoreRows.Single(row => row.GetVisibleTexts().First() == offer.GetTitle());
-    }
-
-    /// <summary>Touches the picture of an offer.</summary>
-    /// <returns>The explanation that appears.</returns>
-    static string TouchPicture(SceneObject row)
-    {
-        ToolTip.Instance.Hide();
-        row.GetComponentsInChildren<ItemCell>().First().Object.GetRequiredComponent<Button>().Click();
-        return string.Join('\n', ToolTip.Instance.Object.GetVisibleTexts());
-    }
-
-    [Fact]
-    public void Each_offer_says_what_it_gives_how_often_and_for_which_price()
-    {
-        // The store opens with the tab that was open last, also after a new start of the game.
-        play.World.Settings.SetInt("StoreTabIndex", (int)eStoreType.GoldShop);
-        OpenTab(eMainMenu.Store);
-        Assert.Equal(rowsOfTabs[eStoreType.GoldShop].Order(), StoreRows.Select(Describe).Order());
-
-        User.storeData.FindOffer(RandomWeaponB)!.useTime = Util.GetAddTime(-3 * Util.HourSeconds);
-        foreach (var (tab, rows) in rowsOfTabs)
-        {
-            StoreUI.Open(tab);
-            Assert.Equal(rows.Order(), StoreRows.Select(Describe).Order());
-            Assert.Distinct(StoreRows.Select(row => row.Y));
-            Assert.All(StoreRows, CheckPicture);
-            Assert.Equal(tab == eStoreType.CashShop, StoreUI.Instance.Object.GetVisibleTexts().Contains("실제 돈은 들지 않습니다."));
-        }
-
-        StoreUI.Open(eStoreType.FreeShop);
-        OpenTab(eMainMenu.Hero);
-        play.Step(0.1f);
-        OpenTab(eMainMenu.Store);
-        play.Step(0.1f);
-        Assert.Equal([true, true, false],
-            new[] { eAssetType.HonorPoint, eAssetType.ResetTicket, eAssetType.RebirthPoint }.Select(asset => AssetUI.Instance.FindCounter(asset) is not null));
-        Assert.Equal(rowsOfTabs[eStoreType.FreeShop], StoreRows.Select(Describe));
-    }
-
-    [Fact]
-    public void An_offer_follows_what_the_player_has_bought()
-    {
-        SceneObject openRow = OpenRow(BlessingJewel);
-        Buy(BlessingJewel, times: 10);
-        play.Step(1f);
-        Assert.Equal("축복의 보석 10개 | 20회 한정 | 200", Describe(openRow));
-        Buy(BlessingJewelPackage, times: 3);
-        Assert.Contains("17회 한정", Describe(OpenRow(BlessingJewelPackage)), StringComparison.Ordinal);
-
-        SceneObject starterPackage = OpenRow(StarterPackage1);
-        Buy(StarterPackage1, times: 1);
-        play.Step(1f);
-        Assert.False(starterPackage.IsActive);    // It is sold only once.
-
-        const string bonusNow = "이번 구매 시 2+1 혜택이 적용됩니다.", resetDays = "(매월 1일과 15일에 초기화)";
-        Buy(CashToJewel3, times: 1);
-        SceneObject jewelRow = OpenRow(CashToJewel3);
-        Assert.Contains(jewelRow.GetVisibleTexts(), text => text.EndsWith($"{bonusNow}{resetDays}", StringComparison.Ordinal));
-        IEnumerable<Sprite> pictures = jewelRow.Children.Select(child => child.GetComponent<Sprite>()).OfType<Sprite>();
-        IEnumerable<Sprite> circles = pictures.Where(picture => picture.SpriteName == "badge");
-        Assert.Equal([true, false], circles.Select(circle => circle.Color == Color.White));    // One of two purchases is done.
-        User.storeData.FindOffer(CashToJewel4)!.DoubleNextPurchase();    // by an event gift, whose bonus stays
-        Assert.Contains(OpenRow(CashToJewel4).GetVisibleTexts(), text => text.EndsWith(bonusNow, StringComparison.Ordinal));
-
-        User.userSaveData.finishSpeedTime = Util.GetAddTime(10 * Util.MinuteSeconds + 1);
-        Assert.Equal("게임 속도 2배속 20분 | 10분", Describe(OpenRow(FreeSpeed2X)));
-        User.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(10);
-        SceneObject dailyPackage = OpenRow(DailyJewelPackage);
-        Assert.Contains(dailyPackage.GetVisibleTexts(), text => text.EndsWith("남은 시간: 10일", StringComparison.Ordinal));
-        Assert.Contains("11h", dailyPackage.GetVisibleTexts());    // It is shortly after noon, and the package pays again at midnight.
-        User.userSaveData.dailyJewelPackageFinishTime = Util.Now();
-        play.Step(1f);
-        Assert.DoesNotContain("11h", dailyPackage.GetVisibleTexts());
-        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);
-        Assert.Contains("재구매 남은 시간: 25일", OpenRow(MonthlyPackage).GetVisibleTexts());
-
-        static void Buy(eStoreItemID id, int times)
-        {
-            for (int i = 0; i < times; i++)
-                User.storeData.FindOffer(id)!.CountPurchase();
-        }
+            SceneObject row = FindRow(offer);
+            Assert.True(row.ShowsSprite(offer.GetSprite()));
+            Assert.Contains(DescribePrice(offer), row.GetVisibleTexts());
+        });
     }
 
     [Theory]
-    [InlineData(RandomWeaponAS2, "A 등급 획득 확률: 70%\r\nS 등급 획득 확률: 30%\r\n\r\n랜덤 상자: 무기 A~S 등급을 구입할까요?", "1,200")]
-    [InlineData(JewelToGold1,    "골드 5,000을 구입할까요?", "10")]
-    [InlineData(CashToJewel1,    "보석 A를 구입할까요?\r\n구매 시 지급: 보석 500", "45 코인")]
-    public void The_question_before_a_purchase_says_what_is_bought_and_for_which_price(eStoreItemID id, string question, string price)
+    //          offer                 what its row names
+    [InlineData(StarterPackage1,      new[] { "2,000", "+5" })]
+    [InlineData(StarterPackage2,      new[] { "8,000", "+10" })]
+    [InlineData(LiteDailyJewelPackage, new[] { "200", "10", "30" })]
+    [InlineData(DailyJewelPackage,    new[] { "400", "20", "30" })]
+    [InlineData(MonthlyPackage,       new[] { "80,000", "2,000", "72", "120" })]
+    [InlineData(RandomBoxSWeapon30,   new[] { "+30" })]
+    [InlineData(RandomBoxSArmor30,    new[] { "+30" })]
+    [InlineData(CashToJewel3,         new[] { "5,200" })]
+    [InlineData(BlessingJewelPackage, new[] { "300", "3%" })]
+    public void The_row_of_a_package_names_the_numbers_and_the_levels_of_what_it_contains(eStoreItemID offer, string[] numbers)
     {
-        WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(id)!);
-        Assert.Contains(question, Window.GetVisibleTexts());
-        Assert.Contains(price, Window.GetVisibleTexts());
+        string row = OpenRow(offer).Read();
+
+        Assert.All(numbers, number => Assert.Contains(number, row));
     }
 
-    /// <summary>The switch beside a free offer turns its mark off and on.</summary>
+    [Theory]
+    [InlineData(Speed3x2)]
+    [InlineData(CashGoldBuff)]
+    public void A_buff_for_four_weeks_says_that_its_time_also_runs_while_the_game_is_closed(eStoreItemID buff)
+    {
+        Assert.Contains(Locale.Text(TimeRunsWithoutGame), OpenRow(buff).Read());
+    }
+
+    [Theory]
+    [InlineData(eStoreType.CashShop,  true)]
+    [InlineData(eStoreType.JewelShop, false)]
+    public void Only_where_offers_cost_coins_the_store_says_that_they_are_no_real_money(eStoreType tab, bool saysSo)
+    {
+        StoreUI.Open(tab);
+
+        Assert.Equal(saysSo, StoreUI.Instance.Object.GetVisibleTexts().Contains(Locale.Text(CoinsAreNoMoney)));
+    }
+
     [Fact]
-    public void A_free_offer_is_marked_while_it_can_be_used_and_its_alarm_is_on()
+    public void The_store_opens_with_the_tab_that_was_open_last()
+    {
+        SceneObject row = OpenRow(GoldToSilver1);
+        string title = row.GetVisibleTexts().First();
+
+        OpenTab(eMainMenu.Hero);
+        OpenTab(eMainMenu.Store);
+
+        Assert.Contains(title, StoreUI.Instance.Object.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void While_the_store_is_open_the_player_sees_his_honour_points_and_reset_tickets()
+    {
+        OpenTab(eMainMenu.Store);
+        Wait(seconds: 0.1f);
+
+        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.HonorPoint));
+        Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.ResetTicket));
+        Assert.Null(AssetUI.Instance.FindCounter(eAssetType.RebirthPoint));
+    }
+
+    [Fact]
+    public void The_button_of_a_free_box_shows_how_long_the_player_must_wait_for_it()
+    {
+        FindOffer(RandomWeaponB).useTime = Util.GetAddTime(-3 * Util.HourSeconds);    // of a whole day
+
+        Assert.Contains(Locale.Text(Hours, 21), OpenRow(RandomWeaponB).GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_button_of_the_free_double_speed_shows_how_long_the_present_one_runs()
+    {
+        Player.userSaveData.finishSpeedTime = Util.GetAddTime(10 * Util.MinuteSeconds + 1);
+
+        Assert.Contains(Locale.Text(Minutes, 10), OpenRow(FreeSpeed2X).GetVisibleTexts());
+    }
+
+    [Theory]
+    [InlineData(BlessingJewel)]
+    [InlineData(BlessingJewelPackage)]
+    public void An_offer_with_a_limit_says_how_often_it_can_still_be_bought(eStoreItemID offer)
+    {
+        int purchasesAtFirst = FindOffer(offer).GetRemainingPurchases();
+        SceneObject row = OpenRow(offer);
+        string textAtFirst = row.Read();
+
+        CountPurchases(offer, 3);
+        Wait(seconds: 1f);
+
+        Assert.Contains(Locale.Text(LimitedTimes, purchasesAtFirst), textAtFirst);
+        Assert.Contains(Locale.Text(LimitedTimes, purchasesAtFirst - 3), row.Read());
+    }
+
+    [Fact]
+    public void A_price_that_rises_with_a_purchase_is_shown_at_once()
+    {
+        SceneObject row = OpenRow(BlessingJewel);
+
+        CountPurchases(BlessingJewel, 10);    // The first ten cost 100.
+        Wait(seconds: 1f);
+
+        Assert.Contains("200", row.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void A_starter_package_disappears_when_it_has_been_bought()
+    {
+        SceneObject row = OpenRow(StarterPackage1);
+
+        CountPurchases(StarterPackage1, 1);
+        Wait(seconds: 1f);
+
+        Assert.False(row.IsActive);
+    }
+
+    /// <summary>Two circles stand for two purchases. The second pack contains the jewels twice.</summary>
+    [Fact]
+    public void After_a_pack_of_jewels_its_row_promises_the_bonus_for_the_next_one_and_says_how_long_it_holds()
+    {
+        int brightCirclesAtFirst = CountBrightCircles(OpenRow(CashToJewel3));
+
+        CountPurchases(CashToJewel3, 1);
+        SceneObject row = OpenRow(CashToJewel3);
+
+        Assert.Equal(0, brightCirclesAtFirst);
+        Assert.Equal(1, CountBrightCircles(row));
+        Assert.Contains(Locale.Text(NextPackIsDoubled), row.Read());
+        Assert.Contains(Locale.Text(PurchasesAreReset, 15), row.Read());
+    }
+
+    [Fact]
+    public void A_bonus_that_an_event_gift_has_promised_holds_without_an_end()
+    {
+        FindOffer(CashToJewel4).DoubleNextPurchase();
+
+        string row = OpenRow(CashToJewel4).Read();
+
+        Assert.Contains(Locale.Text(NextPackIsDoubled), row);
+        Assert.DoesNotContain(Locale.Text(PurchasesAreReset, 15), row);
+    }
+
+    /// <summary>The package pays at midnight.</summary>
+    [Fact]
+    public void The_row_of_a_running_daily_package_tells_when_it_pays_again_and_when_it_ends()
+    {
+        TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 30, 0);
+        Player.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(10);
+        SceneObject row = OpenRow(DailyJewelPackage);
+        string textOfRunningPackage = row.Read();
+
+        Player.userSaveData.dailyJewelPackageFinishTime = Util.Now();
+        Wait(seconds: 1f);
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(TimeLeft), Locale.Text(Days, 10)), textOfRunningPackage);
+        Assert.Contains("11h", textOfRunningPackage);
+        Assert.DoesNotContain("11h", row.Read());
+    }
+
+    [Fact]
+    public void The_monthly_package_says_when_it_can_be_bought_again()
+    {
+        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-3);    // It can be bought every four weeks.
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(TimeUntilNextPurchase), Locale.Text(Days, 25)), OpenRow(MonthlyPackage).GetVisibleTexts());
+    }
+
+    [Theory]
+    [InlineData(RandomWeaponAS2)]
+    [InlineData(JewelToGold1)]
+    [InlineData(CashToJewel1)]
+    public void The_question_before_a_purchase_names_the_offer_and_its_price(eStoreItemID id)
+    {
+        OpenWindow(eWindowType.PurchaseConfirm, FindOffer(id));
+
+        Assert.Contains(FindOffer(id).GetTitle(), WindowText);
+        Assert.Contains(DescribePrice(FindOffer(id)), Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void The_question_before_a_random_box_tells_the_odds_of_both_qualities()
+    {
+        OpenWindow(eWindowType.PurchaseConfirm, FindOffer(RandomWeaponAS2));
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(OddsOfQuality, "A"), Phrase.Percent(70)), WindowText);
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(OddsOfQuality, "S"), Phrase.Percent(30)), WindowText);
+    }
+
+    [Fact]
+    public void The_question_before_a_pack_of_jewels_says_how_many_it_contains()
+    {
+        OpenWindow(eWindowType.PurchaseConfirm, FindOffer(CashToJewel3));
+
+        Assert.Contains("5,200", WindowText);
+    }
+
+    [Fact]
+    public void The_switch_beside_a_free_offer_turns_its_red_dot_on()
     {
         SceneObject row = OpenRow(FreeCoin);
-        Assert.False(IsMarked(row));
-        play.Touch(row.GetComponentsInChildren<Toggle>().Single().Object);
-        Assert.True(IsMarked(row));
-        User.storeData.FindOffer(FreeCoin)!.useTime = Util.Now();
-        Assert.False(IsMarked(row));
+        Wait(seconds: 1f);
+        bool hasMarkAtFirst = row.ShowsMark();
 
-        bool IsMarked(SceneObject marked)
-        {
-            play.Step(1f);
-            return marked.ShowsMark();
-        }
+        Touch(row.GetComponentsInChildren<Toggle>().Single());
+        Wait(seconds: 1f);
+
+        Assert.False(hasMarkAtFirst);
+        Assert.True(row.ShowsMark());
     }
 
-    /// <summary>All free offers were just used. Of the offers for coins, only those that are sold once are marked: the starter packages.</summary>
     [Fact]
-    public void The_store_is_marked_for_a_free_offer_and_for_a_starter_package_that_can_be_paid()
+    public void A_free_offer_has_no_red_dot_while_the_player_must_wait_for_it()
     {
-        User.storeData.GetOffers(eStoreType.FreeShop).ForEach(offer => offer.useTime = Util.Now());
-        Assert.False(StoreUI.Instance.HasMark());
-        StoreInfo freeBox = User.storeData.FindOffer(RandomJewel1)!;
-        freeBox.useTime = "";
-        Assert.True(StoreUI.Instance.HasMark());
-        freeBox.useTime = Util.Now();
+        SceneObject row = OpenRow(FreeCoin);
+        Touch(row.GetComponentsInChildren<Toggle>().Single());
 
-        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
-        IAPManager.Instance.Service.UpdateBalance();
-        play.Step(0.2f);
+        FindOffer(FreeCoin).useTime = Util.Now();
+        Wait(seconds: 1f);
+
+        Assert.False(row.ShowsMark());
+    }
+
+    [Fact]
+    public void A_free_box_that_can_be_opened_marks_the_whole_store()
+    {
+        UseAllFreeOffers();
+        bool hasMarkWithoutFreeOffer = StoreUI.Instance.HasMark();
+
+        FindOffer(RandomJewel1).useTime = "";
+
+        Assert.False(hasMarkWithoutFreeOffer);
         Assert.True(StoreUI.Instance.HasMark());
-        User.storeData.FindOffer(StarterPackage1)!.CountPurchase();
-        User.storeData.FindOffer(StarterPackage2)!.CountPurchase();
+    }
+
+    /// <summary>Of what is sold for coins, only the starter packages are worth a red dot. Each is sold once.</summary>
+    [Fact]
+    public void Starter_packages_mark_the_store_as_soon_as_the_player_has_enough_coins_until_he_has_bought_them()
+    {
+        UseAllFreeOffers();
+
+        OwnCoins(ManyCoins);
+        bool isMarkedWithCoins = StoreUI.Instance.HasMark();
+        CountPurchases(StarterPackage1, 1);
+        CountPurchases(StarterPackage2, 1);
+
+        Assert.True(isMarkedWithCoins);
         Assert.False(StoreUI.Instance.HasMark());
     }
 
     /// <summary>The server gives the player coins each day. Their number must be up to date when he wants to spend them.</summary>
-    [Fact]
-    public void New_coins_count_as_soon_as_something_is_shown_that_costs_coins()
+    [Theory]
+    [InlineData("the tab with the offers for coins")]
+    [InlineData("the special market")]
+    [InlineData("the question before a purchase")]
+    public void New_coins_count_as_soon_as_the_player_opens(string place)
     {
         StoreUI.Open(eStoreType.FreeShop);
-        IWeb server = play.World.GetService<IWeb>();
-        Action[] waysToOffers =
-        [
-            () => StoreUI.Instance.ShowTab((int)eStoreType.CashShop),
-            () => WindowManager.Instance.Show(null, eWindowType.SpecialMarket),
-            () => WindowManager.Instance.Show(null, eWindowType.PurchaseConfirm, User.storeData.FindOffer(CashToJewel6)!),
-        ];
-        foreach (Action showOffers in waysToOffers)
-        {
-            play.World.SetService<IWeb>(new FullPurse(server, coins: "0"));
-            IAPManager.Instance.Service.UpdateBalance();
-            play.Step(0.2f);
-            Assert.False(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
-            play.World.SetService<IWeb>(new FullPurse(server));
-            showOffers();
-            play.Step(0.2f);
-            Assert.True(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
-        }
+        OwnCoins(0);
+        SetCoinsOnServer(ManyCoins);
+        bool couldPayBefore = IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6);
+
+        if (place == "the tab with the offers for coins")
+            StoreUI.Instance.ShowTab((int)eStoreType.CashShop);
+        else if (place == "the special market")
+            OpenWindow(eWindowType.SpecialMarket);
+        else
+            OpenWindow(eWindowType.PurchaseConfirm, FindOffer(CashToJewel6));
+        Wait(seconds: 0.2f);
+
+        Assert.False(couldPayBefore);
+        Assert.True(IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6));
     }
 
     [Fact]
-    public void A_touch_on_the_picture_of_an_offer_explains_it()
+    public void A_touch_on_the_picture_of_an_offer_explains_what_it_gives()
     {
-        Assert.Equal("랜덤 상자: 무기 B 등급", TouchPicture(OpenRow(RandomWeaponB)));
-        Assert.StartsWith("1강~60강 장비 강화 시 강화 성공 확률을 3% 증가", TouchPicture(OpenRow(BlessingJewel)), StringComparison.Ordinal);
-        Assert.StartsWith("자원섬에서 쉴드 효과가 24시간 증가됩니다.", TouchPicture(OpenRow(IslandShieldJewel)), StringComparison.Ordinal);
-        Assert.Contains("매일 보석 400개", TouchPicture(OpenRow(DailyJewelPackage)), StringComparison.Ordinal);
+        Touch(OpenRow(BlessingJewel).GetComponentsInChildren<ItemCell>().First());
+
+        string aboutBlessingJewels = ItemData.Instance.GetItem(eItemID.BlessingJewel)!.tooltip;
+        Assert.Equal(aboutBlessingJewels, ToolTip.Instance.Object.Read());
     }
 
-    [Fact]
-    public void The_question_mark_of_an_offer_tells_what_it_can_bring()
+    [Theory]
+    //          offer              what the explanation names
+    [InlineData(IslandShieldJewel, "24")]     // hours
+    [InlineData(DailyJewelPackage, "400")]    // jewels on each day
+    public void A_touch_on_the_picture_of_a_package_tells_how_much_it_gives(eStoreItemID offer, string number)
     {
-        foreach (var (id, content) in ((eStoreItemID, string[])[])
-            [
-                (RandomBoxSWeapon30, ["96% 확률", "[D070FF]드래곤 슬레이어[-] +30", "4% 확률", "[D070FF]엑스칼리버[-] +30"]),
-                (RandomBoxSArmor30,  ["96% 확률", "[D070FF]드래곤 갑옷[-] +30", "4% 확률"]),
-                (RandomScrollBox,    ["50% 확률", "35% 확률", "15% 확률", "[D070FF]무기(검) 마법 부여-스플래쉬(상급)[-]"]),
-                (DailyJewelPackage,  ["해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."]),
-            ])
-        {
-            string[] firstTexts = OpenHelp(id);
-            Assert.Equal(content, firstTexts.Intersect(content));
-            Assert.Equal(firstTexts, OpenHelp(id));
-        }
+        Touch(OpenRow(offer).GetComponentsInChildren<ItemCell>().First());
+
+        Assert.Contains(number, ToolTip.Instance.Object.Read());
     }
 
-    /// <returns>The texts of the window that the question mark of an offer opens.</returns>
-    static string[] OpenHelp(eStoreItemID id)
+    [Theory]
+    //          offer               odds            one of the items
+    [InlineData(RandomBoxSWeapon30, new[] { 96, 4 },      eItemID.DragonSlayer)]
+    [InlineData(RandomBoxSArmor30,  new[] { 96, 4 },      eItemID.RaidPlateArmor)]
+    [InlineData(RandomScrollBox,    new[] { 50, 35, 15 }, eItemID.MagicScrollSplash)]
+    public void The_question_mark_of_a_random_box_shows_what_it_can_contain_and_the_odds(eStoreItemID box, int[] percentages, eItemID item)
     {
-        OpenRow(id).GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "question").Button.Click();
-        string[] texts = [.. Window.GetVisibleTexts()];
-        CloseWindows();
-        return texts;
+        OpenRow(box).Touch("question");
+
+        string[] shownOdds = [.. Window.GetVisibleTexts().Intersect(percentages.Select(percentage => Locale.Text(OddsOfGroup, percentage)))];
+        Assert.Equal(percentages.Length, shownOdds.Length);
+        Assert.Contains(ItemData.Instance.GetItem(item)!.GetItemName(needShort: false), WindowText);
     }
 
-    [Fact]
-    public void The_special_market_explains_its_offers_and_changes_them_at_midnight()
+    static SceneObject FindRow(StoreInfo offer) => Rows.Single(row => row.GetVisibleTexts().First() == offer.GetTitle().Split("\r\n")[0]);
+
+    /// <summary>The price as the store writes it.</summary>
+    static string DescribePrice(StoreInfo offer)
     {
-        TimeManager.serverTime = new DateTime(2026, 1, 5, 9, 0, 0);
-        OpenWindow(eWindowType.SpecialMarket);
-        SceneObject[] rows = [.. Window.GetComponentsInChildren<SpecialMarketRow>().Select(row => row.Object)];
-        Assert.Equal(
-            ["성기사의 검 | 1회 한정 | 30,000", "월드맵 던전 리셋 티켓 5개 | 1회 한정 | 120 코인", "축복의 보석 10개 | 1회 한정 | 200,000", "현자의 포션(하급) 10개 | 1회 한정 | 750"],
-            rows.Select(Describe).Order());
-        Assert.Distinct(rows.Select(row => row.Y));
-        Assert.All(rows, CheckPicture);
-        Assert.Contains("새로 고침 남은 시간: 15시간 0분", Window.GetVisibleTexts());
-        Assert.Contains("공격력", TouchPicture(Window.Find<SpecialMarketRow>("성기사의 검").Object), StringComparison.Ordinal);
-        Assert.Contains("강화 성공 확률을 3% 증가", TouchPicture(Window.Find<SpecialMarketRow>("축복의 보석 10개").Object), StringComparison.Ordinal);
+        if (offer.IsFree())
+            return Locale.Text(Free);
+        return offer.GetPriceAsset() == eAssetType.Cash ? offer.GetPriceText() : ((long)offer.GetPriceAmount()).ToNumberFormat();
+    }
 
-        foreach (var (time, remainingTime) in ((string, string)[])[("09:30:01", "14시간 29분"), ("23:30:01", "29분"), ("23:59:51", "초")])
-        {
-            TimeManager.serverTime = $"2026-01-05 {time}".ToDateTime();
-            play.Step(2.1f);
-            Assert.Contains(Window.GetVisibleTexts(), text => text.StartsWith("새로 고침 남은 시간: ", StringComparison.Ordinal) && text.EndsWith(remainingTime, StringComparison.Ordinal));
-        }
+    static void UseAllFreeOffers() => Player.storeData.GetOffers(eStoreType.FreeShop).ForEach(offer => offer.useTime = Util.Now());
 
-        SceneObject potions = Window.Find<SpecialMarketRow>("현자의 포션(하급) 10개").Object;
-        Assert.False(potions.GetComponentsInChildren<PriceButton>().Single().IsPayable);
-        play.GiveAsset(eAssetType.Jewel, 750);
-        play.Step(1f);
-        Assert.True(potions.GetComponentsInChildren<PriceButton>().Single().IsPayable);
-        potions.GetRequiredComponent<SpecialMarketRow>().OnClick_Purchase();
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.Equal(3, Window.GetComponentsInChildren<SpecialMarketRow>().Count(row => !row.Object.IsDestroyed));
-
-        play.Step(9f);
-        Assert.StartsWith("일격의 포션(중급) 10개", Describe(Window.GetComponentsInChildren<SpecialMarketRow>().First().Object), StringComparison.Ordinal);
+    static int CountBrightCircles(SceneObject row)
+    {
+        IEnumerable<Sprite> circles = row.Children.Select(child => child.GetComponent<Sprite>()).OfType<Sprite>().Where(sprite => sprite.SpriteName == "badge");
+        Assert.Equal(2, circles.Count());
+        return circles.Count(circle => circle.Color == Color.White);
     }
 }

@@ -1,28 +1,27 @@
+using static Vellicor.Game.Tests.StoreTexts;
 using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Purchases for money. Whatever is lost on the way, the player must pay once and get the goods once.</summary>
-public class PurchaseTests
+/// <summary>Purchases for money, while the game runs.</summary>
+public class PurchaseTests : PurchasePlay
 {
-    /// <summary>The price in coins and the number of jewels of the offer that most tests buy. Every second purchase gives twice as many.</summary>
-    const int Price = 45, Jewels = 500;
+    /// <summary>The number under which the server has registered the purchase of a test.</summary>
+    const int BillingNo = 5;
 
-    /// <summary>The jewels that the daily package pays on each day.</summary>
-    const int DailyJewels = 400;
+    static readonly Receipt receipt = new("jewel1", "t1", "");
 
-    static UserData User => DataManager.Instance.userData;
-    static StoreInfo Offer => User.storeData.FindOffer(CashToJewel1)!;
-    static long MailedJewels => CountMailed(eAssetType.Jewel);
-    static long CountMailed(eAssetType type) =>
-        User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == type).Sum(asset => asset.amount));
+    /// <summary>What a purchase service can tell about a payment.</summary>
+    static readonly PaymentResult
+        paid = new(receipt),
+        cancelled = new(Receipt: null, IsCancelled: true),
+        failed = new(Receipt: null),
+        paidWithBadReceipt = new(receipt with { TransactionID = "" });
 
     /// <summary>A purchase service whose payments end as a test says.</summary>
-    /// <param name="ends">The results that the service reports for each payment. It reports none for an empty list.</param>
-    sealed class ScriptedService(params PaymentResult[] ends) : IPurchaseService
+    /// <param name="results">What the service reports for each payment. It reports nothing if there are none.</param>
+    sealed class ScriptedService(params PaymentResult[] results) : IPurchaseService
     {
-        public static readonly Receipt Receipt = new("jewel1", "t1", "");
-
         public IReadOnlyList<StoreProduct> Products { get; } = [new("jewel1", 1m, "XXX", "1"), new("speed2", 5m, "XXX", "5")];
         public IReadOnlyList<Receipt> OpenReceipts { get; set; } = [];
         public string BalanceText => "";
@@ -34,206 +33,266 @@ public class PurchaseTests
 
         public void Buy(StoreProduct product, Action<PaymentResult> ended)
         {
-            foreach (PaymentResult end in ends)
+            foreach (PaymentResult result in results)
             {
-                OpenReceipts = end.Receipt is null ? [] : [end.Receipt];
-                ended(end);
+                OpenReceipts = result.Receipt is null ? [] : [result.Receipt];
+                ended(result);
             }
         }
     }
 
-    /// <summary>Only after a payment without an end, the player is told that the goods may still come.</summary>
-    public static TheoryData<string, PaymentResult[], eWindowResult, int, string[]> Payments => new()
+    [Fact]
+    public void A_paid_pack_comes_once_even_if_the_payment_is_reported_twice()
     {
-        // name           results of the payment                                    result of the window        purchases  toasts
-        { "paid",         [new(ScriptedService.Receipt)],                             eWindowResult.Confirm, 1,         [] },
-        { "paid, reported twice", [new(ScriptedService.Receipt), new(ScriptedService.Receipt)], eWindowResult.Confirm, 1, [] },
-        { "cancelled",    [new(Receipt: null, IsCancelled: true)],                    eWindowResult.Cancel,  0,         [] },
-        { "failed",       [default],                                                  eWindowResult.Cancel,  0,         [Messages.Error] },
-        { "bad receipt",  [new(ScriptedService.Receipt with { TransactionID = "" })], eWindowResult.Cancel,  0,         [Messages.Error] },
-        { "without end",  [],                                                         eWindowResult.Cancel,  0,         [IAPManager.UnclearPaymentText] },
-    };
+        using Headless play = StartWithPayments(paid, paid);
 
-    [Theory, MemberData(nameof(Payments))]
-    public void The_end_of_a_payment_is_reported_once(string name, PaymentResult[] ends, eWindowResult windowResult, int purchases, string[] toasts)
+        Purchase purchase = Buy(Pack);
+        Wait(seconds: 20f);
+
+        Assert.Equal([eWindowResult.Confirm], purchase.Results);
+        Assert.Equal(1, Pack.totalPurchaseCount);
+        Assert.Equal(Jewels, MailedJewels);
+    }
+
+    [Fact]
+    public void A_cancelled_payment_buys_nothing_and_needs_no_message()
     {
-        using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        IAPManager.Instance.Service = new ScriptedService(ends);
-        var caller = new Caller();
-        Buy(caller);
+        using Headless play = StartWithPayments(cancelled);
+
+        Purchase purchase = Buy(Pack);
+        Wait(seconds: 1f);
+
+        Assert.Equal([eWindowResult.Cancel], purchase.Results);
+        Assert.Equal(0, Pack.totalPurchaseCount);
+        Assert.Equal("", ShownMessage);
+    }
+
+    [Theory]
+    [InlineData("fails")]
+    [InlineData("brings a receipt that the server refuses")]
+    public void Nothing_is_bought_and_a_message_says_so_if_the_payment(string end)
+    {
+        using Headless play = StartWithPayments(end == "fails" ? failed : paidWithBadReceipt);
+
+        Purchase purchase = Buy(Pack);
+        Wait(seconds: 1f);
+
+        Assert.Equal([eWindowResult.Cancel], purchase.Results);
+        Assert.Equal(0, Pack.totalPurchaseCount);
+        Assert.Equal(Locale.Text(Messages.Error), ShownMessage);
+    }
+
+    [Fact]
+    public void During_a_payment_the_window_asks_the_player_to_wait()
+    {
+        using Headless play = StartWithPayments();
+
+        Buy(Pack);
+        Wait(seconds: 1f);
+
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(),
-            label => label.Text.StartsWith("* 게임을 절대 종료하지 마시고", StringComparison.Ordinal));
-        play.StepUntil(() => caller.Results.Count > 0, seconds: 200f);
-        IEnumerable<string> shownTexts = play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text);
-        string shownToasts = string.Concat(shownTexts.Intersect([Messages.Error, IAPManager.UnclearPaymentText]));
-        Assert.Equal((name, string.Concat(toasts)), (name, shownToasts));
+        Assert.Contains(Locale.Text(DontCloseGame), Window.GetVisibleTexts());
+    }
 
-        play.Step(20f);
-        Assert.Equal((name, windowResult), (name, Assert.Single(caller.Results)));
-        Assert.Equal((purchases, purchases * Jewels), (Offer.totalPurchaseCount, MailedJewels));
+    [Fact]
+    public void If_a_payment_hasnt_ended_after_three_minutes_a_message_says_that_the_goods_may_still_come()
+    {
+        using Headless play = StartWithPayments();
+
+        Purchase purchase = Buy(Pack);
+        Wait(seconds: 179f);
+        int resultsBefore = purchase.Results.Count;
+        Wait(seconds: 2f);
+
+        Assert.Equal(0, resultsBefore);
+        Assert.Equal([eWindowResult.Cancel], purchase.Results);
+        Assert.Equal(Locale.Text(IAPManager.UnclearPaymentText), ShownMessage);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>
-    /// The connection is lost after the payment. When it is back, the goods come, but the game can't save and so can't tell the server that the player has
-    /// them. They must not come again.
-    /// </summary>
+    /// <summary>The connection is lost after the payment, before the server has verified it.</summary>
     [Fact]
-    public void A_payment_that_could_not_be_verified_is_delivered_later()
+    public void Paid_goods_come_when_the_connection_is_back()
     {
-        using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        IWeb server = play.World.GetService<IWeb>();
-        var caller = new Caller();
-        IAPManager.Instance.Service = new ScriptedService(new PaymentResult(ScriptedService.Receipt));
-        Buy(caller);
-        play.World.SetService<IWeb>(new NoServer());
-        play.Step(5f);
-        Assert.Equal((eWindowResult.Cancel, 0), (Assert.Single(caller.Results), Offer.totalPurchaseCount));
+        using Headless play = StartWithPayments(paid);
+        Purchase purchase = Buy(Pack);
+        SetConnection(eServerState.Unreachable);
+        Wait(seconds: 5f);
+        int purchasesWithoutConnection = Pack.totalPurchaseCount;
 
-        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.SaveUserData));
-        for (int i = 0; i < 2; i++)
-        {
-            play.Step(100f);
-            Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
-            IAPManager.Instance.Init();
-        }
+        SetConnection(eServerState.Normal);
+        Wait(seconds: 100f);
+
+        Assert.Equal([eWindowResult.Cancel], purchase.Results);
+        Assert.Equal(0, purchasesWithoutConnection);
+        Assert.Equal(Jewels, MailedJewels);
+    }
+
+    /// <summary>Until a save has arrived, the server doesn't know that the player has the goods, and tells the game of the payment again.</summary>
+    [Fact]
+    public void Paid_goods_dont_come_twice_if_the_game_cant_save_them()
+    {
+        using Headless play = StartWithPayments(paid);
+        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
+        Buy(Pack);
+        Wait(seconds: 20f);
+        long jewelsAtFirst = MailedJewels;
+
+        IAPManager.Instance.Init();    // asks for payments whose goods no save contains
+        Wait(seconds: 100f);
+
+        Assert.Equal(Jewels, jewelsAtFirst);
+        Assert.Equal(Jewels, MailedJewels);
     }
 
     /// <summary>The player touches the button before the server has told how many coins he has.</summary>
     [Theory]
-    //          coins  toast
-    [InlineData("44",  "게임 코인이 부족합니다. 매일 새로 지급됩니다.")]
-    [InlineData("",    Messages.Error)]
-    public void Without_enough_coins_nothing_is_bought(string coins, string toast)
+    //          coins  message
+    [InlineData("44",  NotEnoughCoins)]
+    [InlineData("",    Messages.Error)]    // The server doesn't tell their number.
+    public void For_a_price_of_45_coins_nothing_is_bought_with_less(string coins, string message)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
         play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>(), coins));
-        var caller = new Caller();
-        Buy(caller);
-        play.Step(1f);
-        Assert.Equal((eWindowResult.Cancel, toast, 0), (Assert.Single(caller.Results), ShownMessage, Offer.totalPurchaseCount));
+
+        Purchase purchase = Buy(Pack);
+        Wait(seconds: 1f);
+
+        Assert.Equal([eWindowResult.Cancel], purchase.Results);
+        Assert.Equal(0, Pack.totalPurchaseCount);
+        Assert.Equal(Locale.Text(message), ShownMessage);
     }
 
+    /// <summary>Before each payment, the server registers the purchase.</summary>
     [Fact]
-    public void A_purchase_that_the_server_has_not_registered_can_be_tried_again()
+    public void If_the_server_doesnt_answer_before_the_payment_the_player_can_try_again_in_the_same_window()
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.SetFault(eServerAPIType.RequestBilling, eAnswerFault.WebPage);
-        var caller = new Caller();
-        Buy(caller);
-        play.Step(1f);
-        Assert.Equal((Messages.Error, 0), (ShownMessage, caller.Results.Count));
+        var server = FaultyServer.LoseAnswersTo(eServerAPIType.RequestBilling);
+        Purchase purchase = Buy(Pack);
+        Wait(seconds: 1f);
+        string messageAfterFirstTry = ShownMessage;
 
-        server.SetFault(mode: null, fault: null);
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        play.Step(1f);
-        Assert.Equal((eWindowResult.Confirm, Jewels), (Assert.Single(caller.Results), MailedJewels));
+        server.Repair();
+        Confirm();
+        Wait(seconds: 1f);
+
+        Assert.Equal(Locale.Text(Messages.Error), messageAfterFirstTry);
+        Assert.Equal([eWindowResult.Confirm], purchase.Results);
+        Assert.Equal(Jewels, MailedJewels);
     }
 
-    /// <summary>If the power fails after the payment, only what is on the disk tells that the player must still get the jewels.</summary>
+    /// <summary>On the first day of the game, one of the offers costs coins.</summary>
     [Fact]
-    public void A_payment_is_written_to_the_disk_before_anything_else_happens()
+    public void What_the_special_market_sells_for_coins_is_paid_and_comes_by_mail()
     {
-        using var play = new ServerPlay(hasSettingsFile: true);
-        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
-        IAPManager.Instance.SetBillingNo(billingNo: 5, PurchaseNote.Create(Offer));
-        IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
-        Assert.Contains("jewel1", play.ReadSettingsFile(), StringComparison.Ordinal);
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
+        FullPurse.Give(play);
+        User.specialMarketData.StartNewDayIfDue();
+        SpecialMarketInfo offer = User.specialMarketData.GetTodaysOffers().Single(offer => offer.GetPriceAsset() == eAssetType.Cash);
 
-        play.Step(0.3f);
+        OpenWindow(eWindowType.PurchaseConfirm, offer);
+        Confirm();
+        Wait(seconds: 1f);
+
+        Assert.Equal(offer.GetSoldAmount(), CountMailed(offer.GetSoldAsset()));
+        Assert.False(offer.IsOffered());
+    }
+
+    /// <summary>If the power fails during the payment, only what is on the disk tells that the player must still get the jewels.</summary>
+    [Fact]
+    public void A_payment_is_written_to_the_disk_before_it_begins_and_when_it_has_succeeded()
+    {
+        using ServerPlay play = StartPaymentWithCoins();
+        string diskBeforePayment = play.ReadSettingsFile();
+
+        play.Step(seconds: 0.3f);
+
         string transaction = PlayCoins.Instance.OpenReceipts.Single().TransactionID;
         int mentions = play.ReadSettingsFile().Split(transaction).Length - 1;
+        Assert.Contains("jewel1", diskBeforePayment);
         Assert.Equal(2, mentions);    // in the receipt, and in the note of what was bought
-
-        // The server still counts all of the million coins, because it hasn't verified the payment yet.
-        PlayCoins.Instance.UpdateBalance();
-        play.Step(0.2f);
-        Assert.Contains((1_000_000 - Price).ToNumberFormat(), PlayCoins.Instance.BalanceText, StringComparison.Ordinal);
     }
 
-    /// <summary>
-    /// The server has never answered whether the first receipt is valid, but a confirmed save contains its jewels. Another receipt is still open.
-    /// </summary>
+    /// <summary>The server still counts all coins, because it hasn't verified the payment yet.</summary>
     [Fact]
-    public void A_saved_purchase_leaves_neither_a_receipt_nor_a_note()
+    public void Spent_coins_are_gone_at_once()
     {
-        const int billingNo = 5;
+        using ServerPlay play = StartPaymentWithCoins();
+        play.Step(seconds: 0.3f);
+
+        PlayCoins.Instance.UpdateBalance();
+        play.Step(seconds: 0.2f);
+
+        Assert.Contains((1_000_000 - Price).ToNumberFormat(), PlayCoins.Instance.BalanceText);
+    }
+
+    /// <summary>The server has never answered whether the receipt is valid, but it has the save with the goods.</summary>
+    [Fact]
+    public void When_the_goods_are_saved_only_their_own_receipt_and_note_are_removed()
+    {
         using var play = new ServerPlay();
-        var service = new ScriptedService(new PaymentResult(ScriptedService.Receipt));
         var otherReceipt = new Receipt("speed2", "t2", "");
-        IAPManager.Instance.Service = service;
-        IAPManager.Instance.SetBillingNo(billingNo, PurchaseNote.Create(Offer));
-        IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
-        service.OpenReceipts = [ScriptedService.Receipt, otherReceipt];
-        Assert.True(IsNoted());
+        var service = new ScriptedService(paid);
+        StartPayment(service, PurchaseNote.Create(Pack));
+        service.OpenReceipts = [receipt, otherReceipt];
+        bool wasNoted = play.HasSettingWith(receipt.TransactionID);
 
         SaveReport report = DataManager.Instance.SaveReport;
-        report.AddPurchase(billingNo, ScriptedService.Receipt.ProductID);
+        report.AddPurchase(BillingNo, receipt.ProductID);
         report.NoteSentReports(User.userSaveData);
         report.RemoveSentReports();    // The server has confirmed the save.
-        Assert.Equal([otherReceipt], service.OpenReceipts);
-        Assert.False(IsNoted());
 
-        bool IsNoted() => play.HasSettingWith(ScriptedService.Receipt.TransactionID);
+        Assert.True(wasNoted);
+        Assert.False(play.HasSettingWith(receipt.TransactionID));
+        Assert.Equal([otherReceipt], service.OpenReceipts);
     }
 
-    /// <summary>Until the game knows of all earlier payments, the player could pay twice. At the start of the game, the server doesn't tell them.</summary>
+    /// <summary>When the game starts, it asks the server for earlier payments. Until it knows them, the player could pay twice for the same goods.</summary>
     [Fact]
     public void Nothing_is_sold_until_the_server_has_told_of_earlier_payments()
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.SetFault(eServerAPIType.RequestRestorePurchase, eAnswerFault.WebPage);
+        var server = FaultyServer.LoseAnswersTo(eServerAPIType.RequestRestorePurchase);
         IAPManager.Instance.Init();
-        play.Step(5f);
-        Assert.Equal(IAPManager.UnclearPaymentText, IAPManager.Instance.GetRefusal(eRealStoreItemID.Jewel1));
-        server.SetFault(mode: null, fault: null);
-        play.Step(31f);
+        Wait(seconds: 5f);
+        string? refusalWithoutAnswer = IAPManager.Instance.GetRefusal(eRealStoreItemID.Jewel1);
+
+        server.Repair();
+        Wait(seconds: 31f);
+
+        Assert.Equal(IAPManager.UnclearPaymentText, refusalWithoutAnswer);
         Assert.Null(IAPManager.Instance.GetRefusal(eRealStoreItemID.Jewel1));
     }
 
-    /// <summary>
-    /// The gold buff and the triple speed are the same product. The game ends after the payment, before it knows the transaction. With its note it still finds
-    /// out which of them the player has chosen.
-    /// </summary>
+    /// <summary>The gold buff and the triple speed are the same product. The game has lost sight of the payment, and later finds only a receipt for this product.</summary>
     [Fact]
     public void Of_two_offers_with_the_same_product_the_chosen_one_is_delivered()
     {
-        using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        var service = new ScriptedService();
-        IAPManager.Instance.Service = service;
-        Buy(new Caller(), CashGoldBuff);
-        play.Step(181f);
-        service.OpenReceipts = [new Receipt("speed2", "t2", "")];
+        using Headless play = StartWithPayments();
+        Buy(FindOffer(CashGoldBuff));
+        Wait(seconds: 181f);    // It has stopped waiting for the end of the payment.
+
+        ((ScriptedService)IAPManager.Instance.Service).OpenReceipts = [new Receipt("speed2", "t2", "")];
         IAPManager.Instance.Init();
-        play.Step(2f);
-        Assert.Equal((1, 0), (User.storeData.FindOffer(CashGoldBuff)!.totalPurchaseCount, User.storeData.FindOffer(Speed3x2)!.totalPurchaseCount));
+        Wait(seconds: 2f);
+
+        Assert.Equal(1, FindOffer(CashGoldBuff).totalPurchaseCount);
+        Assert.Equal(0, FindOffer(Speed3x2).totalPurchaseCount);
     }
 
-    /// <summary>
-    /// If the game ended before it could save, the purchase would be delivered again at the next start. But the server has the other shares already.
-    /// </summary>
+    /// <summary>If the game ended before it could save, the purchase would be delivered again at the next start. But the server has the other shares already.</summary>
     [Fact]
-    public void The_shares_of_other_guild_members_are_sent_only_once()
+    public void When_jewels_are_shared_with_the_guild_the_shares_of_others_are_sent_only_once()
     {
-        const int billingNo = 5;
         using var play = new ServerPlay();
-        IAPManager.Instance.Service = new ScriptedService();
-        IAPManager.Instance.SetBillingNo(billingNo, PurchaseNote.Create(Offer, GuildGiftOrder.Create(Offer, members: [101, 102])));
-        IAPManager.Instance.BuyConsumable(new Caller(), eRealStoreItemID.Jewel1);
-        Assert.Equal(2, CountStoredShares());
-        IAPManager.Instance.Deliver(billingNo, "jewel1");
-        Assert.Equal(0, CountStoredShares());
+        StartPayment(new ScriptedService(), PurchaseNote.Create(Pack, GuildGiftOrder.Create(Pack, members: [101, 102])));
+        int sharesBefore = CountSharesToSend(play);
 
-        int CountStoredShares()
-        {
-            string key = play.World.Settings.Keys.Single(key => key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal));
-            return Json.Read<PurchaseNote[]>(play.World.Settings.GetText(key)).Single().gift!.others.Length;
-        }
+        IAPManager.Instance.Deliver(BillingNo, "jewel1");
+
+        Assert.Equal(2, sharesBefore);
+        Assert.Equal(0, CountSharesToSend(play));
     }
 
     [Fact]
@@ -241,9 +300,13 @@ public class PurchaseTests
     {
         using var play = new ShellPlay();
         GameManager.HasFirstBattleBegun = true;
+
         IAPManager.Instance.Restore([new() { billingNo = 5, productID = "jewel1" }, new() { billingNo = 6, productID = "speed2" }]);
-        play.Step(1f);
-        Assert.Contains("구매 상품이 지급되었습니다.\r\n- 보석 A\r\n- 게임 속도 3배속 28일", Window.GetVisibleTexts());
+        Wait(seconds: 1f);
+
+        Assert.Contains(Locale.Text(GoodsOfEarlierPayments), WindowText);
+        Assert.Contains(Pack.GetTitle(), WindowText);
+        Assert.Contains(FindOffer(Speed3x2).GetTitle(), WindowText);
     }
 
     /// <summary>The settings with the note of the purchase are lost. The server still knows the product, which several offers may sell.</summary>
@@ -256,9 +319,9 @@ public class PurchaseTests
     {
         using Headless play = Headless.NewPlayer(seed: 3);
 
-        Delivery? delivery = IAPManager.Instance.Deliver(billingNo: 5, product);
+        Delivery? delivery = IAPManager.Instance.Deliver(BillingNo, product);
 
-        Assert.Equal(User.storeData.FindOffer(offer)!.GetTitle(), delivery?.Title);
+        Assert.Equal(FindOffer(offer).GetTitle(), delivery?.Title);
     }
 
     [Fact]
@@ -266,7 +329,7 @@ public class PurchaseTests
     {
         using Headless play = Headless.NewPlayer(seed: 3);
 
-        Delivery? delivery = IAPManager.Instance.Deliver(billingNo: 5, "specialitema");
+        Delivery? delivery = IAPManager.Instance.Deliver(BillingNo, "specialitema");
 
         Assert.Equal(User.specialMarketData.FindOffer(eSpecialMarketItemID.WorldMapResetTicket5)!.GetTitle(), delivery?.Title);
         Assert.Equal(5, CountMailed(eAssetType.ResetTicket));
@@ -277,8 +340,8 @@ public class PurchaseTests
     {
         using Headless play = Headless.NewPlayer(seed: 3);
 
-        Delivery? first = IAPManager.Instance.Deliver(billingNo: 5, "jewel1");
-        Delivery? second = IAPManager.Instance.Deliver(billingNo: 5, "jewel1");
+        Delivery? first = IAPManager.Instance.Deliver(BillingNo, "jewel1");
+        Delivery? second = IAPManager.Instance.Deliver(BillingNo, "jewel1");
 
         Assert.NotNull(first);
         Assert.Null(second);
@@ -290,220 +353,108 @@ public class PurchaseTests
     {
         using Headless play = Headless.NewPlayer(seed: 3);
 
-        Delivery? delivery = IAPManager.Instance.Deliver(billingNo: 5, "unknown");
+        Delivery? delivery = IAPManager.Instance.Deliver(BillingNo, "unknown");
 
         Assert.Null(delivery);
         Assert.True(User.IsFinishedSave());    // there is nothing to save
     }
 
-    /// <summary>Without the sale, the jewels cost twice as much. The game asks for the prices and the sale when it starts.</summary>
     [Fact]
-    public void A_sale_shows_the_old_price_and_the_percentage()
+    public void In_a_sale_the_store_shows_the_old_price_crossed_out_and_the_percentage()
     {
         using var play = new ShellPlay();
-        IAPManager.Instance.Service = new ScriptedService();
-        IAPManager.Instance.Init();
-        var normalPrices = new NeedToUpdatePriceDataResult { prices = [new() { itemID = "jewel1", price = 2m }, new() { itemID = "speed2", price = 5m }] };
-        play.Server.Answer(eServerAPIType.RequestNeedToUpdatePriceData, Json.Write(normalPrices).ToZip());
-        var sale = new SaleProductDataClass { saleProductList = [new() { storeItemID = eRealStoreItemID.Jewel1, salePercentage = 50 }] };
-        play.Server.Answer(eServerAPIType.RequestSaleData, Json.Write(sale).ToZip());
+        ReceiveSale(play, normalPrice: 2m, percentage: 50);    // The jewels now cost 1.
+
         StoreUI.Open(eStoreType.CashShop);
-        string[] texts = [.. StoreUI.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Assert.Contains("[s]2[/s] 1", texts);
-        Assert.Contains("50% SALE", texts);
-        Assert.Contains("5", texts);
+
+        Assert.Contains("[s]2[/s] 1", StoreUI.Instance.Object.GetVisibleTexts());
+        Assert.Contains("50% SALE", StoreUI.Instance.Object.GetVisibleTexts());
     }
 
-    /// <summary>The server compares the prices of a sale with these.</summary>
+    /// <summary>The server compares the prices of a sale with the normal ones. The game tells them if the server doesn't know any.</summary>
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 0)]
-    public void A_server_that_knows_no_prices_is_told_them_unless_there_is_a_sale(bool isSaleRunning, int reports)
+    //          sale is running  told prices
+    [InlineData(false,           1)]
+    [InlineData(true,            0)]
+    public void The_prices_of_a_sale_are_never_told_to_the_server_as_normal_prices(bool isSaleRunning, int reports)
     {
         using var play = new ServerPlay();
         IAPManager.Instance.Service = new ScriptedService();
         var news = new CheckConnectClass { doSaleEvent = isSaleRunning, finishSaleEventDate = Util.GetAddDayTime(1) };
         SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
-        IAPManager.Instance.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, new NeedToUpdatePriceDataResult { needToUpdate = true });
+
+        var serverKnowsNoPrices = new NeedToUpdatePriceDataResult { needToUpdate = true };
+        IAPManager.Instance.OnResult(eServerAPIType.RequestNeedToUpdatePriceData, eServerResult.OK, serverKnowsNoPrices);
+
         Assert.Equal(reports, play.CountRequests(eServerAPIType.RequestUpdatePriceData));
         Assert.Equal(1m, IAPManager.Instance.GetPriceWithoutSale(eRealStoreItemID.Jewel1));
     }
 
-    /// <summary>The server has verified the receipt, but its answer is lost. After some time the player tries to buy the same again.</summary>
+    /// <summary>The server has verified the payment, but its answer is lost. After some time the player tries to buy the same again.</summary>
     [Theory]
     [InlineData(10f)]
     [InlineData(40f)]
     [InlineData(100f)]
-    public void A_lost_verification_costs_nothing_more(float secondsUntilNextTry)
+    public void Who_tries_again_because_an_answer_was_lost_pays_only_once(float secondsUntilNextTry)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.SetFault(eServerAPIType.VertifyBilling, eAnswerFault.WebPage);
-        long coinsBefore = FullPurse.CountReal(play);
-        Buy(new Caller());
-        play.Step(secondsUntilNextTry);
-        Buy(new Caller());
-        play.Step(2f);
-        server.SetFault(mode: null, fault: null);
-        play.Step(100f);
-        Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
+        long coinsAtFirst = FullPurse.CountReal(play);
+        var server = FaultyServer.LoseAnswersTo(eServerAPIType.VertifyBilling);
+
+        Buy(Pack);
+        Wait(secondsUntilNextTry);
+        Buy(Pack);
+        Wait(seconds: 2f);
+        server.Repair();
+        Wait(seconds: 100f);
+
+        Assert.Equal(1, Pack.totalPurchaseCount);
+        Assert.Equal(Jewels, MailedJewels);
+        Assert.Contains((coinsAtFirst - Price).ToNumberFormat(), ReadCoins());
         Assert.Empty(IAPManager.Instance.Service.OpenReceipts);
-        IAPManager.Instance.Service.UpdateBalance();
-        play.Step(1f);
-        Assert.Contains((coinsBefore - Price).ToNumberFormat(), IAPManager.Instance.Service.BalanceText);
     }
 
-    /// <summary>The game ends before the payment is verified, and then another account is used on the same machine.</summary>
-    [Fact]
-    public void An_open_payment_of_one_account_takes_no_coins_from_another()
+    /// <summary>Starts a game whose purchase service reports these results for each payment. Without results, a payment never ends.</summary>
+    static Headless StartWithPayments(params PaymentResult[] results)
     {
-        Headless play = Headless.NewGame(seed: 5);
-        play.TouchToStart();
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.SetFault(eServerAPIType.VertifyBilling, eAnswerFault.WebPage);
-        Buy(new Caller());
-        play.Step(1f);
-        int payingUser = DataManager.GetUserNo();
-
-        play = play.StartAgain(hoursLater: 0f);
-        play.ChooseAccount(server: 1);
-        play.TouchToStart();
-        play.Step(2f);
-        Assert.NotEqual(payingUser, DataManager.GetUserNo());
-        IAPManager.Instance.Service.UpdateBalance();
-        play.Step(1f);
-        Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.BalanceText);
-
-        play = play.StartAgain(hoursLater: 0f);
-        play.ChooseAccount(server: 0);
-        play.TouchToStart();
-        play.Step(2f);
-        Assert.Equal((payingUser, 1, Jewels), (DataManager.GetUserNo(), Offer.totalPurchaseCount, MailedJewels));
-        play.Dispose();
+        Headless play = Headless.NewPlayerWithServer(seed: 3);
+        IAPManager.Instance.Service = new ScriptedService(results);
+        return play;
     }
 
-    /// <summary>In each pass, the game ends a step later: during the registration, the payment, the verification, the delivery or the save.</summary>
-    [Fact]
-    public void Whenever_the_game_ends_during_a_purchase_paid_goods_are_delivered_once()
+    /// <summary>Pays for a purchase that the server has registered.</summary>
+    static void StartPayment(IPurchaseService? service, PurchaseNote note)
     {
-        const int passes = 14;
-        Headless play = Headless.NewGame(seed: 5);
-        try
-        {
-            play.TouchToStart();
-            DataManager.Instance.SaveNow();
-            play.StepUntil(() => DataManager.Instance.lastSaveResult == eServerResult.OK, seconds: 5f);
-            long coinsBefore = FullPurse.CountReal(play);
-            for (int steps = 0; steps < passes; steps++)
-            {
-                FullPurse.Give(play);
-                Buy(new Caller());
-                for (int i = 0; i < steps; i++)
-                    play.World.Step(play.World.FixedStepTime);
-                play = play.StartAgain(hoursLater: 0f);
-                play.TouchToStart();
-                play.Step(2f);
-                int payments = (int)(coinsBefore - FullPurse.CountReal(play)) / Price;
-                int bonuses = payments / 2;
-                Assert.Equal((steps, payments, (payments + bonuses) * Jewels), (steps, Offer.totalPurchaseCount, MailedJewels));
-            }
-            // In the first passes, the game ends before the payment.
-            Assert.InRange(Offer.totalPurchaseCount, passes / 2, passes - 1);
-        }
-        finally
-        {
-            play.Dispose();
-        }
+        if (service is not null)
+            IAPManager.Instance.Service = service;
+        IAPManager.Instance.SetBillingNo(BillingNo, note);
+        IAPManager.Instance.BuyConsumable(new Purchase(), eRealStoreItemID.Jewel1);
     }
 
-    /// <param name="steps">The number of steps between the start of the purchase and the end of the game.</param>
-    [Theory]
-    [InlineData(5)]
-    [InlineData(7)]
-    [InlineData(9)]
-    [InlineData(300)]
-    public void The_first_reward_of_a_daily_package_comes_once_whenever_the_game_ends(int steps)
+    /// <summary>Begins to pay with some of a million coins. The payment itself follows in the next frames.</summary>
+    static ServerPlay StartPaymentWithCoins()
     {
-        Headless play = Headless.NewGame(seed: 5);
-        try
-        {
-            play.TouchToStart();
-            FullPurse.Give(play);
-            Buy(new Caller(), DailyJewelPackage);
-            for (int i = 0; i < steps; i++)
-                play.World.Step(play.World.FixedStepTime);
-            play = play.StartAgain(hoursLater: 0f);
-            play.TouchToStart();
-            play.PlayUntil(() => User.userSaveData.IsSubscriptionDailyJewel(), seconds: 5f);
-            play.PlayUntil(() => MailedJewels >= DailyJewels, seconds: 30f);
-            int rewardsAtFirst = CountDailyRewards();
-            play.Step(100f);
-            Assert.Equal((1, 1), (rewardsAtFirst, CountDailyRewards()));
-        }
-        finally
-        {
-            play.Dispose();
-        }
-
-        static int CountDailyRewards() =>
-            User.mailData.mailList.Count(mail => mail.assetList is [{ assetType: eAssetType.Jewel, amount: DailyJewels }, { assetType: eAssetType.HonorPoint, amount: 20 }]);
+        var play = new ServerPlay(hasSettingsFile: true);
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
+        StartPayment(service: null, PurchaseNote.Create(Pack));
+        return play;
     }
 
-    /// <summary>The player comes every ten days. He buys the package in the first seconds, before the rewards of the days before have arrived.</summary>
-    /// <param name="purchaseDays">The days on which the player buys the package.</param>
-    /// <param name="isKilled">Whether the game ends right after the first payment without a chance to save.</param>
-    [Theory]
-    [InlineData(new[] { 0, 10 }, false)]
-    [InlineData(new[] { 0, 40 }, false)]
-    [InlineData(new[] { 0 }, true)]
-    public void A_daily_package_pays_on_thirty_days(int[] purchaseDays, bool isKilled)
+    /// <summary>The number of guild members whose shares must still be sent, as it is stored.</summary>
+    static int CountSharesToSend(ServerPlay play)
     {
-        const int daysBetweenVisits = 10, lastDay = 80, daysOfPackage = 30;
-        List<long> rewardsOfVisits = [];
-        Headless play = Headless.NewGame(seed: 5);
-        try
-        {
-            for (int day = 0; day <= lastDay; day += daysBetweenVisits)
-            {
-                play.TouchToStart();
-                FullPurse.Give(play);
-                if (purchaseDays.Contains(day))
-                    Buy(new Caller(), DailyJewelPackage);
-                if (isKilled && day == 0)
-                    play.StepUntil(() => IAPManager.Instance.Service.OpenReceipts.Count > 0, seconds: 5f);
-                else
-                {
-                    play.Step(70f);
-                    long jewels = User.mailData.mailList.Where(mail => mail.title == "매일 보석 패키지").Sum(mail => mail.assetList[0].amount);
-                    rewardsOfVisits.Add(jewels / DailyJewels);
-                    User.mailData.mailList.Clear();
-                    play.CloseWindow();
-                }
-                play = play.StartAgain(hoursLater: 24f * daysBetweenVisits);
-            }
-        }
-        finally
-        {
-            play.Dispose();
-        }
-        Assert.Equal(daysOfPackage * purchaseDays.Length, rewardsOfVisits.Sum());
-        Assert.InRange(rewardsOfVisits.Max(), 1, daysBetweenVisits);
+        string key = play.World.Settings.Keys.Single(key => key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal));
+        return Json.Read<PurchaseNote[]>(play.World.Settings.GetText(key)).Single().gift!.others.Length;
     }
 
-    /// <summary>Notes how the purchase window has closed.</summary>
-    sealed class Caller : iWindowListener, iStoreResult
+    /// <summary>Lets the server answer the requests for the prices and the sale, which the game sends when it starts.</summary>
+    static void ReceiveSale(ShellPlay play, decimal normalPrice, int percentage)
     {
-        public List<eWindowResult> Results { get; } = [];
-        public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result) { }
-        public void OnResult(eWindowType windowType, eWindowResult result, SceneObject window) => Results.Add(result);
-    }
-
-    /// <summary>Opens the question before a purchase and confirms it.</summary>
-    static void Buy(iWindowListener caller, eStoreItemID offer = CashToJewel1)
-    {
-        WindowManager.Instance.Show(caller, eWindowType.PurchaseConfirm, User.storeData.FindOffer(offer)!);
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        IAPManager.Instance.Service = new ScriptedService();
+        IAPManager.Instance.Init();
+        var normalPrices = new NeedToUpdatePriceDataResult { prices = [new() { itemID = "jewel1", price = normalPrice }] };
+        play.Server.Answer(eServerAPIType.RequestNeedToUpdatePriceData, normalPrices);
+        var sale = new SaleProductDataClass { saleProductList = [new() { storeItemID = eRealStoreItemID.Jewel1, salePercentage = percentage }] };
+        play.Server.Answer(eServerAPIType.RequestSaleData, sale);
     }
 }

@@ -1,3 +1,5 @@
+using static Vellicor.Game.eSpecialMarketItemID;
+
 namespace Vellicor.Game.Tests;
 
 public class SpecialMarketTests
@@ -34,6 +36,36 @@ public class SpecialMarketTests
         Market.StartNewDayIfDue();
 
         Assert.Equal(4, GetTodaysOffers(Market).Distinct().Count());
+    }
+
+    [Fact]
+    public void On_each_day_of_a_year_the_market_has_four_different_offers()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+
+        for (int day = 0; day < 365; day++)
+        {
+            Market.StartNewDayIfDue();
+
+            Assert.Equal(4, GetTodaysOffers(Market).Distinct().Count());
+            BeginNextDay();
+        }
+    }
+
+    [Theory]
+    //          player  date          offers of the day
+    [InlineData(1,      "2026-01-05", new[] { Sword1, BlessingJewel10, WorldMapResetTicket5, Potion10A5 })]
+    [InlineData(2,      "2026-01-05", new[] { Sword1, BlessingJewel10, WorldMapResetTicket5, Potion10A5 })]
+    [InlineData(1,      "2026-01-13", new[] { Staff2, Honor200, Potion10A3, ReinforcedJewelPiece })]
+    [InlineData(1,      "2026-02-01", new[] { Bow1, DragonHeart20, ReinforcedFabric, SoulDust })]
+    public void All_players_find_the_same_offers_because_only_the_date_decides(int player, string date, eSpecialMarketItemID[] offers)
+    {
+        using var play = Headless.NewPlayer(seed: (ulong)player);
+
+        TimeManager.serverTime = $"{date} 12:00:00".ToDateTime();
+        Market.StartNewDayIfDue();
+
+        Assert.Equal(offers, GetTodaysOffers(Market).Order());
     }
 
     /// <summary>The window of the market can stay open over midnight.</summary>

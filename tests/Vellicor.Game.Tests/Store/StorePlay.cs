@@ -67,6 +67,20 @@ public abstract class StorePlay : IDisposable
             FindOffer(id).CountPurchase();
     }
 
+    /// <summary>Lets days pass until the special market sells an offer of the wanted kind.</summary>
+    protected static SpecialMarketInfo WaitForMarketOffer(Predicate<SpecialMarketInfo> isWanted)
+    {
+        SpecialMarketData market = Player.specialMarketData;
+        for (int day = 0; day < 365; day++)
+        {
+            market.StartNewDayIfDue();
+            if (market.GetTodaysOffers().Find(isWanted) is SpecialMarketInfo offer)
+                return offer;
+            BeginNextDay();
+        }
+        throw new InvalidOperationException("The special market hasn't sold this for a year.");
+    }
+
     /// <summary>Lets the server tell how many coins the player has.</summary>
     protected void OwnCoins(int coins)
     {

@@ -311,22 +311,10 @@ public sealed class StoreScreenTests : StorePlay
             case "in the store":
                 return OpenRow(CashToJewel1).GetComponentsInChildren<PriceButton>().Single();
             case "at the special market":
-                SpecialMarketInfo offer = WaitForOfferForCoins();
+                SpecialMarketInfo offer = WaitForMarketOffer(offer => offer.GetPriceAsset() == eAssetType.Cash);
                 return OpenWindow(eWindowType.SpecialMarket).Find<SpecialMarketRow>(offer.GetTitle()).Object.GetComponentsInChildren<PriceButton>().Single();
             default:
                 return OpenWindow(eWindowType.PurchaseConfirm, FindOffer(CashToJewel1)).GetComponentsInChildren<PriceButton>().Single();
         }
-    }
-
-    /// <summary>Lets days pass until the special market sells something for coins.</summary>
-    static SpecialMarketInfo WaitForOfferForCoins()
-    {
-        Player.specialMarketData.StartNewDayIfDue();
-        while (!Player.specialMarketData.GetTodaysOffers().Exists(offer => offer.GetPriceAsset() == eAssetType.Cash))
-        {
-            BeginNextDay();
-            Player.specialMarketData.StartNewDayIfDue();
-        }
-        return Player.specialMarketData.GetTodaysOffers().Find(offer => offer.GetPriceAsset() == eAssetType.Cash)!;
     }
 }

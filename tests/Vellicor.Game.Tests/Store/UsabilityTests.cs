@@ -19,6 +19,7 @@ public class UsabilityTests
     static List<ItemInfo> Gear => InventoryManager.Instance.GetItems().FindAll(item => item.HasStatLines());
 
     [Theory]
+    //          main server
     [InlineData(1)]
     [InlineData(20)]
     [InlineData(30)]
@@ -30,12 +31,14 @@ public class UsabilityTests
     }
 
     [Theory]
+    //          main server
     [InlineData(1)]
     [InlineData(20)]
     [InlineData(30)]
     public void A_player_on_his_third_day_can_only_buy_what_he_can_use(int mainServer)
     {
         using Headless play = StartNewcomer(mainServer);
+
         MissionManager.Instance.SkipAllMissions();
         Player.SetHighestStageEver(eStageMode.Forest, 1200);
         Own(Sword, eItemQuality.S, level: 10);
@@ -46,12 +49,14 @@ public class UsabilityTests
     }
 
     [Theory]
+    //          main server
     [InlineData(1)]
     [InlineData(20)]
     [InlineData(30)]
     public void Who_has_come_far_can_use_everything_and_is_refused_nothing(int mainServer)
     {
         using Headless play = StartNewcomer(mainServer);
+
         MissionManager.Instance.SkipAllMissions();
         Player.SetHighestStageEver(eStageMode.Forest, 12_000);
         foreach (eItemID gear in (eItemID[])[Sword, ClothHat, PlateHat, RingMage, LegendJewel6])
@@ -62,17 +67,22 @@ public class UsabilityTests
         Assert.DoesNotContain(GetMarketOffers(), offer => offer.GetRequirement() is not null);
     }
 
-    /// <summary>Each hero has two sets of gear. The sword lies in the one that he doesn't wear.</summary>
-    [Fact]
-    public void Goods_for_reinforced_gear_are_sold_whichever_set_of_a_hero_it_is_in()
+    /// <summary>Each hero has two sets of gear, of which he wears one. Crystals are for gear that has been enhanced very often.</summary>
+    [Theory]
+    //          set of the sword
+    [InlineData("that he wears")]
+    [InlineData("that he doesn't wear")]
+    public void Crystals_are_sold_if_a_hero_has_a_highly_enhanced_sword_in_the_set(string set)
     {
         using Headless play = StartNewcomer(mainServer: 20);
-        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
-        knight.purchased = true;
-        knight.EquipItem(ItemData.Instance.GetItem(Sword, eItemQuality.S)!.CopyAtLevel(ItemInfo.MaxLevelWithoutLateMaterials));
-        knight.SetActiveSlotIndex(1);
-        knight.EquipItem(ItemData.Instance.GetItem(Sword, eItemQuality.C)!.Copy());
+        Hero knight = Own(eUnitID.GrandKnight);
+        string? requirementWithoutSword = GoodsRequirement.GetText(eAssetType.Item, PurifiedCrystal);
 
+        knight.Wear(Own(Sword, eItemQuality.S, level: ItemInfo.MaxLevelWithoutLateMaterials));
+        if (set == "that he doesn't wear")
+            knight.SetActiveSlotIndex(1);
+
+        Assert.NotNull(requirementWithoutSword);
         Assert.Null(GoodsRequirement.GetText(eAssetType.Item, PurifiedCrystal));
     }
 

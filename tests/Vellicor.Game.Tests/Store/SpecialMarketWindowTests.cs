@@ -1,0 +1,101 @@
+using static Vellicor.Game.Tests.StoreTexts;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The window of the special market, which sells four other offers each day.</summary>
+public sealed class SpecialMarketWindowTests : StorePlay
+{
+    static IEnumerable<SpecialMarketRow> MarketRows => Window.GetComponentsInChildren<SpecialMarketRow>().Where(row => !row.Object.IsDestroyed);
+
+    [Fact]
+    public void Each_offer_of_today_has_a_row_with_its_picture_its_title_and_its_price()
+    {
+        OpenWindow(eWindowType.SpecialMarket);
+
+        Assert.Equal(4, MarketRows.Count());
+        Assert.Distinct(MarketRows.Select(row => row.Object.Y));
+        Assert.All(Player.specialMarketData.GetTodaysOffers(), offer =>
+        {
+            SpecialMarketRow row = Window.Find<SpecialMarketRow>(offer.GetTitle());
+            bool costsCoins = offer.GetPriceAsset() == eAssetType.Cash;
+            Assert.True(row.Object.ShowsSprite(offer.GetSprite()));
+            Assert.Contains(costsCoins ? offer.GetPriceText() : ((long)offer.GetPriceAmount()).ToNumberFormat(), row.Object.GetVisibleTexts());
+        });
+    }
+
+    [Fact]
+    public void A_touch_on_the_picture_of_an_offer_explains_it()
+    {
+        SpecialMarketInfo potion = WaitForPotions();
+
+        Touch(OpenRow(potion).Object.GetComponentsInChildren<ItemCell>().First());
+
+        Assert.Contains(potion.GetSoldItem()!.tooltip, ToolTip.Instance.Object.Read());
+    }
+
+    [Fact]
+    public void A_price_becomes_green_as_soon_as_the_player_has_enough()
+    {
+        SpecialMarketInfo potion = WaitForPotions();
+        Own(potion.GetPriceAsset(), 0);
+        PriceButton price = OpenRow(potion).Object.GetComponentsInChildren<PriceButton>().Single();
+        bool wasGreen = price.IsPayable;
+
+        Own(potion.GetPriceAsset(), (long)potion.GetPriceAmount());
+        Wait(seconds: 1f);
+
+        Assert.False(wasGreen);
+        Assert.True(price.IsPayable);
+    }
+
+    [Fact]
+    public void A_bought_offer_is_paid_comes_by_mail_and_disappears_from_the_window()
+    {
+        SpecialMarketInfo potion = WaitForPotions();
+        Own(potion.GetPriceAsset(), (long)potion.GetPriceAmount());
+
+        Touch(OpenRow(potion).Object.GetComponentsInChildren<PriceButton>().Single());
+        ConfirmPurchase();
+
+        Assert.Equal(0, CountOwned(potion.GetPriceAsset()));
+        Assert.Equal(potion.GetGoods().itemID, Assert.Single(Assert.Single(Mails).assetList).itemID);
+        Assert.Equal(eWindowType.SpecialMarket, ShownWindow);
+        Assert.Equal(3, MarketRows.Count());
+        Assert.DoesNotContain(potion.GetTitle(), Window.GetVisibleTexts());
+    }
+
+    [Theory]
+    //          time        time until midnight
+    [InlineData("09:29:59", new[] { 14, 30 })]
+    [InlineData("23:29:59", new[] { 30 })]
+    public void The_window_tells_the_hours_and_minutes_until_there_are_new_offers(string time, int[] hoursAndMinutes)
+    {
+        TimeManager.serverTime = $"2026-03-01 {time}".ToDateTime();
+
+        OpenWindow(eWindowType.SpecialMarket);
+
+        string minutes = Locale.Text(Minutes, hoursAndMinutes[^1]);
+        string remainingTime = hoursAndMinutes.Length == 2 ? $"{Locale.Text(Hours, hoursAndMinutes[0])} {minutes}" : minutes;
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(TimeUntilNewOffers), remainingTime), Window.GetVisibleTexts());
+    }
+
+    [Fact]
+    public void After_midnight_the_open_window_shows_the_offers_of_the_new_day()
+    {
+        OpenWindow(eWindowType.SpecialMarket);
+        List<SpecialMarketInfo> offersOfYesterday = [.. Player.specialMarketData.GetTodaysOffers()];
+
+        BeginNextDay();
+        Wait(seconds: 2f);
+
+        List<SpecialMarketInfo> offersOfToday = Player.specialMarketData.GetTodaysOffers();
+        Assert.NotEqual(offersOfYesterday, offersOfToday);
+        Assert.Equal(offersOfToday.Select(offer => offer.GetTitle()).Order(), MarketRows.Select(row => row.Object.GetVisibleTexts().First()).Order());
+    }
+
+    static SpecialMarketRow OpenRow(SpecialMarketInfo offer) => OpenWindow(eWindowType.SpecialMarket).Find<SpecialMarketRow>(offer.GetTitle());
+
+    /// <summary>Lets days pass until the special market sells potions for jewels.</summary>
+    static SpecialMarketInfo WaitForPotions() => WaitForMarketOffer(offer =>
+        offer.GetPriceAsset() == eAssetType.Jewel && Potion.Find(offer.GetGoods().itemID) is not null);
+}
