@@ -1,91 +1,155 @@
+using System.Numerics;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;
 
-public class PotionTests
+/// <summary>The potions that the player takes into a dungeon. Each of them raises two stats.</summary>
+public sealed class PotionTests : IDisposable
 {
-    static StorageManager Storage => StorageManager.Instance;
+    const string NoPotions = "왕국 창고에 포션이 없습니다.";
 
-    static ItemInfo GetPotion(eItemID id) => ItemData.Instance.GetItem(id)!;
+    readonly Headless play = Headless.NewPlayer(seed: 1);
+
+    static PotionSlots Slots => Window.GetComponentsInChildren<PotionSlots>().Single();
+    static IEnumerable<eItemID> ChosenPotions => Slots.GetChosenPotions().Select(potion => potion.itemID);
+
+    public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_best_potion_of_each_kind_is_chosen()
+    public void A_button_chooses_the_best_potion_of_each_kind()
     {
-        eItemID[] ownedPotions = [PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough];
-        using Headless play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
-        foreach (eItemID id in ownedPotions)
-            Storage.AddItem(GetPotion(id), 2);
-        OpenWindow(eWindowType.WorldMapInfinityDungeon);
-        PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
-        slots.FillSlotsWithBestPotions();
-        Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetChosenPotions().Select(potion => potion.itemID));
-        Assert.Empty(Storage.GetPotionItemList(slots.GetChosenPotions()));
+        OpenDungeon(PortionAttackStamina, RarePortionAttackStamina, PortionCriticalTough);
 
-        ActivePotions activePotions = slots.GetPotionsForRun();
-        eStatType[] stats = [Attack, Stamina, Critical, Tough, Defence];
-        Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], stats.Select(activePotions.GetStatBonus));
+        Touch(Captions.SelectAutomatically);
+
+        Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], ChosenPotions);
     }
 
     [Fact]
-    public void A_touched_slot_offers_the_kinds_that_no_other_slot_contains()
+    public void Two_potions_raise_four_stats_during_a_run()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
-        OpenWindow(eWindowType.WorldMapInfinityDungeon);
-        PotionSlots slots = WindowManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
-        Click(Captions.SelectAutomatically);
-        Assert.Equal("왕국 창고에 포션이 없습니다.", ShownMessage);
-        Storage.AddItem(GetPotion(PortionAttackStamina), 1);
-        Storage.AddItem(GetPotion(PortionCooltimeHit), 1);
-        Assert.Equal(["쿨타임 -20%, 적중률 +20%", "공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 4));
-        Captions.FindButton(Window, Captions.Choose).Button.Click();
-        play.Step(0.5f);
-        Assert.Equal([PortionCooltimeHit], slots.GetChosenPotions().Select(potion => potion.itemID));
-        Assert.Equal(["plus", "plus", "plus", "plus", "close"], GetIcons());
-        Assert.Contains(
-            slots.Object.GetComponentsInChildren<Sprite>(),
-            sprite => sprite.Object.IsActive && sprite.SpriteName == GetPotion(PortionCooltimeHit).GetSprite());
-        Assert.Equal(["공격력(주문력), 체력 +70%"], OpenChoice(slotIndex: 1));
-        WindowManager.Instance.CloseWindow();
-        Touch(slotIndex: 4);
+        OpenDungeon(RarePortionAttackStamina, PortionCriticalTough);
+        Touch(Captions.SelectAutomatically);
+
+        ActivePotions potions = Slots.GetPotionsForRun();
+
+        Assert.Equal(1.5f, potions.GetStatBonus(Attack));
+        Assert.Equal(1.5f, potions.GetStatBonus(Stamina));
+        Assert.Equal(0.2f, potions.GetStatBonus(Critical));
+        Assert.Equal(0.2f, potions.GetStatBonus(Tough));
+        Assert.Equal(0f, potions.GetStatBonus(Defence));
+    }
+
+    [Fact]
+    public void If_the_player_has_no_potions_a_message_says_so()
+    {
+        OpenDungeon();
+
+        Touch(Captions.SelectAutomatically);
+
+        Assert.Equal(Locale.Text(NoPotions), ShownMessage);
+    }
+
+    [Fact]
+    public void A_touch_on_an_empty_slot_offers_all_potions_with_what_they_do()
+    {
+        OpenDungeon(PortionAttackStamina, PortionCooltimeHit);
+
+        TouchLastSlot();
+
+        Assert.Equal(eWindowType.SelectPotionUI, ShownWindow);
+        Assert.Contains("공격력(주문력), 체력 +70%", WindowText);      // attack and health
+        Assert.Contains("쿨타임 -20%, 적중률 +20%", WindowText);       // cooldowns and hit rate
+    }
+
+    [Fact]
+    public void The_chosen_potion_appears_in_the_touched_slot()
+    {
+        OpenDungeon(PortionCooltimeHit);
+
+        TouchLastSlot();
+        Touch(Captions.Choose);
+        Wait(seconds: 0.5f);
+
+        Assert.Equal([PortionCooltimeHit], ChosenPotions);
+        Assert.True(FindSlots()[^1].Object.ShowsSprite(ItemData.Instance.GetItem(PortionCooltimeHit)!.GetSprite()));
+        Assert.All(FindSlots().SkipLast(1), AssertIsEmpty);
+    }
+
+    [Fact]
+    public void A_kind_of_potion_that_a_slot_contains_is_not_offered_for_another_slot()
+    {
+        OpenDungeon(PortionCooltimeHit);
+        Touch(Captions.SelectAutomatically);
+
+        TouchLastSlot();
+
+        Assert.Contains(Locale.Text(NoPotions), WindowText);
+    }
+
+    /// <summary>The button that removes the potion lies in the upper right corner.</summary>
+    [Fact]
+    public void A_touch_on_a_chosen_potion_explains_it()
+    {
+        OpenDungeon(PortionCooltimeHit);
+        Touch(Captions.SelectAutomatically);
+
+        TouchLowerLeftCorner(FindSlots()[0]);
+
         Assert.True(ToolTip.Instance.IsShown());
+    }
 
-        // While a run is about to start, nothing can be changed.
-        slots.IsLocked = true;
-        Assert.Empty(GetIcons());
-        Touch(slotIndex: 1);
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapInfinityDungeon));
-        slots.IsLocked = false;
+    [Fact]
+    public void A_small_button_removes_a_single_potion()
+    {
+        OpenDungeon(PortionAttackStamina, PortionCooltimeHit);
+        Touch(Captions.SelectAutomatically);
+        eItemID secondPotion = ChosenPotions.Last();
 
-        Click(Captions.SelectAutomatically);
-        Assert.Equal(2, slots.GetChosenPotions().Count);
-        slots.Object.GetComponentsInChildren<PotionSlot>().First().Object.GetComponentsInChildren<KitButton>().Single().Button.Click();    // removes the potion
-        Assert.Single(slots.GetChosenPotions());
-        Assert.Equal(["plus", "close", "plus", "plus", "plus"], GetIcons());
-        Click(Captions.ClearAll);
-        Assert.Empty(slots.GetChosenPotions());
+        FindSlots()[0].Touch("close");
 
-        // When the window opens again, the player chooses anew. The potions of the last time may be used up.
-        Click(Captions.SelectAutomatically);
-        slots.Object.GetComponentInParents<DailyDungeonWindow>()!.Show();
-        Assert.Empty(slots.GetChosenPotions());
+        Assert.Equal([secondPotion], ChosenPotions);
+        AssertIsEmpty(FindSlots()[0]);
+    }
 
-        void Click(string caption) => Captions.FindVisibleButton(slots.Object, caption).Button.Click();
+    [Fact]
+    public void Another_button_removes_all_potions()
+    {
+        OpenDungeon(PortionAttackStamina, PortionCooltimeHit);
+        Touch(Captions.SelectAutomatically);
 
-        // An empty slot shows a plus, and a potion has a button that removes it.
-        IEnumerable<string> GetIcons() => slots.Object.GetComponentsInChildren<PotionSlot>().SelectMany(slot => slot.Object.GetComponentsInChildren<Sprite>())
-            .Where(sprite => sprite.Object.IsActive && sprite.SpriteName is "plus" or "close").Select(sprite => sprite.SpriteName);
+        Touch(Captions.ClearAll);
 
-        void Touch(int slotIndex) => slots.Object.GetComponentsInChildren<PotionSlot>().ElementAt(slotIndex).Object.GetRequiredComponent<Button>().Click();
+        Assert.Empty(ChosenPotions);
+        Assert.All(FindSlots(), AssertIsEmpty);
+    }
 
-        string[] OpenChoice(int slotIndex)
-        {
-            Touch(slotIndex);
-            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.SelectPotionUI));
-            return [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text).Where(text => text.Contains('%'))];
-        }
+    [Fact]
+    public void While_a_run_is_about_to_start_its_potions_cannot_be_changed()
+    {
+        OpenDungeon(PortionAttackStamina, PortionCooltimeHit);
+        Touch(Captions.SelectAutomatically);
+
+        Slots.IsLocked = true;
+        TouchLastSlot();
+
+        Assert.Equal(eWindowType.WorldMapInfinityDungeon, ShownWindow);    // No potions are offered,
+        Assert.All(FindSlots(), slot => Assert.False(slot.Object.ShowsSprite("plus")));
+        Assert.All(FindSlots(), slot => Assert.False(slot.Object.ShowsSprite("close")));    // and none can be removed.
+    }
+
+    /// <summary>Those of the last time may be used up.</summary>
+    [Fact]
+    public void When_the_window_of_a_dungeon_opens_again_the_player_chooses_his_potions_anew()
+    {
+        OpenDungeon(PortionAttackStamina);
+        Touch(Captions.SelectAutomatically);
+
+        CloseWindows();
+        OpenWindow(eWindowType.WorldMapInfinityDungeon);
+
+        Assert.Empty(ChosenPotions);
     }
 
     /// <summary>With fewer slots than kinds, the player would always have to leave one potion at home.</summary>
@@ -94,28 +158,75 @@ public class PotionTests
 
     /// <summary>In a dungeon of the map, the other players are companions and share the potions. In the basement dungeon, they are the opponents.</summary>
     [Theory]
-    //          gameType                   ownFactor  othersFactor
-    [InlineData(eGameType.Stage,           1f,        1f)]
-    [InlineData(eGameType.WorldMapDungeon, 2.5f,      2.5f)]
-    [InlineData(eGameType.BasementDungeon, 2.5f,      1f)]
-    public void Potions_strengthen_the_player_and_his_companions_but_not_his_opponents(eGameType gameType, float ownFactor, float othersFactor)
+    //          battle                     own   others
+    [InlineData(eGameType.Stage,           1f,   1f)]
+    [InlineData(eGameType.WorldMapDungeon, 2.5f, 2.5f)]
+    [InlineData(eGameType.BasementDungeon, 2.5f, 1f)]
+    public void Potions_strengthen_the_player_and_his_companions_but_not_his_opponents(eGameType battle, float ownFactor, float factorOfOthers)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        GameManager game = GameManager.Instance;
-        Hero ownHero = DataManager.Instance.userData.heroData.GetHeroList()[0];
-        Hero othersHero = new UserData().heroData.GetHeroList()[0];
-        Hero[] heroes = [ownHero, othersHero];
-        foreach (Hero hero in heroes)
-            hero.reinforceLevel = 1000;
-        long usualAttack = GetAttack(ownHero);
-        float usualCritical = GetCriticalPercent(ownHero);
+        Hero ownHero = CreateStrongHero(DataManager.Instance.userData);
+        Hero heroOfOther = CreateStrongHero(new UserData());
+        float usualAttack = GetAttack(ownHero);
 
-        game.Potions = new ActivePotions([GetPotion(RarePortionAttackStamina), GetPotion(PortionCriticalTough)]);
-        game.SetCurrentGameType(gameType);
-        Assert.Equal([ownFactor, othersFactor], heroes.Select(hero => MathF.Round((float)GetAttack(hero) / usualAttack, 1)));
-        Assert.Equal([ownFactor > 1f ? 20f : 0f, othersFactor > 1f ? 20f : 0f], heroes.Select(hero => MathF.Round(GetCriticalPercent(hero) - usualCritical)));
+        GameManager.Instance.Potions = new ActivePotions([ItemData.Instance.GetItem(RarePortionAttackStamina)!]);
+        GameManager.Instance.SetCurrentGameType(battle);
 
-        static long GetAttack(Hero hero) => hero.GetTotalStatLongValue(Attack, eUserInfoType.Normal);
-        static float GetCriticalPercent(Hero hero) => hero.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal);
+        Assert.Equal(ownFactor, GetAttack(ownHero) / usualAttack, tolerance: 0.05f);
+        Assert.Equal(factorOfOthers, GetAttack(heroOfOther) / usualAttack, tolerance: 0.05f);
     }
+
+    [Theory]
+    //          battle                     own  others
+    [InlineData(eGameType.Stage,           0f,  0f)]
+    [InlineData(eGameType.WorldMapDungeon, 20f, 20f)]
+    [InlineData(eGameType.BasementDungeon, 20f, 0f)]
+    public void A_potion_for_critical_hits_adds_percentage_points_for_the_same_heroes(eGameType battle, float ownPoints, float pointsOfOthers)
+    {
+        Hero ownHero = CreateStrongHero(DataManager.Instance.userData);
+        Hero heroOfOther = CreateStrongHero(new UserData());
+        float usualPercent = GetCriticalPercent(ownHero);
+
+        GameManager.Instance.Potions = new ActivePotions([ItemData.Instance.GetItem(PortionCriticalTough)!]);
+        GameManager.Instance.SetCurrentGameType(battle);
+
+        Assert.Equal(ownPoints, GetCriticalPercent(ownHero) - usualPercent, tolerance: 0.5f);
+        Assert.Equal(pointsOfOthers, GetCriticalPercent(heroOfOther) - usualPercent, tolerance: 0.5f);
+    }
+
+    /// <summary>Gives the player two of each potion, and opens the window of a dungeon in which he can use them.</summary>
+    static void OpenDungeon(params eItemID[] potions)
+    {
+        UIManager.Instance.Init();
+        foreach (eItemID potion in potions)
+            StorageManager.Instance.AddItem(ItemData.Instance.GetItem(potion)!, 2);
+        OpenWindow(eWindowType.WorldMapInfinityDungeon);
+        Wait(seconds: 0.5f);
+    }
+
+    static PotionSlot[] FindSlots() => [.. Slots.Object.GetComponentsInChildren<PotionSlot>()];
+
+    static void TouchLastSlot() => Touch(FindSlots()[^1]);
+
+    static void TouchLowerLeftCorner(PotionSlot slot)
+    {
+        Rect box = slot.Object.GetCanvasBounds();
+        Touch(new Vector2(box.X + 10f, box.Bottom - 10f));
+    }
+
+    /// <summary>An empty slot shows a plus, and one with a potion has a button that removes it.</summary>
+    static void AssertIsEmpty(PotionSlot slot)
+    {
+        Assert.True(slot.Object.ShowsSprite("plus"));
+        Assert.False(slot.Object.ShowsSprite("close"));
+    }
+
+    static Hero CreateStrongHero(UserData player)
+    {
+        Hero hero = player.heroData.GetHeroList()[0];
+        hero.reinforceLevel = 1000;
+        return hero;
+    }
+
+    static float GetAttack(Hero hero) => hero.GetTotalStatLongValue(Attack, eUserInfoType.Normal);
+    static float GetCriticalPercent(Hero hero) => hero.GetTotalStatFloatValuePercent(Critical, eUserInfoType.Normal);
 }

@@ -1,78 +1,145 @@
+using static Vellicor.Protocol.eAssetType;
+using static Vellicor.Protocol.eItemID;
+
 namespace Vellicor.Game.Tests;
 
-public class TempStorageTests
+/// <summary>The storages for boxes from islands and dungeons. Their contents wait there until the player has room for them.</summary>
+public sealed class TempStorageTests : IDisposable
 {
-    /// <summary>The storage contains two boxes with equipment, and the bag has room for one piece. The older box is emptied first.</summary>
+    const string BagIsFull = "인벤토리가 가득 찼습니다.";
+    const string DiscardAll = "모두 버리기";
+
+    readonly Headless play = Headless.NewPlayer(seed: 1);
+
+    static IslandStorageData Storage => DataManager.Instance.userData.islandStorageData;
+
+    public TempStorageTests() => UIManager.Instance.Init();
+
+    public void Dispose() => play.Dispose();
+
     [Fact]
-    public void Items_without_room_in_the_bag_stay_in_their_box_which_then_has_no_mark()
+    public void If_the_bag_has_room_for_one_item_the_player_gets_that_of_the_oldest_box_and_the_others_stay()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
-        UserData player = DataManager.Instance.userData;
-        InventoryManager bag = InventoryManager.Instance;
-        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!)) { }
-        bag.RemoveItem(bag.GetItems()[0]);
-        long silverBefore = CountOwned(eAssetType.Silver);
-        IslandStorageInfoClass olderBox = CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A));
-        IslandStorageInfoClass newerBox = CreateBox(
-            Reward.Item(eItemID.Sword, eItemQuality.A),
-            new() { assetType = eAssetType.Silver, amount = 70 },
-            Reward.Item(eItemID.ClothHat, eItemQuality.A));
-        player.islandStorageData.LoadSave(Json.Write(new[] { olderBox, newerBox }));
+        LeaveRoomInBag(items: 1);
+        Store(olderBox: [Item(Bow)], newerBox: [Item(Sword), Item(ClothHat)]);
+        OpenStorage();
 
-        OpenWindow(eWindowType.IslandTempStorage);
-        SceneObject storageWindow = Window;
-        play.Step(0.5f);    // until the window has its full size
-        Assert.Empty(LayoutCheck.FindFaults(play.World));
-        storageWindow.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
-        Assert.Equal(silverBefore + 70, CountOwned(eAssetType.Silver));
-        Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
-        IslandStorageInfoClass remainingBox = Assert.Single(player.islandStorageData.GetBoxesFromNewest());
-        Assert.Equal([eItemID.ClothHat, eItemID.Sword], remainingBox.assets!.Select(asset => asset.itemID));
-        Assert.False(TempStorageKind.Island.HasMark(player));
+        Touch(Captions.ClaimAll);
 
-        SceneObject resultWindow = Window;
-        IEnumerable<AssetInfoClass> shownAssets = resultWindow.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
-        Assert.Equal([(eItemID.Bow, 1), (eItemID.None, 70)], shownAssets.Select(asset => (asset.itemID, asset.amount)));
-        play.Step(0.5f);
-        Assert.Single(storageWindow.GetComponentsInChildren<ItemCell>());
+        Assert.Equal(1, CountOwned(Bow));
+        IslandStorageInfoClass remainingBox = Assert.Single(Storage.GetBoxesFromNewest());
+        Assert.Equivalent(new[] { Sword, ClothHat }, remainingBox.assets!.Select(asset => asset.itemID));
+        Assert.StartsWith(Locale.Text(BagIsFull), ShownMessage);
+    }
+
+    [Fact]
+    public void Silver_in_a_box_needs_no_room_in_the_bag()
+    {
+        LeaveRoomInBag(items: 0);
+        Own(Silver, 0);
+        Store([Item(Sword), Reward.Asset(Silver, 70)]);
+        OpenStorage();
+
+        Touch(Captions.ClaimAll);
+
+        Assert.Equal(70, CountOwned(Silver));
+        Assert.Equal([Sword], Storage.GetBoxesFromNewest().Single().assets!.Select(asset => asset.itemID));
+    }
+
+    [Fact]
+    public void After_all_boxes_were_claimed_a_window_shows_only_what_the_player_has_got()
+    {
+        LeaveRoomInBag(items: 1);
+        Store(olderBox: [Item(Bow)], newerBox: [Item(Sword), Reward.Asset(Silver, 70)]);
+        OpenStorage();
+
+        Touch(Captions.ClaimAll);
+
+        IEnumerable<AssetInfoClass> shownRewards = Window.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset());
+        Assert.Equal([(Bow, 1), (None, 70)], shownRewards.Select(reward => (reward.itemID, reward.amount)));    // None is the silver.
+    }
+
+    /// <summary>It would call him again and again, though he can do nothing there.</summary>
+    [Fact]
+    public void A_storage_whose_items_dont_fit_into_the_bag_has_no_red_dot()
+    {
+        LeaveRoomInBag(items: 1);
+        Store([Item(Bow), Item(Sword)]);
+        bool wasMarked = TempStorageKind.Island.HasMark(DataManager.Instance.userData);
+        OpenStorage();
+
+        Touch(Captions.ClaimAll);
+
+        Assert.True(wasMarked);
+        Assert.False(TempStorageKind.Island.HasMark(DataManager.Instance.userData));
+    }
+
+    [Fact]
+    public void The_storage_and_its_boxes_have_room_for_all_that_they_show()
+    {
+        Store(olderBox: [Item(Bow)], newerBox: [Item(Sword), Reward.Asset(Silver, 70), Item(ClothHat)]);
+
+        OpenStorage();
+        List<string> faultsOfStorage = [.. LayoutCheck.FindFaults(play.World)];
+        Touch(Window.GetComponentsInChildren<ItemCell>().First());
+        Wait(seconds: 0.5f);
+
+        Assert.Empty(faultsOfStorage);
         Assert.Empty(LayoutCheck.FindFaults(play.World));
     }
 
-    /// <summary>The bag has room for one piece of equipment, and the box contains two.</summary>
     [Fact]
-    public void The_window_of_a_box_stays_open_until_the_box_is_empty()
+    public void A_touch_on_a_box_shows_where_it_comes_from_and_what_it_contains()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
-        InventoryManager bag = InventoryManager.Instance;
-        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!)) { }
-        bag.RemoveItem(bag.GetItems()[0]);
-        IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
-        storage.LoadSave(Json.Write(new[] { CreateBox(Reward.Item(eItemID.Bow, eItemQuality.A), Reward.Item(eItemID.Sword, eItemQuality.A)) }));
+        Store([Item(Bow), Item(Sword)]);
+        OpenStorage();
 
-        OpenWindow(eWindowType.IslandTempStorage);
-        ItemCell boxCell = Window.GetComponentsInChildren<ItemCell>().Single();
-        play.Step(2f);
-        boxCell.Object.GetRequiredComponent<Button>().Click();
-        Assert.False(boxCell.Object.IsDestroyed);    // as long as no box arrives, the cells stay
-        SceneObject box = Window;
-        play.Step(0.5f);
-        Assert.Equal([eItemID.Bow, eItemID.Sword], GetShownItems());
-        Assert.Contains("자원섬 3레벨 자원", PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.Empty(LayoutCheck.FindFaults(play.World));
-        box.GetRequiredComponent<TempBox>().OnClick_Claim();
-        Assert.Contains(bag.GetItems(), item => item.itemID == eItemID.Bow);
-        Assert.Equal([eItemID.Sword], GetShownItems());
-        Assert.StartsWith("인벤토리가 가득 찼습니다.", ShownMessage, StringComparison.Ordinal);
+        OpenOnlyBox();
 
-        bag.RemoveItem(bag.GetItems()[0]);
-        box.GetRequiredComponent<TempBox>().OnClick_Claim();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.IslandTempStorage));
-        Assert.Empty(storage.GetBoxesFromNewest());
+        Assert.Contains("자원섬 3레벨 자원", WindowText);    // from an island of level 3
+        Assert.Equal([Bow, Sword], FindShownItems());
+    }
 
-        IEnumerable<eItemID> GetShownItems() => box.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset().itemID);
+    [Fact]
+    public void If_the_bag_has_room_for_half_of_a_box_the_box_stays_open_and_shows_the_other_half()
+    {
+        LeaveRoomInBag(items: 1);
+        Store([Item(Bow), Item(Sword)]);
+        OpenStorage();
+        OpenOnlyBox();
+
+        Touch(Captions.Claim);
+
+        Assert.Equal(1, CountOwned(Bow));
+        Assert.Equal([Sword], FindShownItems());
+        Assert.StartsWith(Locale.Text(BagIsFull), ShownMessage);
+    }
+
+    [Fact]
+    public void When_a_box_is_empty_it_disappears_from_the_storage()
+    {
+        Store([Item(Bow), Item(Sword)]);
+        OpenStorage();
+        OpenOnlyBox();
+
+        Touch(Captions.Claim);
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(eWindowType.IslandTempStorage, ShownWindow);
+        Assert.Empty(Window.GetComponentsInChildren<ItemCell>());
+        Assert.Empty(Storage.GetBoxesFromNewest());
+    }
+
+    /// <summary>If they were built anew each second, a touch could miss them.</summary>
+    [Fact]
+    public void As_long_as_no_box_arrives_the_boxes_on_the_screen_stay_the_same()
+    {
+        Store([Item(Bow)]);
+        ItemCell box = OpenStorage().GetComponentsInChildren<ItemCell>().Single();
+
+        Wait(seconds: 2f);
+
+        Assert.False(box.Object.IsDestroyed);
     }
 
     [Theory]
@@ -80,60 +147,92 @@ public class TempStorageTests
     [InlineData(eWindowType.MaterialTempStorage, 1000)]
     public void Jewels_expand_a_storage_by_a_row_of_six_boxes(eWindowType storage, int price)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, price + 1 - CountOwned(eAssetType.Jewel));
-        WindowManager.Instance.Show(null, storage);
-        SceneObject window = Window;
-        Assert.Contains("0/18", GetBoxCount());
-        Assert.Equal(price, window.GetComponentsInChildren<PriceButton>().Single().Price);
-        window.GetRequiredComponent<TempStorage>().OnClick_Expand();
-        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-        Assert.Contains("0/24", GetBoxCount());
-        Assert.Equal(1, CountOwned(eAssetType.Jewel));
+        Own(Jewel, price + 1);
+        SceneObject window = OpenStorage(storage);
+        string previousRoom = window.Read();
 
-        // With 17 rows, the storage has its full size of 120 boxes.
+        Touch(window.GetComponentsInChildren<PriceButton>().Single());
+        Touch(Captions.ExpandStorage);
+
+        Assert.Contains("0/18", previousRoom);
+        Assert.Contains("0/24", window.Read());
+        Assert.Equal(1, CountOwned(Jewel));
+    }
+
+    [Theory]
+    [InlineData(eWindowType.IslandTempStorage)]
+    [InlineData(eWindowType.MaterialTempStorage)]
+    public void A_storage_with_120_boxes_cannot_be_expanded_further(eWindowType storage)
+    {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        save.expandedIslandStorageRow = save.expandedMaterialStorageRow = 17;
-        window.GetRequiredComponent<TempStorage>().Show();
-        Assert.False(window.GetComponentsInChildren<PriceButton>().Single().Object.IsActive);
+        save.expandedIslandStorageRow = save.expandedMaterialStorageRow = 17;    // and three rows from the start
 
-        string GetBoxCount() => window.GetComponentsInChildren<Label>().Single(label => label.Text.Contains("0/", StringComparison.Ordinal)).Text;
+        OpenStorage(storage);
+
+        Assert.Contains("0/120", WindowText);
+        Assert.False(Window.GetComponentsInChildren<PriceButton>().Single().Object.IsActive);
     }
 
     /// <summary>An island yields a box every hour.</summary>
     [Fact]
     public void A_box_that_arrives_while_the_storage_is_open_can_be_claimed_at_once()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        long silverBefore = CountOwned(eAssetType.Silver);
-        OpenWindow(eWindowType.IslandTempStorage);
-        play.Step(1f);
-        IslandStorageInfoClass newBox = CreateBox(new AssetInfoClass { assetType = eAssetType.Silver, amount = 70 });
-        DataManager.Instance.userData.islandStorageData.LoadSave(Json.Write(new[] { newBox }));
-        play.Step(2f);
-        Window.GetRequiredComponent<TempStorage>().OnClick_ClaimAll();
-        Assert.Equal(silverBefore + 70, CountOwned(eAssetType.Silver));
+        Own(Silver, 0);
+        OpenStorage();
+        Wait(seconds: 1f);
+
+        Store([Reward.Asset(Silver, 70)]);
+        Wait(seconds: 2f);
+        Touch(Captions.ClaimAll);
+
+        Assert.Equal(70, CountOwned(Silver));
     }
 
     /// <summary>The player has only agreed to lose the boxes that he has seen.</summary>
     [Fact]
     public void A_box_that_arrives_while_the_player_is_asked_whether_to_discard_all_is_kept()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        IslandStorageData storage = DataManager.Instance.userData.islandStorageData;
-        AddBox(Reward.Item(eItemID.Bow, eItemQuality.A));
-        OpenWindow(eWindowType.IslandTempStorage);
-        Window.GetRequiredComponent<TempStorage>().OnClick_DiscardAll();
-        AddBox(Reward.Item(eItemID.Sword, eItemQuality.A));
-        play.Step(2f);
-        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
-        Assert.Equal(eItemID.Sword, Assert.Single(storage.GetBoxesFromNewest()).assets!.Single().itemID);
-        play.Step(0.02f);
-        Assert.Single(Window.GetComponentsInChildren<ItemCell>());
+        Store([Item(Bow)]);
+        OpenStorage();
+        Touch(DiscardAll);
 
-        void AddBox(AssetInfoClass content) => storage.LoadSave(Json.Write(new[] { CreateBox(content) }));
+        Store([Item(Sword)]);
+        Wait(seconds: 2f);
+        Touch(Captions.OK);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(Sword, Assert.Single(Storage.GetBoxesFromNewest()).assets!.Single().itemID);
+        Assert.Single(Window.GetComponentsInChildren<ItemCell>());
     }
 
-    static IslandStorageInfoClass CreateBox(params AssetInfoClass[] assets) => new() { islandLevel = 3, remainTime = "2026-01-01 00:00:00", assets = assets };
+    static AssetInfoClass Item(eItemID item) => Reward.Item(item, eItemQuality.A);
+
+    static void LeaveRoomInBag(int items)
+    {
+        FillBag(Staff, eItemQuality.C);
+        for (int i = 0; i < items; i++)
+            InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+    }
+
+    /// <summary>Adds a box to those in the storage.</summary>
+    static void Store(AssetInfoClass[] box) => Storage.LoadSave(Json.Write(new[] { CreateBox(box) }));
+
+    static void Store(AssetInfoClass[] olderBox, AssetInfoClass[] newerBox) => Storage.LoadSave(Json.Write(new[] { CreateBox(olderBox), CreateBox(newerBox) }));
+
+    static IslandStorageInfoClass CreateBox(AssetInfoClass[] assets) => new() { islandLevel = 3, remainTime = "2026-01-01 00:00:00", assets = assets };
+
+    static SceneObject OpenStorage(eWindowType storage = eWindowType.IslandTempStorage)
+    {
+        OpenWindow(storage);
+        Wait(seconds: 0.5f);    // until the window has its full size
+        return Window;
+    }
+
+    static void OpenOnlyBox()
+    {
+        Touch(Window.GetComponentsInChildren<ItemCell>().Single());
+        Wait(seconds: 0.5f);
+    }
+
+    static IEnumerable<eItemID> FindShownItems() => Window.GetComponentsInChildren<RewardCell>().Select(cell => cell.GetAsset().itemID);
 }

@@ -1,52 +1,97 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The data of the dungeons on the map: waiting times, rewards and conversions.</summary>
-public class WorldMapDungeonTests
+/// <summary>The rules of the dungeons on the map: when they open, what they give, and when they convert an item.</summary>
+public sealed class WorldMapDungeonTests : IDisposable
 {
+    readonly Headless play = Headless.NewPlayer(seed: 1);
+
     static List<WorldMapDungeonInfo> Dungeons => DataManager.Instance.userData.worldMapDungeonData.dungeonList;
 
+    public void Dispose() => play.Dispose();
+
     [Fact]
-    public void A_victory_closes_a_dungeon_for_a_day_and_starts_the_wait_for_a_conversion()
+    public void A_victory_closes_a_dungeon_of_the_map_for_a_day()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        WorldMapDungeonInfo dungeon = Dungeons[4];
-        DateTime start = TimeManager.serverTime;
-        Assert.True(dungeon.CanEnter());
-        Assert.Equal("-", dungeon.GetTimeUntilConversion());
+        WorldMapDungeonInfo dungeon = Dungeons[0];
+        bool wasOpen = dungeon.CanEnter();
 
         dungeon.CountVictory();
-        Assert.Equal((86_400, "1일"), (dungeon.GetSecondsUntilOpen(), dungeon.GetTimeUntilOpen()));
-        TimeManager.serverTime = start.AddSeconds(1);
-        Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetTimeUntilOpen(), dungeon.GetShortTimeUntilOpen()));
-        TimeManager.serverTime = start.AddDays(1);
-        Assert.Equal((true, false), (dungeon.CanEnter(), dungeon.CanConvert()));
+        bool isOpenAfterVictory = dungeon.CanEnter();
+        SkipTime(days: 1);
 
-        TimeManager.serverTime = start.AddDays(14);
-        Assert.True(dungeon.CanConvert());
-        dungeon.StartWaitForNextConversion();
-        TimeManager.serverTime = start.AddDays(14 + 29);
-        Assert.False(dungeon.CanConvert());
+        Assert.True(wasOpen);
+        Assert.False(isOpenAfterVictory);
+        Assert.True(dungeon.CanEnter());
     }
 
     [Fact]
-    public void An_artifact_shortens_the_wait_by_some_minutes()
+    public void A_closed_dungeon_of_the_map_says_how_long_it_stays_closed()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer];
-        timer.allocated = true;
-        Dungeons[0].CountVictory();
-        Assert.Equal(86_400 - 5 * 60, Dungeons[0].GetSecondsUntilOpen());
+        WorldMapDungeonInfo dungeon = Dungeons[0];
+        dungeon.CountVictory();
+        string timeAtFirst = dungeon.GetTimeUntilOpen();
+
+        SkipTime(minutes: 1);
+
+        Assert.Equal("1일", timeAtFirst);                              // a day
+        Assert.Equal("23시간 59분", dungeon.GetTimeUntilOpen());        // 23 hours, 59 minutes
+        Assert.Equal("23시간", dungeon.GetShortTimeUntilOpen());        // 23 hours
     }
 
+    [Fact]
+    public void A_dungeon_of_the_map_converts_its_first_item_two_weeks_after_the_first_victory()
+    {
+        WorldMapDungeonInfo dungeon = Dungeons[0];
+        string timeBeforeVictory = dungeon.GetTimeUntilConversion();
+
+        dungeon.CountVictory();
+        SkipTime(days: 13);
+        bool canConvertTooEarly = dungeon.CanConvert();
+        SkipTime(days: 1);
+
+        Assert.Equal("-", timeBeforeVictory);
+        Assert.False(canConvertTooEarly);
+        Assert.True(dungeon.CanConvert());
+    }
+
+    [Fact]
+    public void After_a_conversion_a_dungeon_of_the_map_converts_no_item_for_thirty_days()
+    {
+        WorldMapDungeonInfo dungeon = Dungeons[0];
+        dungeon.CountVictory();
+
+        dungeon.StartWaitForNextConversion();
+        SkipTime(days: 29);
+        bool canConvertTooEarly = dungeon.CanConvert();
+        SkipTime(days: 1);
+
+        Assert.False(canConvertTooEarly);
+        Assert.True(dungeon.CanConvert());
+    }
+
+    [Fact]
+    public void An_artifact_opens_the_dungeons_of_the_map_five_minutes_earlier()
+    {
+        DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer].allocated = true;
+
+        Dungeons[0].CountVictory();
+
+        var timeUntilOpen = TimeSpan.FromSeconds(Dungeons[0].GetSecondsUntilOpen());
+        Assert.Equal(new TimeSpan(hours: 23, minutes: 55, seconds: 0), timeUntilOpen);
+    }
+
+    /// <summary>The map has thirteen dungeons. A save can name others.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(14)]
-    public void A_level_without_a_dungeon_gives_only_souls(int level)
+    public void A_dungeon_that_the_map_doesnt_have_gives_only_souls_and_converts_nothing(int level)
     {
-        using var play = Headless.NewPlayer(seed: 1);
         var dungeon = new WorldMapDungeonInfo(level);
-        WorldMapDungeonRewardInfo souls = Assert.Single(dungeon.rewardList);
-        Assert.Equal((eItemID.DustOfSoul, 5 * level, 10 * level), (souls.asset.itemID, souls.minDropCount, souls.maxDropCount));
+
+        WorldMapDungeonRewardInfo reward = Assert.Single(dungeon.rewardList);
+        Assert.Equal(eItemID.DustOfSoul, reward.asset.itemID);
+        Assert.Equal(5 * level, reward.minDropCount);
+        Assert.Equal(10 * level, reward.maxDropCount);
         Assert.Empty(dungeon.unitList);
         Assert.Empty(dungeon.conversionList);
     }
@@ -54,10 +99,11 @@ public class WorldMapDungeonTests
     [Fact]
     public void A_converted_item_is_of_the_same_kind_as_the_given_one()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        foreach (WorldMapDungeonConversion conversion in Dungeons.SelectMany(dungeon => dungeon.conversionList))
-            foreach (AssetInfoClass source in new[] { conversion.basicItem, conversion.otherBasicItem ?? conversion.basicItem })
-                Assert.Equal(GetKind(source), GetKind(conversion.resultItem));
+        IEnumerable<WorldMapDungeonConversion> conversions = Dungeons.SelectMany(dungeon => dungeon.conversionList);
+
+        Assert.NotEmpty(conversions);
+        Assert.All(conversions, conversion => Assert.Equal(GetKind(conversion.basicItem), GetKind(conversion.resultItem)));
+        Assert.All(conversions, conversion => Assert.Equal(GetKind(conversion.otherBasicItem ?? conversion.basicItem), GetKind(conversion.resultItem)));
 
         static (eEquipmentType, eArmorType, eWeaponType) GetKind(AssetInfoClass asset)
         {
@@ -66,13 +112,26 @@ public class WorldMapDungeonTests
         }
     }
 
-    /// <summary>Old saves contain victories, but not when the next conversion is possible. One of them contains a time that can't be read.</summary>
+    /// <summary>Old saves contain victories, but not when the next conversion is possible.</summary>
     [Fact]
-    public void In_an_old_save_the_wait_for_a_conversion_begins_when_it_is_loaded()
+    public void In_an_old_save_the_two_weeks_until_a_conversion_begin_when_it_is_loaded()
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        DataManager.Instance.userData.worldMapDungeonData.LoadSave("""[{"clearedCount":3},{"clearedCount":1,"lastClearedTime":"yesterday"}]""");
-        Assert.Equal(["2026-01-19 09:00:00", "2026-01-19 09:00:00", ""], Dungeons.Take(3).Select(dungeon => dungeon.canConvertTime));
-        Assert.True(Dungeons[1].CanEnter());
+        DataManager.Instance.userData.worldMapDungeonData.LoadSave("""[{"clearedCount":3}]""");
+
+        SkipTime(days: 13);
+        bool canConvertTooEarly = Dungeons[0].CanConvert();
+        SkipTime(days: 1);
+
+        Assert.False(canConvertTooEarly);
+        Assert.True(Dungeons[0].CanConvert());
+        Assert.False(Dungeons[1].CanConvert());    // has never been won
+    }
+
+    [Fact]
+    public void A_dungeon_of_the_map_is_open_if_the_save_contains_no_readable_time_for_it()
+    {
+        DataManager.Instance.userData.worldMapDungeonData.LoadSave("""[{"clearedCount":1,"lastClearedTime":"yesterday"}]""");
+
+        Assert.True(Dungeons[0].CanEnter());
     }
 }
