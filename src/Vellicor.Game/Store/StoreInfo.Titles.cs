@@ -64,12 +64,12 @@ public sealed partial class StoreInfo
     /// <summary>Composes a title of the goods that the offer gives and their amount.</summary>
     string ComposeTitle() => definition.SoldAsset switch
     {
-        eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
+        eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => Phrase.TemporaryBonus(AssetName, GetDuration()),
         eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaxTicketsTitle(user.userSaveData.GetMaxTicketCount(definition.SoldAsset)),
         eAssetType.Item =>
             Phrase.Amount(ItemData.Instance.GetItem(definition.Item.ID, definition.Item.Quality)!.GetItemName(needShort: false), soldAmount, eAssetType.Item),
         eAssetType.RandomBox => GetRandomBoxTitle(),
-        eAssetType.StageJump => $"+{soldAmount} {Locale.Text("스테이지 점프")}",
+        eAssetType.StageJump => Locale.Text("+{0} 스테이지 점프", soldAmount),
         _ when IsCashJewel => GetJewelPackTitle(),
         _ => Phrase.Amount(AssetName, soldAmount, definition.SoldAsset),
     };

@@ -106,7 +106,7 @@ public class VocabularyTests
     [InlineData(eAssetType.Jewel, "30 Gems")]
     [InlineData(eAssetType.PvPTicket, "PvP Ticket ×30")]
     [InlineData(eAssetType.HonorPoint, "30 Honor Points")]
-    [InlineData(eAssetType.Speed3X, "3x Game Speed 30h")]
+    [InlineData(eAssetType.Speed3X, "3x Game Speed (30h)")]
     public void Things_points_and_hours_are_counted_differently(eAssetType asset, string expectedText)
     {
         using var world = new World();

@@ -376,7 +376,7 @@ public sealed class MailBoxTests : IDisposable
         OpenMailBox();
         string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Contains("Belohnung", texts);
-        Assert.Contains("Stage 20 schaffen", texts);
+        Assert.Contains("Stage 20 abschließen", texts);
         Assert.Contains("Login-Bonus: 3 Tage in Folge", texts);
         Assert.Contains("Duell der Champions: 12.", texts);
     }

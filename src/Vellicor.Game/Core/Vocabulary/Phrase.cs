@@ -14,7 +14,7 @@ public static partial class Phrase
     /// <summary>A number of items without a name: "×4".</summary>
     public static string ItemCount(string amount) => ItemCount("", amount).Trim();
 
-    /// <summary>An amount of items, money or anything else that players can get: "Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
+    /// <summary>An amount of items, money or anything else that players can get: "Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed (2h)".</summary>
     public static string Amount(string name, long amount, eAssetType asset)
     {
         string number = amount.ToNumberFormat();
@@ -23,7 +23,7 @@ public static partial class Phrase
         return Util.GetAssetUnit(asset) switch
         {
             eAssetUnit.Pieces => ItemCount(name, number),
-            eAssetUnit.Hours => TemporaryBonus(name, hours: number),
+            eAssetUnit.Hours => TemporaryBonus(name, Locale.Text("{0}시간", number)),
             _ => Locale.Text("{0} {1}", name, number),
         };
     }
@@ -42,8 +42,8 @@ public static partial class Phrase
         _ => null,
     };
 
-    /// <summary>A bonus that lasts for some hours: "3x Game Speed 2h".</summary>
-    static string TemporaryBonus(string name, string hours) => $"{name} {Locale.Text("{0}시간", hours)}";
+    /// <summary>A bonus with the time for which it lasts: "3x Game Speed (2h)".</summary>
+    public static string TemporaryBonus(string name, string duration) => Locale.Text("{0} {1}@기간", name, duration);
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetName(asset), amount, asset);
 

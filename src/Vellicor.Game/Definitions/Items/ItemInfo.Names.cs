@@ -34,7 +34,7 @@ public sealed partial class ItemInfo
         Potion? potion = Potion.Find(itemID);
         if (potion is null)
             return name;
-        string potionTier = Locale.Text(itemID == potion.Common ? "하급" : "중급");
+        string potionTier = Locale.Text(itemID == potion.Common ? "하급@포션" : "중급@포션");
         return Phrase.WithNote(name, potionTier);
     }
 

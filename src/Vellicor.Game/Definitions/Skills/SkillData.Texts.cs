@@ -170,7 +170,7 @@ public sealed partial class SkillData
         if (!HasDamageRadius)
             return "";
         string radiusName = Locale.Text(skillID == BlackHole ? "폭발 반경" : "타겟 반경");
-        return FormatLine("데미지 반경", $"{radiusName} {affectRange.ToNumberFormat()}m");
+        return FormatLine("데미지 반경", $"{radiusName} {Locale.Text("{0}m@거리", affectRange.ToNumberFormat())}");
     }
 
     public string GetDamageInRangeString()

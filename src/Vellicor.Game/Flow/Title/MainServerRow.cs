@@ -42,7 +42,7 @@ public sealed class MainServerRow : Component, iWindowListener
         const float width = 100f, height = 28f, textHeight = 26f;
         SceneObject badgeArea = row.AddEmptyPart(width, height);
         KitButton badge = KitButton.Build(badgeArea, new Rect(0f, 0f, width, height), background, onClicked: null);
-        Kit.Label(badge.Face, new Rect(0f, 0f, width, textHeight), text, Theme.Badge with { Color = textColor }, TextAlign.Centre);
+        Kit.TranslatedLabel(badge.Face, new Rect(0f, 0f, width, textHeight), text, Theme.Badge with { Color = textColor }, TextAlign.Centre);
         return badge;
     }
 }

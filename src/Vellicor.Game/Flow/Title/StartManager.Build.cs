@@ -44,7 +44,7 @@ public sealed partial class StartManager
         Kit.Picture(screen.Object, canvasBounds, new Atlas("Title"), "dawn");
         Kit.Icon(screen.Object, logoBounds, "logotype");
         Kit.Icon(screen.Object, logoLineBounds, "logotype line");
-        Kit.Label(screen.Object, versionBounds, $"Version: {Global.CLIENT_VERSION.GetVersion()}", Theme.Hint, TextAlign.Right);
+        Kit.Label(screen.Object, versionBounds, Locale.Text("Version: {0}", Global.CLIENT_VERSION.GetVersion()), Theme.Hint, TextAlign.Right);
         title.mainServerView = title.BuildMainServerView(screen.Object);
         title.accountView = title.BuildAccountView(screen.Object);
         title.accountListView = title.BuildAccountListView(screen.Object);

@@ -40,12 +40,12 @@ public sealed class MagicCubeData
             (CreateItem(BlessingJewel, A), 2), (CreateItem(MagicStone, A), 10)),
     ];
 
-    /// <param name="titleSuffix">The letter that distinguishes the recipes for random jewels.</param>
+    /// <param name="letter">The letter that distinguishes the recipes for random jewels.</param>
     /// <param name="quality">The quality of the jewels that are used up.</param>
     /// <param name="count">How many jewels are used up.</param>
-    static JewelExchange CreateJewelExchange(string titleSuffix, eItemQuality quality, int count, long gold, string description) => new(quality)
+    static JewelExchange CreateJewelExchange(string letter, eItemQuality quality, int count, long gold, string description) => new(quality)
     {
-        Title = $"{Locale.Text("S급 소켓 보석 뽑기")} {titleSuffix}",
+        Title = Locale.Text("S급 소켓 보석 뽑기 {0}", letter),
         Description = Locale.Text(description, count),
         SlotTitles = [.. Enumerable.Repeat(Locale.Text("재료"), count)],
         UnknownResultPicture = new CellContent(Util.GetAtlas(eAtlasType.UIIcon), "cube_product_1", 'S'),

@@ -84,7 +84,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
             return;
         }
         Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.NewPlayersPrice, "월드맵 유저 리스트 변경",
-            "월드맵의 유저들을 내 역대 최고 스테이지 근처의 유저들로 변경할까요?", "변경", () => map.RequestNewPlayers(isPaid: true), isPaidOnDelivery: true);
+            "월드맵의 유저들을 내 역대 최고 스테이지 근처의 유저들로 변경할까요?", "변경@유저", () => map.RequestNewPlayers(isPaid: true), isPaidOnDelivery: true);
     });
 
     /// <summary>Shows the guild's home, or the list of guilds if the player isn't in a guild.</summary>
