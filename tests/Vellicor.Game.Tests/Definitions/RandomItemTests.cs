@@ -31,6 +31,17 @@ public sealed partial class RandomItemTests : IDisposable
         Assert.Equal(jewels, items.Count(item => item.IsJewel()));
         Assert.Equal(armor, items.Count(item => item.IsArmor()));
         Assert.Equal(materials, items.Count(item => item.IsMaterial()));
+        Assert.All(items, item => Assert.Equal(rank, item.itemQuality));
+    }
+
+    [Theory]
+    [InlineData(eArmorType.Plate,  eEquipmentType.Glove,  PlateGlove)]
+    [InlineData(eArmorType.Fabric, eEquipmentType.Helmet, ClothHat)]
+    public void Random_armour_is_of_the_wanted_kind(eArmorType material, eEquipmentType piece, eItemID onlyPossibleItem)
+    {
+        IEnumerable<eItemID> armor = Enumerable.Range(0, 50).Select(_ => ItemData.Instance.GetRandomArmor(material, piece, B)!.itemID);
+
+        Assert.Equal([onlyPossibleItem], armor.Distinct());
     }
 
     [Fact]

@@ -182,7 +182,7 @@ public class StrongerPartyTests
 
     static void PrepareLevelUpPower()
     {
-        Own(eAssetType.HonorPoint, 114);
+        Own(eAssetType.HonorPoint, 150);
         Own(eAssetType.Gold, 120_000);
     }
 

@@ -72,16 +72,16 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     /// <summary>
-    /// A hero's job and price give each of his base stats a grade from 1 to 5. Grade 5 is worth 15 attack, 50 health, 10 defence and magic defence, and 1 % of a
+    /// A hero's job and the class of his price give each of his base stats a grade from 1 to 5. Grade 5 is worth 15 attack, 50 health, 10 defence and magic defence, and 1 % of a
     /// rate. The first level adds a fifth to the amounts.
     /// </summary>
     [Theory]
-    //          job               price  attack  health  defence  magic defence  haste   cooldown  toughness  critical
-    [InlineData(eUnitJob.Knight,  0,     "11",   "36",   "10",    "2",           "0.2%", "0.2%",   "0.2%",    "1.0%")]
-    [InlineData(eUnitJob.Mage,    500,   "18",   "24",   "5",     "10",          "0.2%", "1.0%",   "0.2%",    "0.4%")]
-    public void The_catalogue_names_the_base_stats_of_a_hero(eUnitJob job, int price, params string[] stats)
+    //          job               class  attack  health  defence  magic defence  haste   cooldown  toughness  critical
+    [InlineData(eUnitJob.Knight,  1,     "11",   "36",   "10",    "2",           "0.2%", "0.2%",   "0.2%",    "1.0%")]
+    [InlineData(eUnitJob.Mage,    2,     "18",   "24",   "5",     "10",          "0.2%", "1.0%",   "0.2%",    "0.4%")]
+    public void The_catalogue_names_the_base_stats_of_a_hero(eUnitJob job, int priceClass, params string[] stats)
     {
-        OpenCatalogue(FindHero(job, price));
+        OpenCatalogue(FindHero(job, priceClass));
 
         SceneObject graph = Window.GetComponentsInChildren<StatGraph>().Single().Object;
         IEnumerable<string> shownStats = graph.GetVisibleTexts().Where(text => char.IsAsciiDigit(text[0]));
@@ -90,14 +90,14 @@ public sealed class HeroCatalogueTests : IDisposable
 
     /// <summary>The polygon has a corner for each stat. Its distance from the middle is the grade, 1 to 5.</summary>
     [Theory]
-    //          job              price  magic defence  cooldown  critical  toughness  haste  defence  attack  health
-    [InlineData(eUnitJob.Knight, 0,     1,             1,        5,        1,         1,     4,       3,      3)]
-    [InlineData(eUnitJob.Mage,   500,   4,             5,        2,        1,         1,     2,       5,      2)]
-    public void The_polygon_of_the_hero_catalogue_shows_the_strengths_of_a_hero(eUnitJob job, int price, params int[] grades)
+    //          job              class  magic defence  cooldown  critical  toughness  haste  defence  attack  health
+    [InlineData(eUnitJob.Knight, 1,     1,             1,        5,        1,         1,     4,       3,      3)]
+    [InlineData(eUnitJob.Mage,   2,     4,             5,        2,        1,         1,     2,       5,      2)]
+    public void The_polygon_of_the_hero_catalogue_shows_the_strengths_of_a_hero(eUnitJob job, int priceClass, params int[] grades)
     {
         const float distancePerGrade = 16f;
 
-        OpenCatalogue(FindHero(job, price));
+        OpenCatalogue(FindHero(job, priceClass));
 
         StatPolygon polygon = Window.GetComponentsInChildren<StatPolygon>().Single();
         IEnumerable<int> shownGrades = polygon.Corners.Select(corner => (int)MathF.Round(corner.Length() / distancePerGrade));
@@ -120,10 +120,10 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_for_500_jewels_is_bought_after_a_question()
+    public void A_hero_who_costs_jewels_is_bought_after_a_question()
     {
-        Hero hero = FindHero(price: 500);
-        Own(eAssetType.Jewel, 500);
+        Hero hero = FindHeroWithPrice();
+        Own(eAssetType.Jewel, hero.GetPurchasePrice());
         OpenCatalogue(hero);
 
         Touch(Captions.Buy);
@@ -139,10 +139,10 @@ public sealed class HeroCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void With_499_jewels_a_hero_for_500_isnt_sold()
+    public void If_a_single_jewel_is_missing_a_hero_isnt_sold()
     {
-        Hero hero = FindHero(price: 500);
-        Own(eAssetType.Jewel, 499);
+        Hero hero = FindHeroWithPrice();
+        Own(eAssetType.Jewel, hero.GetPurchasePrice() - 1);
         OpenCatalogue(hero);
 
         bool looksPayable = Window.FindButton(Captions.Buy).IsEnabled;
@@ -150,13 +150,13 @@ public sealed class HeroCatalogueTests : IDisposable
 
         Assert.False(looksPayable);
         Assert.False(hero.purchased);
-        Assert.Equal(499, CountOwned(eAssetType.Jewel));
+        Assert.Equal(hero.GetPurchasePrice() - 1, CountOwned(eAssetType.Jewel));
     }
 
     [Fact]
     public void A_hero_who_has_been_deleted_has_no_check_mark_when_the_catalogue_opens_again()
     {
-        Hero hero = Own(FindHero(price: 500).unitID);
+        Hero hero = Own(FindHeroWithPrice().unitID);
         OpenCatalogue();
         bool hadCheckMark = FindCard(hero).Object.ShowsSprite("check");
         CloseWindows();
@@ -174,7 +174,7 @@ public sealed class HeroCatalogueTests : IDisposable
     {
         MissionProgress.StartMission(eMissionID.HeroPurchase);
         Own(eAssetType.Jewel, 10_000);
-        OpenCatalogue(FindHero(price: 500));
+        OpenCatalogue(FindHeroWithPrice());
         Wait(seconds: 1f);    // The arrow appears.
 
         Touch(Captions.Buy);
@@ -254,9 +254,10 @@ public sealed class HeroCatalogueTests : IDisposable
         Wait(seconds: 0.1f);
     }
 
-    static Hero FindHero(int price) => AllHeroes.First(hero => hero.GetPurchasePrice() == price);
+    static Hero FindHeroWithPrice() => AllHeroes.First(hero => hero.GetPurchasePrice() > 0);
 
-    static Hero FindHero(eUnitJob job, int price) => AllHeroes.First(hero => hero.GetJob() == job && hero.GetPurchasePrice() == price);
+    /// <param name="priceClass">1 for heroes who cost nothing, and up to 5 for the most expensive ones.</param>
+    static Hero FindHero(eUnitJob job, int priceClass) => AllHeroes.First(hero => hero.GetJob() == job && hero.GetPriceGrade() == priceClass);
 
     static CatalogueHeroCard FindCard(Hero hero) => Cards.Single(card => card.hero == hero);
 

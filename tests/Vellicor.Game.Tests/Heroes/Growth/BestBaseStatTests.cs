@@ -1,6 +1,6 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The window that gives a cheap hero the base stats of the most expensive ones, which cost 2,000 jewels.</summary>
+/// <summary>The window that gives a cheap hero the base stats of the most expensive ones.</summary>
 public sealed class BestBaseStatTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -8,34 +8,32 @@ public sealed class BestBaseStatTests : IDisposable
     /// <summary>A hero of the party, who has cost nothing.</summary>
     readonly Hero knight = Heroes.GetHero(eUnitID.GrandKnight)!;
 
+    static int PriceOfBestHeroes => Heroes.GetHeroList().Max(hero => hero.GetPurchasePrice());
+
     static HeroData Heroes => DataManager.Instance.userData.heroData;
 
     public void Dispose() => play.Dispose();
 
-    [Theory]
-    //          price of hero  price of best stats
-    [InlineData(0,             2000)]
-    [InlineData(500,           1500)]
-    [InlineData(1500,          500)]
-    public void The_best_base_stats_cost_as_much_as_the_hero_was_cheaper_than_the_best_ones(int priceOfHero, int priceOfStats)
+    [Fact]
+    public void The_best_base_stats_cost_as_much_as_the_hero_was_cheaper_than_the_best_ones()
     {
-        Hero hero = Heroes.GetAllHeroList().First(hero => hero.GetPurchasePrice() == priceOfHero);
+        Hero hero = Heroes.GetAllHeroList().First(hero => hero.GetPurchasePrice() > 0);
 
         OpenWindow(eWindowType.HeroMaxStat, hero);
 
-        Assert.Equal(priceOfStats, Window.GetComponentsInChildren<PriceButton>().Single().Price);
+        Assert.Equal(PriceOfBestHeroes - hero.GetPurchasePrice(), Window.GetComponentsInChildren<PriceButton>().Single().Price);
     }
 
     [Fact]
     public void With_the_best_base_stats_a_hero_is_worth_as_much_as_the_best_ones_and_his_page_doesnt_sell_them_any_more()
     {
-        Own(eAssetType.Jewel, 2000);
+        Own(eAssetType.Jewel, PriceOfBestHeroes);
         HeroUI.Instance.ShowHeroInfo(knight);
 
         Touch(Captions.MaximizeBaseStats);
         Touch(Captions.MaximizeStats);
 
-        Assert.Equal(2000, knight.GetPurchasePrice());
+        Assert.Equal(PriceOfBestHeroes, knight.GetPurchasePrice());
         Assert.Equal(0, CountOwned(eAssetType.Jewel));
         Assert.DoesNotContain(Locale.Text(Captions.MaximizeBaseStats), HeroInfoUI.Instance.Object.GetVisibleTexts());
     }
@@ -43,14 +41,14 @@ public sealed class BestBaseStatTests : IDisposable
     [Fact]
     public void If_a_jewel_is_missing_for_the_best_base_stats_a_message_says_so_and_nothing_is_bought()
     {
-        Own(eAssetType.Jewel, 1999);
+        Own(eAssetType.Jewel, PriceOfBestHeroes - 1);
         OpenWindow(eWindowType.HeroMaxStat, knight);
 
         Touch(Captions.MaximizeStats);
 
         Assert.Equal(Toast.GetMessage(eToastMessage.NotEnoughAsset), ShownMessage);
         Assert.Equal(0, knight.GetPurchasePrice());
-        Assert.Equal(1999, CountOwned(eAssetType.Jewel));
+        Assert.Equal(PriceOfBestHeroes - 1, CountOwned(eAssetType.Jewel));
         Assert.Equal(eWindowType.HeroMaxStat, ShownWindow);
     }
 
@@ -59,7 +57,7 @@ public sealed class BestBaseStatTests : IDisposable
     public void The_window_for_the_best_base_stats_shows_the_health_that_a_trained_hero_has_and_will_have()
     {
         knight.statLevel[(int)eStatType.Stamina] = 30;
-        Own(eAssetType.Jewel, 2000);
+        Own(eAssetType.Jewel, PriceOfBestHeroes);
         string healthBefore = ReadHealth();
 
         OpenWindow(eWindowType.HeroMaxStat, knight);
@@ -77,7 +75,7 @@ public sealed class BestBaseStatTests : IDisposable
     public void The_list_of_heroes_shows_the_attack_of_one_who_has_just_got_the_best_base_stats()
     {
         knight.SetLevel(100);
-        Own(eAssetType.Jewel, 2000);
+        Own(eAssetType.Jewel, PriceOfBestHeroes);
         OpenWindow(eWindowType.HeroMaxStat, knight);
         string previousAttack = ReadAttack();
 

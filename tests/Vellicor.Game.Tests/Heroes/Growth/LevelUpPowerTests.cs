@@ -6,9 +6,6 @@ namespace Vellicor.Game.Tests;
 /// <summary>The level-up power, which makes each level of all heroes worth more, and the window that raises it.</summary>
 public sealed class LevelUpPowerTests : IDisposable
 {
-    /// <summary>What the first upgrades cost.</summary>
-    static readonly eItemID[] firstMaterials = [StrangeEgg, DragonTeeth, EvilEssence];
-
     readonly ShellPlay play = new();
 
     static UserData Player => DataManager.Instance.userData;
@@ -18,20 +15,33 @@ public sealed class LevelUpPowerTests : IDisposable
 
     /// <summary>From a power of 10 and of 20 on, other materials are needed. Their count starts again at a low number.</summary>
     [Theory]
-    //          power  one of the materials  pieces  honour points
-    [InlineData(1,     StrangeEgg,           89,     114)]
-    [InlineData(2,     DragonTeeth,          179,    178)]
-    [InlineData(9,     EvilEssence,          805,    626)]
-    [InlineData(10,    MagicFlower,          58,     690)]
-    [InlineData(19,    BlackBlood,           581,    1266)]
-    [InlineData(20,    SpritDead,            32,     1330)]
-    public void The_next_upgrade_of_the_level_up_power_costs_materials_and_honour_points(int power, eItemID material, int pieces, long honourPoints)
+    //          power  one of the materials  pieces
+    [InlineData(1,     StrangeEgg,           89)]
+    [InlineData(2,     DragonTeeth,          179)]
+    [InlineData(9,     EvilEssence,          805)]
+    [InlineData(10,    MagicFlower,          58)]
+    [InlineData(19,    BlackBlood,           581)]
+    [InlineData(20,    SpritDead,            32)]
+    public void The_next_upgrade_of_the_level_up_power_takes_more_and_more_materials(int power, eItemID material, int pieces)
     {
         SetPower(power);
 
         OpenWindow(eWindowType.HeroLevelPowerUp);
 
         Assert.Contains($"×{pieces}", FindCell(material).Object.GetVisibleTexts());
+    }
+
+    [Theory]
+    //          power  honour points
+    [InlineData(1,     114)]
+    [InlineData(2,     178)]
+    [InlineData(20,    1330)]
+    public void The_next_upgrade_of_the_level_up_power_costs_honour_points(int power, long honourPoints)
+    {
+        SetPower(power);
+
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+
         Assert.Equal(honourPoints, UpgradeButton.Price);
     }
 
@@ -61,7 +71,7 @@ public sealed class LevelUpPowerTests : IDisposable
 
         Assert.Equal(2, Player.GetLevelUpPower());
         Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
-        Assert.All(firstMaterials, material => Assert.Equal(0, CountOwned(material)));
+        Assert.Empty(InventoryManager.Instance.GetItems());
         Assert.True(UpgradeButton.Price > firstPrice);
     }
 
@@ -134,9 +144,11 @@ public sealed class LevelUpPowerTests : IDisposable
     /// <param name="missingPiece">The material of which he gets one piece less.</param>
     static void OwnPriceOfFirstUpgrade(eItemID? missingPiece = null)
     {
-        Own(eAssetType.HonorPoint, 114);
-        foreach (eItemID material in firstMaterials)
-            Own(material, count: material == missingPiece ? 88 : 89);
+        OpenWindow(eWindowType.HeroLevelPowerUp);
+        Own(eAssetType.HonorPoint, UpgradeButton.Price);
+        CloseWindows();
+        foreach (var (material, count) in HeroLevelPowerUp.GetCost(power: 1))
+            Own(material.itemID, count: material.itemID == missingPiece ? count - 1 : count);
     }
 
     static MaterialCell FindCell(eItemID material) => Window.GetComponentsInChildren<MaterialCell>()

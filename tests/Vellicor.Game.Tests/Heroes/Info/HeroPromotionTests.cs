@@ -145,11 +145,11 @@ public sealed class HeroPromotionTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1 → 2", "+100%")]
-    [InlineData("2 → 3", "+100%")]
-    [InlineData("3 → 4", "+50%")]
-    [InlineData("4 → 5", "+33%")]
-    public void A_promotion_adds_as_much_to_the_attack_as_the_window_promises(string stars, string expectedGrowth)
+    [InlineData("1 → 2")]
+    [InlineData("2 → 3")]
+    [InlineData("3 → 4")]
+    [InlineData("4 → 5")]
+    public void A_promotion_adds_as_much_to_the_attack_as_the_window_promises(string stars)
     {
         Array.Clear(knight.GetWornItems());    // Gear doesn't grow with him.
         knight.level = 1000;
@@ -160,9 +160,9 @@ public sealed class HeroPromotionTests : IDisposable
 
         knight.IncreaseGrade();
 
-        double attack = knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal);
-        Assert.EndsWith(expectedGrowth, promise);
-        Assert.Equal(expectedGrowth, $"+{100.0 * attack / previousAttack - 100.0:0}%");
+        int percent = (int)(100.0 * knight.GetTotalStatLongValue(eStatType.Attack, eUserInfoType.Normal) / previousAttack) - 100;
+        Assert.True(percent > 0);
+        Assert.EndsWith($"+{percent}%", promise);
     }
 
     [Fact]

@@ -31,14 +31,16 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void A_touch_on_a_heros_price_buys_a_level_and_doesnt_select_him()
     {
-        Own(eAssetType.Silver, Party[1].GetLevelPrice(1));
+        Hero? selectedHero = Tab.GetSelectedHero();
+        Hero otherHero = Party.First(hero => hero != selectedHero);
+        Own(eAssetType.Silver, otherHero.GetLevelPrice(1));
         play.RunBattle(seconds: 1.1f);    // The buttons become bright.
 
-        Touch(FindRow(Party[1]).FirstLevelUpButton);
+        Touch(FindRow(otherHero).FirstLevelUpButton);
 
-        Assert.Equal(2, Party[1].level);
-        Assert.Contains(Phrase.ShortLevel(2), FindRow(Party[1]).Read());
-        Assert.Same(Party[0], Tab.GetSelectedHero());
+        Assert.Equal(2, otherHero.level);
+        Assert.Contains(Phrase.ShortLevel(2), FindRow(otherHero).Read());
+        Assert.Same(selectedHero, Tab.GetSelectedHero());
     }
 
     [Fact]
@@ -236,13 +238,13 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void The_question_before_a_hero_is_deleted_names_his_price_and_level()
     {
-        Hero hero = Own(Heroes.GetHeroList().First(hero => hero.GetPurchasePrice() == 1000).unitID);
+        Hero hero = Own(Heroes.GetHeroList().First(hero => hero.GetPurchasePrice() > 0).unitID);
         hero.SetLevel(7);
         OpenEquipment(hero);
 
         HeroEquipmentUI.Instance.Touch(Captions.Remove);
 
-        Assert.Contains("1,000", WindowText);
+        Assert.Contains(hero.GetPurchasePrice().ToNumberFormat(), WindowText);
         Assert.Contains(Phrase.ShortLevel(7), WindowText);
     }
 
@@ -339,12 +341,13 @@ public sealed class HeroTabTests : IDisposable
     {
         if (areMissionsDone)
             MissionManager.Instance.SkipAllMissions();
-        Tab.SelectHero(Party[1], opensPageIfSelected: false);
+        Hero[] list = [.. Tab.Object.GetComponentsInChildren<HeroRow>().Select(row => row.hero)];
+        Tab.SelectHero(list[1], opensPageIfSelected: false);
 
         OpenTab(eMainMenu.Quest);
         OpenTab(eMainMenu.Hero);
 
-        Assert.Same(selectedHero == "first" ? Party[0] : Party[1], Tab.GetSelectedHero());
+        Assert.Same(selectedHero == "first" ? list[0] : list[1], Tab.GetSelectedHero());
     }
 
     [Theory]

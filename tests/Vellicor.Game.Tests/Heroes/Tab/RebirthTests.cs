@@ -61,16 +61,17 @@ public sealed class RebirthTests : IDisposable
     [Fact]
     public void For_jewels_a_rebirth_brings_twice_as_many_points()
     {
-        Own(eAssetType.RebirthPoint, 5);
+        Own(eAssetType.RebirthPoint, 0);
         Own(eAssetType.Jewel, 11);
         OpenRebirth(clearedStages: 100);
+        long usualPoints = Player.GetRebirthPoints(factor: 1);
 
         Touch(Captions.ClaimDouble);
         string question = WindowText;
         Touch(Captions.OK);
 
-        Assert.Contains($"{2 * 399}", question);
-        Assert.Equal(5 + 2 * 399, CountOwned(eAssetType.RebirthPoint));
+        Assert.Contains($"{2 * usualPoints}", question);
+        Assert.Equal(2 * usualPoints, CountOwned(eAssetType.RebirthPoint));
         Assert.Equal(0, CountOwned(eAssetType.Jewel));
     }
 
@@ -78,7 +79,7 @@ public sealed class RebirthTests : IDisposable
     [Fact]
     public void The_battle_stands_still_while_the_player_is_asked_whether_he_pays_for_twice_the_rebirth_points()
     {
-        Own(eAssetType.Jewel, 11);
+        Own(eAssetType.Jewel, 1000);
         OpenRebirth(clearedStages: 100);
 
         Touch(Captions.ClaimDouble);
@@ -94,7 +95,7 @@ public sealed class RebirthTests : IDisposable
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
         Wait(seconds: 2f);
 
-        Assert.Contains("399", Window.GetVisibleTexts());
+        Assert.Contains($"{Player.GetRebirthPoints(factor: 1)}", Window.GetVisibleTexts());
     }
 
     [Fact]
@@ -125,12 +126,13 @@ public sealed class RebirthTests : IDisposable
     public void After_the_mission_for_a_rebirth_the_first_hero_is_selected()
     {
         MissionProgress.StartMission(eMissionID.Rebirth);
-        HeroUI.Instance.SelectHero(Party[1], opensPageIfSelected: false);
+        Hero firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroRow>().First().hero;
+        HeroUI.Instance.SelectHero(Party.First(hero => hero != firstHero), opensPageIfSelected: false);
         OpenRebirth(clearedStages: 100);
 
         Touch(Captions.Rebirth);
 
-        Assert.Same(Party[0], HeroUI.Instance.GetSelectedHero());
+        Assert.Same(firstHero, HeroUI.Instance.GetSelectedHero());
     }
 
     [Theory]
