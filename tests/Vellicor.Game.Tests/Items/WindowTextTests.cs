@@ -471,6 +471,8 @@ public sealed class WindowTextTests : ItemWindowPlay
         Window.AssertShows(chooseScroll, noScroll);
 
         OpenWindow(eWindowType.MagicCube);
+        Wait(seconds: 0.4f);
+        Touch(Window.Find<KitButton>(ExchangeJewels));
         Touch(Window.GetComponentsInChildren<CubeSlot>().First());
         Window.AssertShows(chooseItemForCube, attackOfJewel);
     }
