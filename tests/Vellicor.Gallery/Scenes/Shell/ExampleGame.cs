@@ -49,7 +49,7 @@ static class ExampleGame
     }
 
     /// <summary>Writes another stage at the top of the battle, without changing the battle.</summary>
-    public static void ShowStage(int stage) => UIManager.Instance.StageLabel.Text = $"{Locale.Text("STAGE")} {stage}";
+    public static void ShowStage(int stage) => UIManager.Instance.StageLabel.Text = $"{Locale.Text("STAGE")} {stage.ToNumberFormat()}";
 
     /// <summary>Stands in for a server that never answers.</summary>
     sealed class SilentWeb : IWeb
