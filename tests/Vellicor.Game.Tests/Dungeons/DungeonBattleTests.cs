@@ -60,6 +60,19 @@ public sealed class DungeonBattleTests : IDisposable
         Assert.DoesNotContain(Locale.Text(BattleResultBanner.SentByMailNote), BattleResult.GetVisibleTexts());
     }
 
+    [Fact]
+    public void After_a_defeat_the_game_no_longer_recommends_that_level_of_the_dungeon()
+    {
+        OpenLevelsOfSwamp(highestLevel: EasyLevel);
+        int recommendedBefore = Swamp.BestLevelForTicket;
+        StartBattle(EasyLevel);
+
+        GiveUp();
+
+        Assert.Equal(EasyLevel, recommendedBefore);
+        Assert.NotEqual(EasyLevel, Swamp.BestLevelForTicket);
+    }
+
     [Theory]
     [InlineData("victory", EasyLevel)]
     [InlineData("defeat", TooHardLevel)]

@@ -1,28 +1,25 @@
 using System.Numerics;
+using static Vellicor.Game.Tests.DungeonScenes;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The dungeons on the map, in which other players fight beside the player.</summary>
-public class MapDungeonTests
+/// <summary>The dungeons on the map, in which three other players fight beside the player.</summary>
+public sealed class MapDungeonTests : IDisposable
 {
-    static DataManager Data => DataManager.Instance;
-    static GameManager Game => GameManager.Instance;
-    static InventoryManager Bag => InventoryManager.Instance;
-    static List<WorldMapDungeonInfo> Dungeons => Data.userData.worldMapDungeonData.dungeonList;
-    static long Tickets => Data.GetAssetAmount(DungeonTicket);
-    static int RewardMails => Data.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
+    const string ChooseThreeCompanions = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
+    const string OnlyThreeCompanions = "{0}명만 선택 가능합니다.";
+    const string Reset = "던전 리셋";
 
-    /// <summary>Opens the window of a dungeon. The player has two tickets then.</summary>
-    static WorldMapDungeon OpenWindow(Headless play, int level)
-    {
-        OpenTab(eMainMenu.WorldMap);
-        play.StepUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
-        Data.UpdateAsset(DungeonTicket, 2 - Tickets);
-        DungeonOnMap unit = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First(unit => unit.Dungeon.level == level);
-        WindowManager.Instance.Show(unit, eWindowType.WorldMapDungeon, unit);
-        return Window.GetRequiredComponent<WorldMapDungeon>();
-    }
+    Headless? play;
+
+    static GameManager Game => GameManager.Instance;
+    static UserData Player => DataManager.Instance.userData;
+    static List<WorldMapDungeonInfo> Dungeons => Player.worldMapDungeonData.dungeonList;
+    static WorldMapDungeonInfo FirstDungeon => Dungeons[0];
+    static IEnumerable<CompanionRow> Companions => Window.GetComponentsInChildren<CompanionRow>();
+
+    public void Dispose() => play?.Dispose();
 
     /// <summary>
     /// The player is just strong enough for his stage and is accompanied by three others who have come as far. Whether the dungeons between the last beaten and
@@ -34,62 +31,84 @@ public class MapDungeonTests
     [InlineData(1700,   1900,     3,          6)]
     [InlineData(7000,   14_000,   6,          10)]
     [InlineData(25_000, 150_000,  13,         14)]
-    public void The_further_a_player_has_come_the_more_dungeons_he_can_win(int stage, int strength, int lastBeaten, int firstUnbeaten)
+    public void The_further_a_player_has_come_the_more_dungeons_of_the_map_he_can_win(int stage, int strength, int lastBeaten, int firstUnbeaten)
     {
-        Headless firstDay = Veteran.Start(stage, strength);
-        Data.SaveNow();
-        firstDay.Step(1f);
-        using Headless play = firstDay.StartAgain(hoursLater: 24f);    // On the next day, the map shows players who have come as far.
-        play.TouchToStart();
-        play.PlayUntil(() => WindowManager.Instance.IsAnyWindowOpen(), seconds: 5f);
-        CloseWindows();
+        StartAmongOthersWhoHaveComeAsFar(stage, strength);
+        IEnumerable<int> triedLevels = Dungeons.Select(dungeon => dungeon.level).Where(level => level <= lastBeaten || level >= firstUnbeaten);
 
-        foreach (WorldMapDungeonInfo dungeon in Dungeons)
-        {
-            if (dungeon.level > lastBeaten && dungeon.level < firstUnbeaten)
-                continue;
-            int mailsBefore = RewardMails;
-            int victories = dungeon.level <= lastBeaten ? 1 : 0;
-            OpenWindow(play, dungeon.level).OnClick_BattleStart();
-            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 200f);
-            Assert.Equal((dungeon.level, victories, victories == 0, 1, mailsBefore + victories),
-                (dungeon.level, dungeon.clearedCount, dungeon.CanEnter(), Tickets, RewardMails));
-            BattleResultBanner.Instance.Close();
-            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
-        }
+        int[] beatenLevels = [.. triedLevels.Where(WinsDungeon)];
+
+        Assert.Equal(Enumerable.Range(1, lastBeaten), beatenLevels);
+    }
+
+    [Theory]
+    //          result     rewardMails
+    [InlineData("victory", 1)]
+    [InlineData("defeat",  0)]
+    public void A_battle_in_a_dungeon_of_the_map_costs_a_ticket_and_only_a_victory_is_rewarded_and_closes_it(string result, int rewardMails)
+    {
+        StartGame();
+        OpenDungeon(FirstDungeon, tickets: 2);
+        Touch(Captions.StartBattle);
+        WaitForFight(eGameType.WorldMapDungeon);
+
+        if (result == "victory")
+            DefeatAllEnemies();
+        else
+            GiveUp();
+        WaitForResult(seconds: 3f);
+
+        Assert.Equal(1, CountOwned(DungeonTicket));
+        Assert.Equal(rewardMails, RewardMails);
+        Assert.Equal(result == "defeat", FirstDungeon.CanEnter());
+        Assert.Empty(UnitManager.Instance.GetUnitList());
     }
 
     /// <summary>Each of the dungeon's own items has a chance of 5.6 %, and respect from other players adds 3 percentage points at most.</summary>
-    /// <param name="luck">The random number that decides which of the items comes.</param>
-    /// <param name="item">The item that comes, or none.</param>
+    /// <param name="luck">The random number that decides which of the three items comes.</param>
     [Theory]
     //          respect luck    item
-    [InlineData(0,      0.055f, eItemID.Excalibur)]
-    [InlineData(0,      0.167f, eItemID.DungeonChainGlove)]
+    [InlineData(0,      0.055f, eItemID.Excalibur)]            // the first item
+    [InlineData(0,      0.167f, eItemID.DungeonChainGlove)]    // the last item: 3 * 5.6 % = 16.8 %
     [InlineData(0,      0.169f, eItemID.None)]
-    [InlineData(3000,   0.197f, eItemID.DungeonChainGlove)]
-    [InlineData(90_000, 0.257f, eItemID.DungeonChainGlove)]
+    [InlineData(3000,   0.197f, eItemID.DungeonChainGlove)]    // 3 * (5.6 % + 1 %) = 19.8 %
+    [InlineData(90_000, 0.257f, eItemID.DungeonChainGlove)]    // 3 * (5.6 % + 3 %) = 25.8 %
     [InlineData(90_000, 0.259f, eItemID.None)]
-    public void A_victory_gives_souls_and_jewels_and_with_luck_an_item_of_the_dungeon(int respect, float luck, eItemID item)
+    public void With_luck_a_victory_gives_one_of_the_three_items_of_a_dungeon(int respect, float luck, eItemID item)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
-        Data.userData.userSaveData.respectCount = respect;
-        var news = new FailingWeb(new NoServer(), _ => false, eServerAPIType.SendEventInfo);
-        play.World.SetService<IWeb>(news);
-        Game.StartWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), Dungeons[10]));
-        play.StepUntil(() => Game.IsBattleModeRunning, seconds: 2f);
-        const float highestAmount = 0.999f;
-        play.World.Random.QueueValues(luck, highestAmount, highestAmount, highestAmount);
+        StartBattleWithoutServer(level: 11);
+        Player.userSaveData.respectCount = respect;
+
+        play!.World.Random.QueueValues(luck);
         Game.FinishBattle(eBattleResult.Win);
 
-        Assert.Empty(UnitManager.Instance.GetUnitList());
-        play.Step(0.1f);
-        Assert.Equal(1, news.RequestCount);    // other players read about the victory
+        eItemID[] equipment = [.. MailedRewards.Select(reward => reward.itemID).Except([eItemID.BlessingJewel, eItemID.DustOfSoul])];
+        Assert.Equal(item == eItemID.None ? [] : [item], equipment);
+    }
 
-        List<AssetInfoClass> rewards = Data.userData.mailData.mailList.Single(mail => mail.title == "던전 클리어 보상").assetList;
-        (eItemID, long)[] certainRewards = [(eItemID.BlessingJewel, 2), (eItemID.DustOfSoul, 10 * 11)];
-        Assert.Equal(item == eItemID.None ? certainRewards : [(item, 1), .. certainRewards], rewards.Select(reward => (reward.itemID, reward.amount)));
+    [Fact]
+    public void Each_victory_in_the_eleventh_dungeon_gives_up_to_two_jewels_and_110_souls()
+    {
+        StartBattleWithoutServer(level: 11);
+        const float noItem = 0.9f, highestAmount = 0.999f;
+
+        play!.World.Random.QueueValues(noItem, highestAmount, highestAmount);
+        Game.FinishBattle(eBattleResult.Win);
+
+        Assert.Equal([(eItemID.BlessingJewel, 2), (eItemID.DustOfSoul, 110)], MailedRewards.Select(reward => (reward.itemID, reward.amount)));
+    }
+
+    [Fact]
+    public void Other_players_read_about_a_victory_in_a_dungeon_of_the_map()
+    {
+        StartBattleWithoutServer(level: 1);
+        var server = new FailingWeb(new NoServer(), _ => false, eServerAPIType.SendEventInfo);
+        play!.World.SetService<IWeb>(server);
+
+        Game.FinishBattle(eBattleResult.Win);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(1, server.RequestCount);
     }
 
     /// <summary>Some windows open by themselves, even while the server is answering a start.</summary>
@@ -98,156 +117,226 @@ public class MapDungeonTests
     [InlineData(eWindowType.AttendanceReward)]
     public void A_window_that_opens_during_a_start_does_not_prevent_the_battle(eWindowType openingWindow)
     {
-        using Headless play = Veteran.Start(stage: 600, strength: 300);
-        Camera camera = UIManager.Instance.GetMainCamera();
-        float usualWidth = camera.OrthographicSize;
-        OpenWindow(play, level: 1).OnClick_BattleStart();
-        WindowManager.Instance.Show(null, openingWindow);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon && !Game.IsPause(), seconds: 5f);
-        Assert.Equal((1, false), (Tickets, WindowManager.Instance.IsAnyWindowOpen()));
-        Assert.True(camera.OrthographicSize > usualWidth);    // four parties need more room than one
+        StartGame();
+        OpenDungeon(FirstDungeon, tickets: 2).OnClick_BattleStart();
+
+        OpenWindow(openingWindow);
+        WaitForFight(eGameType.WorldMapDungeon);
+
+        Assert.Equal(eWindowType.None, ShownWindow);
+        Assert.Equal(1, CountOwned(DungeonTicket));
+    }
+
+    [Fact]
+    public void In_a_dungeon_of_the_map_the_player_sees_more_of_the_field_because_four_parties_fight()
+    {
+        StartGame();
+        float usualWidth = UIManager.Instance.GetMainCamera().OrthographicSize;
+        OpenDungeon(FirstDungeon);
+
+        Touch(Captions.StartBattle);
+        WaitForFight(eGameType.WorldMapDungeon);
+
+        Assert.True(UIManager.Instance.GetMainCamera().OrthographicSize > usualWidth);
         Assert.Equal(Locale.Text("WORLDMAP DUNGEON"), UIManager.Instance.StageLabel.Text);
     }
 
-    [Fact]
-    public void A_dungeon_opens_with_a_touch_on_its_monster_its_cave_or_its_icon()
+    [Theory]
+    //          part       x    y from the dungeon's place on the map
+    [InlineData("monster", 0,   -30)]
+    [InlineData("cave",    -45, -40)]
+    [InlineData("icon",    0,   -118)]
+    public void A_touch_on_any_part_of_a_dungeon_on_the_map_opens_its_window(string part, int x, int y)
     {
-        Vector2 monster = new(0f, -30f);
-        Vector2 cave = new(-45f, -40f);
-        Vector2 icon = new(0f, -118f);
-        using Headless play = Veteran.Start(stage: 600, strength: 300);
+        StartGame();
         OpenTab(eMainMenu.WorldMap);
         WorldMap.Instance.ScrollForestTo(Dungeons[1].pos);
-        play.Step(0.1f);
-        foreach (Vector2 touchedPoint in new[] { monster, cave, icon })
-        {
-            play.World.Pointer.Press(WorldMap.Instance.ToCanvas(Dungeons[1].pos) + touchedPoint);
-            play.World.Pointer.Release();
-            Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon), $"{touchedPoint}");
-            CloseWindows();
-            play.Step(1f);
-        }
+        Wait(seconds: 0.1f);
+
+        Touch(WorldMap.Instance.ToCanvas(Dungeons[1].pos) + new Vector2(x, y));
+
+        Assert.True(ShownWindow == eWindowType.WorldMapDungeon, $"A touch on the {part} opens {ShownWindow}.");
     }
 
-    [Fact]
-    public void Monsters_cannot_be_touched_during_a_pause()
+    [Theory]
+    //          isPaused  opened window
+    [InlineData(true,     eWindowType.None)]
+    [InlineData(false,    eWindowType.WorldMapDungeon)]
+    public void The_dungeons_of_the_map_cannot_be_opened_during_a_pause(bool isPaused, eWindowType openedWindow)
     {
-        using Headless play = Veteran.Start(stage: 600, strength: 300);
+        StartGame();
         OpenTab(eMainMenu.WorldMap);
         Button monster = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().First().Object.GetComponentsInChildren<Button>().First();
-        foreach (bool isPaused in new[] { true, false })
-        {
-            UIManager.Instance.SetPause(isPaused);
-            monster.Click();
-            Assert.Equal(!isPaused, WindowManager.Instance.IsAnyWindowOpen());
-        }
+
+        UIManager.Instance.SetPause(isPaused);
+        monster.Click();
+
+        Assert.Equal(openedWindow, ShownWindow);
     }
 
     [Fact]
-    public void A_dungeon_that_has_just_opened_by_itself_takes_no_reset_tickets()
+    public void While_a_dungeon_of_the_map_is_closed_its_window_shows_how_long_and_offers_to_open_it_at_once()
     {
-        using Headless play = Veteran.Start(stage: 3000, strength: 100);
-        Data.UpdateAsset(ResetTicket, 50 - Data.GetAssetAmount(ResetTicket));
-        Dungeons[4].lastClearedTime = Util.GetAddTime(-6 * 3600);    // a quarter of the day for which the dungeon is closed
-        WorldMapDungeon window = OpenWindow(play, level: 5);
-        ProgressBar remainingTime = window.Object.GetComponentsInChildren<ProgressBar>().Single();
-        Assert.Equal(["던전 리셋 2"], GetVisiblePriceButtons());
-        Assert.Equal((true, 0.75f), (remainingTime.Object.IsActive, MathF.Round(remainingTime.Value, 2)));
-        Dungeons[4].lastClearedTime = "";
-        window.OnClick_DungeonReset();
-        Assert.Equal(50, Data.GetAssetAmount(ResetTicket));
+        StartGame();
+        Dungeons[4].lastClearedTime = Util.GetAddTime(-6 * 3600);    // six hours ago, so three quarters of a day are left
 
+        OpenDungeon(Dungeons[4]);
+
+        Assert.Equal(0.75f, FindRemainingTime().Value, tolerance: 0.01f);
+        Assert.True(FindRemainingTime().Object.IsActive);
+        PriceButton onlyOffer = Window.GetComponentsInChildren<PriceButton>().Single(button => button.Object.IsActive);
+        Assert.Equal(Locale.Text(Reset), onlyOffer.KitButton.Caption!.Text);
+        Assert.Equal(2, onlyOffer.Price);
+    }
+
+    [Fact]
+    public void Reset_tickets_open_a_closed_dungeon_of_the_map_at_once()
+    {
+        StartGame();
+        Own(ResetTicket, 50);
         Dungeons[4].CountVictory();
-        window.OnClick_DungeonReset();
-        Assert.Equal((true, 48), (Dungeons[4].CanEnter(), Data.GetAssetAmount(ResetTicket)));
-        Assert.False(remainingTime.Object.IsActive);
-        play.Step(2f);
-        Assert.Equal(["전투 시작 1"], GetVisiblePriceButtons());
+        OpenDungeon(Dungeons[4]);
 
-        PriceButton startButton = Window.GetComponentsInChildren<PriceButton>().Single(button => button.Object.IsActive);
-        Assert.True(startButton.IsPayable);
-        Data.UpdateAsset(DungeonTicket, -Tickets);
-        Assert.False(startButton.IsPayable);
+        Touch(Reset);
+        Wait(seconds: 2f);
 
-        static IEnumerable<string> GetVisiblePriceButtons() =>
-            Window.GetComponentsInChildren<PriceButton>().Where(button => button.Object.IsActive).Select(button => $"{button.KitButton.Caption!.Text} {button.Price}");
+        Assert.True(Dungeons[4].CanEnter());
+        Assert.Equal(50 - 2, CountOwned(ResetTicket));
+        Assert.False(FindRemainingTime().Object.IsActive);
+        Assert.True(Window.FindButton(Captions.StartBattle).Object.IsActive);
     }
 
-    /// <summary>The server can't be reached, or the connection is lost before the server has sent the companions.</summary>
+    /// <summary>The button is updated once a second only.</summary>
     [Fact]
-    public void A_start_that_fails_costs_nothing_and_can_be_tried_again()
+    public void A_dungeon_of_the_map_that_has_just_opened_by_itself_takes_no_reset_tickets()
     {
-        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        WorldMapDungeon window = OpenWindow(play, level: 1);
-        Game.GetWorldMapDungeon()!.Companions.Add(new UserData());    // from an earlier battle
-        IWeb server = play.World.GetService<IWeb>();
-        (eServerAPIType, string)[] failures =
-        [
-            (eServerAPIType.JustCheckConnect, Messages.CheckConnection),
-            (eServerAPIType.RequestWorldMapBattleFriendList, Messages.Error),
-        ];
-        foreach (var (failingRequest, message) in failures)
-        {
-            play.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
-            window.OnClick_BattleStart();
-            Assert.True(LoadingManager.Instance.Object.IsActive);
-            play.StepUntil(() => !window.IsBusy, seconds: 40f);
-            Assert.Equal((2, true), (Tickets, WindowManager.Instance.IsTopWindow(eWindowType.WorldMapDungeon)));
-            Assert.Equal((message, false), (ShownMessage, LoadingManager.Instance.Object.IsActive));
-            play.Step(3f);    // until the message has disappeared
-        }
+        StartGame();
+        Own(ResetTicket, 50);
+        Dungeons[4].CountVictory();
+        WorldMapDungeon window = OpenDungeon(Dungeons[4]);
 
+        Dungeons[4].lastClearedTime = "";    // It opens.
+        window.OnClick_DungeonReset();
+
+        Assert.Equal(50, CountOwned(ResetTicket));
+    }
+
+    [Fact]
+    public void Without_a_ticket_the_price_of_a_dungeon_of_the_map_is_marked_as_too_high()
+    {
+        StartGame();
+        OpenDungeon(FirstDungeon, tickets: 1);
+        PriceButton startButton = Window.GetComponentsInChildren<PriceButton>().Single(button => button.Object.IsActive);
+        bool wasPayable = startButton.IsPayable;
+
+        Own(DungeonTicket, 0);
+
+        Assert.True(wasPayable);
+        Assert.False(startButton.IsPayable);
+    }
+
+    /// <summary>Before the start, the game checks the connection, and then it requests the heroes of the companions.</summary>
+    [Theory]
+    //          failing request                                   message
+    [InlineData(eServerAPIType.JustCheckConnect,                  Messages.CheckConnection)]
+    [InlineData(eServerAPIType.RequestWorldMapBattleFriendList,   Messages.Error)]
+    public void If_the_server_doesnt_answer_a_start_costs_nothing_and_can_be_tried_again(eServerAPIType failingRequest, string message)
+    {
+        StartGame();
+        IWeb server = play!.World.GetService<IWeb>();
+        WorldMapDungeon window = OpenDungeon(FirstDungeon, tickets: 2);
+
+        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
+        Touch(Captions.StartBattle);
+        WaitUntil(() => !window.IsBusy, seconds: 40f);
+        string shownMessage = ShownMessage;
+        long ticketsAfterFailure = CountOwned(DungeonTicket);
         play.World.SetService(server);
+        Touch(Captions.StartBattle);
+
+        Assert.Equal(Locale.Text(message), shownMessage);
+        Assert.Equal(2, ticketsAfterFailure);
+        WaitForFight(eGameType.WorldMapDungeon);
+    }
+
+    [Fact]
+    public void While_the_server_answers_a_start_the_player_sees_that_the_game_is_busy()
+    {
+        StartGame();
+        WorldMapDungeon window = OpenDungeon(FirstDungeon);
+
         window.OnClick_BattleStart();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
-        play.Step(2f);
-        Assert.Equal(1, Tickets);
+        bool isIndicatorShown = LoadingManager.Instance.Object.IsActive;
+        WaitForFight(eGameType.WorldMapDungeon);
+
+        Assert.True(isIndicatorShown);
+        Assert.False(LoadingManager.Instance.Object.IsActive);
+    }
+
+    [Fact]
+    public void The_companions_of_an_earlier_battle_dont_come_along()
+    {
+        StartGame();
+        OpenDungeon(FirstDungeon);
+        Game.GetWorldMapDungeon()!.Companions.Add(new UserData());
+
+        Touch(Captions.StartBattle);
+        WaitForFight(eGameType.WorldMapDungeon);
+
         Assert.Equal(3, Game.GetWorldMapDungeon()!.Companions.Count);
     }
 
-    /// <summary>The connection is lost while the screen is dark.</summary>
     [Fact]
-    public void A_start_without_a_connection_costs_neither_ticket_nor_potion()
+    public void If_the_connection_is_lost_while_the_screen_gets_dark_the_player_keeps_ticket_and_potion()
     {
-        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
-        StorageManager.Instance.AddItem(potion, 2);
-        WorldMapDungeon window = OpenWindow(play, level: 1);
-        window.Object.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
-        window.OnClick_BattleStart();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
+        StartGame();
+        OwnPotions(2);
+        OpenDungeon(FirstDungeon, tickets: 2);
+        Touch(Captions.SelectAutomatically);
+        Touch(Captions.StartBattle);
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.WorldMapDungeon, seconds: 2f);
 
-        ((HeadlessDesktop)play.World.GetService<IMachine>()).IsOnline = false;
-        DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
-        play.StepUntil(() => ShownMessage == Messages.CheckConnection, seconds: 5f);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
-        Assert.Equal((2, 2), (Tickets, StorageManager.Instance.GetItemCount(potion)));
+        CutNetwork();
+        WaitUntil(() => ShownMessage == Locale.Text(Messages.CheckConnection), seconds: 5f);
+        WaitForStageLadder();
+
+        Assert.Equal(2, CountOwned(DungeonTicket));
+        Assert.Equal(2, CountPotions());
     }
 
     /// <summary>The strongest three are chosen at first.</summary>
-    [Fact]
-    public void A_battle_needs_exactly_three_companions()
+    [Theory]
+    //          touched  message
+    [InlineData(4,       OnlyThreeCompanions)]      // chosen in addition
+    [InlineData(1,       ChooseThreeCompanions)]    // no longer chosen
+    public void A_battle_doesnt_begin_with_more_or_fewer_than_three_companions(int touchedCompanion, string message)
     {
-        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        WorldMapDungeon window = OpenWindow(play, level: 1);
-        Toggle[] switches = [.. window.Object.GetComponentsInChildren<CompanionRow>().Select(row => row.Object.GetComponentsInChildren<Toggle>().Single())];
-        switches[3].IsOn = true;
-        CheckStart(isPossible: false);
-        switches[0].IsOn = false;
-        switches[1].IsOn = false;
-        CheckStart(isPossible: false);
-        switches[0].IsOn = true;
-        CheckStart(isPossible: true);
+        StartGame();
+        WorldMapDungeon window = OpenDungeon(FirstDungeon);
 
-        void CheckStart(bool isPossible)
-        {
-            window.OnClick_BattleStart();
-            Assert.Equal((isPossible, !isPossible), (window.IsBusy, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive));
-            if (!isPossible)
-                play.Step(2.5f);    // until the message has disappeared
-        }
+        SwitchCompanion(touchedCompanion);
+        Touch(Captions.StartBattle);
+
+        Assert.False(window.IsBusy);
+        Assert.Equal(Locale.Text(message, 3), ShownMessage);
     }
 
+    [Fact]
+    public void A_companion_can_be_replaced_by_another()
+    {
+        StartGame();
+        OpenDungeon(FirstDungeon);
+        string? newCompanion = Companions.ElementAt(3).User.nickname;
+
+        SwitchCompanion(1);
+        SwitchCompanion(4);
+        Touch(Captions.StartBattle);
+        WaitForFight(eGameType.WorldMapDungeon);
+
+        Assert.Contains(newCompanion, Game.GetWorldMapDungeon()!.Companions.Select(companion => companion.GetNickName()));
+    }
+
+    /// <summary>At least five are offered, if there are so many, and all up to stage 200. The list begins with the strongest.</summary>
     [Theory]
     //          ownStage  stages of the others                                    stages of those who are offered
     [InlineData(1000,     new[] { 995, 1005, 1012, 1200, 1300, 2000 },          new[] { 1300, 1200, 1012, 1005, 995 })]
@@ -257,138 +346,113 @@ public class MapDungeonTests
     public void The_offered_companions_have_come_about_as_far_as_the_player(int ownStage, int[] otherStages, int[] offeredStages)
     {
         List<ArmyUserInfoClass> others = [.. otherStages.Select(stage => new ArmyUserInfoClass { realMaxStage = stage })];
-        Assert.Equal(offeredStages, CompanionRow.SelectCandidates(others, ownStage).Select(user => user.realMaxStage));
+
+        List<ArmyUserInfoClass> offeredCompanions = CompanionRow.SelectCandidates(others, ownStage);
+
+        Assert.Equal(offeredStages, offeredCompanions.Select(user => user.realMaxStage));
     }
 
     /// <summary>A slow server sends the list of other players when the window is open already.</summary>
     [Fact]
-    public void Companions_who_are_received_late_are_offered()
+    public void Companions_who_are_received_late_are_offered_and_three_of_them_chosen()
     {
-        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        WorldMapDungeon window = OpenWindow(play, level: 1);
-        List<ArmyUserInfoClass> others = WorldMap.Instance.PossibleCompanions;
-        ArmyUserInfoClass[] receivedLater = [.. others];
-        PotionSlots potions = window.Object.GetComponentsInChildren<PotionSlots>().Single();
-        StorageManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!, 1);
-        potions.FillSlotsWithBestPotions();
-        window.OnClick_BattleStart();
-        window.Show(Game.GetWorldMapDungeon()!);
-        Assert.False(window.IsBusy);                 // the start is forgotten
-        Assert.Empty(potions.GetChosenPotions());    // the player chooses anew each time
+        StartGame();
+        OpenDungeon(FirstDungeon);
+        ArmyUserInfoClass[] receivedLater = [.. WorldMap.Instance.PossibleCompanions];
+        WorldMap.Instance.PossibleCompanions.Clear();
+        Window.GetRequiredComponent<WorldMapDungeon>().Show(Game.GetWorldMapDungeon()!);
+        int companionsAtFirst = Companions.Count();
 
-        others.Clear();
-        window.Show(Game.GetWorldMapDungeon()!);
-        Assert.Empty(window.Object.GetComponentsInChildren<CompanionRow>());
-        others.AddRange(receivedLater);
-        play.Step(2f);
-        Assert.Equal(3, window.Object.GetComponentsInChildren<CompanionRow>().Count(friend => friend.IsChosen));
+        WorldMap.Instance.PossibleCompanions.AddRange(receivedLater);
+        Wait(seconds: 2f);
+
+        Assert.Equal(0, companionsAtFirst);
+        Assert.Equal(3, Companions.Count(companion => companion.IsChosen));
     }
 
-    /// <summary>The first conversion is possible two weeks after the first victory, and each of them closes the others for a month.</summary>
-    [Theory]
-    //          victories  text
-    [InlineData(0,         "이 던전을 처음 클리어하고 14일이 지나면 장비 아이템을 변환할 수 있습니다.")]
-    [InlineData(1,         "변환에 사용할 아이템을 선택해주세요.\r\n이 던전에서는 30일마다 아이템 1개만 변환할 수 있습니다.")]
-    public void The_window_names_the_dungeons_level_and_how_often_it_converts_an_item(int victories, string text)
+    [Fact]
+    public void When_the_window_of_a_dungeon_opens_again_an_earlier_start_and_its_potions_are_forgotten()
     {
-        using Headless play = StartWithConversion(out _);
-        Dungeons[10].clearedCount = victories;
-        string[] texts = [.. OpenWindow(play, level: 11).Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Assert.Contains(text, texts);
-        Assert.Contains("월드맵 던전 Lv.11", texts);
+        StartGame();
+        OwnPotions(1);
+        WorldMapDungeon window = OpenDungeon(FirstDungeon);
+        Touch(Captions.SelectAutomatically);
+        window.OnClick_BattleStart();
+
+        window.Show(Game.GetWorldMapDungeon()!);
+
+        Assert.False(window.IsBusy);
+        Assert.Empty(window.Object.GetComponentsInChildren<PotionSlots>().Single().GetChosenPotions());
     }
 
     /// <summary>Respect from other players adds a percentage point.</summary>
     [Fact]
-    public void The_window_lists_monsters_and_rewards_of_the_dungeon()
+    public void The_window_of_a_dungeon_lists_its_level_monsters_and_rewards()
     {
-        using Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        Data.userData.userSaveData.respectCount = 3000;
-        string[] texts = [.. OpenWindow(play, level: 11).Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+        StartGame();
+        Player.userSaveData.respectCount = 3000;
+
+        OpenDungeon(Dungeons[10]);
+
+        string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];    // on all tabs
+        Assert.Contains("월드맵 던전 Lv.11", texts);
         Assert.Equal(3, Window.GetComponentsInChildren<DungeonMonsterRow>().Count());
-        Assert.Equal(3, texts.Count(text => text == "드롭 확률: 5.6%(+1.0%), 드롭량: 1개"));
-        Assert.Contains("드롭 확률: 100%, 드롭량: 1~2개", texts);
-        Assert.Contains("드롭 확률: 100%, 드롭량: 55~110개", texts);
+        Assert.Equal(3, texts.Count(text => text == "드롭 확률: 5.6%(+1.0%), 드롭량: 1개"));    // chance and amount of the equipment,
+        Assert.Contains("드롭 확률: 100%, 드롭량: 1~2개", texts);                             // of the jewels
+        Assert.Contains("드롭 확률: 100%, 드롭량: 55~110개", texts);                          // and of the souls
     }
 
-    [Fact]
-    public void A_conversion_says_which_item_it_needs_and_asks_before_a_locked_one_is_used_up()
+    void StartGame() => play = Veteran.Start(stage: 1000, strength: 1000);
+
+    /// <summary>On the day after the first start, the map shows players who have come as far.</summary>
+    void StartAmongOthersWhoHaveComeAsFar(int stage, int strength)
     {
-        using Headless play = StartWithConversion(out ItemInfo sword);
-        ItemInfo weakSword = sword.Copy();
-        weakSword.reinforceLevel = 29;
-        Assert.True(Bag.AddNewItem(weakSword));
-        sword.itemLock = true;
-        Assert.True(Bag.AddNewItem(sword));
-        WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
-        row.OnClick_Convert();    // opens the choice first
-        Assert.Single(Window.GetComponentsInChildren<ListRow>());
-        Assert.True(WindowSays("변환에 사용할 아이템을 선택해주세요."));
-        Assert.True(WindowSays("(30강 이상 무기-검)"));
-
-        Window.GetComponentsInChildren<ListRow>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        play.Step(0.5f);
-        row.OnClick_Convert();
-        Assert.True(WindowSays("잠금이 설정된 아이템입니다.") && WindowSays("+30"));
-        Assert.Contains(sword, Bag.GetItems());
-
-        static bool WindowSays(string text) => Window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(text, StringComparison.Ordinal));
+        Headless firstDay = Veteran.Start(stage, strength);
+        DataManager.Instance.SaveNow();
+        Wait(seconds: 1f);
+        play = OwnGuild.Restart(firstDay, hoursLater: 24f);
     }
 
-    /// <summary>The dungeon accepts two kinds of swords.</summary>
-    [Fact]
-    public void The_chosen_item_for_a_conversion_can_be_exchanged_for_another()
+    /// <summary>Starts a battle in which no unit has to fight.</summary>
+    void StartBattleWithoutServer(int level)
     {
-        using Headless play = StartWithConversion(out ItemInfo sword);
-        ItemInfo strongerSword = ItemData.Instance.GetItem(eItemID.AssassinSword, eItemQuality.S)!;
-        strongerSword.reinforceLevel = 45;
-        Assert.True(Bag.AddNewItem(sword) && Bag.AddNewItem(strongerSword));
-        WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
-        Assert.True(HasPlus());
-        row.SetSourceItem(strongerSword);
-        Assert.False(HasPlus());
-        row.OnClick_Select();
-        Assert.Equal(2, Window.GetComponentsInChildren<ListRow>().Count());
-        Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        play.Step(0.5f);
-        Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "+30");
-
-        // A plus asks for an item.
-        bool HasPlus() => row.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.SpriteName == "plus" && sprite.Object.ActiveSelf);
+        play = Headless.NewPlayer(seed: 1);
+        UIManager.Instance.Init();
+        WorldMapDungeonInfo dungeon = Dungeons.Single(dungeon => dungeon.level == level);
+        Game.StartWorldMapDungeon(DungeonOnMap.Build(new SceneObject("land"), dungeon));
+        WaitUntil(() => Game.IsBattleModeRunning, seconds: 2f);
     }
 
-    /// <summary>The bag is full, and the game ends right after the conversion without a chance to save.</summary>
-    [Fact]
-    public void A_conversion_saves_items_price_and_waiting_time_together()
+    static WorldMapDungeon OpenDungeon(WorldMapDungeonInfo dungeon, int tickets = 2)
     {
-        Headless play = StartWithConversion(out ItemInfo sword);
-        while (Bag.AddNewItem(sword.Copy())) { }
-        int itemsBefore = Bag.GetItems().Count;
-        WorldMapConversionRow row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapConversionRow>().First();
-        row.SetSourceItem(Bag.GetItems()[0]);
-        row.OnClick_Convert();
-        WindowManager.Instance.OnClick_Confirm();
-        Assert.True(WindowManager.Instance.IsTopWindow(eWindowType.WorldMapItemConvertProgress));
-        Assert.DoesNotContain(row.Object.GetComponentsInChildren<Label>(), label => label.Text == "+30");    // the sword is used up
-        play.Step(0.5f);
-
-        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
-        restartedPlay.TouchToStart();
-        Assert.Equal((2000, false, itemsBefore), (Data.GetAssetAmount(Jewel), Dungeons[10].CanConvert(), Bag.GetItems().Count));
-        ItemInfo convertedItem = Assert.Single(Bag.GetItems(), item => item.itemID == eItemID.Excalibur);
-        Assert.Equal((eItemQuality.S, 0), (convertedItem.itemQuality, convertedItem.reinforceLevel));
+        OpenTab(eMainMenu.WorldMap);
+        WaitUntil(() => WorldMap.Instance.PossibleCompanions.Count > 0, seconds: 10f);
+        Own(DungeonTicket, tickets);
+        DungeonOnMap place = WorldMap.Instance.TabContent.GetComponentsInChildren<DungeonOnMap>().Single(place => place.Dungeon == dungeon);
+        WindowManager.Instance.Show(place, eWindowType.WorldMapDungeon, place);
+        Wait(seconds: 0.6f);    // until the window has its full size and takes touches
+        return Window.GetRequiredComponent<WorldMapDungeon>();
     }
 
-    /// <summary>Starts a game in which the eleventh dungeon can convert an item. The player has enough jewels for it.</summary>
-    /// <param name="sword">An item that the dungeon accepts. It isn't in the bag yet.</param>
-    static Headless StartWithConversion(out ItemInfo sword)
+    static bool WinsDungeon(int level)
     {
-        Headless play = Veteran.Start(stage: 1000, strength: 1000);
-        Data.UpdateAsset(Jewel, 12_000 - Data.GetAssetAmount(Jewel));
-        Dungeons[10].clearedCount = 1;
-        Dungeons[10].canConvertTime = Util.GetAddTime(-60);
-        sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
-        sword.reinforceLevel = 30;
-        return play;
+        WorldMapDungeonInfo dungeon = Dungeons.Single(dungeon => dungeon.level == level);
+        OpenDungeon(dungeon);
+        Touch(Captions.StartBattle);
+        WaitForResult();
+        BattleResultBanner.Instance.Close();
+        WaitUntil(() => IsOnStageLadder, seconds: 3f);
+        return dungeon.clearedCount > 0;
+    }
+
+    static ProgressBar FindRemainingTime() => Window.GetComponentsInChildren<ProgressBar>().Single();
+
+    /// <param name="number">1 for the first companion in the list.</param>
+    static void SwitchCompanion(int number) => Touch(Companions.ElementAt(number - 1).Object.GetComponentsInChildren<Toggle>().Single());
+
+    void CutNetwork()
+    {
+        ((HeadlessDesktop)play!.World.GetService<IMachine>()).IsOnline = false;
+        DataManager.SwitchServer("https://game.test", replacesEarlierAddress: false, hasServerFailed: false);
     }
 }

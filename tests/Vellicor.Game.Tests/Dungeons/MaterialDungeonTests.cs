@@ -1,73 +1,91 @@
 using System.Numerics;
+using static Vellicor.Game.Tests.DungeonScenes;
 
 namespace Vellicor.Game.Tests;
 
-public class MaterialDungeonTests
+/// <summary>Runs through the guild's dungeon, in which a hero of each member fights. It has no last floor, and can be entered once a day.</summary>
+public sealed class MaterialDungeonTests : IDisposable
 {
-    static DataManager Data => DataManager.Instance;
-    static GameManager Game => GameManager.Instance;
-    static WindowManager Windows => WindowManager.Instance;
-    static int StoredBoxes => Data.userData.materialStorageData.GetBoxesFromNewest().Count;
+    /// <summary>How strong a party is that falls on the first floor, on one of the next floors, or much later.</summary>
+    const int TooWeak = 1, StrongEnoughForSomeFloors = 3000, Strong = 1000;
 
-    static bool IsFighting() => Game.GetCurrentGameType() == eGameType.MaterialDungeon && !Game.IsBattleOver()
-        && UnitManager.Instance.GetEnemyList().Count > 0 && UnitManager.Instance.HaveAllUnitsAppeared();
+    const string PotionsAreForOwnHeroes = "버프 물약은 내 영웅에만 적용됩니다.";
 
-    static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
+    Headless? play;
 
-    static WorldMapMaterialDungeon OpenWindow()
+    static UserData Player => DataManager.Instance.userData;
+    static UserGuildData Guild => Player.userGuildData;
+    static int StoredBoxes => Player.materialStorageData.GetBoxesFromNewest().Count;
+    static Camera Camera => UIManager.Instance.GetMainCamera();
+
+    public void Dispose() => play?.Dispose();
+
+    [Fact]
+    public void The_window_of_the_guilds_dungeon_says_how_much_the_members_are_weakened_and_for_whom_potions_are()
     {
-        Windows.Show(null, eWindowType.WorldMapMaterialDungeon);
-        return GetWindow<WorldMapMaterialDungeon>();
+        play = OwnGuild.StartWithMembers();
+
+        OpenWindow(eWindowType.WorldMapMaterialDungeon);
+
+        Assert.Contains($"현재 나의 길드 내 연구 순위: {Guild.GetOwnResearchRank()}", WindowText);    // The penalty depends on the player's rank in research.
+        Assert.Contains($"모든 능력치 -{Guild.GetAllyStatPenalty()}%", WindowText);
+        Assert.Contains(Locale.Text(PotionsAreForOwnHeroes), WindowText);
     }
 
-    /// <summary>Before the run, the player chooses the guild members in a window of its own. If he closes it, the run isn't used up.</summary>
     [Fact]
-    public void Members_fight_beside_the_player_and_each_cleared_floor_gives_a_box_at_once()
+    public void If_the_player_closes_the_window_with_the_guild_members_he_can_still_enter_today()
     {
-        Headless play = OwnGuild.StartWithMembers(strength: 1000);
-        UserGuildData guild = Data.userData.userGuildData;
-        Data.userData.userSaveData.mostMaterialFloors = 1;
-        WorldMapMaterialDungeon window = OpenWindow();
-        string texts = string.Join('\n', window.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
-        Assert.Contains($"현재 나의 길드 내 연구 순위: {guild.GetOwnResearchRank()}", texts, StringComparison.Ordinal);
-        Assert.Contains($"모든 능력치 -{guild.GetAllyStatPenalty()}%", texts, StringComparison.Ordinal);
-        Assert.Contains("* 버프 물약은 내 영웅에만 적용됩니다.", texts, StringComparison.Ordinal);
-        window.OnClick_BattleStart();
-        Windows.CloseWindow();
-        Assert.True(Data.userData.CanEnterMaterialDungeon());
+        play = OwnGuild.StartWithMembers();
+        OpenWindow(eWindowType.WorldMapMaterialDungeon);
 
-        window.OnClick_BattleStart();
-        play.Step(1f);
-        GetWindow<GuildBattleSearch>().OnClick_Save();
-        for (int floor = 1; floor <= 2; floor++)
-        {
-            play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: floor == 1 ? 15f : 6f);
-            Game.SetGameSpeed(5f);    // so that the next floor follows sooner
-            int members = guild.GetGuildMemberList().Length;
-            Assert.Equal(members, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
-            Assert.Equal(members, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Count());
+        Touch(Captions.StartBattle);
+        eWindowType windowWithMembers = ShownWindow;
+        WindowManager.Instance.CloseWindow();
 
-            // The fewer heroes fight, the weaker each of them is.
-            string lossOfFewHeroes = members <= 5 ? "-50%" : "-40%";
-            Assert.Contains(lossOfFewHeroes, BattleHints.Instance.Object.GetVisibleTexts());
+        Assert.Equal(eWindowType.GuildBattleSearch, windowWithMembers);
+        Assert.True(Player.CanEnterMaterialDungeon());
+    }
 
-            // The penalty holds for all allies but the player's own hero, and not for the monsters.
-            float penalty = guild.GetAllyStatPenaltyRatio();
-            Assert.True(penalty > 0f);
-            foreach (Unit unit in UnitManager.Instance.GetUnitList())
-            {
-                bool hasPenalty = !unit.IsEnemy() && unit.hero != UnitManager.Instance.FindHeroOfThisPlayer();
-                Assert.Equal(hasPenalty ? penalty : 0f, unit.GetPenaltyForGuildmatesHero());
-            }
+    [Fact]
+    public void In_the_guilds_dungeon_a_hero_of_each_member_fights_and_all_but_the_players_own_are_weakened()
+    {
+        play = OwnGuild.StartWithMembers();
 
-            foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
-                enemy.DieAtOnce();
-            play.StepUntil(() => StoredBoxes == floor, seconds: 3f);
-        }
+        EnterWithMembers();
 
-        play.Step(0.1f);    // until the save has been sent
-        using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 0f);
-        Assert.Equal((2, 2, false), (StoredBoxes, Data.userData.userSaveData.mostMaterialFloors, Data.userData.CanEnterMaterialDungeon()));
+        Assert.Equal(Guild.GetGuildMemberList().Length, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
+        Assert.Equal(Guild.GetGuildMemberList().Length, DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().Count());
+        float penalty = Guild.GetAllyStatPenaltyRatio();
+        Assert.True(penalty > 0f);
+        Unit ownHero = UnitManager.Instance.GetAllyList().Single(unit => unit.hero == UnitManager.Instance.FindHeroOfThisPlayer());
+        Assert.Equal(0f, ownHero.GetPenaltyForGuildmatesHero());
+        Assert.All(UnitManager.Instance.GetAllyList().Where(unit => unit != ownHero), unit => Assert.Equal(penalty, unit.GetPenaltyForGuildmatesHero()));
+        Assert.All(UnitManager.Instance.GetEnemyList(), monster => Assert.Equal(0f, monster.GetPenaltyForGuildmatesHero()));
+
+        string lossOfFewHeroes = Guild.GetGuildMemberList().Length <= 5 ? "-50%" : "-40%";
+        Assert.Contains(lossOfFewHeroes, BattleHints.Instance.Object.GetVisibleTexts());    // A badge shows it. The fewer heroes fight, the weaker each of them is.
+    }
+
+    [Fact]
+    public void Each_cleared_floor_of_the_guilds_dungeon_gives_a_box_at_once_which_stays_even_if_the_game_is_killed()
+    {
+        play = OwnGuild.StartWithMembers(Strong);
+        Player.userSaveData.mostMaterialFloors = 1;    // his best run so far
+        EnterWithMembers();
+
+        ClearFloor();
+        int boxesAfterFirstFloor = StoredBoxes;
+        WaitForFight(eGameType.MaterialDungeon);
+        ClearFloor();
+        int boxesAfterSecondFloor = StoredBoxes;
+        Wait(seconds: 0.1f);    // until the save has been sent
+        play = OwnGuild.Restart(play, hoursLater: 0f);
+
+        Assert.Equal(1, boxesAfterFirstFloor);
+        Assert.Equal(2, boxesAfterSecondFloor);
+        Assert.Equal(2, StoredBoxes);
+        Assert.Equal(2, Player.userSaveData.mostMaterialFloors);
+        Assert.False(Player.CanEnterMaterialDungeon());
     }
 
     /// <summary>
@@ -76,55 +94,114 @@ public class MaterialDungeonTests
     /// </summary>
     [Theory]
     //          bestRun  freeBoxes  isWarned
-    [InlineData(null,    14,        false)]
+    [InlineData(null,    12,        false)]
     [InlineData(null,    11,        true)]
-    [InlineData(14,      16,        true)]
     [InlineData(14,      17,        false)]
+    [InlineData(14,      16,        true)]
     [InlineData(17,      18,        false)]    // The storage is empty.
     [InlineData(17,      17,        true)]
-    public void The_player_is_warned_before_the_start_if_the_storage_has_too_little_room(int? bestRun, int freeBoxes, bool isWarned)
+    public void Before_the_guilds_dungeon_the_player_is_warned_if_the_storage_has_too_little_room(int? bestRun, int freeBoxes, bool isWarned)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
-        if (bestRun.HasValue)
-            Data.userData.userSaveData.mostMaterialFloors = bestRun.Value;
-        while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
-            Data.userData.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        OpenWindow().OnClick_BattleStart();
-        Assert.Equal(isWarned, Windows.IsTopWindow(eWindowType.SimpleConfirm));
+        if (bestRun is not null)
+            Player.userSaveData.mostMaterialFloors = bestRun.Value;
+        FillStorage(freeBoxes);
+
+        OpenWindow(eWindowType.WorldMapMaterialDungeon).GetRequiredComponent<WorldMapMaterialDungeon>().OnClick_BattleStart();
+
+        Assert.Equal(isWarned, ShownWindow == eWindowType.SimpleConfirm);
     }
 
-    /// <summary>The monsters get stronger on each floor. After a run with boxes, the map shows the storehouse that contains them.</summary>
-    [Theory]
-    //          strength  minFloors
-    [InlineData(1,        0)]
-    [InlineData(3000,     1)]
-    public void A_run_ends_with_a_defeat_and_the_player_keeps_its_boxes(int strength, int minFloors)
+    [Fact]
+    public void Who_clears_no_floor_of_the_guilds_dungeon_is_defeated_and_gets_no_box()
     {
-        Headless play = OwnGuild.StartWithMembers(strength);
-        Camera camera = UIManager.Instance.GetMainCamera();
-        (float, Vector2) viewOfLadder = (camera.OrthographicSize, camera.Centre);
-        OpenWindow().OnClick_BattleStart();
-        play.Step(1f);
-        GetWindow<GuildBattleSearch>().OnClick_Save();
-        play.StepUntil(IsFighting, seconds: 15f);
-        Assert.True(camera.OrthographicSize > viewOfLadder.Item1);    // so many heroes need more room
-        play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 1200f);
-        int clearedFloors = Game.GetCurrentStage() - 1;
-        Assert.InRange(clearedFloors, minFloors, 100);
+        play = OwnGuild.StartWithMembers(TooWeak);
+        EnterWithMembers();
+
+        WaitForResult(seconds: 1200f);
+
+        Assert.Contains(Locale.Text(Messages.Defeat), BattleResult.GetVisibleTexts());
+        Assert.Equal(0, StoredBoxes);
+    }
+
+    /// <summary>The monsters get stronger on each floor.</summary>
+    [Fact]
+    public void When_all_heroes_have_fallen_in_the_guilds_dungeon_the_player_keeps_a_box_for_each_floor_and_can_enter_again_tomorrow()
+    {
+        play = OwnGuild.StartWithMembers(StrongEnoughForSomeFloors);
+        EnterWithMembers();
+
+        WaitForResult(seconds: 1200f);
+        int clearedFloors = GameManager.Instance.GetCurrentStage() - 1;
+        string result = BattleResult.Read();
+        play = OwnGuild.Restart(play, hoursLater: 24f);
+
+        Assert.InRange(clearedFloors, 1, 100);
+        Assert.Contains(Locale.Text(Messages.Victory), result);
         Assert.Equal(clearedFloors, StoredBoxes);
-        Assert.Contains(clearedFloors > 0 ? Messages.Victory : Messages.Defeat, BattleResultBanner.Instance.Object.GetVisibleTexts());
-        Assert.Empty(UnitManager.Instance.GetUnitList());
+        Assert.True(Player.CanEnterMaterialDungeon());
+    }
 
-        Data.userData.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
-        Game.ReturnToLadder();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
-        Assert.Equal(viewOfLadder, (camera.OrthographicSize, camera.Centre));
+    [Fact]
+    public void In_the_guilds_dungeon_the_player_sees_more_of_the_field_and_afterwards_as_much_as_before()
+    {
+        play = OwnGuild.StartWithMembers();
+        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
+        float usualWidth = Camera.OrthographicSize;
+        Vector2 usualCentre = Camera.Centre;
+
+        EnterWithMembers();
+        float widthInDungeon = Camera.OrthographicSize;
+        GiveUp();
+        WaitForStageLadder();
+
+        Assert.True(widthInDungeon > usualWidth);
+        Assert.Equal(usualWidth, Camera.OrthographicSize);
+        Assert.Equal(usualCentre, Camera.Centre);
         Assert.False(FloorRunDisplay.Instance.Object.IsActive);
-        SceneObject storehouse = WorldMap.Instance.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
-        Assert.Equal(clearedFloors > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
+        Assert.False(IsStorehouseInView());    // The run has brought no boxes.
+    }
 
-        using Headless restartedPlay = OwnGuild.Restart(play, hoursLater: 24f);
-        Assert.Equal((clearedFloors, true), (StoredBoxes, Data.userData.CanEnterMaterialDungeon()));
+    [Fact]
+    public void After_a_run_with_boxes_the_map_shows_the_storehouse_that_contains_them()
+    {
+        play = OwnGuild.StartWithMembers(Strong);
+        Player.SetHighestStageEver(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);    // The storehouse stands in the ice kingdom.
+        EnterWithMembers();
+
+        ClearFloor();
+        GiveUp();
+        WaitForStageLadder();
+
+        Assert.True(IsStorehouseInView());
+    }
+
+    /// <summary>Starts a run with all members of the guild, and waits for the first fight.</summary>
+    static void EnterWithMembers()
+    {
+        OpenWindow(eWindowType.WorldMapMaterialDungeon);
+        Touch(Captions.StartBattle);
+        Wait(seconds: 1f);
+        Touch(Captions.StartBattle);    // in the window with the members
+        WaitForFight(eGameType.MaterialDungeon);
+    }
+
+    static void ClearFloor()
+    {
+        DefeatAllEnemies();
+        WaitUntil(GameManager.Instance.IsBattleOver, seconds: 3f);
+    }
+
+    static bool IsStorehouseInView()
+    {
+        SceneObject storehouse = WorldMap.Instance.TabContent.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
+        return WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre);
+    }
+
+    static void FillStorage(int freeBoxes)
+    {
+        while (Player.materialStorageData.FreeBoxCount > freeBoxes)
+            Player.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
     }
 }
