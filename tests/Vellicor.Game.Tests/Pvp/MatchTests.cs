@@ -2,166 +2,217 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Plays matches against other players, from the search for an opponent until the party is back on its stages. The game's own server counts them.</summary>
-public class MatchTests
+/// <summary>Matches against other players, from the search for an opponent until the party is back on its stages. The game's own server counts them.</summary>
+public sealed class MatchTests : IDisposable
 {
-    static DataManager Data => DataManager.Instance;
+    const int Stranger = 20_001_500;
+
+    Headless play = Headless.NewGame(seed: 11);
 
     static GameManager Game => GameManager.Instance;
+    static UserData Player => DataManager.Instance.userData;
 
-    static MyPvPInfoClass Standing => Data.userData.userSaveData.myPvPInfo;
+    /// <summary>The player's victories and defeats, as the game knows them.</summary>
+    static MyPvPInfoClass Record => Player.userSaveData.myPvPInfo;
 
-    static long CountedVictories => Data.userData.achievementData.GetAccumulateCount(eAchievementID.NormalPvPWin);
+    static long VictoriesForAchievement => Player.achievementData.GetAccumulateCount(eAchievementID.NormalPvPWin);
+
+    public void Dispose() => play.Dispose();
 
     /// <summary>The player fights in three leagues in turn, and gives one match up, so that there is a defeat in any case.</summary>
     [Theory]
     [InlineData(30, ePvPType.BeginnerDaily)]
     [InlineData(500, ePvPType.BeginnerDaily)]
     [InlineData(5000, ePvPType.ExpertDaily)]
-    public void Game_and_server_agree_on_the_results_of_ten_matches(int highestStage, ePvPType dailyLeague)
+    public void Game_and_server_agree_on_the_results_of_ten_matches_also_after_a_restart(int highestStage, ePvPType dailyLeague)
     {
-        const int matchCount = 10;
-        const int ticketCount = 15;    // more than come back by themselves
-        const int abandonedMatch = 4;
+        const int tickets = 15;    // more than come back by themselves
+        StartGame(highestStage, tickets);
 
-        ePvPType[] leagues = [dailyLeague, ePvPType.Normal, ePvPType.Season];
-        Headless play = StartGame(highestStage, ticketCount);
+        var matches = PlayTenMatches([dailyLeague, ePvPType.Normal, ePvPType.Season]);
+        Wait(seconds: 1f);
 
-        // The newest match is the first, as in the server's log.
-        List<(ePvPType League, eBattleResult Result)> matches = [];
-        for (int i = 0; i < matchCount; i++)
-        {
-            ePvPType league = leagues[i % leagues.Length];
-            StartMatch(play, league);
-            if (i == abandonedMatch)
-                Game.GiveUp();
-            play.StepUntil(BattleResultBanner.Instance.IsShown, seconds: 300f);
-            matches.Insert(0, (league, GetShownResult()));
-            play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        }
-        play.Step(1f);
-        CheckResults(play);
-
+        AssertAreCounted(matches);
+        Assert.Equal(tickets - 10, CountOwned(PvPTicket));
         play.CloseWindow();
-        using Headless nextRun = play.StartAgain(hoursLater: 0f);
-        nextRun.TouchToStart();
-        CheckResults(nextRun);
-
-        void CheckResults(Headless play)
-        {
-            int victories = matches.Count(match => match.Result == eBattleResult.Win);
-            string standing = Json.Write(Standing);
-            Assert.Equal((victories, matchCount - victories), (Standing.totalBattleWin, Standing.totalBattleLose));
-            Assert.Equal(ticketCount - matchCount, Data.GetAssetAmount(PvPTicket));
-            Assert.Equal(victories, CountedVictories);
-            Assert.Equal(Json.Write(play.Request<MyPvPInfoClass>(eServerAPIType.GetRefreshMyPvPInfo)), standing);
-
-            string logRequest = new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson();
-            var log = play.Request<BattleLogDataClass>(eServerAPIType.BattleLogList, logRequest);
-            Assert.Equal(matches, log.battleLogList!.Select(match => (match.pvpType, match.result)));
-        }
+        play = DungeonScenes.StartAgainAtOnce(play);
+        AssertAreCounted(matches);
+        Assert.Equal(tickets - 10, CountOwned(PvPTicket));
     }
 
-    /// <summary>The power fails during the match, the player closes the window during the match, or the power fails while the game shows the result.</summary>
+    /// <summary>With "killed", the power fails during the match. With "closed", the player closes the window then.</summary>
     [Theory]
-    [InlineData("killed", ePvPType.Normal, 0, 1, 0)]
-    [InlineData("closed", ePvPType.Normal, 0, 1, 0)]
-    [InlineData("won", ePvPType.Normal, 1, 0, 20_000)]
-    [InlineData("lost", ePvPType.BeginnerDaily, 0, 1, 0)]
-    public void A_match_counts_once_however_the_game_ends(string end, ePvPType league, int expectedVictories, int expectedDefeats, int expectedGold)
+    //          end       victories  defeats  gold
+    [InlineData("killed", 0,         1,       0)]
+    [InlineData("closed", 0,         1,       0)]
+    [InlineData("won",    1,         0,       20_000)]
+    [InlineData("lost",   0,         1,       0)]
+    public void However_a_match_ends_it_costs_a_ticket_and_counts_once_when_the_player_comes_back(string end, int victories, int defeats, int gold)
     {
-        Headless play = StartGame(highestStage: 50, tickets: 5);
-        // The game saves when the welcome gift comes. During the match, this could hide that the game doesn't save the match itself.
-        play.StepUntil(() => Data.userData.mailData.mailList.Exists(mail => mail.title == "선물"), seconds: 30f);
-        long previousGold = Data.GetAssetAmount(Gold);
-        StartMatch(play, league);
-        Assert.Equal(Locale.Text("PvP"), UIManager.Instance.StageLabel.Text);
-        play.Step(4f);
-        if (end is "won" or "lost")
-        {
-            MissionInfo mission = StartMissionOfBeginners();
-            Game.FinishBattle(end == "won" ? eBattleResult.Win : eBattleResult.Lose);
-            Assert.Equal(league == ePvPType.BeginnerDaily, mission.completed);
-            play.Step(0.5f);
-            Assert.False(Game.IsBattleModeRunning);
-            Assert.Equal((expectedVictories, expectedDefeats), (Standing.totalBattleWin, Standing.totalBattleLose));
-            int shownRewards = BattleResultBanner.Instance.Object.GetComponentsInChildren<RewardCell>().Count(reward => reward.Object.IsActive);
-            Assert.Equal(expectedVictories, shownRewards);
-        }
-        else
-            play.Step(0.5f);
-        if (end == "closed")
-            play.CloseWindow();
+        StartGame(highestStage: 50, tickets: 5);
+        WaitForWelcomeGift();
+        long previousGold = CountOwned(Gold);
+        StartMatch(ePvPType.Normal);
+        Wait(seconds: 4f);
 
-        using Headless nextRun = play.StartAgain(hoursLater: 0f);
-        nextRun.TouchToStart();
-        for (int i = 0; i < 2; i++)
-        {
-            var standing = nextRun.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
-            Assert.Equal((expectedVictories, expectedDefeats), (standing.totalBattleWin, standing.totalBattleLose));
-        }
-        Assert.Equal((4, previousGold + expectedGold), (Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold)));
+        EndMatch(end);
+        play = DungeonScenes.StartAgainAtOnce(play);
+
+        var recordOfServer = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
+        Assert.Equal(victories, recordOfServer.totalBattleWin);
+        Assert.Equal(defeats, recordOfServer.totalBattleLose);
+        Assert.Equal(5 - 1, CountOwned(PvPTicket));
+        Assert.Equal(previousGold + gold, CountOwned(Gold));
     }
 
-    /// <summary>Starts the mission that asks for a match in the beginners' league, whatever its result.</summary>
-    static MissionInfo StartMissionOfBeginners()
+    [Theory]
+    //          result              rewards
+    [InlineData(eBattleResult.Win,  1)]
+    [InlineData(eBattleResult.Lose, 0)]
+    public void After_a_match_the_player_sees_his_reward_and_the_match_is_counted_at_once(eBattleResult result, int rewards)
     {
-        MissionInfo mission = Data.userData.missionData.missionList.Find(mission => mission.missionID == eMissionID.BeginnerPvP)!;
-        (mission.completed, mission.getReward) = (false, false);
-        MissionManager.Instance.UpdateCurrentMission();
-        return mission;
+        StartGame(highestStage: 50, tickets: 5);
+        StartMatch(ePvPType.Normal);
+        Wait(seconds: 4f);
+
+        Game.FinishBattle(result);
+        Wait(seconds: 0.5f);
+
+        Assert.Equal(rewards, DungeonScenes.BattleResult.GetComponentsInChildren<RewardCell>().Count(reward => reward.Object.IsActive));
+        Assert.Equal(result == eBattleResult.Win ? 1 : 0, Record.totalBattleWin);
+        Assert.Equal(result == eBattleResult.Lose ? 1 : 0, Record.totalBattleLose);
+        Assert.False(Game.IsBattleModeRunning);
+    }
+
+    [Theory]
+    //          league                  isDone
+    [InlineData(ePvPType.BeginnerDaily, true)]
+    [InlineData(ePvPType.Normal,        false)]
+    public void The_mission_for_a_match_in_the_beginners_league_is_done_even_after_a_defeat_but_not_in_another_league(ePvPType league, bool isDone)
+    {
+        StartGame(highestStage: 50, tickets: 5);
+        StartMatch(league);
+        MissionInfo mission = RepeatMission(eMissionID.BeginnerPvP);
+
+        Game.FinishBattle(eBattleResult.Lose);
+
+        Assert.Equal(isDone, mission.completed);
+    }
+
+    [Fact]
+    public void During_a_match_the_top_of_the_screen_says_so()
+    {
+        StartGame(highestStage: 50, tickets: 5);
+
+        StartMatch(ePvPType.Normal);
+
+        Assert.Equal(Locale.Text("PvP"), UIManager.Instance.StageLabel.Text);
     }
 
     [Fact]
     public void A_test_match_costs_no_ticket_pays_nothing_and_isnt_counted()
     {
-        const int opponent = 20_001_500;
+        StartGame(highestStage: 300, tickets: 5);
+        long previousGold = CountOwned(Gold);
 
-        using Headless play = StartGame(highestStage: 300, tickets: 5);
-        Data.SetOtherUserData(play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = opponent }.ToJson()));
-        long previousGold = Data.GetAssetAmount(Gold);
-        Game.StartPracticeMatch();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.TestMatch && !Game.IsPause(), seconds: 5f);
+        StartTestMatch(Stranger);
         Game.FinishBattle(eBattleResult.Win);
-        Assert.False(Game.IsBattleModeRunning);
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+        DungeonScenes.WaitForStageLadder(seconds: 8f);
 
-        var standing = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
-        Assert.Equal((0, 0), (standing.totalBattleWin, standing.totalBattleLose));
-        Assert.Equal((5, previousGold), (Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold)));
-        Assert.Equal(0, CountedVictories);
+        var recordOfServer = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
+        Assert.Equal(0, recordOfServer.totalBattleWin);
+        Assert.Equal(0, recordOfServer.totalBattleLose);
+        Assert.Equal(0, VictoriesForAchievement);
+        Assert.Equal(5, CountOwned(PvPTicket));
+        Assert.Equal(previousGold, CountOwned(Gold));
     }
 
-    /// <summary>Starts a new game with a player whose heroes are as strong as usual on their highest stage.</summary>
-    static Headless StartGame(int highestStage, int tickets)
+    /// <summary>Starts the game for a player whose heroes are as strong as usual on their highest stage.</summary>
+    void StartGame(int highestStage, int tickets)
     {
-        Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
-        play.PlayUntil(() => WindowManager.Instance.IsTopWindow(eWindowType.AttendanceReward), seconds: 5f);
-        WindowManager.Instance.CloseWindow(eWindowResult.Close);
+        play.PlayUntil(() => ShownWindow == eWindowType.AttendanceReward, seconds: 5f);
+        CloseWindows();
         MissionManager.Instance.SkipAllMissions();
-        foreach (Hero hero in Data.userData.heroData.GetHeroList())
+        foreach (Hero hero in Player.heroData.GetHeroList())
             hero.SetLevel(Math.Min(highestStage, CommonDefinition.MAX_BASE_SILVER_LEVEL_UP));
-        Data.userData.SetClearedStageLevel(highestStage);
-        Data.userData.userSaveData.settingNickname = true;
-        Data.UpdateAsset(PvPTicket, tickets - Data.GetAssetAmount(PvPTicket));
-        return play;
+        Player.SetClearedStageLevel(highestStage);
+        Player.userSaveData.settingNickname = true;
+        Own(PvPTicket, tickets);
     }
 
-    static void StartMatch(Headless play, ePvPType league)
+    /// <summary>The game saves when the gift comes. During a match, this could hide that the game doesn't save the match itself.</summary>
+    static void WaitForWelcomeGift() => WaitUntil(() => Player.mailData.mailList.Exists(mail => mail.title == "선물"), seconds: 30f);
+
+    static void StartMatch(ePvPType league)
     {
         OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        play.Step(0.5f);
-        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().First(pvpRow => pvpRow.PvPType == league);
-        row.SearchButton.GetRequiredComponent<Button>().Click();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.PvP && !Game.IsPause(), seconds: 5f);
+        Wait(seconds: 0.5f);
+        PvPRow row = PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().Single(row => row.Object.IsActive && row.PvPType == league);
+        Touch(row.SearchButton);
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.PvP && !Game.IsPause(), seconds: 5f);
     }
 
-    /// <summary>Reads the result from the banner that the player sees after a match.</summary>
-    static eBattleResult GetShownResult()
+    void StartTestMatch(int opponent)
     {
-        IEnumerable<Label> bannerTexts = BattleResultBanner.Instance.Object.GetComponentsInChildren<Label>();
-        return bannerTexts.Any(label => label.Text == Locale.Text(Messages.Victory)) ? eBattleResult.Win : eBattleResult.Lose;
+        string request = new RequestUserInfoClass { userNo = opponent }.ToJson();
+        DataManager.Instance.SetOtherUserData(play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, request));
+        Game.StartPracticeMatch();
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.TestMatch && !Game.IsPause(), seconds: 5f);
+    }
+
+    void EndMatch(string end)
+    {
+        if (end is "won" or "lost")
+            Game.FinishBattle(end == "won" ? eBattleResult.Win : eBattleResult.Lose);
+        Wait(seconds: 0.5f);
+        if (end == "closed")
+            play.CloseWindow();
+    }
+
+    /// <summary>Fights in the leagues in turn, and gives the fifth match up.</summary>
+    /// <returns>League and result of each match. The newest one is the first, as in the server's log.</returns>
+    static List<(ePvPType League, eBattleResult Result)> PlayTenMatches(ePvPType[] leagues)
+    {
+        List<(ePvPType, eBattleResult)> matches = [];
+        for (int match = 0; match < 10; match++)
+        {
+            ePvPType league = leagues[match % leagues.Length];
+            StartMatch(league);
+            if (match == 4)
+                Game.GiveUp();
+            DungeonScenes.WaitForResult(seconds: 300f);
+            bool isWon = DungeonScenes.BattleResult.GetVisibleTexts().Contains(Locale.Text(Messages.Victory));
+            matches.Insert(0, (league, isWon ? eBattleResult.Win : eBattleResult.Lose));
+            WaitUntil(() => DungeonScenes.IsOnStageLadder, seconds: 8f);
+        }
+        return matches;
+    }
+
+    /// <summary>Compares what the player has seen with what the game and the server have counted.</summary>
+    void AssertAreCounted(List<(ePvPType League, eBattleResult Result)> matches)
+    {
+        int victories = matches.Count(match => match.Result == eBattleResult.Win);
+        Assert.Equal(victories, Record.totalBattleWin);
+        Assert.Equal(matches.Count - victories, Record.totalBattleLose);
+        Assert.Equal(victories, VictoriesForAchievement);
+
+        string recordOfGame = Json.Write(Record);
+        Assert.Equal(Json.Write(play.Request<MyPvPInfoClass>(eServerAPIType.GetRefreshMyPvPInfo)), recordOfGame);
+
+        string request = new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson();
+        var log = play.Request<BattleLogDataClass>(eServerAPIType.BattleLogList, request);
+        Assert.Equal(matches, log.battleLogList!.Select(match => (match.pvpType, match.result)));
+    }
+
+    /// <summary>Lets a player who has done all missions do one of them again.</summary>
+    static MissionInfo RepeatMission(eMissionID missionID)
+    {
+        MissionInfo mission = Player.missionData.missionList.Single(mission => mission.missionID == missionID);
+        mission.completed = false;
+        mission.getReward = false;
+        MissionManager.Instance.UpdateCurrentMission();
+        return mission;
     }
 }

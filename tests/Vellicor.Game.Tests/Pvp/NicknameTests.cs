@@ -1,85 +1,129 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests which names players can choose, and what another name costs.</summary>
-public class NicknameTests
+/// <summary>Which names players can choose, and what another name costs.</summary>
+public sealed class NicknameTests : IDisposable
 {
     const int PriceOfRenaming = 500;
 
-    static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
+    const int Stranger = 20_001_500;
 
-    static long Jewels => PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
+    readonly PeoplePlay people = new();
+
+    static UserSaveData Player => DataManager.Instance.userData.userSaveData;
 
     static InputField NameField => Window.GetComponentsInChildren<InputField>().First();
 
-    /// <summary>A rejected name stays in the field, so that the player can correct it. Its spaces are removed there.</summary>
+    public void Dispose() => people.Dispose();
+
     [Theory]
-    [InlineData("Mr[Frost]", "Mr[Frost]", "")]
-    [InlineData("Lenka\nsecond line", "Lenka", "")]
-    [InlineData("Le nka", "", "Lenka")]
-    [InlineData("Len@ka", "", "Len@ka")]
-    [InlineData("i", "", "i")]
-    [InlineData("Donaudampfschiff", "", "Donaudampfschiff")]
-    public void A_name_is_one_short_word(string typedName, string acceptedName, string textInField)
+    //          typed                  accepted
+    [InlineData("Mr[Frost]",           "Mr[Frost]")]
+    [InlineData("Lenka\nsecond line",  "Lenka")]
+    public void A_name_is_one_short_word(string typedName, string acceptedName)
     {
-        using var people = new PeoplePlay();
         Player.nickName = "";
         OpenWindow(eWindowType.SettingUserInfo);
+
         NameField.Text = typedName;
-        people.Click(Captions.SetUserInfo);
-        Assert.Equal((acceptedName, acceptedName.Length > 0), (Player.nickName, Player.settingNickname));
-        if (textInField.Length > 0)
-            Assert.Equal(textInField, NameField.Text);
+        Touch(Captions.SetUserInfo);
+
+        Assert.Equal(acceptedName, Player.nickName);
+        Assert.True(Player.settingNickname);
     }
 
     [Theory]
-    [InlineData(499, 499, false)]
-    [InlineData(PriceOfRenaming, 0, true)]
-    public void Another_name_costs_jewels_and_is_still_there_after_a_restart(int jewels, int expectedJewels, bool isRenamed)
+    //          typed               left in the field
+    [InlineData("Le nka",           "Lenka")]    // Its space is removed.
+    [InlineData("Len@ka",           "Len@ka")]
+    [InlineData("i",                "i")]
+    [InlineData("Donaudampfschiff", "Donaudampfschiff")]
+    public void A_rejected_name_stays_in_the_field_so_that_the_player_can_correct_it(string typedName, string textInField)
     {
-        using var people = new PeoplePlay();
-        SetJewels(jewels);
-        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
-        people.Click(Captions.SetNickname);
-        NameField.Text = "Lenka";
-        people.Touch(Window.GetComponentsInChildren<PriceButton>().Single().Object);
-        Assert.Equal((isRenamed, expectedJewels), (PeoplePlay.WindowText.Contains("] Lenka", StringComparison.Ordinal), Jewels));
+        Player.nickName = "";
+        OpenWindow(eWindowType.SettingUserInfo);
 
-        people.Play.Step(1f);
+        NameField.Text = typedName;
+        Touch(Captions.SetUserInfo);
+
+        Assert.Equal(textInField, NameField.Text);
+        Assert.Empty(Player.nickName);
+        Assert.False(Player.settingNickname);
+    }
+
+    [Fact]
+    public void Another_name_costs_jewels_and_is_still_there_after_a_restart()
+    {
+        Own(eAssetType.Jewel, PriceOfRenaming);
+        people.ShowProfile(Player.no);
+
+        BuyName("Lenka");
+        string profile = WindowText;
+        long jewels = CountOwned(eAssetType.Jewel);
+        Wait(seconds: 1f);
         people.StartAgain();
-        Assert.Equal(isRenamed, Player.nickName == "Lenka");
+
+        Assert.Contains("] Lenka", profile);
+        Assert.Equal(0, jewels);
+        Assert.Equal("Lenka", Player.nickName);
+    }
+
+    [Fact]
+    public void Who_lacks_a_jewel_for_another_name_keeps_his_name_and_his_jewels()
+    {
+        Own(eAssetType.Jewel, PriceOfRenaming - 1);
+        people.ShowProfile(Player.no);
+
+        BuyName("Lenka");
+
+        Assert.NotEqual("Lenka", Player.nickName);
+        Assert.Equal(PriceOfRenaming - 1, CountOwned(eAssetType.Jewel));
     }
 
     [Fact]
     public void Choosing_the_same_name_again_costs_nothing()
     {
-        using var people = new PeoplePlay();
-        SetJewels(3 * PriceOfRenaming);
-        for (int i = 0; i < 2; i++)
-        {
-            OpenWindow(eWindowType.SettingNicknamePay);
-            NameField.Text = "Lenka";
-            Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
-            Assert.Equal(2 * PriceOfRenaming, Jewels);
-        }
+        Own(eAssetType.Jewel, 3 * PriceOfRenaming);
+        people.ShowProfile(Player.no);
+
+        BuyName("Lenka");
+        long jewelsAfterFirstTime = CountOwned(eAssetType.Jewel);
+        BuyName("Lenka");
+
+        Assert.Equal(2 * PriceOfRenaming, jewelsAfterFirstTime);
+        Assert.Equal(2 * PriceOfRenaming, CountOwned(eAssetType.Jewel));
     }
 
     /// <summary>The player opens somebody's profile before the purchase, and doesn't wait for the server's answer.</summary>
     [Fact]
     public void A_name_can_be_bought_while_the_profile_of_another_player_is_loading()
     {
-        const int stranger = 20_001_500;
-
-        using var people = new PeoplePlay();
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, PriceOfRenaming);
-        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, Player.no);
-        people.Click(Captions.SetNickname);
+        Own(eAssetType.Jewel, PriceOfRenaming);
+        people.ShowProfile(Player.no);
+        Touch(Captions.SetNickname);
         NameField.Text = "Lenka";
-        SettingNicknamePay window = Window.GetRequiredComponent<SettingNicknamePay>();
-        PeoplePlay.Windows.Show(null, eWindowType.PlayerProfile, stranger);
-        window.OnClick_Ok();
+        SettingNicknamePay purchase = Window.GetRequiredComponent<SettingNicknamePay>();
+
+        OpenWindow(eWindowType.PlayerProfile, Stranger);
+        purchase.OnClick_Ok();
+        Wait(seconds: 1f);
+
         Assert.Equal("Lenka", Player.nickName);
-        people.Play.Step(1f);
     }
 
-    static void SetJewels(long amount) => PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, amount - Jewels);
+    /// <summary>Opens the purchase from the player's profile, types a name and pays.</summary>
+    static void BuyName(string name)
+    {
+        CloseWindowsOverProfile();
+        Touch(Captions.SetNickname);
+        Wait(seconds: 0.6f);
+        NameField.Text = name;
+        Touch(Window.GetComponentsInChildren<PriceButton>().Single());
+        Wait(seconds: 0.6f);
+    }
+
+    static void CloseWindowsOverProfile()
+    {
+        while (ShownWindow is not (eWindowType.PlayerProfile or eWindowType.None))
+            WindowManager.Instance.CloseWindow();
+    }
 }

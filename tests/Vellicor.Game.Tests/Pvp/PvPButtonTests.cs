@@ -1,296 +1,405 @@
+using System.Text.RegularExpressions;
 using static Vellicor.Protocol.eAssetType;
 using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests what the buttons of the battle menu and of its list of matches do, and what they say when they can't do it.</summary>
+/// <summary>The buttons of the battle menu and of its list of matches: what they do, and what they say when they can't do it.</summary>
 public sealed class PvPButtonTests : IDisposable
 {
+    const string ClearStageFirst = "{0} 스테이지를 클리어해야 합니다.";
+    const string CanTakePart = "PvP 참여가 가능합니다.";
+    const string VictoryNotCounted = "승리를 서버에 기록하지 못했습니다.";
+    const string TimeLeft = "남은 시간";
+
     readonly ShellPlay play = new();
 
-    static DataManager Data => DataManager.Instance;
-
+    static UserData Player => DataManager.Instance.userData;
     static SceneObject Menu => PvPUI.Instance.Object;
-
+    static SceneObject LevelsOfRaid => PvPUI.Instance.selectDungeonLevel.Object;
+    static TabControl Tabs => Menu.GetComponentsInChildren<TabControl>().First();
     static IEnumerable<PvPRow> Leagues => Menu.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
-
-    /// <summary>The window over all others, or None.</summary>
-    static eWindowType OpenWindow => ShownWindow;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Rankings and logs come from the server. Everything else is also there without a connection.</summary>
-    [Fact]
-    public void Each_tool_of_the_battle_menu_opens_its_window()
+    [Theory]
+    //          icon       window
+    [InlineData("book",    eWindowType.BattleLog)]
+    [InlineData("gift",    eWindowType.PvPReward)]
+    [InlineData("ranking", eWindowType.Ranking)]
+    [InlineData("hero",    eWindowType.PlayerProfile)]
+    [InlineData("target",  eWindowType.Training)]
+    public void Each_tool_of_the_battle_menu_opens_its_window(string icon, eWindowType window)
     {
-        (string Icon, eWindowType Window, bool NeedsServer)[] tools =
-        [
-            ("book",    eWindowType.BattleLog,     true),
-            ("gift",    eWindowType.PvPReward,     false),
-            ("ranking", eWindowType.Ranking,       true),
-            ("hero",    eWindowType.PlayerProfile, false),
-            ("target",  eWindowType.Training,      false),
-        ];
-        OpenMatches(highestStage: 30);
-        foreach (bool isOnline in (ReadOnlySpan<bool>)[true, false])
-        {
-            play.Server.Machine.IsOnline = isOnline;
-            foreach (var (icon, window, needsServer) in tools)
-            {
-                play.Touch(Captions.FindIconButton(Menu, icon).Object);
-                bool opensWindow = isOnline || !needsServer;
-                Assert.Equal(opensWindow ? window : eWindowType.None, OpenWindow);
-                CloseWindows();
-            }
-        }
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), ShownMessage);
+        OpenMatches();
+
+        Menu.Touch(icon);
+
+        Assert.Equal(window, ShownWindow);
     }
 
-    /// <summary>The levels of a raid cover the tabs until the back key closes them. Guild battles have tools of their own.</summary>
-    [Fact]
-    public void The_battle_menu_opens_with_the_tab_that_was_used_last()
+    [Theory]
+    //          icon       window
+    [InlineData("book",    eWindowType.None)]    // the log of battles
+    [InlineData("ranking", eWindowType.None)]
+    [InlineData("gift",    eWindowType.PvPReward)]
+    [InlineData("hero",    eWindowType.PlayerProfile)]
+    [InlineData("target",  eWindowType.Training)]
+    public void Without_a_connection_only_rankings_and_logs_cant_be_opened(string icon, eWindowType window)
+    {
+        OpenMatches();
+        play.Server.Machine.IsOnline = false;
+
+        Menu.Touch(icon);
+
+        Assert.Equal(window, ShownWindow);
+        Assert.Equal(window == eWindowType.None ? Locale.Text(Messages.CheckConnection) : "", ShownMessage);
+    }
+
+    [Theory]
+    [InlineData(ePvPMenu.PvP)]
+    [InlineData(ePvPMenu.Raid)]
+    [InlineData(ePvPMenu.GuildBattle)]
+    public void The_battle_menu_opens_with_the_tab_that_was_used_last(ePvPMenu tab)
+    {
+        JoinGuild();
+        OpenMatches();
+        PvPUI.Instance.ShowTab(tab);
+
+        OpenTab(eMainMenu.Hero);
+        OpenTab(eMainMenu.PvP);
+
+        Assert.Equal((int)tab, Tabs.GetActiveIndex());
+    }
+
+    [Theory]
+    //          tab                   hasUsualTools
+    [InlineData(ePvPMenu.PvP,         true)]
+    [InlineData(ePvPMenu.Raid,        true)]
+    [InlineData(ePvPMenu.GuildBattle, false)]
+    public void Guild_battles_have_tools_of_their_own_in_place_of_the_usual_ones(ePvPMenu tab, bool hasUsualTools)
+    {
+        JoinGuild();
+        OpenMatches();
+
+        PvPUI.Instance.ShowTab(tab);
+
+        Assert.Equal(hasUsualTools, Menu.ShowsSprite("target"));
+    }
+
+    [Theory]
+    [InlineData("back key")]
+    [InlineData("touch on the tab")]
+    public void The_levels_of_a_raid_cover_the_tabs_until_the_player_goes_back(string wayBack)
     {
         OpenMatches(highestStage: 1000);
         PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        ShowLevelsOfRaid();
-        DeviceManager.Instance.HandleBackKey();
-        CheckTabsAreShown();
-        Assert.Equal((eMainMenu.PvP, eWindowType.None), (MainMenu.Instance.GetCurrentMenu(), OpenWindow));
-        ShowLevelsOfRaid();
-        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        CheckTabsAreShown();
+        PvPUI.Instance.ShowSelectDungeonLevel(Player.dungeonData.GetRaidList()[0]);
+        bool areTabsCovered = LevelsOfRaid.IsActive && !Tabs.Object.IsActive;
 
-        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
-        foreach (ePvPMenu tab in (ReadOnlySpan<ePvPMenu>)[ePvPMenu.Raid, ePvPMenu.GuildBattle, ePvPMenu.PvP])
-        {
-            PvPUI.Instance.ShowTab(tab);
-            OpenTab(eMainMenu.Hero);
-            OpenTab(eMainMenu.PvP);
-            Assert.Equal(((int)tab, tab != ePvPMenu.GuildBattle), (Menu.GetComponentsInChildren<TabControl>().First().GetActiveIndex(), AreToolsShown()));
-        }
+        if (wayBack == "back key")
+            DeviceManager.Instance.HandleBackKey();
+        else
+            PvPUI.Instance.ShowTab(ePvPMenu.Raid);
 
-        static void ShowLevelsOfRaid()
-        {
-            PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
-            Assert.Equal((true, false, false), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown(), AreRaidsShown()));
-        }
-
-        static void CheckTabsAreShown() =>
-            Assert.Equal((false, true, true), (PvPUI.Instance.selectDungeonLevel.Object.IsActive, AreToolsShown(), AreRaidsShown()));
-
-        static bool AreToolsShown() => Menu.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "target");
-
-        static bool AreRaidsShown() => Menu.GetComponentsInChildren<RaidMenu>().Single().Object.IsActive;
+        Assert.True(areTabsCovered);
+        Assert.False(LevelsOfRaid.IsActive);
+        Assert.True(Tabs.Object.IsActive);
+        Assert.True(Menu.GetComponentsInChildren<RaidMenu>().Single().Object.IsActive);
+        Assert.Equal(eMainMenu.PvP, MainMenu.Instance.GetCurrentMenu());    // The back key hasn't gone further,
+        Assert.Equal(eWindowType.None, ShownWindow);                        // nor asked whether to end the game.
     }
 
-    /// <summary>The arrow of the mission that asks for a match points at the match, or from another tab at that of the matches.</summary>
     [Fact]
-    public void The_arrow_of_a_mission_leads_to_the_match()
+    public void During_the_mission_for_a_match_the_arrow_points_at_the_league_in_which_the_player_can_fight()
     {
         MissionProgress.StartMission(eMissionID.BeginnerPvP);
-        OpenMatches(highestStage: 30);
-        play.Step(0.1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(Leagues.Single(league => league.PvPType == BeginnerDaily).SearchButton));
 
-        SceneObject tabOfMatches = Menu.GetComponentsInChildren<TabControl>().First().GetTabObject((int)ePvPMenu.PvP);
-        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-        play.Step(0.1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(tabOfMatches));
-        PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetRaidList()[0]);
-        SelectArrow.Instance.Hide();
-        DeviceManager.Instance.HandleBackKey();
-        play.Step(0.1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(tabOfMatches));
+        OpenMatches();
+        Wait(seconds: 0.1f);
+
+        Assert.True(SelectArrow.Instance.IsPointingAt(FindLeague(BeginnerDaily).SearchButton));
     }
 
-    /// <summary>The player can only buy dungeon tickets, and only those that are missing.</summary>
     [Theory]
-    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 1, true)]
-    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 9, false)]
-    [InlineData(ePvPMenu.PvP, PvPTicket, 1, false)]
-    public void The_tickets_of_a_tab_are_those_that_its_battles_cost(ePvPMenu tab, eAssetType ticket, int amount, bool canBuyTickets)
+    [InlineData("the list of raids")]
+    [InlineData("the levels of a raid, which were closed")]
+    public void During_the_mission_for_a_match_the_arrow_leads_from_other_tabs_to_the_matches(string place)
     {
-        OpenMatches(highestStage: 30);
-        play.GiveAsset(ticket, amount - Data.GetAssetAmount(ticket));
-        PvPUI.Instance.ShowTab(tab);
-        TicketCounter counter = Menu.GetComponentsInChildren<TicketCounter>().Single(counter => counter.Object.IsActive);
-        Assert.Equal(Util.GetAssetSprite(ticket), counter.Icon.SpriteName);
-        Assert.StartsWith($"{amount}/", counter.Object.GetComponentsInChildren<Label>().First().Text);
-        Assert.Equal(canBuyTickets, Menu.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.Icon?.SpriteName == "plus"));
+        MissionProgress.StartMission(eMissionID.BeginnerPvP);
+        OpenMatches();
 
-        play.Touch(counter.Object);
-        string tooltip = string.Concat(ToolTip.Instance.Object.GetComponentsInChildren<Label>().Select(label => label.Text));
-        Assert.Contains(Util.GetAssetName(ticket), tooltip, StringComparison.Ordinal);
-        Assert.Contains($"{amount}/", tooltip, StringComparison.Ordinal);
+        PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+        if (place != "the list of raids")
+        {
+            PvPUI.Instance.ShowSelectDungeonLevel(Player.dungeonData.GetRaidList()[0]);
+            SelectArrow.Instance.Hide();
+            DeviceManager.Instance.HandleBackKey();
+        }
+        Wait(seconds: 0.1f);
 
-        // A new ticket comes while the tab is open.
-        play.GiveAsset(ticket, 1);
-        play.RunBattle(0.7f);
-        Assert.StartsWith($"{amount + 1}/", counter.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.True(SelectArrow.Instance.IsPointingAt(Tabs.GetTabObject((int)ePvPMenu.PvP)));
     }
 
-    /// <param name="missing">What the player lacks for a match.</param>
-    /// <param name="window">The window that opens instead of a search.</param>
-    /// <param name="toast">The Korean text of the toast that appears instead, or after the window was closed.</param>
     [Theory]
-    [InlineData("stage", eWindowType.None, "{0} 스테이지를 클리어해야 합니다.")]
-    [InlineData("connection", eWindowType.None, Messages.CheckConnection)]
-    [InlineData("nickname", eWindowType.SettingUserInfo, "PvP 참여가 가능합니다.")]
-    [InlineData("ticket", eWindowType.NotEnoughAssetConfirm, null)]
-    public void A_search_that_cant_start_says_what_is_missing(string missing, eWindowType window, string? toast)
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket)]
+    [InlineData(ePvPMenu.PvP, PvPTicket)]
+    public void Each_tab_counts_the_tickets_that_its_battles_cost(ePvPMenu tab, eAssetType ticket)
+    {
+        OpenMatches();
+        Own(ticket, 1);
+        PvPUI.Instance.ShowTab(tab);
+        string textAtFirst = FindTicketCounter().Read();
+
+        Own(ticket, 2);    // A new one comes while the tab is open.
+        play.RunBattle(seconds: 0.7f);
+
+        Assert.Equal(Util.GetAssetSprite(ticket), FindTicketCounter().Icon.SpriteName);
+        Assert.StartsWith("1/", textAtFirst);
+        Assert.StartsWith("2/", FindTicketCounter().Read());
+    }
+
+    [Theory]
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket)]
+    [InlineData(ePvPMenu.PvP, PvPTicket)]
+    public void A_touch_on_the_counter_explains_the_tickets(ePvPMenu tab, eAssetType ticket)
+    {
+        OpenMatches();
+        Own(ticket, 1);
+        PvPUI.Instance.ShowTab(tab);
+
+        Touch(FindTicketCounter());
+
+        Assert.Contains(Util.GetAssetName(ticket), ToolTip.Instance.Read());
+        Assert.Contains("1/", ToolTip.Instance.Read());
+    }
+
+    [Theory]
+    //          tab               ticket         amount  canBuy
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 1,      true)]
+    [InlineData(ePvPMenu.Dungeon, DungeonTicket, 9,      false)]    // none is missing
+    [InlineData(ePvPMenu.PvP,     PvPTicket,     1,      false)]
+    public void Only_missing_tickets_for_dungeons_can_be_bought(ePvPMenu tab, eAssetType ticket, int amount, bool canBuy)
+    {
+        OpenMatches();
+        Own(ticket, amount);
+
+        PvPUI.Instance.ShowTab(tab);
+
+        Assert.Equal(canBuy, Menu.ShowsSprite("plus"));
+    }
+
+    /// <summary>The highest stage decides in which league the player can fight.</summary>
+    [Theory]
+    //          missing       window                             message
+    [InlineData("stage",      eWindowType.None,                  ClearStageFirst)]
+    [InlineData("connection", eWindowType.None,                  Messages.CheckConnection)]
+    [InlineData("nickname",   eWindowType.SettingUserInfo,       CanTakePart)]    // after the player has chosen one
+    [InlineData("ticket",     eWindowType.NotEnoughAssetConfirm, "")]
+    public void A_search_for_an_opponent_that_cant_start_says_what_is_missing(string missing, eWindowType window, string message)
     {
         OpenMatches(highestStage: 999);
+        Player.userSaveData.settingNickname = missing != "nickname";
+        Own(PvPTicket, missing == "ticket" ? 0 : 1);
         play.Server.Machine.IsOnline = missing != "connection";
-        Data.userData.userSaveData.settingNickname = missing != "nickname";
-        play.GiveAsset(PvPTicket, (missing == "ticket" ? 0 : 1) - Data.GetAssetAmount(PvPTicket));
-        PvPRow league = Leagues.Single(league => league.PvPType == (missing == "stage" ? IntermediateDaily : Normal));
-        league.SearchButton.GetRequiredComponent<Button>().Click();
-        play.Step(0.2f);
-        Assert.Equal(window, OpenWindow);
-        ShellPlay.Windows.CloseWindow(eWindowResult.Confirm);
-        play.Step(0.2f);
-        if (toast is not null)
-            Assert.Equal(Locale.Text(toast, "1,000"), ShownMessage);
+
+        Touch(FindLeague(missing == "stage" ? IntermediateDaily : Normal).SearchButton);
+        eWindowType shownWindow = ShownWindow;
+        WindowManager.Instance.CloseWindow(eWindowResult.Confirm);
+        Wait(seconds: 0.2f);
+
+        Assert.Equal(window, shownWindow);
+        Assert.Equal(message.Length == 0 ? "" : Locale.Text(message, "1,000"), ShownMessage);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>The first touch comes without a connection. After the last one, the server doesn't answer.</summary>
     [Fact]
-    public void Ranks_can_be_refreshed_again_some_seconds_after_an_answer()
+    public void Until_the_server_has_sent_the_seasons_the_leagues_dont_know_how_long_theirs_lasts()
     {
-        const int rank = 12;
-        OpenMatches(highestStage: 30);
-        string unknownTime = Phrase.NameAndValue(Locale.Text("남은 시간"), "-");
-        Assert.Equal(Leagues.Count() - 1, Leagues.Count(HasUnknownTime));    // normal matches have no seasons
-        string[] seasonEnds = [.. Enumerable.Repeat(Util.GetAddDayTime(1), 7)];
-        play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonFinishDate = seasonEnds }).ToZip());
-        OpenMatches(highestStage: 30);
+        OpenMatches();
+        int leaguesWithoutTime = Leagues.Count(HasUnknownTime);
+
+        SendSeasons();
+        OpenMatches();
+
+        Assert.Equal(Leagues.Count() - 1, leaguesWithoutTime);    // Normal matches have no seasons.
         Assert.DoesNotContain(Leagues, HasUnknownTime);
-        int seasonRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
-        KitButton refreshButton = Captions.FindIconButton(Leagues.First().Object, "refresh");
-        play.Server.Machine.IsOnline = false;
-        play.Touch(refreshButton.Object);
-        Assert.Equal((Toast.GetMessage(eToastMessage.NeedToConnect), true), (ShownMessage, refreshButton.IsEnabled));
 
-        play.Server.Machine.IsOnline = true;
-        play.Touch(refreshButton.Object);
-        Assert.Equal((seasonRequests + 1, false), (play.Server.CountRequests(eServerAPIType.GetPvPInfo), refreshButton.IsEnabled));
-        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, Json.Write(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] }).ToZip());
-        Assert.All(Leagues, league => Assert.Contains(
-            league.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.Rank(rank), StringComparison.Ordinal)));
-        play.Step(4f);
-        Assert.False(refreshButton.IsEnabled);
-        play.Step(2f);
-        Assert.True(refreshButton.IsEnabled);
-
-        play.Touch(refreshButton.Object);
-        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, "", error: "gone");
-        Assert.Equal(Toast.GetMessage(eToastMessage.OccurError), ShownMessage);
-        play.Step(6f);
-        Assert.True(refreshButton.IsEnabled);
-
-        bool HasUnknownTime(PvPRow league) =>
-            league.Object.GetComponentsInChildren<Label>().Any(label => label.Text.EndsWith(unknownTime, StringComparison.Ordinal));
+        static bool HasUnknownTime(PvPRow league) => league.Read().Contains(Phrase.NameAndValue(Locale.Text(TimeLeft), "-"));
     }
 
-    /// <summary>While the player has all tickets that he can have, no new ones come. So a red dot leads to the daily league in which he can fight.</summary>
-    [Theory]
-    [InlineData(true, new[] { BeginnerDaily })]
-    [InlineData(false, new ePvPType[0])]
-    public void A_mark_reminds_the_player_to_use_a_ticket(bool hasAllTickets, ePvPType[] markedLeagues)
-    {
-        MissionManager.Instance.SkipAllMissions();
-        int maxTickets = Data.userData.userSaveData.GetMaxTicketCount(PvPTicket);
-        play.GiveAsset(DungeonTicket, -Data.GetAssetAmount(DungeonTicket));
-        play.GiveAsset(PvPTicket, maxTickets - (hasAllTickets ? 0 : 1) - Data.GetAssetAmount(PvPTicket));
-        OpenMatches(highestStage: 30);
-        play.Step(1f);
-        Assert.Equal(hasAllTickets, PvPUI.Instance.HasMark());
-        Assert.Equal(markedLeagues, Leagues.Where(league => league.SearchButton.ShowsMark()).Select(league => league.PvPType));
-    }
-
-    /// <summary>The explanation of each league names its reward or its duration, and the stages that decide who can take part.</summary>
     [Fact]
-    public void Each_league_explains_its_rules()
+    public void A_button_beside_the_leagues_requests_the_players_ranks_and_the_seasons()
     {
-        (ePvPType League, string[] Numbers)[] rules =
-        [
-            (Normal,            ["20,000"]),
-            (Season,            ["7"]),
-            (BeginnerDaily,     ["1,000", "24"]),
-            (IntermediateDaily, ["1,000", "5,000", "24"]),
-            (ExpertDaily,       ["5,000", "20,000", "24"]),
-            (MasterDaily,       ["20,000", "100,000", "24"]),
-            (ProDaily,          ["100,000", "24"]),
-        ];
-        OpenMatches(highestStage: 30);
-        foreach (var (league, numbers) in rules)
-        {
-            Captions.FindIconButton(Leagues.Single(row => row.PvPType == league).Object, "question").Button.Click();
-            string text = string.Concat(Window.GetComponentsInChildren<Label>().Select(label => label.Text));
-            Assert.Equal(numbers, System.Text.RegularExpressions.Regex.Matches(text, @"\d[\d,]*").Select(number => number.Value));
-            CloseWindows();
-        }
+        OpenMatches();
+        SendSeasons();
+        int previousRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
+
+        Touch(FindRefreshButton());
+        play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(12, 9)] });
+
+        Assert.All(Leagues, league => Assert.Contains(Phrase.Rank(12), league.Read()));
+        Assert.Equal(previousRequests + 1, play.Server.CountRequests(eServerAPIType.GetPvPInfo));
     }
 
-    /// <summary>An option hides the leader of the season while the player can't show respect. On all other days, a touch opens the leader's profile.</summary>
     [Theory]
-    //          option  hasShownRespect  isLeaderShown
-    [InlineData(0,      true,            true)]
-    [InlineData(1,      true,            false)]
-    [InlineData(1,      false,           true)]
-    public void The_leader_of_the_season_can_be_hidden_after_the_days_respect(int option, bool hasShownRespect, bool isLeaderShown)
+    [InlineData("answers")]
+    [InlineData("doesn't answer")]
+    public void The_players_ranks_can_be_requested_again_after_some_seconds_also_if_the_server_hasnt_answered(string server)
+    {
+        OpenMatches();
+
+        Touch(FindRefreshButton());
+        if (server == "answers")
+            play.Server.Answer(eServerAPIType.GetRefreshMyPvPInfo, new MyPvPInfoClass());
+        else
+            play.Server.LoseAnswer(eServerAPIType.GetRefreshMyPvPInfo);
+        string message = ShownMessage;
+        Wait(seconds: 4f);
+        bool isEnabledTooEarly = FindRefreshButton().IsEnabled;
+        Wait(seconds: 2f);
+
+        Assert.Equal(server == "answers" ? "" : Locale.Text(Messages.Error), message);
+        Assert.False(isEnabledTooEarly);
+        Assert.True(FindRefreshButton().IsEnabled);
+    }
+
+    [Fact]
+    public void Without_a_connection_a_message_says_so_and_the_players_ranks_can_be_requested_again_at_once()
+    {
+        OpenMatches();
+        play.Server.Machine.IsOnline = false;
+
+        Touch(FindRefreshButton());
+
+        Assert.Equal(Locale.Text(Messages.CheckConnection), ShownMessage);
+        Assert.True(FindRefreshButton().IsEnabled);
+    }
+
+    /// <summary>While the player has all tickets that he can have, no new ones come.</summary>
+    [Theory]
+    //          missingTickets  marked leagues
+    [InlineData(0,              new[] { BeginnerDaily })]
+    [InlineData(1,              new ePvPType[0])]
+    public void A_red_dot_leads_to_the_daily_league_while_the_player_has_all_tickets_for_matches(int missingTickets, ePvPType[] markedLeagues)
     {
         MissionManager.Instance.SkipAllMissions();
-        GameOption.SetOptionValue(eOptionType.SeasonBestUserDisplay, option);
-        Data.userData.userSaveData.respectTime = hasShownRespect ? Util.Now() : "";
-        OpenMatches(highestStage: 30);
-        play.Server.Answer(eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 5, nickname = "Mirael" }).ToZip());
-        SceneObject leader = Menu.GetComponentsInChildren<SeasonBestRow>().Single().Object;
-        Assert.Equal(isLeaderShown, leader.IsActive);
-        if (!isLeaderShown)
-            return;
-        play.Touch(leader);
-        Assert.Equal(eWindowType.PlayerProfile, OpenWindow);
+        Own(DungeonTicket, 0);
+        Own(PvPTicket, Player.userSaveData.GetMaxTicketCount(PvPTicket) - missingTickets);
 
-        Data.userData.userSaveData.respectTime = Util.Now();
-        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.Equal(option == 0, leader.IsActive);
+        OpenMatches();
+        Wait(seconds: 1f);
+
+        Assert.Equal(markedLeagues, Leagues.Where(league => league.SearchButton.ShowsMark()).Select(league => league.PvPType));
+        Assert.Equal(markedLeagues.Length > 0, PvPUI.Instance.HasMark());
     }
 
-    /// <summary>The game asks for the new rank in any case, because the server may have counted the victory although its answer got lost.</summary>
+    /// <summary>Each explanation names the reward or the duration, and the stages that decide who can take part.</summary>
     [Theory]
-    [InlineData(eServerAPIType.SendPvPWin, eServerAPIType.GetMyPvPInfo)]
-    [InlineData(eServerAPIType.SendGuildBattleWin, eServerAPIType.RequestGuildCurrentBattleInfo)]
-    public void After_a_reported_victory_the_new_rank_is_requested(eServerAPIType report, eServerAPIType rankRequest)
+    //          league             numbers
+    [InlineData(Normal,            "20,000")]                // gold
+    [InlineData(Season,            "7")]                     // days
+    [InlineData(BeginnerDaily,     "1,000 24")]              // stage, hours
+    [InlineData(IntermediateDaily, "1,000 5,000 24")]        // first stage, last stage, hours
+    [InlineData(ExpertDaily,       "5,000 20,000 24")]
+    [InlineData(MasterDaily,       "20,000 100,000 24")]
+    [InlineData(ProDaily,          "100,000 24")]
+    public void Each_league_explains_its_rules(ePvPType league, string numbers)
     {
-        foreach (eServerResult result in (ReadOnlySpan<eServerResult>)[eServerResult.OK, eServerResult.ERROR])
-        {
-            int requestCount = play.Server.CountRequests(rankRequest);
-            GameManager.Instance.OnResult(report, result, "");
-            play.Step(0.2f);
-            Assert.Equal(requestCount + 1, play.Server.CountRequests(rankRequest));
-            Assert.Equal(result != eServerResult.OK, ShownMessage == Locale.Text("승리를 서버에 기록하지 못했습니다."));
-        }
+        OpenMatches();
+
+        FindLeague(league).Touch("question");
+
+        Assert.Equal(numbers, string.Join(' ', Regex.Matches(WindowText, @"\d[\d,]*")));
+    }
+
+    /// <summary>On the other days, the player can still show respect to him.</summary>
+    [Theory]
+    //          isHidingAllowed  hasShownRespect  isLeaderShown
+    [InlineData(false,           true,            true)]
+    [InlineData(true,            true,            false)]
+    [InlineData(true,            false,           true)]
+    public void An_option_hides_the_leader_of_the_season_after_the_days_respect(bool isHidingAllowed, bool hasShownRespect, bool isLeaderShown)
+    {
+        GameOption.SetOptionValue(eOptionType.SeasonBestUserDisplay, isHidingAllowed ? 1 : 0);
+        Player.userSaveData.respectTime = hasShownRespect ? Util.Now() : "";
+
+        SceneObject leader = OpenMatchesWithLeader();
+
+        Assert.Equal(isLeaderShown, leader.IsActive);
+    }
+
+    [Fact]
+    public void A_touch_on_the_leader_of_the_season_opens_his_profile()
+    {
+        SceneObject leader = OpenMatchesWithLeader();
+
+        Touch(leader);
+
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
+    }
+
+    /// <summary>The server may have counted the victory although its answer got lost.</summary>
+    [Theory]
+    //          report                             request for the new rank
+    [InlineData(eServerAPIType.SendPvPWin,         eServerAPIType.GetMyPvPInfo)]
+    [InlineData(eServerAPIType.SendGuildBattleWin, eServerAPIType.RequestGuildCurrentBattleInfo)]
+    public void After_a_victory_the_game_asks_for_the_new_rank_even_if_the_server_hasnt_confirmed_it(eServerAPIType report, eServerAPIType rankRequest)
+    {
+        int previousRequests = play.Server.CountRequests(rankRequest);
+
+        GameManager.Instance.OnResult(report, eServerResult.OK, "");
+        Wait(seconds: 0.2f);
+        string messageAfterConfirmation = ShownMessage;
+        int requestsAfterConfirmation = play.Server.CountRequests(rankRequest);
+        GameManager.Instance.OnResult(report, eServerResult.ERROR, "");
+        Wait(seconds: 0.2f);
+
+        Assert.Equal(previousRequests + 1, requestsAfterConfirmation);
+        Assert.Equal(previousRequests + 2, play.Server.CountRequests(rankRequest));
+        Assert.Empty(messageAfterConfirmation);
+        Assert.Equal(Locale.Text(VictoryNotCounted), ShownMessage);
     }
 
     [Fact]
     public void The_name_beside_a_guild_battle_opens_the_opposing_guild()
     {
-        const int guildNo = 9;
-        const int guildMark = 1;
-        OpponentInfoUI.Instance.ShowGuild(guildNo, guildMark, "IvyGate");
-        Assert.Contains(OpponentInfoUI.Instance.Object.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetGuildIcon(guildMark));
-        play.Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().Single().Object);
-        Assert.Equal(eWindowType.GuildDetailInfo, OpenWindow);
+        const int opposingGuild = 9, emblem = 1;
+        OpponentInfoUI.Instance.ShowGuild(opposingGuild, emblem, "IvyGate");
+
+        Touch(OpponentInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().Single());
+
+        Assert.True(OpponentInfoUI.Instance.Object.ShowsSprite(Util.GetGuildIcon(emblem)));
+        Assert.Equal(eWindowType.GuildDetailInfo, ShownWindow);
         ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.RequestGuildDetailInfo));
-        Assert.Contains($"\"guildNo\":{guildNo}", request.Data);
+        Assert.Contains($"\"guildNo\":{opposingGuild}", request.Data);
     }
 
-    static void OpenMatches(int highestStage)
+    static void OpenMatches(int highestStage = 30)
     {
-        Data.userData.SetClearedStageLevel(highestStage);
+        Player.SetClearedStageLevel(highestStage);
         OpenTab(eMainMenu.PvP);
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
     }
+
+    /// <summary>Opens the list of leagues, above which the server shows the leader of the season.</summary>
+    SceneObject OpenMatchesWithLeader()
+    {
+        MissionManager.Instance.SkipAllMissions();
+        OpenMatches();
+        play.Server.Answer(eServerAPIType.RequestSeasonBestUser, new SeasonBestUserClass { userNo = 5, nickname = "Mirael" });
+        return Menu.GetComponentsInChildren<SeasonBestRow>().Single().Object;
+    }
+
+    /// <summary>Answers for the server that the seasons of all leagues end tomorrow.</summary>
+    void SendSeasons() =>
+        play.Server.Answer(eServerAPIType.GetPvPInfo, new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddDayTime(1), 7)] });
+
+    static void JoinGuild() => Player.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+
+    static PvPRow FindLeague(ePvPType type) => Leagues.Single(league => league.PvPType == type);
+
+    static TicketCounter FindTicketCounter() => Menu.GetComponentsInChildren<TicketCounter>().Single(counter => counter.Object.IsActive);
+
+    static KitButton FindRefreshButton() => Leagues.First().FindButton("refresh");
 }

@@ -2,76 +2,122 @@ using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests the tab with the matches against other players: the list of leagues, its requests to the server, and the search for an opponent.</summary>
+/// <summary>The tab with the matches against other players: the list of leagues, its requests to the server, and the search for an opponent.</summary>
 public class PvPMenuTests
 {
+    const string OwnRank = "현재 내 순위";
+    const string TimeLeft = "남은 시간";
+
     static DataManager Data => DataManager.Instance;
+    static TabControl Tabs => PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
 
     /// <summary>The visible rows of the list. Each is a league with a button that searches for an opponent.</summary>
     static IEnumerable<PvPRow> Leagues => PvPUI.Instance.Object.GetComponentsInChildren<PvPRow>().Where(league => league.Object.IsActive);
 
+    /// <summary>Leagues for players who haven't come so far aren't shown any more.</summary>
     [Theory]
-    [InlineData(999, BeginnerDaily, new[] { Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
-    [InlineData(1000, IntermediateDaily, new[] { Normal, Season, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
-    [InlineData(19_999, ExpertDaily, new[] { Normal, Season, ExpertDaily, MasterDaily, ProDaily })]
-    [InlineData(100_000, ProDaily, new[] { Normal, Season, ProDaily })]
-    public void The_highest_stage_decides_in_which_daily_league_the_player_can_fight(int highestStage, ePvPType openDailyLeague, ePvPType[] visibleLeagues)
+    //          stage    league in which the player can fight, and the leagues above it
+    [InlineData(999,     BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily)]
+    [InlineData(1000,    IntermediateDaily, ExpertDaily, MasterDaily, ProDaily)]
+    [InlineData(19_999,  ExpertDaily, MasterDaily, ProDaily)]
+    [InlineData(100_000, ProDaily)]
+    public void The_highest_stage_decides_in_which_daily_league_the_player_can_fight(int highestStage, ePvPType openLeague, params ePvPType[] higherLeagues)
     {
-        using var play = Headless.NewPlayer(seed: 1);
-        UIManager.Instance.Init();
+        using var play = new ShellPlay();
+
         OpenMatches(highestStage);
-        Assert.Equal(visibleLeagues, Leagues.Select(league => league.PvPType));
-        Assert.Equal([Normal, Season, openDailyLeague], Leagues.Where(CanSearch).Select(league => league.PvPType));
 
-        // The server hasn't sent the player's ranks yet.
-        string unknownRank = Phrase.NameAndValue(Locale.Text("현재 내 순위"), "-");
-        Assert.All(Leagues, league => Assert.Contains(
-            league.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(unknownRank, StringComparison.Ordinal)));
-
-        IEnumerable<PvPRow> leaguesWithSeason = Leagues.Where(league =>
-            league.Object.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("남은 시간"), StringComparison.Ordinal)));
-        Assert.Equal(visibleLeagues.Except([Normal]), leaguesWithSeason.Select(league => league.PvPType));
-
-        // Between two seasons, only the daily leagues are closed.
-        Data.commonData.pvpInfo.seasonFinishDate = RepeatForLeagues(Util.GetAddTime(-5));
-        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.Equal([Normal, Season], Leagues.Where(CanSearch).Select(league => league.PvPType));
-
-        // A league names the stage that it needs until the player has cleared it. Then it shows the price of a match.
-        OpenMatches(highestStage: 100_000);
-        Assert.All(Leagues, league => Assert.Equal(["1"], league.SearchButton.GetVisibleTexts().Except([Locale.Text(Captions.SearchPvP)])));
+        Assert.Equal([Normal, Season, openLeague, .. higherLeagues], Leagues.Select(league => league.PvPType));
+        Assert.Equal([Normal, Season, openLeague], Leagues.Where(CanSearch).Select(league => league.PvPType));
     }
 
-    /// <summary>The game requests the player's ranks after each half minute for which the list was visible, and the season's leader each time it is opened.</summary>
     [Fact]
-    public void Switching_between_the_tabs_causes_few_requests_and_keeps_the_scroll_position()
+    public void Until_the_server_has_sent_the_players_ranks_each_league_shows_a_dash()
     {
-        const float scrollPosition = 90f;
+        using var play = new ShellPlay();
 
+        OpenMatches(highestStage: 30);
+
+        Assert.All(Leagues, league => Assert.Contains(Phrase.NameAndValue(Locale.Text(OwnRank), "-"), league.Read()));
+    }
+
+    [Fact]
+    public void All_leagues_but_the_normal_one_say_how_long_their_season_lasts()
+    {
+        using var play = new ShellPlay();
+
+        OpenMatches(highestStage: 30);
+
+        Assert.Equal([Normal], Leagues.Where(league => !league.Read().Contains(Locale.Text(TimeLeft))).Select(league => league.PvPType));
+    }
+
+    [Fact]
+    public void Between_two_seasons_only_the_daily_leagues_are_closed()
+    {
+        using var play = new ShellPlay();
+        OpenMatches(highestStage: 30);
+
+        Data.commonData.pvpInfo.seasonFinishDate = RepeatForLeagues(Util.GetAddTime(-5));
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+
+        Assert.Equal([Normal, Season], Leagues.Where(CanSearch).Select(league => league.PvPType));
+    }
+
+    [Fact]
+    public void A_league_names_the_stage_that_it_needs_until_the_player_has_cleared_it_and_then_the_price_of_a_match()
+    {
+        using var play = new ShellPlay();
+        OpenMatches(highestStage: 99_999);
+        string buttonBefore = FindLeague(ProDaily).SearchButton.Read();
+
+        OpenMatches(highestStage: 100_000);
+
+        Assert.Contains("100,000", buttonBefore);
+        Assert.Equal(["1"], FindLeague(ProDaily).SearchButton.GetVisibleTexts().Except([Locale.Text(Captions.SearchPvP)]));    // a ticket
+    }
+
+    /// <summary>The player changes five times between this tab and another.</summary>
+    [Fact]
+    public void The_game_asks_for_the_players_ranks_once_for_each_half_minute_in_which_he_looks_at_the_matches()
+    {
+        using var play = new ShellPlay();
+        OpenMatches(highestStage: 30);
+
+        ChangeTabs(play, times: 5, secondsAtMatches: 5f);
+        int requestsInFirstHalfMinute = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
+        play.RunBattle(seconds: 10f);
+
+        Assert.Equal(1, requestsInFirstHalfMinute);
+        Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+    }
+
+    [Fact]
+    public void Each_look_at_the_matches_shows_the_present_leader_of_the_season()
+    {
         using var play = new ShellPlay();
         MissionManager.Instance.SkipAllMissions();
         OpenMatches(highestStage: 30);
-        AnswerWithLeader(5, "Mirael");
-        PvPMenu menu = PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single();
-        ScrollPanel list = menu.Object.GetComponentsInChildren<ScrollPanel>().First();
-        list.JumpTo(scrollPosition);
-        for (int i = 0; i < 5; i++)
-        {
-            PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-            play.RunBattle(seconds: 20f);
-            PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-            play.RunBattle(seconds: 5f);
-        }
-        Assert.Equal((1, 6), (play.Server.CountRequests(eServerAPIType.GetMyPvPInfo), play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser)));
-        Assert.Equal(scrollPosition, list.Offset);
+        SendLeader(play, "Mirael");
 
-        AnswerWithLeader(6, "Olgan");
-        Assert.Contains("Olgan", list.Object.GetVisibleTexts());
-        play.RunBattle(seconds: 10f);
-        Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+        ChangeTabs(play, times: 1, secondsAtMatches: 5f);
+        SendLeader(play, "Olgan");
 
-        void AnswerWithLeader(int userNo, string nickname) =>
-            Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = userNo, nickname = nickname }).ToZip());
+        Assert.Equal(2, play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser));
+        Assert.Contains("Olgan", PvPUI.Instance.Read());
+        Assert.DoesNotContain("Mirael", PvPUI.Instance.Read());
+    }
+
+    [Fact]
+    public void When_the_player_comes_back_to_the_matches_the_list_is_where_he_left_it()
+    {
+        using var play = new ShellPlay();
+        OpenMatches(highestStage: 30);
+        ScrollPanel list = PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Object.GetComponentsInChildren<ScrollPanel>().First();
+        list.JumpTo(90f);
+
+        ChangeTabs(play, times: 1, secondsAtMatches: 5f);
+
+        Assert.Equal(90f, list.Offset);
     }
 
     /// <summary>The answer gets lost, or it still describes the old season, because the server's clock is a little behind.</summary>
@@ -136,81 +182,108 @@ public class PvPMenuTests
         Assert.Equal(Phrase.Rank(4), GetShownRank(Normal));
     }
 
-    /// <summary>A guild's master can admit or dismiss the player at any time, also while the player looks at the tabs.</summary>
-    [Fact]
-    public void Only_members_of_a_guild_can_choose_its_battles()
+    [Theory]
+    //          isMember  opened tab
+    [InlineData(true,     ePvPMenu.GuildBattle)]
+    [InlineData(false,    ePvPMenu.PvP)]
+    public void Only_members_of_a_guild_can_choose_its_battles(bool isMember, ePvPMenu openedTab)
     {
-        const int matchTab = 0;
-        const int guildTab = 3;
-
         using var play = new ShellPlay();
-        TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
-        OpenAsMember(guildNo: 7);
-        PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        Assert.Equal((guildTab, true), (tabs.GetActiveIndex(), CanChooseGuildTab()));
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = isMember ? 7 : 0 });
+        OpenMatches(highestStage: 30);
 
-        OpenAsMember(guildNo: 0);
-        Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
-        tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().Click();
-        string toast = ShownMessage;
-        Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActiveIndex(), toast));
+        Touch(Tabs.GetTabObject((int)ePvPMenu.GuildBattle));
+
+        Assert.Equal((int)openedTab, Tabs.GetActiveIndex());
+        Assert.Equal(isMember ? "" : Locale.Text(Messages.JoinGuildFirst), ShownMessage);
+    }
+
+    /// <summary>The guild's master can admit him at any time.</summary>
+    [Fact]
+    public void A_player_who_is_admitted_to_a_guild_while_he_looks_at_the_matches_can_choose_its_battles()
+    {
+        using var play = new ShellPlay();
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 0 });
+        OpenMatches(highestStage: 30);
+        bool couldChooseBefore = CanChooseGuildBattles();
 
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        play.RunBattle(0.7f);
-        Assert.True(CanChooseGuildTab());
+        play.RunBattle(seconds: 0.7f);
+
+        Assert.False(couldChooseBefore);
+        Assert.True(CanChooseGuildBattles());
+    }
+
+    /// <summary>The guild's master can dismiss him at any time.</summary>
+    [Fact]
+    public void A_player_who_has_to_leave_his_guild_while_he_looks_at_its_battles_is_led_to_another_tab()
+    {
+        using var play = new ShellPlay();
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        OpenMatches(highestStage: 30);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+
         Data.userData.userGuildData.Leave();
-        play.RunBattle(0.7f);
-        Assert.Equal((matchTab, false), (tabs.GetActiveIndex(), CanChooseGuildTab()));
+        play.RunBattle(seconds: 0.7f);
 
-        bool CanChooseGuildTab() => tabs.GetTabObject(guildTab).GetRequiredComponent<Button>().CanClick;
-
-        // Guild 0 means that the player is in no guild.
-        static void OpenAsMember(int guildNo)
-        {
-            Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo });
-            OpenTab(eMainMenu.Hero);
-            OpenTab(eMainMenu.PvP);
-        }
+        Assert.NotEqual((int)ePvPMenu.GuildBattle, Tabs.GetActiveIndex());
+        Assert.False(CanChooseGuildBattles());
     }
 
     /// <summary>Without a ticket, the buttons are grey but work: a touch explains where tickets come from.</summary>
     [Theory]
-    [InlineData(ePvPMenu.PvP, 0, "button secondary")]
-    [InlineData(ePvPMenu.PvP, 1, "button price")]
-    [InlineData(ePvPMenu.GuildBattle, 0, "button secondary")]
-    [InlineData(ePvPMenu.GuildBattle, 1, "button price")]
-    public void The_buttons_that_search_for_an_opponent_are_green_while_the_player_has_a_ticket(ePvPMenu tab, int tickets, string expectedKind)
+    //          tab                   tickets  colour
+    [InlineData(ePvPMenu.PvP,         0,       "grey")]
+    [InlineData(ePvPMenu.PvP,         1,       "green")]
+    [InlineData(ePvPMenu.GuildBattle, 0,       "grey")]
+    [InlineData(ePvPMenu.GuildBattle, 1,       "green")]
+    public void The_buttons_that_search_for_an_opponent_are_green_while_the_player_has_a_ticket(ePvPMenu tab, int tickets, string colour)
     {
         using var play = new ShellPlay();
-        play.GiveAsset(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
+        Own(eAssetType.PvPTicket, tickets);
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets });
         OpenTab(eMainMenu.PvP);
-        PvPUI.Instance.ShowTab(tab);
-        play.Step(0.1f);
 
-        string[] captions = [Locale.Text(Captions.SearchPvP), Locale.Text(Captions.Search)];
-        IEnumerable<KitButton> buttons = PvPUI.Instance.Object.GetComponentsInChildren<KitButton>();
-        KitButton[] searchButtons = [.. buttons.Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
-        Assert.InRange(searchButtons.Length, 2, 7);
-        Assert.All(searchButtons, button => Assert.Equal(expectedKind, button.BackgroundName));
-        PriceButton[] openBattles = [.. searchButtons.Where(button => button.IsEnabled).Select(button => button.Object.GetRequiredComponent<PriceButton>())];
-        Assert.All(openBattles, battle => Assert.Equal(1, battle.Price));
+        PvPUI.Instance.ShowTab(tab);
+        Wait(seconds: 0.1f);
+
+        KitButton[] searchButtons = FindSearchButtons();
+        Assert.NotEmpty(searchButtons);
+        Assert.All(searchButtons, button => Assert.Equal(colour == "green" ? "button price" : "button secondary", button.BackgroundName));
+        Assert.All(searchButtons.Where(button => button.IsEnabled), button => Assert.Equal(1, button.Object.GetRequiredComponent<PriceButton>().Price));
+    }
+
+    [Theory]
+    [InlineData(ePvPMenu.PvP)]
+    [InlineData(ePvPMenu.GuildBattle)]
+    public void Above_the_matches_the_player_sees_the_honour_that_he_can_win_there(ePvPMenu tab)
+    {
+        using var play = new ShellPlay();
+        Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        OpenTab(eMainMenu.PvP);
+
+        PvPUI.Instance.ShowTab(tab);
+        Wait(seconds: 0.1f);
+
         Assert.NotNull(AssetUI.Instance.FindCounter(eAssetType.HonorPoint));
     }
 
-    /// <summary>When the server refuses the search, a window says why. When the server can't be reached, the game says so elsewhere.</summary>
     [Theory]
-    [InlineData("409", true)]
-    [InlineData("offline", false)]
-    public void After_a_failed_search_the_player_can_search_again(string error, bool isRefused)
+    //          answer            window                  message
+    [InlineData("refuses",        eWindowType.SimpleOK,   "")]    // The window says why.
+    [InlineData("isn't reached",  eWindowType.None,       Messages.CheckConnection)]
+    public void After_a_failed_search_the_player_can_search_again(string server, eWindowType window, string message)
     {
         using ShellPlay play = SearchUntilRequest();
-        Assert.DoesNotContain(Leagues, CanSearch);
-        Answer(play, eServerAPIType.SearchPvP, "", error);
-        Assert.Equal((isRefused, false), (ShellPlay.Windows.IsTopWindow(eWindowType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
-        Assert.Equal(!isRefused, ShownMessage == Toast.GetMessage(eToastMessage.NeedToConnect));
+        bool couldSearchMeanwhile = Leagues.Any(CanSearch);
+
+        Answer(play, eServerAPIType.SearchPvP, "", error: server == "refuses" ? "409" : "offline");
+
+        Assert.False(couldSearchMeanwhile);
         Assert.Contains(Leagues, CanSearch);
+        Assert.False(IsScreenLocked());
+        Assert.Equal(window, ShownWindow);
+        Assert.Equal(message.Length == 0 ? "" : Locale.Text(message), ShownMessage);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
     }
 
@@ -222,16 +295,13 @@ public class PvPMenuTests
     public void The_screen_stays_locked_during_a_search_when_quitting_has_failed()
     {
         using ShellPlay play = SearchUntilRequest();
-        Quitting.Instance.Start();
-        play.Step(0.2f);
-        Answer(play, eServerAPIType.JustCheckConnect, "OK");
-        Answer(play, eServerAPIType.SaveUserData, "", "offline");
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SimpleConfirm));
-        CloseWindows();
-        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
 
-        Answer(play, eServerAPIType.SearchPvP, "", "offline");
-        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+        QuitWithoutSuccess(play);
+        bool isLockedAfterwards = IsScreenLocked();
+        Answer(play, eServerAPIType.SearchPvP, "", error: "offline");
+
+        Assert.True(isLockedAfterwards);
+        Assert.False(IsScreenLocked());
     }
 
     /// <summary>Before a search, the game saves the player, and would wait a minute for the server's answer to that.</summary>
@@ -239,10 +309,52 @@ public class PvPMenuTests
     public void A_search_locks_the_screen_only_for_some_seconds_when_the_server_doesnt_answer()
     {
         using ShellPlay play = StartSearch();
-        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
-        play.Step(6f);
-        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+        bool isLockedAtFirst = IsScreenLocked();
+
+        Wait(seconds: 6f);
+
+        Assert.True(isLockedAtFirst);
+        Assert.False(IsScreenLocked());
         Assert.Contains(Leagues, CanSearch);
+    }
+
+    static bool CanChooseGuildBattles() => Tabs.GetTabObject((int)ePvPMenu.GuildBattle).GetRequiredComponent<Button>().CanClick;
+
+    static bool IsScreenLocked() => LoadingManager.Instance.Object.ActiveSelf;
+
+    static PvPRow FindLeague(ePvPType type) => Leagues.Single(league => league.PvPType == type);
+
+    /// <summary>The buttons of the leagues, or those of the guild's battles.</summary>
+    static KitButton[] FindSearchButtons()
+    {
+        IEnumerable<KitButton> buttons = PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive);
+        return [.. buttons.Where(button => button.HasCaption(Captions.SearchPvP) || button.HasCaption(Captions.Search))];
+    }
+
+    /// <summary>Looks at the raids for twenty seconds and then at the matches again.</summary>
+    static void ChangeTabs(ShellPlay play, int times, float secondsAtMatches)
+    {
+        for (int i = 0; i < times; i++)
+        {
+            PvPUI.Instance.ShowTab(ePvPMenu.Raid);
+            play.RunBattle(seconds: 20f);
+            PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+            play.RunBattle(secondsAtMatches);
+        }
+    }
+
+    static void SendLeader(ShellPlay play, string nickname) =>
+        play.Server.Answer(eServerAPIType.RequestSeasonBestUser, new SeasonBestUserClass { userNo = nickname.Length, nickname = nickname });
+
+    /// <summary>The game saves before it ends. The server can't be reached for that, so a window asks what to do.</summary>
+    static void QuitWithoutSuccess(ShellPlay play)
+    {
+        Quitting.Instance.Start();
+        Wait(seconds: 0.2f);
+        Answer(play, eServerAPIType.JustCheckConnect, "OK");
+        Answer(play, eServerAPIType.SaveUserData, "", error: "offline");
+        Assert.Equal(eWindowType.SimpleConfirm, ShownWindow);
+        CloseWindows();
     }
 
     static void OpenMatches(int highestStage)
@@ -272,9 +384,9 @@ public class PvPMenuTests
         OpenMatches(highestStage: 30);
         Data.userData.loadingState = eLoadingDataResult.Done;
         Data.userData.userSaveData.settingNickname = true;
-        play.GiveAsset(eAssetType.PvPTicket, 1);
-        Leagues.First().SearchButton.GetRequiredComponent<Button>().Click();
-        play.Step(0.2f);
+        Own(eAssetType.PvPTicket, 1);
+        Touch(Leagues.First().SearchButton);
+        Wait(seconds: 0.2f);
         return play;
     }
 
@@ -284,7 +396,7 @@ public class PvPMenuTests
     static void Answer(ShellPlay play, eServerAPIType mode, string text, string? error = null)
     {
         play.Server.Answer(mode, text, error);
-        play.Step(0.2f);
+        Wait(seconds: 0.2f);
     }
 
     /// <summary>Starts the game, and waits until it asks for the season after the one that has just ended.</summary>
@@ -292,7 +404,7 @@ public class PvPMenuTests
     {
         var play = new ShellPlay();
         SendSeason(play, remainingSeconds: 30);
-        play.Step(30f);
+        Wait(seconds: 30f);
         Assert.True(AsksForSeason(play, withinSeconds: 65));
         return play;
     }
@@ -309,7 +421,7 @@ public class PvPMenuTests
         int previousRequests = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
         for (int second = 0; second < withinSeconds; second++)
         {
-            play.Step(1f);
+            Wait(seconds: 1f);
             if (play.Server.CountRequests(eServerAPIType.GetPvPInfo) > previousRequests)
                 return true;
         }
