@@ -2,260 +2,343 @@ using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests what the windows about players show: profiles and the logs of battles. The tests answer for the server.</summary>
+/// <summary>What the windows about players show: profiles and the logs of battles. The tests answer for the server.</summary>
 public sealed class PeopleWindowTests : IDisposable
 {
-    const int StrangerNo = 5;
+    const string HighestStage = "최고 클리어 스테이지";
+    const string ProfileTitle = "유저 정보";
+    const string Islands = "자원섬";
+    const string ChangePortrait = "유저 아이콘 변경";
+    const string RespectLog = "경외심 표현 로그";
+    const string OnlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
     readonly ShellPlay play = new();
 
     static UserData Player => DataManager.Instance.userData;
 
-    static IEnumerable<string> Texts => Window.GetVisibleTexts();
+    static LadderButton[] Ladders => [.. Window.GetComponentsInChildren<LadderButton>()];
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>The rank of each kind of match is 10 more than its number, and the rating 1000 more.</summary>
-    /// <param name="highestStage">The highest stage, which decides in which daily league the player fights.</param>
     [Theory]
-    [InlineData(999, BeginnerDaily)]
-    [InlineData(4000, IntermediateDaily)]
+    //          stage    league
+    [InlineData(999,     BeginnerDaily)]
+    [InlineData(4000,    IntermediateDaily)]
     [InlineData(100_000, ProDaily)]
-    public void A_profile_shows_four_ranks_and_the_highest_stage_of_each_ladder(int highestStage, ePvPType dailyLeague)
+    public void A_profile_shows_the_ranks_by_stages_in_the_season_in_normal_matches_and_in_the_league_of_the_players_stage(int highestStage, ePvPType dailyLeague)
     {
         UserData stranger = CreateStranger();
-        int[] highestStages = [highestStage, 320, 21];
-        for (int ladder = 0; ladder < highestStages.Length; ladder++)
-            stranger.SetHighestStageEver((eStageMode)ladder, highestStages[ladder]);
-        for (int type = 0; type < stranger.userSaveData.myPvPInfo.ranking.Length; type++)
-            (stranger.userSaveData.myPvPInfo.ranking[type], stranger.userSaveData.myPvPInfo.rating[type]) = (10 + type, 1000 + type);
+        stranger.SetHighestStageEver(eStageMode.Forest, highestStage);
+        SetRank(stranger, Max, rank: 11, rating: 1100);    // the ranking by stages
+        SetRank(stranger, Season, rank: 12, rating: 1200);
+        SetRank(stranger, Normal, rank: 13, rating: 1300);
+        SetRank(stranger, dailyLeague, rank: 14, rating: 1400);
+
         ShowProfile(stranger);
 
-        ePvPType[] leagues = [Max, Season, Normal, dailyLeague];
-        IEnumerable<string> expectedStandings = leagues.Select(type => $"{(type == Max ? "1,008" : 1000 + (int)type)} {Phrase.Rank(10 + (int)type)}");
-        Assert.Equal(expectedStandings, Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', standing.Object.GetVisibleTexts().Skip(1))));
-
-        LadderButton[] ladderButtons = [.. Window.GetComponentsInChildren<LadderButton>()];
-        CheckLadder(0);
-        foreach (int ladder in (ReadOnlySpan<int>)[2, 0, 1])
-        {
-            play.Touch(ladderButtons[ladder].Object);
-            CheckLadder(ladder);
-            Assert.Contains(Util.GetLadderTitle((eStageMode)ladder), ToolTip.Instance.Object.GetVisibleTexts());
-        }
-
-        // The next profile begins with the ladder that was chosen last.
-        ShowProfile(stranger);
-        CheckLadder(1);
-
-        void CheckLadder(int ladder)
-        {
-            Assert.Equal(ladderButtons.Select((_, i) => i == ladder), ladderButtons.Select(button => button.IsSelected()));
-            Assert.Contains(Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), highestStages[ladder].ToNumberFormat()), Texts);
-        }
+        string[] shownRanks = [.. Window.GetComponentsInChildren<PvPStanding>().Select(standing => string.Join(' ', standing.Object.GetVisibleTexts().Skip(1)))];
+        Assert.Equal([$"1,100 {Phrase.Rank(11)}", $"1200 {Phrase.Rank(12)}", $"1300 {Phrase.Rank(13)}", $"1400 {Phrase.Rank(14)}"], shownRanks);
     }
 
-    /// <summary>The player looks at the same profile twice. On main servers 11 to 20, it has values about upgrades in place of those about the season.</summary>
     [Theory]
-    [InlineData(20, "IvyGate", eUserInfoType.Normal, "레벨업 파워", "장착된 룬이 없습니다.")]
-    [InlineData(21, "", eUserInfoType.Normal, "시즌 PvP 최고 성적", "장착된 룬이 없습니다.")]
-    [InlineData(21, "", eUserInfoType.Island, "시즌 PvP 최고 성적", "자원섬에서는 룬이 적용되지 않습니다.")]
-    public void A_profile_shows_who_the_player_is_and_who_fights(int mainServer, string guild, eUserInfoType team, string value, string noteAboutRunes)
+    //          ladder                 stage
+    [InlineData(eStageMode.Forest,     "999")]
+    [InlineData((eStageMode)1,         "320")]    // the ice kingdom
+    [InlineData((eStageMode)2,         "21")]     // hell
+    public void In_a_profile_a_button_for_each_ladder_shows_the_highest_stage_there(eStageMode ladder, string highestStage)
     {
-        const int guildMark = 7;
-        SetMainServer(mainServer);
+        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+
+        Touch(Ladders[(int)ladder]);
+
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(HighestStage), highestStage), WindowText);
+        Assert.Equal([Ladders[(int)ladder]], Ladders.Where(button => button.IsSelected()));
+    }
+
+    [Fact]
+    public void A_touch_on_the_button_of_a_ladder_names_it()
+    {
+        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+
+        Touch(Ladders[2]);
+
+        Assert.Contains(Util.GetLadderTitle((eStageMode)2), ToolTip.Instance.Read());
+    }
+
+    [Fact]
+    public void The_next_profile_begins_with_the_ladder_that_was_chosen_last()
+    {
+        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+        Touch(Ladders[1]);
+        CloseWindows();
+
+        ShowProfile(CreateStrangerWithStages(999, 320, 21));
+
+        Assert.True(Ladders[1].IsSelected());
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(HighestStage), "320"), WindowText);
+    }
+
+    [Theory]
+    //          guild      shown name
+    [InlineData("IvyGate", "[{0}_IvyGate] Mirael")]
+    [InlineData("",        "[{0} 서버] Mirael")]
+    public void A_profile_shows_a_players_name_with_his_server_and_the_name_and_emblem_of_his_guild(string guild, string shownName)
+    {
+        const int emblem = 7;
         UserData stranger = CreateStranger();
-        (stranger.userSaveData.guildName, stranger.userSaveData.guildMark) = (guild, guildMark);
+        stranger.userSaveData.guildName = guild;
+        stranger.userSaveData.guildMark = emblem;
+
+        ShowProfile(stranger);
+
+        Assert.Contains(string.Format(shownName, Util.GetMainServerName(stranger.userSaveData.server)), WindowText);
+        Assert.Equal(guild.Length > 0, Window.ShowsSprite(Util.GetGuildIcon(emblem)));
+    }
+
+    [Theory]
+    //          server  values  one of them
+    [InlineData(20,     5,      "레벨업 파워")]               // the power of his upgrades
+    [InlineData(21,     4,      "시즌 PvP 최고 성적")]        // his best season
+    public void On_main_servers_11_to_20_a_profile_has_values_about_upgrades_in_place_of_those_about_the_season(int mainServer, int valueCount, string value)
+    {
+        SetMainServer(mainServer);
+
+        ShowProfile(CreateStranger());
+
+        Assert.Equal(valueCount, FindValues().Length);
+        Assert.Contains(Locale.Text(value), WindowText);
+    }
+
+    [Fact]
+    public void A_touch_on_a_value_in_a_profile_explains_it()
+    {
+        ShowProfile(CreateStranger());
+
+        Touch(FindValues()[^1]);
+
+        Assert.Equal(eWindowType.SimpleOK, ShownWindow);
+    }
+
+    /// <summary>Also when the player looks at it for the second time.</summary>
+    [Theory]
+    //          team                   formation         note about runes
+    [InlineData(eUserInfoType.Normal,  Formation.InUse,  "장착된 룬이 없습니다.")]                    // has no runes
+    [InlineData(eUserInfoType.Island,  Formation.Island, "자원섬에서는 룬이 적용되지 않습니다.")]      // There, runes don't count.
+    public void A_profile_shows_the_heroes_who_fight_where_the_player_met_him(eUserInfoType team, int formation, string noteAboutRunes)
+    {
+        UserData stranger = CreateStranger();
+
         for (int look = 0; look < 2; look++)
         {
-            ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, StrangerNo, stranger.userSaveData.server, team);
+            WindowManager.Instance.Show(null, eWindowType.PlayerProfile, stranger.GetUserNo(), stranger.userSaveData.server, team);
             Window.GetRequiredComponent<PlayerProfile>().Show(stranger);
         }
-        string server = Util.GetMainServerName(stranger.userSaveData.server);
-        string name = guild.Length > 0 ? $"[{server}_{guild}] Mirael" : $"[{Locale.Text("{0} 서버", server)}] Mirael";
-        string title = Locale.Text("유저 정보");
-        string[] expectedTexts =
-        [
-            team == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title, name, Locale.Text(value), Locale.Text(noteAboutRunes),
-        ];
-        Assert.Empty(expectedTexts.Except(Texts));
-        Assert.Equal(guild.Length > 0, Window.GetComponentsInChildren<KitButton>()
-            .Any(button => button.Object.IsActive && button.Icon?.SpriteName == Util.GetGuildIcon(guildMark)));
 
-        int formation = team == eUserInfoType.Island ? Formation.Island : Formation.InUse;
-        Assert.Equal(stranger.heroData.GetAllocatedHeroList(formation).Count,
-            Window.GetComponentsInChildren<HeroIcon>().Where(hero => hero.Object.IsActive).DistinctBy(hero => hero.Object.GetCanvasBounds()).Count());
-
-        // A touch on a value explains it.
-        Panel[] values = [.. Window.GetComponentsInChildren<Panel>().Where(panel => panel.Object.Name == "fact" && panel.Object.IsActive)];
-        Assert.Equal(mainServer == 20 ? 5 : 4, values.Length);
-        play.Touch(values[^1].Object);
-        Assert.True(ShellPlay.Windows.IsTopWindow(eWindowType.SimpleOK));
+        Assert.Equal(stranger.heroData.GetAllocatedHeroList(formation).Count, CountShownHeroes());
+        Assert.Contains(Locale.Text(noteAboutRunes), WindowText);
+        string title = Locale.Text(ProfileTitle);
+        Assert.Contains(team == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text(Islands)) : title, Window.GetVisibleTexts());
     }
 
-    /// <summary>Victories and defeats, and the best grade of all seasons.</summary>
     [Fact]
-    public void The_players_own_profile_is_updated_by_the_server()
+    public void The_players_own_profile_shows_his_victories_and_his_best_grade_as_soon_as_the_server_has_sent_them()
     {
-        const int mainServerThatShowsGrades = 21;
-        SetMainServer(mainServerThatShowsGrades);
-        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, Player.GetUserNo());
-        string[] textsBefore = [.. Texts];
-        var standing = new MyPvPInfoClass { totalBattleWin = 12, totalBattleLose = 3 };
-        standing.grade[(int)Season] = eRankGrade.Challenger;
-        play.Server.Answer(eServerAPIType.GetMyPvPInfo, Json.Write(standing).ToZip());
-        string[] newTexts = [Player.GetTotalBattleRecord(), Util.GetRankName(eRankGrade.Challenger)];
-        Assert.Empty(newTexts.Intersect(textsBefore));
-        Assert.Empty(newTexts.Except(Texts));
+        SetMainServer(21);    // shows grades
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, Player.GetUserNo());
+        string textBefore = WindowText;
+
+        var record = new MyPvPInfoClass { totalBattleWin = 12, totalBattleLose = 3 };
+        record.grade[(int)Season] = eRankGrade.Challenger;
+        play.Server.Answer(eServerAPIType.GetMyPvPInfo, record);
+
+        string victories = Player.GetTotalBattleRecord(), grade = Util.GetRankName(eRankGrade.Challenger);
+        Assert.DoesNotContain(victories, textBefore);
+        Assert.DoesNotContain(grade, textBefore);
+        Assert.Contains(victories, WindowText);
+        Assert.Contains(grade, WindowText);
     }
 
-    /// <summary>Only the leader of the season can be shown respect. On the first main server, the skills of other players are secret.</summary>
     [Theory]
-    //          server  isOwn  rank  buttons                                                                                         showsSkills
-    [InlineData(20,     true,  1,    new[] { "유저 아이콘 변경", Captions.SetNickname, "경외심 표현 로그" },                            true)]
-    [InlineData(20,     false, 1,    new[] { Captions.Block, Captions.StartTestMatch, Captions.ShowRespect },                        true)]
-    [InlineData(1,      false, 2,    new[] { Captions.Block, Captions.StartTestMatch },                                              false)]
-    [InlineData(1,      true,  2,    new[] { "유저 아이콘 변경", Captions.SetNickname, "경외심 표현 로그" },                            true)]
-    public void The_buttons_of_a_profile_depend_on_whose_it_is(int mainServer, bool isOwn, int rankInSeason, string[] buttons, bool showsSkills)
+    //          whose                   buttons
+    [InlineData("own",                  new[] { ChangePortrait, Captions.SetNickname, RespectLog })]
+    [InlineData("leader of the season", new[] { Captions.Block, Captions.StartTestMatch, Captions.ShowRespect })]
+    [InlineData("other player",         new[] { Captions.Block, Captions.StartTestMatch })]
+    public void The_buttons_of_a_profile_depend_on_whose_it_is(string whose, string[] buttons)
+    {
+        UserData shownPlayer = whose == "own" ? Player : CreateStranger();
+        SetRank(shownPlayer, Season, rank: whose == "leader of the season" ? 1 : 2);
+
+        ShowProfile(shownPlayer);
+
+        string[] possibleButtons = [ChangePortrait, Captions.SetNickname, RespectLog, Captions.Block, Captions.StartTestMatch, Captions.ShowRespect];
+        Assert.Equal(buttons.ToHashSet(), possibleButtons.Where(IsButtonShown).ToHashSet());
+    }
+
+    [Fact]
+    public void After_a_player_was_blocked_his_profile_offers_to_unblock_him()
+    {
+        ShowProfile(CreateStranger());
+
+        Touch(Captions.Block);
+
+        Assert.True(IsButtonShown(Captions.Unblock));
+        Assert.False(IsButtonShown(Captions.Block));
+    }
+
+    [Theory]
+    //          server  whose    showsSkills
+    [InlineData(20,     "own",   true)]
+    [InlineData(20,     "other", true)]
+    [InlineData(1,      "own",   true)]
+    [InlineData(1,      "other", false)]
+    public void The_page_of_a_hero_lists_his_skills_but_on_the_first_main_server_those_of_others_are_secret(int mainServer, string whose, bool showsSkills)
     {
         SetMainServer(mainServer);
-        UserData user = isOwn ? Player : CreateStranger();
-        user.userSaveData.myPvPInfo.ranking[(int)Season] = rankInSeason;
-        ShowProfile(user);
-        string[] possibleButtons = ["유저 아이콘 변경", Captions.SetNickname, "경외심 표현 로그", Captions.Block, Captions.StartTestMatch, Captions.ShowRespect];
-        Assert.Equal(buttons.Order(), possibleButtons.Where(IsShown).Order());
+        UserData shownPlayer = whose == "own" ? Player : CreateStranger();
+        ShowProfile(shownPlayer);
+        Hero hero = shownPlayer.GetHeadHero();
 
-        if (!isOwn)
-        {
-            play.Touch(Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Block)).Object);
-            Assert.True(IsShown(Captions.Unblock));
-        }
-
-        Hero hero = user.GetHeadHero();
         for (int look = 0; look < 2; look++)
             Window.GetRequiredComponent<PlayerProfile>().ShowHeroPage(hero);
-        Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), standing => standing.Object.IsActive);
+
         ProfileSkillRow[] skills = [.. Window.GetComponentsInChildren<ProfileSkillRow>().Where(skill => skill.Object.IsActive)];
         Assert.Equal(showsSkills ? hero.GetSkillList().Count : 0, skills.Length);
-        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text("레벨"), "1"), skill.Object.GetVisibleTexts().Last()));
-
-        static bool IsShown(string caption) => Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.HasCaption(caption));
+        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text("레벨"), "1"), skill.Object.GetVisibleTexts().Last()));    // level 1
+        Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), rank => rank.Object.IsActive);    // The ranks make room for them.
     }
 
-    /// <summary>The player's highest stage decides what a practice match costs. Respect can be shown again a day after the last time, which is three seconds away.</summary>
     [Theory]
-    [InlineData(99, 1)]
-    [InlineData(100, 5)]
-    [InlineData(500, 10)]
-    public void A_leaders_profile_offers_a_match_and_waits_for_the_next_respect(int highestStage, long priceOfMatch)
+    //          stage  price in jewels
+    [InlineData(99,    1)]
+    [InlineData(100,   5)]
+    [InlineData(500,   10)]
+    public void The_further_the_player_has_come_the_more_a_test_match_costs(int highestStage, long price)
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, highestStage);
+
+        ShowProfile(CreateStranger());
+
+        Assert.Equal(price, Window.GetComponentsInChildren<PriceButton>().Single().Price);
+    }
+
+    [Fact]
+    public void A_day_after_the_last_time_the_player_can_show_respect_again_while_he_looks_at_the_leaders_profile()
     {
         const int secondsPerDay = 86_400;
-        Player.SetHighestStageEver(eStageMode.Forest, highestStage);
-        Player.userSaveData.respectTime = Util.GetAddTime(3 - secondsPerDay);
-        UserData leader = CreateStranger();
-        leader.userSaveData.myPvPInfo.ranking[(int)Season] = 1;
-        ShowProfile(leader);
-        Assert.Equal(priceOfMatch, Window.GetComponentsInChildren<PriceButton>().Single().Price);
-        KitButton respectButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.ShowRespect));
-        Assert.False(respectButton.IsEnabled);
-        play.Step(7f);
-        Assert.True(respectButton.IsEnabled);
+        Player.userSaveData.respectTime = Util.GetAddTime(3 - secondsPerDay);    // In three seconds, it is a day ago.
+        ShowProfile(CreateLeader());
+        bool isEnabledTooEarly = Window.FindButton(Captions.ShowRespect).IsEnabled;
+
+        Wait(seconds: 7f);
+
+        Assert.False(isEnabledTooEarly);
+        Assert.True(Window.FindButton(Captions.ShowRespect).IsEnabled);
     }
 
-    /// <param name="error">The error with which the server answers, or null if it accepts the respect.</param>
-    [Theory]
-    [InlineData(null, 10)]
-    [InlineData("409", 0)]
-    [InlineData("gone", 0)]
-    public void The_player_is_told_what_has_become_of_the_respect(string? error, int honour)
+    [Fact]
+    public void Respect_for_the_leader_brings_honour_and_then_the_player_has_to_wait()
     {
-        const string onlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
-        long previousHonour = CountOwned(eAssetType.HonorPoint);
-        UserData leader = CreateStranger();
-        leader.userSaveData.myPvPInfo.ranking[(int)Season] = 1;
-        ShowProfile(leader);
-        KitButton respectButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.ShowRespect));
-        play.Touch(respectButton.Object);
+        Own(eAssetType.HonorPoint, 0);
+        ShowProfile(CreateLeader());
+
+        Touch(Captions.ShowRespect);
+        play.Server.Answer(eServerAPIType.DoRespect, "OK");
+        string message = ShownMessage;
+
+        Assert.Equal(Phrase.Gained(eAssetType.HonorPoint, 10), message);
+        Assert.Equal(10, CountOwned(eAssetType.HonorPoint));
+        Assert.False(Window.FindButton(Captions.ShowRespect).IsEnabled);
+        Assert.Equal(0f, FindBarOfRespect().Value);    // It fills until he can show respect again.
+        Touch(Captions.ShowRespect);
+        Assert.True(WaitForMessage(OnlyOncePerDay));
+    }
+
+    [Theory]
+    //          error   message
+    [InlineData("409",  OnlyOncePerDay)]    // The server refuses.
+    [InlineData("gone", Messages.Error)]    // Its answer is lost.
+    public void If_respect_wasnt_accepted_a_message_says_why_and_the_player_can_try_again(string error, string message)
+    {
+        Own(eAssetType.HonorPoint, 0);
+        ShowProfile(CreateLeader());
+
+        Touch(Captions.ShowRespect);
         play.Server.Answer(eServerAPIType.DoRespect, "OK", error);
-        string expectedToast = error switch
-        {
-            null => Phrase.Gained(eAssetType.HonorPoint, honour),
-            "409" => Locale.Text(onlyOncePerDay),
-            _ => Toast.GetMessage(eToastMessage.OccurError),
-        };
-        Assert.Equal(expectedToast, Toast.Instance.Object.GetVisibleTexts().First());
-        Assert.Equal((previousHonour + honour, error is not null), (CountOwned(eAssetType.HonorPoint), respectButton.IsEnabled));
 
-        // The bar fills until the player can show respect again.
-        Assert.Equal(error is null ? 0f : 1f, respectButton.Object.GetComponentsInChildren<ProgressBar>().Single().Value);
-        if (error is null)
-        {
-            play.Touch(respectButton.Object);
-            Assert.True(WaitForMessage(onlyOncePerDay));
-        }
+        Assert.Equal(Locale.Text(message), ShownMessage);
+        Assert.Equal(0, CountOwned(eAssetType.HonorPoint));
+        Assert.True(Window.FindButton(Captions.ShowRespect).IsEnabled);
+        Assert.Equal(1f, FindBarOfRespect().Value);
     }
 
-    /// <summary>During a battle, the opponent's profile shows the team that fights there. All other profiles show the present team, which the server knows.</summary>
+    /// <summary>During a battle, the opponent's profile shows the team that fights there. All others show the present team, which only the server knows.</summary>
     [Theory]
-    [InlineData(StrangerNo, true, false)]
-    [InlineData(StrangerNo, false, true)]
-    [InlineData(StrangerNo + 1, true, true)]
-    public void Only_the_profile_of_the_opponent_in_a_battle_needs_no_request(int userNo, bool showsTeamOfLastBattle, bool isRequested)
+    //          whose               team           isRequested
+    [InlineData("opponent",         "of the battle", false)]
+    [InlineData("opponent",         "present",       true)]
+    [InlineData("somebody else",    "of the battle", true)]
+    public void Only_the_profile_of_the_opponent_in_a_battle_needs_no_request(string whose, string team, bool isRequested)
     {
-        const int otherPlayerNo = 9;
         UserData opponent = CreateStranger();
         DataManager.Instance.otherUserData = opponent;
-        ShowProfile(opponent);
-        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, otherPlayerNo);
-        int requestOfOtherPlayer = play.Server.Requests.Count - 1;
-        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, userNo, opponent.userSaveData.server, eUserInfoType.Normal, showsTeamOfLastBattle);
-        Assert.Equal(isRequested ? 3 : 2, play.Server.CountRequests(eServerAPIType.GetUserInfo));
+        int shownPlayer = whose == "opponent" ? opponent.GetUserNo() : opponent.GetUserNo() + 1;
 
-        // The answer to the first request comes too late.
-        UserData otherPlayer = CreateStranger();
-        otherPlayer.userSaveData.nickName = "Olgan";
-        play.Server.Answer(otherPlayer.GetSaveData().ToJson().ToZip(), request: requestOfOtherPlayer);
-        string[] possibleNames = ["Mirael", "Olgan"];
-        Assert.Equal(isRequested ? [] : ["Mirael"], possibleNames.Where(name => Texts.Any(text => text.EndsWith($"] {name}", StringComparison.Ordinal))));
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, shownPlayer, opponent.userSaveData.server, eUserInfoType.Normal, team == "of the battle");
+
+        Assert.Equal(isRequested ? 1 : 0, play.Server.CountRequests(eServerAPIType.GetUserInfo));
+        Assert.Equal(!isRequested, WindowText.Contains("Mirael"));
+    }
+
+    [Fact]
+    public void If_the_player_opens_another_profile_before_the_first_has_come_the_first_isnt_shown_any_more()
+    {
+        UserData opponent = CreateStranger();
+        DataManager.Instance.otherUserData = opponent;
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, 9);
+        UserData lateProfile = CreateStranger();
+        lateProfile.userSaveData.nickName = "Olgan";
+
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, opponent.GetUserNo(), opponent.userSaveData.server, eUserInfoType.Normal, true);
+        play.Server.Answer(eServerAPIType.GetUserInfo, lateProfile.GetSaveData().ToJson().ToZip());
+
+        Assert.Contains("] Mirael", WindowText);
+        Assert.DoesNotContain("Olgan", WindowText);
     }
 
     /// <summary>A victory adds 5 points to the rating, a defeat costs 3. Attacks of others change nothing.</summary>
-    [Fact]
-    public void The_log_of_matches_shows_results_ratings_and_the_success_rate()
+    [Theory]
+    //          log                    success rate     change after a victory and a defeat
+    [InlineData(eBattleLogType.Attack,  "공격 성공률",    "+5", "-3")]
+    [InlineData(eBattleLogType.Defence, "방어 성공률",    "0",  "0")]
+    public void The_log_of_matches_shows_results_ratings_and_the_success_rate(eBattleLogType log, string rateName, string afterVictory, string afterDefeat)
     {
         OpenWindow(eWindowType.BattleLog);
-        CheckTab(eBattleLogType.Attack, "공격 성공률", ["+5", "+5", "-3"]);
-        Window.GetComponentsInChildren<TabControl>().Single().OpenTab((int)eBattleLogType.Defence);
-        CheckTab(eBattleLogType.Defence, "방어 성공률", ["0", "0", "0"]);
+        Window.GetComponentsInChildren<TabControl>().Single().OpenTab((int)log);
 
-        void CheckTab(eBattleLogType type, string rateName, string[] ratingChanges)
-        {
-            ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.BattleLogList));
-            Assert.Equal(type, Json.Read<RequestBattleLogClass>(request.Data).logType);
-            eBattleResult[] results = [eBattleResult.Win, eBattleResult.Win, eBattleResult.Lose];
-            BattleLogInfoClass[] battles = [.. results.Select(result => new BattleLogInfoClass { userNo = StrangerNo, nickname = "Mirael", result = result, date = Util.Now() })];
-            play.Server.Answer(eServerAPIType.BattleLogList, Json.Write(new BattleLogDataClass { battleLogList = battles }).ToZip());
-            Assert.Contains(Phrase.NameAndValue(Locale.Text(rateName), Phrase.Percent(66)), Texts);
+        SendLog(eBattleResult.Win, eBattleResult.Win, eBattleResult.Lose);
 
-            string[] shownResults = [.. Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', row.Object.GetVisibleTexts().TakeLast(2)))];
-            string won = Locale.Text(Messages.Victory), lost = Locale.Text(Messages.Defeat);
-            Assert.Equal([$"{won} {ratingChanges[0]}", $"{won} {ratingChanges[1]}", $"{lost} {ratingChanges[2]}"], shownResults);
-        }
+        string won = $"{Locale.Text(Messages.Victory)} {afterVictory}", lost = $"{Locale.Text(Messages.Defeat)} {afterDefeat}";
+        Assert.Equal([won, won, lost], Window.GetComponentsInChildren<PersonRow>().Select(row => string.Join(' ', row.Object.GetVisibleTexts().TakeLast(2))));
+        Assert.Contains(Phrase.NameAndValue(Locale.Text(rateName), Phrase.Percent(66)), WindowText);    // two of three
+        ServerPlay.SentRequest request = play.Server.Requests.Last(request => request.IsFor(eServerAPIType.BattleLogList));
+        Assert.Equal(log, Json.Read<RequestBattleLogClass>(request.Data).logType);
     }
 
     [Fact]
-    public void Blocked_players_can_be_unblocked_in_their_list()
+    public void Blocked_players_can_be_unblocked_in_their_list_and_stay_so_after_a_restart()
     {
-        int[] blockedPlayers = [7, 8, 9];
-        foreach (int userNo in blockedPlayers)
-            BlockListManager.Instance.Block(userNo, $"Player{userNo}", portrait: 1);
+        BlockListManager.Instance.Block(userNo: 7, "Mirael", portrait: 1);
+        BlockListManager.Instance.Block(userNo: 8, "Olgan", portrait: 1);
         OpenWindow(eWindowType.ChatBlockList);
-        Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        Assert.DoesNotContain("Player8", Texts);
-        Assert.Contains("Player9", Texts);
+        Wait(seconds: 0.6f);
 
+        Touch(Window.Find<PersonRow>("Olgan").Object.GetComponentsInChildren<KitButton>().Last());
+        string remainingPlayers = WindowText;
         BlockListManager.Instance.Init();    // reads the stored list, as the game does when it starts
-        Assert.Equal([7, 9], BlockListManager.Instance.GetBlockedPlayers().Select(player => player.userNo));
+
+        Assert.Contains("Mirael", remainingPlayers);
+        Assert.DoesNotContain("Olgan", remainingPlayers);
+        Assert.Equal(["Mirael"], BlockListManager.Instance.GetBlockedPlayers().Select(player => player.nickname));
     }
 
     void SetMainServer(int mainServer)
@@ -267,15 +350,55 @@ public sealed class PeopleWindowTests : IDisposable
     static UserData CreateStranger()
     {
         var stranger = new UserData();
-        stranger.userSaveData.no = StrangerNo;
+        stranger.userSaveData.no = 5;
         stranger.userSaveData.server = 3;
         stranger.userSaveData.nickName = "Mirael";
         return stranger;
     }
 
-    static void ShowProfile(UserData user)
+    static UserData CreateLeader()
     {
-        ShellPlay.Windows.Show(null, eWindowType.PlayerProfile, user.GetUserNo());
-        Window.GetRequiredComponent<PlayerProfile>().Show(user);
+        UserData leader = CreateStranger();
+        SetRank(leader, Season, rank: 1);
+        return leader;
+    }
+
+    static UserData CreateStrangerWithStages(int forest, int iceKingdom, int hell)
+    {
+        UserData stranger = CreateStranger();
+        stranger.SetHighestStageEver((eStageMode)0, forest);
+        stranger.SetHighestStageEver((eStageMode)1, iceKingdom);
+        stranger.SetHighestStageEver((eStageMode)2, hell);
+        return stranger;
+    }
+
+    static void SetRank(UserData player, ePvPType ranking, int rank, int rating = 0)
+    {
+        player.userSaveData.myPvPInfo.ranking[(int)ranking] = rank;
+        player.userSaveData.myPvPInfo.rating[(int)ranking] = rating;
+    }
+
+    /// <summary>Opens a profile as if the server had just sent it.</summary>
+    static void ShowProfile(UserData player)
+    {
+        WindowManager.Instance.Show(null, eWindowType.PlayerProfile, player.GetUserNo());
+        Window.GetRequiredComponent<PlayerProfile>().Show(player);
+        Wait(seconds: 0.6f);
+    }
+
+    static Panel[] FindValues() => [.. Window.GetComponentsInChildren<Panel>().Where(panel => panel.Object.Name == "fact" && panel.Object.IsActive)];
+
+    /// <summary>Heroes who lie over each other count once.</summary>
+    static int CountShownHeroes() =>
+        Window.GetComponentsInChildren<HeroIcon>().Where(hero => hero.Object.IsActive).DistinctBy(hero => hero.Object.GetCanvasBounds()).Count();
+
+    static bool IsButtonShown(string caption) => Window.GetComponentsInChildren<KitButton>().Any(button => button.Object.IsActive && button.HasCaption(caption));
+
+    static ProgressBar FindBarOfRespect() => Window.FindButton(Captions.ShowRespect).Object.GetComponentsInChildren<ProgressBar>().Single();
+
+    void SendLog(params eBattleResult[] results)
+    {
+        BattleLogInfoClass[] battles = [.. results.Select(result => new BattleLogInfoClass { userNo = 5, nickname = "Mirael", result = result, date = Util.Now() })];
+        play.Server.Answer(eServerAPIType.BattleLogList, new BattleLogDataClass { battleLogList = battles });
     }
 }

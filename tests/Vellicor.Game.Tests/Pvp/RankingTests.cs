@@ -1,31 +1,45 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Tests the windows with rankings and logs.</summary>
+/// <summary>The windows with rankings, with the rewards of a season, and with logs about other players.</summary>
 public class RankingTests
 {
+    const string RankingByStages = "스테이지 클리어";
+    const string CurrentSeason = "현재 시즌";
+
+    static UserSaveData Player => DataManager.Instance.userData.userSaveData;
+
     /// <summary>The ranks in the open window. The first is the player's own.</summary>
-    static int[] Ranks
-    {
-        get
-        {
-            IEnumerable<PersonRow> rows = Window.GetComponentsInChildren<PersonRow>();
-            return [.. rows.Select(row => int.Parse(row.Object.GetComponentsInChildren<Label>().First().Text.Replace(",", "")))];
-        }
-    }
+    static int[] Ranks => [.. Window.GetComponentsInChildren<PersonRow>().Select(row => int.Parse(row.Object.GetVisibleTexts().First().Replace(",", "")))];
+
+    /// <summary>The list with the kinds of rankings, and that with the seasons.</summary>
+    static DropDown Kinds => Window.GetComponentsInChildren<DropDown>().First();
+    static DropDown Seasons => Window.GetComponentsInChildren<DropDown>().Last();
 
     [Fact]
-    public void The_second_page_goes_on_with_the_next_rank_below_the_players_own()
+    public void The_second_page_of_a_ranking_goes_on_with_the_next_rank_below_the_players_own()
     {
         using var people = new PeoplePlay();
         OpenWindow(eWindowType.Ranking);
-        people.Play.Step(1f);
+        Wait(seconds: 1f);
         int[] firstPage = Ranks;
-        people.Click(Captions.NextPage);
+
+        Touch(Captions.NextPage);
+        Wait(seconds: 1f);
+
         Assert.Equal(firstPage[0], Ranks[0]);
         Assert.Equal(firstPage[^1] + 1, Ranks[1]);
+    }
 
-        people.Touch(Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
-        Assert.True(PeoplePlay.Windows.IsTopWindow(eWindowType.PlayerProfile));
+    [Fact]
+    public void A_touch_on_somebody_in_a_ranking_opens_his_profile()
+    {
+        using var people = new PeoplePlay();
+        OpenWindow(eWindowType.Ranking);
+        Wait(seconds: 1f);
+
+        Touch(Window.GetComponentsInChildren<PersonRow>().ElementAt(1));
+
+        Assert.Equal(eWindowType.PlayerProfile, ShownWindow);
     }
 
     /// <summary>The game was open when the last season ended an hour ago, and the player hasn't opened the tab with the matches since.</summary>
@@ -33,121 +47,153 @@ public class RankingTests
     public void The_game_learns_about_a_new_season_without_a_visit_to_the_matches()
     {
         const ePvPType league = ePvPType.BeginnerDaily;
-        const int leagueIndex = (int)league - 1;
-
+        const int indexOfLeague = (int)league - 1;
         using var people = new PeoplePlay();
-        PvPSeasons seasons = PeoplePlay.Data.commonData.pvpInfo;
-        int currentSeason = seasons.GetCurrentSeason(league);
-        seasons.seasonCount[leagueIndex]--;
-        seasons.seasonFinishDate[leagueIndex] = Util.GetAddTime(-3600);
-        people.Play.Step(3f);
-        Assert.Equal(currentSeason, seasons.GetCurrentSeason(league));
+        PvPSeasons seasons = DataManager.Instance.commonData.pvpInfo;
+        int newSeason = seasons.GetCurrentSeason(league);
+
+        seasons.seasonCount[indexOfLeague]--;
+        seasons.seasonFinishDate[indexOfLeague] = Util.GetAddTime(-3600);
+        Wait(seconds: 3f);
+
+        Assert.Equal(newSeason, seasons.GetCurrentSeason(league));
     }
 
-    /// <summary>When the last page is full, the game can't know that it is the last. If the next page turns out to be empty, the game returns and disables the button.</summary>
+    /// <summary>When the last page is full, the game can't know that it is the last.</summary>
     [Fact]
-    public void An_empty_page_leads_back_to_the_last_full_one()
+    public void If_the_next_page_of_a_ranking_turns_out_to_be_empty_the_window_returns_to_the_last_one()
     {
         using var play = new ShellPlay();
-        ShellPlay.Windows.Show(play, eWindowType.Ranking);
-        SceneObject window = Window;
-        KitButton nextPageButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
-        AnswerWithPlayers(1);
-        Assert.True(nextPageButton.IsEnabled);
+        OpenWindow(eWindowType.Ranking);
+        SendFullPage(play, nickname: "Mirael");
+        bool couldGoOn = Window.FindButton(Captions.NextPage).IsEnabled;
 
-        // The player can also go back from a page that couldn't be loaded.
-        nextPageButton.Button.Click();
+        Touch(Captions.NextPage);
+        SendEmptyPage(play);
+        SendFullPage(play, nickname: "Mirael");
+
+        Assert.True(couldGoOn);
+        Assert.Contains("Mirael", WindowText);
+        Assert.False(Window.FindButton(Captions.NextPage).IsEnabled);
+    }
+
+    [Fact]
+    public void The_player_can_go_back_from_a_page_of_a_ranking_that_couldnt_be_loaded()
+    {
+        using var play = new ShellPlay();
+        OpenWindow(eWindowType.Ranking);
+        SendFullPage(play, nickname: "Mirael");
+        Touch(Captions.NextPage);
         play.Server.Answer("", error: "gone");
-        Pager pager = window.GetComponentsInChildren<Pager>().Single();
-        Assert.Contains("2", pager.Object.GetVisibleTexts());
-        pager.Object.GetComponentsInChildren<KitButton>().First().Button.Click();
-        AnswerWithPlayers(1);
+        string failedPage = Window.GetComponentsInChildren<Pager>().Single().Read();
 
-        nextPageButton.Button.Click();
-        AnswerWithPlayers();
-        AnswerWithPlayers(1);
-        Assert.Equal((1, false), (window.GetComponentsInChildren<PersonRow>().Count(), nextPageButton.IsEnabled));
+        Touch(Captions.PreviousPage);
+        SendFullPage(play, nickname: "Mirael");
 
-        void AnswerWithPlayers(params int[] userNos)
-        {
-            List<RankingInfoClass> players = [.. userNos.Select(userNo => new RankingInfoClass { userNo = userNo, ranking = userNo })];
-            play.Server.Answer(Json.Write(new RankingDataClass { paging = 1, rankingList = [.. players] }).ToZip());
-        }
+        Assert.Contains("2", failedPage);
+        Assert.Contains("Mirael", WindowText);
+    }
+
+    [Fact]
+    public void The_first_ranking_is_that_of_the_highest_stages_which_has_no_seasons()
+    {
+        using var play = new ShellPlay();
+
+        OpenWindow(eWindowType.Ranking);
+
+        Assert.Contains(Locale.Text(RankingByStages), Kinds.Read());
+        Assert.Single(Window.GetComponentsInChildren<DropDown>(), choice => choice.Object.IsActive);
     }
 
     /// <summary>The player can look at five seasons: the current one and those before it. A new league doesn't have so many yet.</summary>
     [Theory]
-    [InlineData(8, new[] { 8, 7, 6, 5, 4 })]
-    [InlineData(3, new[] { 3, 2, 1 })]
-    [InlineData(1, new[] { 1 })]
+    //          current  seasons
+    [InlineData(8,       new[] { 8, 7, 6, 5, 4 })]
+    [InlineData(3,       new[] { 3, 2, 1 })]
     public void Earlier_seasons_of_a_league_can_be_chosen(int currentSeason, int[] seasons)
     {
-        const int indexOfSeasonRanking = 2;    // behind the ranking by stages and that of normal matches
-
         using var play = new ShellPlay();
-        play.Server.Answer(eServerAPIType.GetPvPInfo, Json.Write(new PvPInfoClass { seasonCount = [.. Enumerable.Repeat(currentSeason, 7)] }).ToZip());
-        ShellPlay.Windows.Show(play, eWindowType.Ranking);
-        DropDown[] choices = [.. Window.GetComponentsInChildren<DropDown>()];
-        Assert.False(choices[1].Object.IsActive);
-        Assert.Equal(Locale.Text("스테이지 클리어"), choices[0].Object.GetComponentsInChildren<Label>().First().Text);
+        OpenRankingOfSeason(play, currentSeason);
+        string seasonAtFirst = Seasons.Read();
 
-        choices[0].Changed!(indexOfSeasonRanking);
-        choices[0].Changed!(indexOfSeasonRanking);
-        Assert.Equal(currentSeason > 1, choices[1].Object.IsActive);
-        Assert.Equal(Locale.Text("현재 시즌"), choices[1].Object.GetComponentsInChildren<Label>().First().Text);
-        for (int i = 0; i < seasons.Length; i++)
+        int[] requestedSeasons = [.. Enumerable.Range(0, seasons.Length).Select(index =>
         {
-            choices[1].Changed!(i);
-            var request = Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data);
-            Assert.Equal((ePvPType.Season, seasons[i]), (request.pvpType, request.seasonCount));
-        }
-        choices[1].Object.GetRequiredComponent<Button>().Click();
-        Assert.Equal(seasons.Length, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
+            Seasons.Changed!(index);
+            return Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data).seasonCount;
+        })];
+
+        Assert.Equal(Locale.Text(CurrentSeason), seasonAtFirst);
+        Assert.Equal(seasons, requestedSeasons);
+        Assert.Equal(seasons.Length, CountChoices(Seasons));
     }
 
-    /// <summary>The player can choose between the ranking by stages and seven kinds of matches. Both windows are opened for the second time.</summary>
     [Fact]
-    public void A_window_that_is_opened_again_shows_everything_once()
+    public void In_the_first_season_of_a_league_there_is_no_other_to_choose()
     {
-        const int kinds = 8;
-
         using var play = new ShellPlay();
-        for (int look = 0; look < 2; look++)
-        {
-            CloseWindows();
-            ShellPlay.Windows.Show(play, eWindowType.RespectLog);
-            play.Server.Answer(eServerAPIType.GetRespectLog, Json.Write(new RespectLogClass { logList = [new() { userNo = 5, userNickName = "Mirael" }] }).ToZip());
-            Assert.Single(Window.GetComponentsInChildren<PersonRow>());
-            CloseWindows();
-            ShellPlay.Windows.Show(play, eWindowType.Ranking);
-        }
-        Window.GetComponentsInChildren<DropDown>().First().Object.GetRequiredComponent<Button>().Click();
-        Assert.Equal(kinds, play.World.Root.GetComponentsInChildren<Panel>().Count(panel => panel.Object.Name == "choice"));
+
+        OpenRankingOfSeason(play, currentSeason: 1);
+
+        Assert.False(Seasons.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_ranking_that_is_opened_again_offers_each_kind_once()
+    {
+        using var play = new ShellPlay();
+        OpenWindow(eWindowType.Ranking);
+        CloseWindows();
+
+        OpenWindow(eWindowType.Ranking);
+
+        Assert.Equal(1 + 7, CountChoices(Kinds));    // the stages and seven kinds of matches
+    }
+
+    [Fact]
+    public void A_log_that_is_opened_again_shows_each_player_once()
+    {
+        using var play = new ShellPlay();
+        OpenLogOfRespect(play);
+        CloseWindows();
+
+        OpenLogOfRespect(play);
+
+        Assert.Single(Window.GetComponentsInChildren<PersonRow>());
     }
 
     /// <summary>On other main servers, players can have the same number as the player.</summary>
     [Fact]
-    public void The_players_own_row_comes_first_and_only_once()
+    public void In_a_ranking_the_players_own_row_comes_first_and_only_once()
     {
         const int ownServer = 20;
-
         using var play = new ShellPlay();
-        ShellPlay.Windows.Show(play, eWindowType.Ranking);
+        OpenWindow(eWindowType.Ranking);
         int ownNo = DataManager.GetUserNo();
-        RankingInfoClass own = new() { userNo = ownNo, mainServer = ownServer, ranking = 2, rating = 1500, rankGrade = eRankGrade.Challenger };
-        RankingInfoClass[] others =
-        [
-            new() { userNo = ownNo + 1, mainServer = ownServer, ranking = 1, rating = 1600 }, own, new() { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 },
-        ];
-        play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = others }).ToZip());
-        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
-        Assert.Equal(["2", "1", "3"], rows.Select(row => row.Object.GetComponentsInChildren<Label>().First().Text));
-        Assert.Contains("1,500", rows[0].Object.GetVisibleTexts());
-        Assert.Contains("1,600", rows[1].Object.GetVisibleTexts());
+        var first = new RankingInfoClass { userNo = ownNo + 1, mainServer = ownServer, ranking = 1, rating = 1600 };
+        var own = new RankingInfoClass { userNo = ownNo, mainServer = ownServer, ranking = 2, rating = 1500 };
+        var sameNumberOnOtherServer = new RankingInfoClass { userNo = ownNo, mainServer = ownServer + 1, ranking = 3 };
 
-        // Other windows show the same rank.
-        UserSaveData player = DataManager.Instance.userData.userSaveData;
-        Assert.Equal((2, 1500, eRankGrade.Challenger), (player.GetRanking(ePvPType.Max), player.GetRating(ePvPType.Max), player.GetRankGrade(ePvPType.Max)));
+        SendRanking(play, own, [first, own, sameNumberOnOtherServer]);
+
+        Assert.Equal([2, 1, 3], Ranks);
+        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
+        Assert.Contains("1,500", rows[0].Read());
+        Assert.Contains("1,600", rows[1].Read());
+    }
+
+    [Fact]
+    public void Other_windows_show_the_rank_that_the_player_has_just_seen_in_the_ranking()
+    {
+        using var play = new ShellPlay();
+        OpenWindow(eWindowType.Ranking);
+        var own = new RankingInfoClass { userNo = DataManager.GetUserNo(), mainServer = 20, ranking = 2, rating = 1500, rankGrade = eRankGrade.Challenger };
+
+        SendRanking(play, own, [own]);
+
+        const ePvPType rankingByStages = ePvPType.Max;
+        Assert.Equal(2, Player.GetRanking(rankingByStages));
+        Assert.Equal(1500, Player.GetRating(rankingByStages));
+        Assert.Equal(eRankGrade.Challenger, Player.GetRankGrade(rankingByStages));
     }
 
     /// <summary>The built-in server always sends two rewards for a rank. Other servers may send any number.</summary>
@@ -157,34 +203,43 @@ public class RankingTests
     [InlineData(3)]
     public void The_rewards_of_a_season_are_shown_however_many_the_server_sends(int count)
     {
-        const int jewels = 50;
         using var play = new ShellPlay();
-        var reward = new PvPRewardAsset
-        {
-            tier = 1,
-            asset = [.. Enumerable.Repeat(eAssetType.Jewel, count)],
-            amount = [.. Enumerable.Repeat(jewels, count)],
-        };
         OpenWindow(eWindowType.PvPReward);
-        play.Server.Answer(eServerAPIType.GetPvPRewardInfo, "", error: "gone");
-        KitButton retryButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.Retry));
-        retryButton.Button.Click();
-        Assert.False(retryButton.Object.IsActive);
-        var rewards = new PvPRewardInfoClass { rankingList = [new PvPRewardRanking { rewardItem = [reward] }] };
-        play.Server.Answer(eServerAPIType.GetPvPRewardInfo, Json.Write(rewards).ToZip());
-        for (int look = 0; look < 2; look++)
-        {
-            IEnumerable<Label> labels = Window.GetComponentsInChildren<Label>();
-            Assert.Equal(count, labels.Count(label => label.Text == Phrase.Amount(eAssetType.Jewel, jewels)));
 
-            // The next look begins with the season again, and not with the league that was chosen last.
-            DropDown leagueChoice = Window.GetComponentsInChildren<DropDown>().Single();
-            Assert.Equal(Util.GetPvPName(ePvPType.Season), leagueChoice.Object.GetComponentsInChildren<Label>().First().Text);
-            leagueChoice.ChosenIndex = 1;
-            leagueChoice.Changed!(1);
-            CloseWindows();
-            OpenWindow(eWindowType.PvPReward);
-        }
+        SendRewardsOfSeason(play, count, jewels: 50);
+
+        Assert.Equal(count, Window.GetVisibleTexts().Count(text => text == Phrase.Amount(eAssetType.Jewel, 50)));
+    }
+
+    [Fact]
+    public void If_the_rewards_of_a_season_couldnt_be_loaded_they_can_be_requested_again()
+    {
+        using var play = new ShellPlay();
+        OpenWindow(eWindowType.PvPReward);
+        play.Server.LoseAnswer(eServerAPIType.GetPvPRewardInfo);
+
+        Touch(Captions.Retry);
+        SendRewardsOfSeason(play, count: 1, jewels: 50);
+
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, 50), WindowText);
+        Assert.DoesNotContain(Locale.Text(Captions.Retry), WindowText);
+    }
+
+    [Fact]
+    public void The_window_with_rewards_begins_with_the_season_and_not_with_the_league_that_was_chosen_last()
+    {
+        using var play = new ShellPlay();
+        OpenWindow(eWindowType.PvPReward);
+        SendRewardsOfSeason(play, count: 1, jewels: 50);
+        Choose(Kinds, index: 1);
+        string chosenLeague = Kinds.Read();
+        CloseWindows();
+
+        OpenWindow(eWindowType.PvPReward);
+
+        Assert.NotEqual(Util.GetPvPName(ePvPType.Season), chosenLeague);
+        Assert.Equal(Util.GetPvPName(ePvPType.Season), Kinds.Read());
+        Assert.Contains(Phrase.Amount(eAssetType.Jewel, 50), WindowText);
     }
 
     /// <summary>The player chooses another ranking, and changes his mind before the server has answered.</summary>
@@ -193,32 +248,88 @@ public class RankingTests
     {
         using var people = new PeoplePlay();
         OpenWindow(eWindowType.Ranking);
-        DropDown rankingChoice = Window.GetComponentsInChildren<DropDown>().First();
-        rankingChoice.Changed!(2);
-        rankingChoice.Changed!(0);
-        people.Play.Step(1f);
 
-        // The first ranking is that of the highest stages, where the player's rating is the highest stage.
-        UserSaveData player = PeoplePlay.Data.userData.userSaveData;
-        Assert.Equal((player.realMaxStageLevel, -1), (player.GetRating(ePvPType.Max), people.Play.World.Settings.GetInt("20RankingPvPType")));
+        Kinds.Changed!(2);
+        Kinds.Changed!(0);    // that of the highest stages
+        Wait(seconds: 1f);
+
+        Assert.Contains(Player.realMaxStageLevel.ToNumberFormat(), Window.GetComponentsInChildren<PersonRow>().First().Read());
+        Assert.Equal(Player.realMaxStageLevel, Player.GetRating(ePvPType.Max));
         Assert.Equal(Ranks.Length, Ranks.Distinct().Count());
     }
 
     [Theory]
-    [InlineData("PvP 로그", eWindowType.BattleLog)]
+    //          title            window
+    [InlineData("PvP 로그",        eWindowType.BattleLog)]
     [InlineData("경외심 표현 로그", eWindowType.RespectLog)]
-    [InlineData("랭킹", eWindowType.Ranking)]
-    public void A_list_that_couldnt_be_loaded_can_be_requested_again(string title, eWindowType window)
+    [InlineData("랭킹",            eWindowType.Ranking)]
+    public void A_list_of_players_that_couldnt_be_loaded_can_be_requested_again(string title, eWindowType window)
     {
         using var people = new PeoplePlay();
         IWeb server = people.Play.World.GetService<IWeb>();
         people.Play.World.SetService<IWeb>(new NoServer());
-        PeoplePlay.Windows.Show(null, window);
-        people.Play.Step(0.5f);
+        OpenWindow(window);
+        Wait(seconds: 0.6f);
 
         people.Play.World.SetService(server);
-        people.Click(Captions.Retry);
-        Assert.Contains(Locale.Text(title), PeoplePlay.WindowText, StringComparison.Ordinal);
-        Assert.DoesNotContain(Locale.Text(Messages.Error), PeoplePlay.WindowText, StringComparison.Ordinal);
+        Touch(Captions.Retry);
+        Wait(seconds: 0.6f);
+
+        Assert.Contains(Locale.Text(title), WindowText);
+        Assert.DoesNotContain(Locale.Text(Messages.Error), WindowText);
+        Assert.DoesNotContain(Locale.Text(Captions.Retry), WindowText);
+    }
+
+    /// <summary>Opens a list of choices and touches one of them.</summary>
+    static void Choose(DropDown dropDown, int index)
+    {
+        Touch(dropDown);
+        Touch(FindChoices().ElementAt(index));
+    }
+
+    static int CountChoices(DropDown dropDown)
+    {
+        Touch(dropDown);
+        return FindChoices().Count();
+    }
+
+    /// <summary>The texts of the open list, which lies over all windows.</summary>
+    static IEnumerable<Panel> FindChoices() => World.Current.Root.GetComponentsInChildren<Panel>().Where(panel => panel.Object.Name == "choice");
+
+    static void OpenRankingOfSeason(ShellPlay play, int currentSeason)
+    {
+        const int rankingOfSeason = 2;    // behind the ranking by stages and that of normal matches
+        play.Server.Answer(eServerAPIType.GetPvPInfo, new PvPInfoClass { seasonCount = [.. Enumerable.Repeat(currentSeason, 7)] });
+        OpenWindow(eWindowType.Ranking);
+        Wait(seconds: 0.6f);
+        Choose(Kinds, rankingOfSeason);
+        Assert.Equal(ePvPType.Season, Json.Read<RequestRankingClass>(play.Server.Requests[^1].Data).pvpType);
+    }
+
+    static void SendRanking(ShellPlay play, RankingInfoClass own, RankingInfoClass[] players) =>
+        play.Server.Answer(Json.Write(new RankingDataClass { paging = 30, myRanking = own, rankingList = players }).ToZip());
+
+    /// <summary>Sends a page that has room for one player only.</summary>
+    static void SendFullPage(ShellPlay play, string nickname)
+    {
+        var player = new RankingInfoClass { userNo = 1, ranking = 1, nickName = nickname };
+        play.Server.Answer(Json.Write(new RankingDataClass { paging = 1, rankingList = [player] }).ToZip());
+        Wait(seconds: 0.6f);
+    }
+
+    static void SendEmptyPage(ShellPlay play) => play.Server.Answer(Json.Write(new RankingDataClass { paging = 1, rankingList = [] }).ToZip());
+
+    static void OpenLogOfRespect(ShellPlay play)
+    {
+        OpenWindow(eWindowType.RespectLog);
+        play.Server.Answer(eServerAPIType.GetRespectLog, new RespectLogClass { logList = [new() { userNo = 5, userNickName = "Mirael" }] });
+    }
+
+    /// <summary>Sends rewards for the first rank, each of which is the same number of jewels.</summary>
+    static void SendRewardsOfSeason(ShellPlay play, int count, int jewels)
+    {
+        var reward = new PvPRewardAsset { tier = 1, asset = [.. Enumerable.Repeat(eAssetType.Jewel, count)], amount = [.. Enumerable.Repeat(jewels, count)] };
+        play.Server.Answer(eServerAPIType.GetPvPRewardInfo, new PvPRewardInfoClass { rankingList = [new PvPRewardRanking { rewardItem = [reward] }] });
+        Wait(seconds: 0.6f);
     }
 }
