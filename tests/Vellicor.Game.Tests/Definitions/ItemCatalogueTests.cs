@@ -116,9 +116,13 @@ public sealed class ItemCatalogueTests : IDisposable
         string GetPicture(int level) => hat.CopyAtLevel(level).GetSprite();
     }
 
-    [Fact]
-    public void Each_rank_of_gear_has_its_own_picture() =>
-        Assert.Distinct(Catalogue.itemList.Where(item => item.itemID == eItemID.PlateHat).Select(item => item.GetSprite()));
+    [Theory]
+    [InlineData(C, "metal helm1")]
+    [InlineData(B, "metal helm2")]
+    [InlineData(A, "metal helm3")]
+    [InlineData(S, "metal helm4")]
+    public void Each_rank_of_gear_has_its_own_picture(eItemQuality rank, string picture) =>
+        Assert.Equal(picture, Catalogue.GetItem(eItemID.PlateHat, rank)!.GetSprite());
 
     /// <summary>The shape of a jewel tells its first stat. In a socket, its picture has no background.</summary>
     [Theory]
