@@ -158,4 +158,28 @@ public class WorldTests
         async Task<int> CountGifts() =>
             (await later.GetStageMap()).armyUserList!.Count(citizen => citizen.clearedStageCount >= MathF.Ceiling(citizen.realMaxStage * 0.1f));
     }
+
+    /// <summary>The game only gives the player the gifts of those who leave the map.</summary>
+    [Fact]
+    public async Task Citizens_who_are_chosen_for_the_map_again_still_have_their_gifts()
+    {
+        const int stagesForGift = 1000;
+        await using GameWithServer game = await GameWithServer.StartWithPlayerAsync(highestStage: 500);
+        ArmyUserInfoClass[] previousCitizens = (await game.GetStageMap()).armyUserList!;
+
+        ArmyUserInfoClass[] citizensWhoStay = [];
+        for (int day = 0; day < 100 && citizensWhoStay.Length == 0; day++)
+        {
+            await game.Send(Api.RequestOtherStageUserClearStageUpdate, new RequestArmyUserClearedStageDataClass
+            {
+                otherUsers = [.. previousCitizens.Select(citizen => new RequestArmyUserClearedStageInfoClass { userNo = citizen.userNo, clearedStage = stagesForGift })],
+            });
+            ArmyUserInfoClass[] newCitizens = (await game.Get<ArmyUserDataClass>(Api.RequestResetOtherStageUser)).armyUserList!;
+            citizensWhoStay = [.. newCitizens.IntersectBy(previousCitizens.Select(citizen => citizen.userNo), citizen => citizen.userNo)];
+            previousCitizens = newCitizens;
+        }
+
+        Assert.NotEmpty(citizensWhoStay);
+        Assert.All(citizensWhoStay, citizen => Assert.Equal(stagesForGift, citizen.clearedStageCount));
+    }
 }

@@ -109,8 +109,8 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
     public string GetBonusName() => Locale.Text(row.BonusName);
 
     /// <summary>
-    /// Describes the bonus, what it will be at the next level, and the time that a contribution takes. If the level of the required research is too low, describes
-    /// what the first level would bring, and names the level that the required research must reach.
+    /// Describes the bonus, what it will be at the next level, the time that a contribution takes, and which part of the level it completes. If the level of the
+    /// required research is too low, describes what the first level would bring, and names the level that the required research must reach.
     /// </summary>
     internal string DescribeBonusAndTime()
     {
@@ -121,8 +121,12 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
         string time = IsPlayerResearching()
             ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainingTimeText())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));
-        return Phrase.List(bonus, Phrase.WithoutLineBreaks(time));
+        string progress = Phrase.NameAndValue(Locale.Text("1회 진행도"), $"+{Phrase.Percent(GetProgressOfContribution().ToShortestFormat(1))}");
+        return Phrase.List(bonus, Phrase.WithoutLineBreaks(time), Phrase.WithoutLineBreaks(progress));
     }
+
+    /// <summary>The part of the present level that one contribution completes, in percent.</summary>
+    float GetProgressOfContribution() => ContributionExp / Util.GetResearchNeedExpNextLevel(exp) * 100f;
 
     /// <summary>Stores when the player's contribution ends, so that <see cref="FinishedResearchNotice"/> can announce the end.</summary>
     public void RememberFinishTime()

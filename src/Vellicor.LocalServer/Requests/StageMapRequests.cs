@@ -43,7 +43,7 @@ static class StageMapRequests
 
     /// <summary>
     /// Chooses new simulated players for the map. They have climbed for as long as the player hasn't seen the map, so he finds gifts even if he only comes once
-    /// a day.
+    /// a day. Those who are chosen again keep the stages that they have already cleared, because the game only gives the player the gifts of those who leave.
     /// </summary>
     public static ArmyUserDataClass ReplaceCitizensOnMap(RequestContext context)
     {
@@ -58,11 +58,18 @@ static class StageMapRequests
             people =
             [
                 .. ChooseCitizens(context, choiceNumber)
-                    .Select(citizen => new MapCitizen { userNo = citizen.UserNo, clearedStages = citizen.GetClimbedStages(uncountedTime) }),
+                    .Select(citizen => new MapCitizen { userNo = citizen.UserNo, clearedStages = GetStagesForNextGift(citizen) }),
             ],
         };
         State.Write(context, mapList);
         return CreateAnswer(context, mapList);
+
+        int GetStagesForNextGift(Citizen citizen)
+        {
+            MapCitizen? sameCitizen = previousList.people.Find(mapCitizen => mapCitizen.userNo == citizen.UserNo);
+            int countedStages = sameCitizen?.clearedStages ?? 0;
+            return countedStages + citizen.GetClimbedStages(uncountedTime);
+        }
     }
 
     /// <summary>The time since the cleared stages were last counted. It is zero for the first list, and for lists that older versions have stored.</summary>

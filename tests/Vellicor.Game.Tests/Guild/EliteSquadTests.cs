@@ -36,6 +36,24 @@ public class EliteSquadTests
     }
 
     [Fact]
+    public void The_master_sees_how_strong_the_members_are_and_the_strongest_come_first()
+    {
+        using Headless play = OwnGuild.StartWithMembers();
+        WorldMapGuild.TryOpenFromAnywhere(eGuildMenu.Battle);
+
+        FindEliteCard().Touch(Captions.Search);
+
+        PersonRow[] rows = [.. Window.GetComponentsInChildren<PersonRow>()];
+        GuildArmy army = DataManager.Instance.userData.userGuildData.army;
+        long[] powersFromHighest = [.. army.GetUserNos().Where(userNo => userNo != DataManager.GetUserNo()).Select(GetPower).OrderDescending()];
+        Assert.NotEqual(powersFromHighest[0], powersFromHighest[^1]);
+        Assert.Equal(powersFromHighest.Length, rows.Length);
+        Assert.All(rows.Zip(powersFromHighest), pair => Assert.Contains(pair.Second.ToAbbFormat(), pair.First.Read(), StringComparison.Ordinal));
+
+        long GetPower(int userNo) => army.GetMember(userNo)!.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse);
+    }
+
+    [Fact]
     public void Each_season_of_four_days_needs_a_new_squad()
     {
         Headless play = OwnGuild.StartWithMembers();

@@ -20,6 +20,37 @@ public class GuildGiftPlayTests
     }
 
     [Fact]
+    public void Before_and_after_the_payment_the_game_says_what_each_one_gets()
+    {
+        using Headless play = StartWithGuild();
+        string half = Phrase.Amount(eAssetType.Jewel, PackageSize / 2);
+
+        ChoosePackage();
+        Touch(FirstMember);
+        Touch(Captions.PayAndSendGifts);
+        string question = Window.Read();
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        WaitUntil(() => !WindowManager.Instance.IsWindowOpen(eWindowType.GuildGift), seconds: 5f);
+
+        Assert.Contains(half, question, StringComparison.Ordinal);
+        Assert.Contains(half, ShownMessage, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_package_that_the_player_cant_pay_leads_to_no_choice_of_members()
+    {
+        using Headless play = StartWithGuild();
+        play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>(), coins: "10"));
+
+        OpenWindow(eWindowType.GuildGift);
+        Wait(seconds: 1f);
+        Window.Find<ListRow>(PackageSize.ToNumberFormat()).Touch(Captions.Choose);
+
+        Assert.Equal(StoreTexts.NotEnoughCoins, ShownMessage);
+        Assert.DoesNotContain(Window.GetComponentsInChildren<PersonRow>(), row => row.Object.IsActive);
+    }
+
+    [Fact]
     public void Gifts_dont_count_as_purchases_of_the_same_package_in_the_store()
     {
         using Headless play = StartWithGuild();

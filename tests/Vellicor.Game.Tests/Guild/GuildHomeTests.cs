@@ -63,6 +63,19 @@ public sealed class GuildHomeTests : GuildWindowPlay
         Assert.Equal(window, ShownWindow);
     }
 
+    /// <summary>The master's guild has no squad for the elite battles yet.</summary>
+    [Fact]
+    public void While_nobody_is_chosen_for_the_elite_the_button_of_its_team_leads_the_master_to_the_choice()
+    {
+        LeadGuildWithBattles();
+        DataManager.Instance.userData.userGuildData.guildInfo.eliteSquad = [];
+        EnterHome(eGuildMenu.Battle);
+
+        FindCard(Elite).Touch("team");
+
+        Assert.Equal(eWindowType.GuildEliteBattleSelectMember, ShownWindow);
+    }
+
     [Theory]
     [InlineData(RepresentativeHero, RepresentativesFight)]
     [InlineData(Elite,              SquadFights)]

@@ -251,6 +251,18 @@ public sealed class ResearchTabTests : GuildWindowPlay
         Assert.True(FindRow(MemberResearch).IsActive);
     }
 
+    /// <summary>The first level needs 110 points of experience, and a member's research brings 20.</summary>
+    [Fact]
+    public void A_research_says_which_part_of_the_level_it_brings()
+    {
+        JoinGuild(memberCount: 5, isMaster: false);
+        Answer(RequestGuildResearchInfo, new UserGuildResearchInfoClass());
+
+        EnterHome(eGuildMenu.Research);
+
+        Assert.Contains("+18.2%", FindRow(MemberResearch).Read(), StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_player_can_research_again_when_his_research_is_over()
     {

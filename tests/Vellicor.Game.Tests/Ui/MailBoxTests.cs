@@ -5,6 +5,9 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the mailbox: collecting rewards, the mark for new mails, and items for which the bag has no room.</summary>
 public sealed class MailBoxTests : IDisposable
 {
+    /// <summary>The time after a look into the mailbox in which new items get no mark.</summary>
+    const float SecondsWithoutMark = 1800f;
+
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
@@ -185,49 +188,56 @@ public sealed class MailBoxTests : IDisposable
         Assert.Equal((expectedMails, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
     }
 
-    /// <summary>
-    /// Mails that the player has seen and left there, such as boosters for a good moment, get no mark any more. Because each battle can send a mail,
-    /// new mails get their mark half an hour after the last look, unless they contain many jewels.
-    /// </summary>
+    /// <summary>The player may keep boosters there for a good moment. There is no room for the sword.</summary>
     [Fact]
-    public void Mails_that_were_left_in_the_mailbox_get_no_mark_and_new_mails_wait_half_an_hour()
+    public void A_mail_that_was_left_in_the_mailbox_gets_no_mark_any_more()
     {
-        const float secondsWithoutMark = 1800f;
-
         Player.mailData.mailList.Clear();
         FillBag();
         SendMail(Reward.Asset(eAssetType.Speed3X, 2));
         SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
-        Assert.True(Player.mailData.HasMark());
+        bool isMarkedAtFirst = Player.mailData.HasMark();
 
-        // The player has left the boosters there, and there is no room for the sword.
         LookIntoMailBox();
-        play.World.Step(secondsWithoutMark);
+        play.World.Step(SecondsWithoutMark);
+
+        Assert.True(isMarkedAtFirst);
         Assert.False(Player.mailData.HasMark());
+    }
 
-        // Now there is room for the sword.
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
-        Assert.True(Player.mailData.HasMark());
-
-        // A small reward waits until the half hour is over.
-        LookIntoMailBox();
+    /// <summary>The sword in the mailbox has no room.</summary>
+    [Theory]
+    [InlineData(eAssetType.Gold)]
+    [InlineData(eAssetType.Jewel)]
+    [InlineData(eAssetType.ResetTicket)]
+    public void New_money_and_tickets_are_marked_right_after_a_look_also_while_the_bag_is_full(eAssetType reward)
+    {
+        Player.mailData.mailList.Clear();
         FillBag();
-        SendMail(Reward.Asset(eAssetType.Jewel, 5));
-        play.World.Step(secondsWithoutMark / 2f);
-        Assert.False(Player.mailData.HasMark());
-        play.World.Step(secondsWithoutMark / 2f);
-        Assert.True(Player.mailData.HasMark());
-
-        // A large reward, like that for the day's first start, brings the mark back at once.
+        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
         LookIntoMailBox();
-        SendMail(Reward.Asset(eAssetType.Jewel, 300));
-        Assert.True(Player.mailData.HasMark());
+        bool isMarkedAtFirst = Player.mailData.HasMark();
 
-        void LookIntoMailBox()
-        {
-            OpenMailBox();
-            ShellPlay.Windows.CloseWindow();
-        }
+        SendMail(Reward.Asset(reward, 2));
+
+        Assert.False(isMarkedAtFirst);
+        Assert.True(Player.mailData.HasMark());
+    }
+
+    /// <summary>Because many battles bring items, the mailbox would nearly always have a mark.</summary>
+    [Fact]
+    public void A_new_item_that_nobody_needs_is_marked_half_an_hour_after_the_last_look()
+    {
+        Player.mailData.mailList.Clear();
+        LookIntoMailBox();
+
+        SendMail(Reward.Item(eItemID.StrangeEgg, eItemQuality.B));
+        play.World.Step(SecondsWithoutMark / 2f);
+        bool isMarkedAfterHalfTheTime = Player.mailData.HasMark();
+        play.World.Step(SecondsWithoutMark / 2f);
+
+        Assert.False(isMarkedAfterHalfTheTime);
+        Assert.True(Player.mailData.HasMark());
     }
 
     /// <summary>Only rewards that the player could have taken count as left in the mailbox on purpose.</summary>
@@ -391,6 +401,12 @@ public sealed class MailBoxTests : IDisposable
         OpenMailBox();
 
         Assert.Contains("Use Auto Level Up", Window.GetComponentsInChildren<Label>().Select(label => label.Text));
+    }
+
+    void LookIntoMailBox()
+    {
+        OpenMailBox();
+        ShellPlay.Windows.CloseWindow();
     }
 
     MailBox OpenMailBox()

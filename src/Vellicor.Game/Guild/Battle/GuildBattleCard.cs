@@ -26,6 +26,9 @@ public sealed class GuildBattleCard : Component, iWindowListener
 
     bool IsPlayerExcluded => battleType == Elite && !Guild.CanFightEliteBattles();
 
+    /// <summary>Whether somebody has chosen who fights this season's elite battles.</summary>
+    static bool HasSquad => Guild.guildInfo.eliteSquad?.Length > 0;
+
     static bool AreTeamsLoaded => Guild.army.Teams is not null;
 
     /// <summary>
@@ -123,10 +126,18 @@ public sealed class GuildBattleCard : Component, iWindowListener
     }
 
     /// <summary>
-    /// Opens the window with those who fight: for elite battles the squad, and for other battles the formation in which the guild defends itself.
+    /// Opens the window with those who fight: for elite battles the squad, and for other battles the formation in which the guild defends itself. While there is
+    /// no squad, the master chooses it instead.
     /// </summary>
     public void OnClick_Team()
     {
+        bool canChooseSquad = battleType == Elite && !HasSquad && Guild.IsPlayerMaster();
+        if (canChooseSquad)
+        {
+            OnClick_Search();
+            return;
+        }
+
         SoundManager.PlayButtonClick();
         Windows.Show(this, battleType == Elite ? eWindowType.GuildEliteBattleSquad : eWindowType.GuildBattleFormation);
     }
@@ -160,8 +171,7 @@ public sealed class GuildBattleCard : Component, iWindowListener
     /// </summary>
     void SearchWithSquad()
     {
-        bool hasSquad = Guild.guildInfo.eliteSquad?.Length > 0;
-        if (hasSquad)
+        if (HasSquad)
             OpenSearchWindow();
         else
             Windows.Show(this, eWindowType.GuildEliteBattleSelectMember);

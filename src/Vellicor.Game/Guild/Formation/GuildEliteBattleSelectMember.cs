@@ -17,6 +17,8 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
+    static GuildArmy Army => DataManager.Instance.userData.userGuildData.army;
+
     [Window(eWindowType.GuildEliteBattleSelectMember)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
     {
@@ -28,13 +30,13 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         window.confirmButton.MarkWhile(() => !window.confirmButton.IsLocked && GuildBattleBoard.MustChooseSquad);
     }, WindowSize.Tall);
 
-    /// <summary>Lists all members but the master. Those who have cleared the highest stages come first.</summary>
+    /// <summary>Lists all members but the master. Those with the strongest teams come first.</summary>
     public void Show()
     {
         memberToggles.Clear();
         list.Clear();
         GuildUserInfo[] members = Guild.guildMemerList ?? [];
-        foreach (GuildUserInfo member in members.OrderByDescending(member => member.realMaxClearStage))
+        foreach (GuildUserInfo member in members.OrderByDescending(GetTeamPower).ThenByDescending(member => member.realMaxClearStage))
         {
             if (member.userNo == Guild.guildMasterNo)
                 continue;
@@ -61,14 +63,20 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
         WindowManager.Instance.CloseWindow(eWindowType.GuildEliteBattleSelectMember, eWindowResult.Confirm);
     }
 
-    /// <summary>Adds a row with a member and the highest stage that the member has cleared.</summary>
+    /// <summary>Adds a row with a member, the strength of the member's team, and the highest stage that the member has cleared.</summary>
     internal static PersonRow AddMemberRow(ListPanel list, GuildUserInfo member)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
             Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
-        row.Line = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), member.realMaxClearStage.ToNumberFormat());
+        string stage = Phrase.NameAndValue(Locale.Text("최고 클리어 스테이지"), member.realMaxClearStage.ToNumberFormat());
+        long power = GetTeamPower(member);
+        row.Line = power == 0 ? stage : $"{Phrase.NameAndValue(Locale.Text("팀 전투력"), power.ToAbbFormat())}\n{stage}";
         return row;
     }
+
+    /// <summary>The battle power of the team with which a member fights the elite battles, or 0 until the server has sent the members' heroes.</summary>
+    static long GetTeamPower(GuildUserInfo member) =>
+        Army.GetMember(member.userNo)?.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse) ?? 0;
 
     public void ConfirmChosenMembers()
     {

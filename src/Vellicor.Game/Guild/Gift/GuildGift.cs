@@ -13,6 +13,9 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
     static readonly eStoreItemID[] packageIDs = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
 
+    /// <summary>The button of each package, which is only bright while the player can pay for the package.</summary>
+    readonly List<(StoreInfo Package, KitButton Button)> packageButtons = [];
+
     /// <summary>The rows of the members, the player first.</summary>
     readonly List<GuildGiftMemberRow> memberRows = [];
 
@@ -72,10 +75,13 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
 
     public void Show()
     {
+        IAPManager.Instance.Service.UpdateBalance();
+        packageButtons.Clear();
         packagePanel.Clear();
         foreach (eStoreItemID id in packageIDs)
             AddPackage(DataManager.Instance.userData.storeData.FindOffer(id)!);
         packagePanel.Reposition();
+        UpdatePackageButtons();
         ShowPackagesPage();
     }
 
@@ -111,6 +117,20 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
             this.CloseContainingWindow(eWindowResult.Close);
     }
 
+    /// <summary>Looks again which packages the player can pay for, because the server tells this only after the window has opened.</summary>
+    protected override void OnFixedStep()
+    {
+        const int framesBetweenUpdates = 10;
+        if (World.EveryFrames(framesBetweenUpdates))
+            UpdatePackageButtons();
+    }
+
+    void UpdatePackageButtons()
+    {
+        foreach (var (package, button) in packageButtons)
+            button.IsEnabled = IAPManager.Instance.CanPay(package.GetProduct());
+    }
+
     void AddPackage(StoreInfo package)
     {
         ListRow row = Kit.Row(packagePanel.Content, packagePanel.RowWidth);
@@ -120,19 +140,17 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
         row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPriceText()));
 
         KitButton button = row.AddButton("선택", () => ChoosePackage(package));
-        bool hasPrice = package.GetPriceText() != StoreInfo.NoPrice;
-        button.IsEnabled = hasPrice;
-        button.IsClickableWhenDisabled = true;
+        button.IsClickableWhenDisabled = true;    // a touch then says why the player can't pay
+        packageButtons.Add((package, button));
     }
 
     void ChoosePackage(StoreInfo package)
     {
         SoundManager.PlayButtonClick();
-        bool hasPrice = package.GetPriceText() != StoreInfo.NoPrice;
-        if (!hasPrice)
+        string? refusal = IAPManager.Instance.GetRefusal(package.GetProduct());
+        if (refusal is not null)
         {
-            string reason = IAPManager.Instance.GetRefusal(package.GetProduct())!;
-            Toast.Show(reason);
+            Toast.Show(refusal);
             return;
         }
         chosenPackage = package;

@@ -29,6 +29,18 @@ public sealed class GuildGiftOrder
         };
     }
 
+    /// <summary>Asks the player whether to buy the package, and says how many people share it.</summary>
+    public string GetQuestion(StoreInfo package)
+    {
+        string jewels = Phrase.Amount(eAssetType.Jewel, package.GetSoldAmount());
+        if (others.Length == 0)
+            return Locale.Text("{0}을 구입할까요?", jewels);
+
+        const string question = "{0}을 구입해서 길드원들과 나눌까요?\r\n받는 사람(나 포함): {1}명\r\n한 사람당: {2}";
+        int peopleWithPlayer = others.Length + 1;
+        return Locale.Text(question, jewels, peopleWithPlayer, Phrase.Amount(eAssetType.Jewel, ownShare));
+    }
+
     /// <summary>Puts the player's share into the mailbox, and sends the other shares to the server.</summary>
     public void Deliver()
     {

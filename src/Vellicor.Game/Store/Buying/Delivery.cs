@@ -9,6 +9,7 @@ namespace Vellicor.Game;
 public sealed class Delivery
 {
     const string SentByMailMessage = "{0}를 메일로 발송했습니다.";
+    const string GiftMessage = "길드원들에게 선물을 보냈습니다.\r\n내 몫은 메일에 있습니다: {0}";
 
     readonly Action grant;
 
@@ -53,7 +54,7 @@ public sealed class Delivery
     /// others theirs. It doesn't count as a purchase of the offer.
     /// </summary>
     public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) =>
-        new(offer.GetGuildGiftTitle(), SentByMailMessage, boxContents: [], grant: gift.Deliver);
+        new(Phrase.Amount(offer.GetSoldAsset(), gift.ownShare), gift.others.Length > 0 ? GiftMessage : SentByMailMessage, boxContents: [], grant: gift.Deliver);
 
     public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetTitle(), SentByMailMessage, boxContents: [], grant: () =>
     {

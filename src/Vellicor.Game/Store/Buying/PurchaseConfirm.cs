@@ -60,7 +60,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             marketOffer.GetProduct(), marketOffer.IsOffered, () => Delivery.Create(marketOffer), PurchaseNote.Create(marketOffer)));
 
     public void Show(StoreInfo jewelOffer, GuildGiftOrder gift) =>
-        Open(CreateOffer(jewelOffer, GetQuestion(jewelOffer.GetGuildGiftTitle()), () => Delivery.Create(jewelOffer, gift), PurchaseNote.Create(jewelOffer, gift)));
+        Open(CreateOffer(jewelOffer, gift.GetQuestion(jewelOffer), () => Delivery.Create(jewelOffer, gift), PurchaseNote.Create(jewelOffer, gift)));
 
     static Offer CreateOffer(StoreInfo storeOffer, string question, Func<Delivery> prepareDelivery, PurchaseNote note) =>
         new(question, storeOffer.GetPriceAsset(), (long)storeOffer.GetPriceAmount(), storeOffer.GetProduct(), storeOffer.IsBuyableNow, prepareDelivery, note);

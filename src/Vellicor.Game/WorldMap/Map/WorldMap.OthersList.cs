@@ -46,18 +46,23 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>The other players on the path, sorted by their stages. The player chooses companions for a battle from this list.</summary>
     public List<ArmyUserInfoClass> PossibleCompanions { get; } = [];
 
+    /// <summary>The time until new players come to the map for free.</summary>
+    internal string TimeUntilNewPlayers => playerList?.GetRemainingTimeText() ?? "";
+
     public void RequestOtherPlayers() => RequestList(eServerAPIType.RequestOtherStageUser);
 
     /// <summary>Requests new players for the map, who replace the present ones.</summary>
     /// <param name="isPaid">
-    /// Whether the player pays for them, because the present ones would stay until the end of the day. The price is taken when the new players arrive.
+    /// Whether the player pays for them, because the present ones would stay until the end of the day. The price is taken when the new players arrive. If that day
+    /// has ended while he was asked, he pays nothing.
     /// </param>
     public void RequestNewPlayers(bool isPaid)
     {
         if (isRequestingList)
             return;
-        isPaidRequest = isPaid;
-        if (isPaid)
+        bool areNewPlayersFree = playerList is not null && playerList.CanReplacePlayers();
+        isPaidRequest = isPaid && !areNewPlayersFree;
+        if (isPaidRequest)
             LoadingManager.Instance.SetShowIndicator(true, this);
         RequestList(eServerAPIType.RequestResetOtherStageUser);
     }

@@ -75,7 +75,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
         UpdateCollectGiftsButton();
     });
 
-    /// <summary>Asks whether the player wants to pay jewels, so that new players replace the present ones on the forest's path.</summary>
+    /// <summary>
+    /// Asks whether the player wants to pay jewels, so that new players replace the present ones on the forest's path, and says when they are replaced for free.
+    /// </summary>
     public void OnClick_NewPlayers() => map.RunIfTouchable(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
@@ -83,8 +85,9 @@ public sealed partial class WorldMapUI : Component, iMenu, iWindowListener
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.NewPlayersPrice, "월드맵 유저 리스트 변경",
-            "월드맵의 유저들을 내 역대 최고 스테이지 근처의 유저들로 변경할까요?", "변경@유저", () => map.RequestNewPlayers(isPaid: true), isPaidOnDelivery: true);
+        const string question = "월드맵의 유저들을 내 역대 최고 스테이지 근처의 유저들로 변경할까요?\r\n{0} 후에 무료로 변경됩니다.";
+        Payment.AskToBuy(this, eAssetType.Jewel, WorldMap.NewPlayersPrice, "월드맵 유저 리스트 변경", question, "변경@유저",
+            () => map.RequestNewPlayers(isPaid: true), isPaidOnDelivery: true, valueInMessage: map.TimeUntilNewPlayers);
     });
 
     /// <summary>Shows the guild's home, or the list of guilds if the player isn't in a guild.</summary>

@@ -80,6 +80,14 @@ static class ResearchScenes
         }
     }
 
+    /// <summary>The game asks whether the player wants to pay for the gift.</summary>
+    [Scene("window guild gift, question")]
+    static void GiftQuestion(SceneObject canvas)
+    {
+        GiftMembers(canvas);
+        TopWindow.Object.GetRequiredComponent<GuildGift>().OnClick_Pay();
+    }
+
     static void ScrollToEnd()
     {
         ScrollPanel list = WorldMapGuild.Instance.Object.GetComponentsInChildren<ScrollPanel>().First(panel => panel.Object.IsActive && panel.MaxOffset > 0f);

@@ -506,6 +506,32 @@ public sealed class OthersTests : IDisposable
     }
 
     [Fact]
+    public void Before_new_players_are_paid_the_game_says_when_they_come_for_free()
+    {
+        ReceiveListFromHoursAgo(18);
+
+        map.TabContent.Touch(Captions.ChangeOtherPlayers);
+
+        const int secondsOfSixHours = 6 * Util.HourSeconds;
+        Assert.Contains(Util.GetDurationWithUnitLetter(secondsOfSixHours), Window.Read(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void New_players_are_free_if_their_day_has_begun_while_the_game_asked_for_the_price()
+    {
+        Own(eAssetType.Jewel, 1000);
+        ReceiveListFromHoursAgo(23);
+
+        map.TabContent.Touch(Captions.ChangeOtherPlayers);
+        SkipTime(hours: 1);
+        Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+        Answer(Api.RequestResetOtherStageUser, CreateList((Newcomer, 30)));
+
+        Assert.Equal(1000, CountOwned(eAssetType.Jewel));
+        Assert.Equal([Newcomer], map.PossibleCompanions.Select(player => player.userNo));
+    }
+
+    [Fact]
     public void If_no_new_players_can_be_found_the_old_ones_stay_and_the_player_pays_nothing()
     {
         Own(eAssetType.Jewel, 1000);
