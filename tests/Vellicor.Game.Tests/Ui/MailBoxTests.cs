@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the mailbox: collecting rewards, the mark for new mails, and items for which the bag has no room.</summary>
 public sealed class MailBoxTests : IDisposable
 {
-    /// <summary>The time after a look into the mailbox in which new items get no mark.</summary>
+    /// <summary>The time after a look into the mailbox in which small new rewards get no mark.</summary>
     const float SecondsWithoutMark = 1800f;
 
     readonly ShellPlay play = new();
@@ -205,38 +205,48 @@ public sealed class MailBoxTests : IDisposable
         Assert.False(Player.mailData.HasMark());
     }
 
-    /// <summary>The sword in the mailbox has no room.</summary>
-    [Theory]
-    [InlineData(eAssetType.Gold)]
-    [InlineData(eAssetType.Jewel)]
-    [InlineData(eAssetType.ResetTicket)]
-    public void New_money_and_tickets_are_marked_right_after_a_look_also_while_the_bag_is_full(eAssetType reward)
-    {
-        Player.mailData.mailList.Clear();
-        FillBag();
-        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
-        LookIntoMailBox();
-        bool isMarkedAtFirst = Player.mailData.HasMark();
-
-        SendMail(Reward.Asset(reward, 2));
-
-        Assert.False(isMarkedAtFirst);
-        Assert.True(Player.mailData.HasMark());
-    }
-
-    /// <summary>Because many battles bring items, the mailbox would nearly always have a mark.</summary>
+    /// <summary>Because many battles send a mail, the mailbox would nearly always have a mark.</summary>
     [Fact]
-    public void A_new_item_that_nobody_needs_is_marked_half_an_hour_after_the_last_look()
+    public void A_small_new_reward_is_marked_half_an_hour_after_the_last_look()
     {
         Player.mailData.mailList.Clear();
         LookIntoMailBox();
 
-        SendMail(Reward.Item(eItemID.StrangeEgg, eItemQuality.B));
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
         play.World.Step(SecondsWithoutMark / 2f);
         bool isMarkedAfterHalfTheTime = Player.mailData.HasMark();
         play.World.Step(SecondsWithoutMark / 2f);
 
         Assert.False(isMarkedAfterHalfTheTime);
+        Assert.True(Player.mailData.HasMark());
+    }
+
+    /// <summary>The reward for the day's first start is as large.</summary>
+    [Fact]
+    public void Many_gems_are_marked_right_after_a_look()
+    {
+        Player.mailData.mailList.Clear();
+        LookIntoMailBox();
+
+        SendMail(Reward.Asset(eAssetType.Jewel, 300));
+
+        Assert.True(Player.mailData.HasMark());
+    }
+
+    /// <summary>Before that, there was no room for it.</summary>
+    [Fact]
+    public void An_item_that_was_left_in_the_mailbox_is_marked_as_soon_as_the_bag_has_room()
+    {
+        Player.mailData.mailList.Clear();
+        FillBag();
+        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
+        LookIntoMailBox();
+        play.World.Step(SecondsWithoutMark);
+        bool isMarkedWhileBagIsFull = Player.mailData.HasMark();
+
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItems()[0]);
+
+        Assert.False(isMarkedWhileBagIsFull);
         Assert.True(Player.mailData.HasMark());
     }
 

@@ -6,10 +6,13 @@ namespace Vellicor.Game;
 public sealed class MailData
 {
     /// <summary>
-    /// After the player has closed the mail box, new mails with nothing but items give its button no red dot for this time, unless a hero needs an item.
-    /// Otherwise it would nearly always have one, because many battles bring items. Money and tickets, which need no place in the bag, give it a dot at once.
+    /// After the player has closed the mail box, its button gets no red dot for this time. Otherwise it would nearly always have one, because many battles and
+    /// gifts send a mail. Mails with many jewels, or with something that a hero needs, still give it a dot at once.
     /// </summary>
     static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(30);
+
+    /// <summary>A mail with at least this number of jewels gives the button of the mail box a red dot at once.</summary>
+    const long ManyJewels = 100;
 
     /// <summary>The emptied mails, which are removed just before the next save.</summary>
     readonly List<MailInfo> emptiedMails = [];
@@ -17,7 +20,7 @@ public sealed class MailData
     /// <summary>The mails that the player has seen in the mail box and not taken, although there was room for the rewards.</summary>
     HashSet<MailInfo> ignoredMails = [];
 
-    /// <summary>Until <see cref="World.ElapsedTime"/> reaches this value, mails with nothing but items give the button of the mail box no red dot.</summary>
+    /// <summary>Until <see cref="World.ElapsedTime"/> reaches this value, most mails give the button of the mail box no red dot.</summary>
     TimeSpan noMarkUntil;
 
     /// <summary>All mails in the order in which they have arrived, including the emptied ones.</summary>
@@ -39,7 +42,8 @@ public sealed class MailData
             return CanTake(mail);
         bool isIgnored = ignoredMails.Contains(mail);
         bool wasMailBoxClosedRecently = World.Current.ElapsedTime < noMarkUntil;
-        return !isIgnored && (wasMailBoxClosedRecently ? CanTakeMoney(mail) : CanTake(mail));
+        bool isInteresting = !isIgnored && (!wasMailBoxClosedRecently || HasManyJewels(mail));
+        return isInteresting && CanTake(mail);
     }
 
     /// <summary>Remembers which mails the player has seen in the mail box and not taken.</summary>
@@ -75,8 +79,8 @@ public sealed class MailData
 
     static bool CanTake(MailInfo mail) => mail.assetList.Exists(Util.HasRoom);
 
-    /// <summary>Whether the player can take something out of the mail that isn't an item, such as gold or a ticket.</summary>
-    static bool CanTakeMoney(MailInfo mail) => mail.assetList.Exists(reward => reward.assetType != eAssetType.Item && Util.HasRoom(reward));
+    static bool HasManyJewels(MailInfo mail) =>
+        mail.assetList.Exists(reward => reward.assetType == eAssetType.Jewel && reward.amount >= ManyJewels);
 
     /// <summary>Called when the player has taken everything out of a mail. The mail stays in the list until the next save.</summary>
     public void MarkAsEmptied(MailInfo mail) => emptiedMails.Add(mail);
