@@ -8,335 +8,427 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>The damage that a target really takes, and what a hit does besides.</summary>
 public class HitTests
 {
-    /// <summary>A random number with which a hit is neither evaded nor critical.</summary>
-    const float NoLuck = 0.9f;
+    /// <summary>The value for a skill that ignores none of the target's armour.</summary>
+    const float NothingIgnored = 1f;
 
-    /// <summary>The number in the last text over a unit.</summary>
-    static long LastText => CombatTextManager.Instance.texts[^1].amount;
-
-    static void Hit(Unit target, Unit? attacker, long damage, eDamageType type = PhysicsDamage, eSkillEffectType effect = eSkillEffectType.None,
-        float effectValue = 0f, float ignoredArmour = 1f, float fixedDamageRatio = 0f) =>
-        target.ReceiveHitOrHeal(attacker, type, damage, effect, effectValue, ignoredArmour, fixedDamageRatio);
-
-    /// <summary>Makes sure that the next hit is neither evaded nor critical.</summary>
-    static void ExcludeLuck(Field field) => field.Random.QueueValues(NoLuck, NoLuck, NoLuck);
-
-    /// <summary>Gives a hero a sword with a special ability.</summary>
-    static void EquipSword(Unit hero, eItemSpecialAbility ability, int percent)
-    {
-        ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
-        sword.itemSpecialAbility = ability;
-        sword.randomSeed2 = percent;
-        hero.hero!.GetWornItems()[(int)eEquipSlotType.Weapon] = sword;
-    }
+    /// <summary>The numbers over the units that have been hit or healed, from the first to the last.</summary>
+    static IEnumerable<long> ShownNumbers => CombatTextManager.Instance.texts.Select(text => text.amount);
 
     [Theory]
-    //          damage  defence reduce critical tough evade hit rate expected loss
-    [InlineData(1000,   300,    0f,    0f,      0f,   0f,   0f,      700)]
-    [InlineData(1000,   300,    20f,   0f,      0f,   0f,   0f,      560)]     // 700 − 140
-    [InlineData(1000,   5000,   0f,    0f,      0f,   0f,   0f,      50)]      // at least a twentieth of the damage
-    [InlineData(100,    0,      0f,    60f,     0f,   0f,   0f,      350)]     // 100 + 100 × (0.5 + 2)
-    [InlineData(100,    0,      0f,    60f,     20f,  0f,   0f,      100)]
-    [InlineData(1000,   900,    90f,   60f,     0f,   0f,   0f,      70)]      // 100 − 80 (the reduction is 80 % at most) = 20; 20 + 20 × 2.5
-    [InlineData(100,    0,      0f,    0f,      0f,   60f,  0f,      0)]
-    [InlineData(100,    0,      0f,    0f,      0f,   60f,  20f,     100)]
-    [InlineData(0,      0,      0f,    0f,      0f,   0f,   0f,      1)]
-    [InlineData(90_000, 0,      0f,    0f,      0f,   0f,   0f,      10_000)]  // all health that the target has
-    public void Stats_of_both_sides_decide_what_a_hit_costs(long damage, long defence, float damageReduction, float criticalRate, float toughness,
-        float evasion, float hitRate, long expectedLoss)
+    //          damage  armour  reduction  loss
+    [InlineData(1000,   300,    0f,        700)]
+    [InlineData(1000,   300,    20f,       560)]       // a fifth less than 700
+    [InlineData(1000,   0,      90f,       200)]       // the highest reduction is 80 %
+    [InlineData(1000,   5000,   0f,        50)]        // at least a twentieth of the damage
+    [InlineData(0,      0,      0f,        1)]         // at least 1
+    [InlineData(90_000, 0,      0f,        10_000)]    // all the health that the target has
+    public void Armour_and_a_damage_reduction_weaken_a_hit(long damage, long armour, float reductionPercent, long expectedLoss)
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        attacker.SetStatFloatValue(eStatType.Hit, hitRate);
-        attacker.SetStatFloatValue(eStatType.Critical, criticalRate);
-        attacker.SetStatFloatValue(eStatType.CriticalDamage, 50f);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 10_000, defence: defence);
-        target.SetStatFloatValue(eStatType.DamageReduce, damageReduction);
-        target.SetStatFloatValue(eStatType.Tough, toughness);
-        target.SetStatFloatValue(eStatType.Evade, evasion);
+        var (attacker, target) = CreateOpponents(field, armour: armour);
+        target.SetStatFloatValue(eStatType.DamageReduce, reductionPercent);
 
-        // The numbers are drawn for smoke, for the evasion and for a critical hit.
-        field.Random.QueueValues(NoLuck, 0.5f, 0.5f);
-        Hit(target, attacker, damage);
-        Assert.Equal(expectedLoss, target.GetMaxHP() - target.GetCurHP());
-        // The text for an evaded hit keeps the damage.
-        Assert.Equal(expectedLoss > 0 ? expectedLoss : damage, LastText);
+        Hit(attacker, target, damage);
+
+        Assert.Equal(expectedLoss, GetLoss(target));
     }
 
-    /// <summary>
-    /// A hit of 1000 on a target with a defence of 200. Without the effect it is neither critical nor evaded, but it would be if the chance was 20 % higher.
-    /// </summary>
+    /// <summary>The armour takes 900 of the damage. What is left counts once, and two and a half times more if the hit is critical.</summary>
     [Theory]
-    //          effect                    value on target physical magic damage
-    [InlineData(eSkillEffectType.None,    0f,   true,     800,     800)]
-    [InlineData(InvincibleAll,            0f,   true,     0,       0)]
-    [InlineData(InvinciblePhysics,        0f,   true,     0,       800)]
-    [InlineData(InvincibleMagic,          0f,   true,     800,     0)]
-    [InlineData(ReduceDamage,             25f,  true,     600,     600)]
-    [InlineData(DamageReflect,            0.25f, true,    600,     600)]
-    [InlineData(Gigantic,                 0.25f, true,    600,     600)]
-    [InlineData(DefenceAndCoolTimeReduce, 0.5f, true,     900,     900)]
-    [InlineData(AttackAndDefenceIncrease, 0.5f, true,     700,     700)]
-    [InlineData(MagicDamageRateIncrease,  50f,  true,     800,     1200)]
-    [InlineData(ToughRateReduce,          20f,  true,     2400,    2400)]    // critical: 800 + 2 × 800
-    [InlineData(AttackDamageReduce,       0.25f, false,   600,     600)]
-    [InlineData(HitRateReduce,            20f,  false,    0,       0)]       // evaded
-    [InlineData(HitCritical,              0.2f, false,    2400,    2400)]
-    [InlineData(RageOfBlood,              0.2f, false,    2400,    2400)]
-    public void Effects_on_both_sides_change_a_hit(eSkillEffectType effect, float value, bool isOnTarget, long physicalDamage, long magicDamage)
+    //          toughness  loss
+    [InlineData(0f,        350)]
+    [InlineData(20f,       100)]
+    public void A_critical_hit_does_much_more_damage_unless_the_target_is_tough(float toughness, long expectedLoss)
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        attacker.SetStatFloatValue(eStatType.Hit, 20f);
+        var (attacker, target) = CreateOpponents(field, armour: 900);
         attacker.SetStatFloatValue(eStatType.Critical, 60f);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, defence: 200);
-        target.SetStatFloatValue(eStatType.Evade, 60f);
-        target.SetStatFloatValue(eStatType.Tough, 20f);
-        (isOnTarget ? target : attacker).AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = value });
+        attacker.SetStatFloatValue(eStatType.CriticalDamage, 50f);
+        target.SetStatFloatValue(eStatType.Tough, toughness);
 
-        field.Random.QueueValues(Enumerable.Repeat(0.5f, 10).ToArray());
-        foreach (var (type, expectedDamage) in new[] { (PhysicsDamage, physicalDamage), (MagicDamage, magicDamage) })
-        {
-            target.SetHP(target.GetMaxHP());
-            Hit(target, attacker, 1000, type);
-            Assert.Equal((type, expectedDamage), (type, target.GetMaxHP() - target.GetCurHP()));
-        }
+        LetHappenWhatIsLikelierThan50Percent(field);
+        Hit(attacker, target, damage: 1000);
+
+        Assert.Equal(expectedLoss, GetLoss(target));
     }
 
     [Theory]
-    //          game type                  stage  seconds allies  damage
-    [InlineData(Dungeon,                   1,     60f,    6,      260)]        // × 60/30, then + 3 × 10 %
-    [InlineData(Dungeon,                   1,     0f,     9,      110)]        // at least one hero counts as missing
-    [InlineData(MaterialDungeon,           1,     30f,    9,      495)]        // × 30/20 × 3, then + 10 %
-    [InlineData(eGameType.Stage,           500,   60f,    9,      200)]
-    [InlineData(eGameType.Stage,           499,   60f,    9,      100)]
-    [InlineData(eGameType.Stage,           1,     299f,   9,      100)]
-    [InlineData(eGameType.Stage,           1,     301f,   9,      1003)]       // × 301/30
-    [InlineData(eGameType.Training,        1,     301f,   9,      100)]
-    [InlineData(PvP,                       1,     39f,    9,      100)]
-    [InlineData(PvP,                       1,     45f,    9,      150)]
-    [InlineData(ResourcesIslandVSCom,      1,     45f,    9,      248)]        // × 1.5 = 150, + 10 % = 165, × 1.5 = 247.5
-    [InlineData(eGameType.Raid,            1,     45f,    9,      248)]
-    [InlineData(eGameType.WorldMapDungeon, 1,     60f,    9,      740)]        // 27 of 36 heroes are missing: × 2, then + 270 %
-    [InlineData(InfinityDungeon,           1,     45f,    9,      150)]
-    [InlineData(BasementDungeon,           1,     45f,    9,      150)]
-    [InlineData(TestMatch,                 1,     45f,    9,      150)]
-    [InlineData(GuildHeadHeroBattle,       1,     45f,    9,      150)]
-    [InlineData(GuildEliteBattle,          1,     45f,    9,      150)]
-    [InlineData(ResourcesIslandVsPlayer,   1,     45f,    9,      150)]
-    public void Enemies_hit_harder_the_longer_a_battle_lasts(eGameType type, int stage, float seconds, int allies, long expectedDamage)
+    //          hit rate  evaded
+    [InlineData(0f,       true)]
+    [InlineData(20f,      false)]
+    public void A_quick_target_evades_a_hit_unless_the_attacker_aims_well(float hitRate, bool isEvaded)
     {
-        using var field = new Field(type, stage);
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        Unit target = field.CreateMonster(eUnitTeam.Ally);
-        for (int i = 1; i < allies; i++)
-            field.CreateMonster(eUnitTeam.Ally);
-        field.WaitWithoutFighting(seconds);
-        ExcludeLuck(field);
-        Hit(target, attacker, 100);
-        // The battle may have lasted a step longer than the seconds of the row.
-        Assert.InRange(LastText, expectedDamage, expectedDamage + expectedDamage / 100);
+        using var field = new Field();
+        var (attacker, target) = CreateOpponents(field);
+        attacker.SetStatFloatValue(eStatType.Hit, hitRate);
+        target.SetStatFloatValue(eStatType.Evade, 60f);
+
+        LetHappenWhatIsLikelierThan50Percent(field);
+        Hit(attacker, target, damage: 100);
+
+        Assert.Equal(isEvaded, target.IsMaxHp());
+        Assert.Equal(isEvaded, CombatTextManager.Instance.texts[^1].combatTextType == eCombatTextType.Evade);
     }
 
-    /// <summary>The hits of friends' heroes, who fight beside the player, would cover them.</summary>
+    /// <summary>The damage is 1000, and the target's armour takes 200 of it.</summary>
+    [Theory]
+    //          effect                        strength  loss by a weapon  loss by magic
+    [InlineData(eSkillEffectType.None,        0f,       800,              800)]
+    [InlineData(InvincibleAll,                0f,       0,                0)]
+    [InlineData(InvinciblePhysics,            0f,       0,                800)]
+    [InlineData(InvincibleMagic,              0f,       800,              0)]
+    [InlineData(ReduceDamage,                 25f,      600,              600)]
+    [InlineData(DamageReflect,                0.25f,    600,              600)]
+    [InlineData(Gigantic,                     0.25f,    600,              600)]
+    [InlineData(DefenceAndCoolTimeReduce,     0.5f,     900,              900)]     // half of the armour
+    [InlineData(AttackAndDefenceIncrease,     0.5f,     700,              700)]     // half as much armour again
+    [InlineData(MagicDamageRateIncrease,      50f,      800,              1200)]
+    [InlineData(ToughRateReduce,              20f,      2400,             2400)]    // makes the hit critical, which triples it
+    public void An_effect_on_the_target_changes_what_a_hit_does(eSkillEffectType effect, float strength, long lossByWeapon, long lossByMagic)
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateOpponentsWhoNearlyEvadeAndHitCritically(field, armour: 200);
+
+        target.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = strength });
+
+        Assert.Equal(lossByWeapon, MeasureLoss(field, attacker, target, PhysicsDamage));
+        Assert.Equal(lossByMagic, MeasureLoss(field, attacker, target, MagicDamage));
+    }
+
+    /// <summary>Without an effect, a hit of 1000 does its damage, because the target has no armour.</summary>
+    [Theory]
+    //          effect                 strength  loss
+    [InlineData(eSkillEffectType.None, 0f,       1000)]
+    [InlineData(AttackDamageReduce,    0.25f,    750)]
+    [InlineData(HitRateReduce,         20f,      0)]       // the target evades the hit
+    [InlineData(HitCritical,           0.2f,     3000)]    // a critical hit does three times the damage
+    [InlineData(RageOfBlood,           0.2f,     3000)]
+    public void An_effect_on_the_attacker_changes_his_hits_with_weapons_and_magic(eSkillEffectType effect, float strength, long expectedLoss)
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateOpponentsWhoNearlyEvadeAndHitCritically(field, armour: 0);
+
+        attacker.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = strength });
+
+        Assert.Equal(expectedLoss, MeasureLoss(field, attacker, target, PhysicsDamage));
+        Assert.Equal(expectedLoss, MeasureLoss(field, attacker, target, MagicDamage));
+    }
+
+    /// <summary>Nine heroes fight. From a certain second on, the damage grows with the time. In some battles, it is always a tenth higher.</summary>
+    [Theory]
+    //          battle                     stage  seconds  percent of the damage
+    [InlineData(eGameType.Stage,           499,   60f,     100)]
+    [InlineData(eGameType.Stage,           500,   60f,     200)]     // the boss of a stage is in a hurry
+    [InlineData(eGameType.Stage,           1,     299f,    100)]
+    [InlineData(eGameType.Stage,           1,     301f,    1003)]    // 301 / 30
+    [InlineData(eGameType.Training,        1,     301f,    100)]
+    [InlineData(PvP,                       1,     39f,     100)]
+    [InlineData(PvP,                       1,     45f,     150)]     // 45 / 30
+    [InlineData(InfinityDungeon,           1,     45f,     150)]
+    [InlineData(BasementDungeon,           1,     45f,     150)]
+    [InlineData(TestMatch,                 1,     45f,     150)]
+    [InlineData(GuildHeadHeroBattle,       1,     45f,     150)]
+    [InlineData(GuildEliteBattle,          1,     45f,     150)]
+    [InlineData(ResourcesIslandVsPlayer,   1,     45f,     150)]
+    [InlineData(Dungeon,                   1,     60f,     220)]     // 60 / 30, and a tenth more
+    [InlineData(MaterialDungeon,           1,     30f,     495)]     // 3 × 30 / 20, and a tenth more
+    [InlineData(ResourcesIslandVSCom,      1,     45f,     248)]     // 45 / 30 twice, and a tenth more
+    [InlineData(eGameType.Raid,            1,     45f,     248)]
+    [InlineData(eGameType.WorldMapDungeon, 1,     60f,     740)]     // 60 / 30, and 270 % more because the friends' 27 heroes are missing
+    public void Enemies_hit_harder_the_longer_a_battle_lasts(eGameType battle, int stage, float seconds, long percent)
+    {
+        using var field = new Field(battle, stage);
+        var (enemy, hero) = CreateOpponents(field, heroes: 9);
+
+        field.WaitWithoutFighting(seconds);
+        Hit(enemy, hero, damage: 100);
+
+        Assert.InRange(GetLoss(hero), percent, 1.01f * percent);    // The battle may have lasted a moment longer.
+    }
+
+    [Theory]
+    //          heroes  percent of the damage
+    [InlineData(6,      130)]
+    [InlineData(8,      110)]
+    [InlineData(9,      110)]    // one always counts as missing
+    public void In_a_dungeon_enemies_hit_a_tenth_harder_for_each_missing_hero(int heroes, long percent)
+    {
+        using var field = new Field(Dungeon);
+        var (enemy, hero) = CreateOpponents(field, heroes: heroes);
+
+        Hit(enemy, hero, damage: 100);
+
+        Assert.Equal(percent, GetLoss(hero));
+    }
+
+    /// <summary>The numbers of friends' heroes, who fight beside the player, would cover them.</summary>
     [Fact]
     public void In_a_dungeon_on_the_map_only_the_players_own_heroes_show_how_hard_they_hit()
     {
         using var field = new Field(eGameType.WorldMapDungeon);
         Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        Hit(target, field.CreateMonster(eUnitTeam.Ally), 100);
-        Assert.False(target.IsMaxHp());
-        Assert.Empty(CombatTextManager.Instance.texts);
-        Hit(target, field.CreateHero(eUnitID.Lord), 100);
-        Assert.Single(CombatTextManager.Instance.texts);
+        Unit heroOfFriend = field.CreateMonster(eUnitTeam.Ally);
+        Unit ownHero = field.CreateHero(eUnitID.Lord);
+
+        Hit(heroOfFriend, target, damage: 100);
+        ExcludeLuck(field);
+        Hit(ownHero, target, damage: 200);
+
+        Assert.Equal(100 + 200, GetLoss(target));
+        Assert.Equal([200], ShownNumbers);
+    }
+
+    [Theory]
+    //          health  loss
+    [InlineData(300,    10)]
+    [InlineData(299,    20)]
+    public void A_last_hit_does_twice_the_damage_to_a_target_with_less_than_30_percent_of_its_health(long health, long expectedLoss)
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateOpponents(field, health: 1000);
+        target.SetHP(health);
+
+        Hit(attacker, target, damage: 10, effect: LastHit, effectValue: 0.3f);
+
+        Assert.Equal(expectedLoss, health - target.GetCurHP());
     }
 
     [Fact]
-    public void A_last_hit_is_doubled_only_below_its_threshold()
+    public void A_deadly_hit_that_also_takes_a_tenth_of_the_health_shows_the_sum()
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 1000);
-        target.SetHP(300);
-        Hit(target, attacker, 10, effect: LastHit, effectValue: 0.3f);
-        Assert.Equal(290, target.GetCurHP());
-        Hit(target, attacker, 10, effect: LastHit, effectValue: 0.3f);
-        Assert.Equal(270, target.GetCurHP());
+        var (attacker, target) = CreateOpponents(field, health: 500);
+
+        Hit(attacker, target, damage: 500, ratioOfHealth: 0.1f);
+
+        Assert.Equal(0, target.GetCurHP());
+        Assert.Equal([500 + 50], ShownNumbers);
     }
 
     [Fact]
-    public void Fixed_damage_is_added_to_the_shown_number()
+    public void The_dead_cant_hit_back()
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 500);
-        Hit(target, attacker, 500, fixedDamageRatio: 0.1f);
-        Assert.Equal((0, 550), (target.GetCurHP(), LastText));
+        var (deadUnit, target) = CreateOpponents(field);
+        deadUnit.SetHP(0);
 
-        // A dead unit can't hit back.
-        Hit(attacker, target, 100);
-        Assert.Equal(attacker.GetMaxHP(), attacker.GetCurHP());
+        Hit(deadUnit, target, damage: 100);
+
+        Assert.True(target.IsMaxHp());
+    }
+
+    /// <summary>Spikes also protect their bearer: 125 are reduced by a fifth to 100.</summary>
+    [Fact]
+    public void Spikes_throw_a_fifth_of_a_blow_back_at_the_attacker()
+    {
+        using var field = new Field();
+        var (attacker, bearer) = CreateOpponents(field);
+        bearer.AddBullet(new BulletInfo { skillEffectType = DamageReflect, skillEffectValue = 0.2f });
+
+        Hit(attacker, bearer, damage: 125);
+
+        Assert.Equal(100, GetLoss(bearer));
+        Assert.Equal(20, GetLoss(attacker));
+        Assert.Equal([20, 80], ShownNumbers);    // what the attacker loses, and what is left of the blow
     }
 
     [Fact]
-    public void Spikes_reflect_damage_and_a_stealing_hit_heals_the_attacker()
+    public void Spikes_dont_throw_magic_back()
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy, health: 1000);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 1000);
-        target.AddBullet(new BulletInfo { skillEffectType = DamageReflect, skillEffectValue = 0.2f });
+        var (attacker, bearer) = CreateOpponents(field);
+        bearer.AddBullet(new BulletInfo { skillEffectType = DamageReflect, skillEffectValue = 0.2f });
 
-        // Spikes also reduce the damage: 125 − 25 = 100. A fifth of it is reflected.
-        Hit(target, attacker, 125);
-        Assert.Equal((900, 980, 80), (target.GetCurHP(), attacker.GetCurHP(), LastText));
+        Hit(attacker, bearer, damage: 125, MagicDamage);
 
-        // Magic isn't reflected, but reduced to 80. The attacker steals a twentieth of it.
-        Hit(attacker, target, 480);
-        Hit(target, attacker, 100, MagicDamage, HPSteel, effectValue: 0.05f);
-        Assert.Equal((820, 504), (target.GetCurHP(), attacker.GetCurHP()));
-
-        // A deadly hit steals a tenth of the health that was left.
-        Hit(target, attacker, 5000, MagicDamage, HPSteel, effectValue: 0.1f);
-        Assert.Equal((0, 586), (target.GetCurHP(), attacker.GetCurHP()));
+        Assert.Equal(100, GetLoss(bearer));
+        Assert.True(attacker.IsMaxHp());
     }
 
-    [Fact]
-    public void Rage_heals_an_attacker_by_a_tenth_of_its_physical_damage()
+    [Theory]
+    //          damage  stolen health
+    [InlineData(200,    20)]
+    [InlineData(5000,   100)]    // the target only had 1000
+    public void A_stealing_hit_heals_the_attacker_by_a_tenth_of_what_the_target_loses(long damage, long stolenHealth)
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy);
+        var (attacker, target) = CreateOpponents(field, health: 1000);
+        attacker.SetHP(500);
+
+        Hit(attacker, target, damage, MagicDamage, HPSteel, effectValue: 0.1f);
+
+        Assert.Equal(500 + stolenHealth, attacker.GetCurHP());
+    }
+
+    [Theory]
+    [InlineData(PhysicsDamage, 100)]
+    [InlineData(MagicDamage,   0)]
+    public void Rage_heals_an_attacker_by_a_tenth_of_what_his_weapon_does(eDamageType type, long expectedHeal)
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateOpponents(field);
         attacker.AddBullet(new BulletInfo { skillEffectType = RageOfBlood });
         attacker.SetHP(5000);
-        Hit(target, attacker, 1000);
-        Hit(target, attacker, 2000, MagicDamage);
-        Assert.Equal(5100, attacker.GetCurHP());
+
+        Hit(attacker, target, damage: 1000, type);
+
+        Assert.Equal(5000 + expectedHeal, attacker.GetCurHP());
     }
 
     [Fact]
     public void A_training_dummy_shows_the_whole_damage_and_never_dies()
     {
         using var field = new Field(eGameType.Training);
-        Unit attacker = field.CreateMonster(eUnitTeam.Ally);
+        Unit hero = field.CreateMonster(eUnitTeam.Ally);
         Unit dummy = field.CreateMonster(eUnitTeam.Enemy, eUnitID.Dummy, health: 1000);
-        foreach (long damage in new[] { 400, 700, 5000, 5000 })
-        {
-            Hit(dummy, attacker, damage);
-            Assert.Equal(damage, LastText);
-            Assert.True(dummy.IsAlive());
-        }
+
+        Hit(hero, dummy, damage: 700);
+        Hit(hero, dummy, damage: 5000);
+        Hit(hero, dummy, damage: 6000);
+
+        Assert.Equal([700, 5000, 6000], ShownNumbers);
+        Assert.True(dummy.IsAlive());
     }
 
-    [Fact]
-    public void A_fifth_of_a_heros_armour_counts_and_gear_ignores_a_part_of_the_targets()
+    [Theory]
+    //          ignored by the skill  part of the armour that counts
+    [InlineData(NothingIgnored,       0.2f)]
+    [InlineData(0.5f,                 0.1f)]
+    public void Only_a_fifth_of_a_heros_armour_counts_and_a_skill_can_ignore_half_of_that(float ignoredRatio, float countedRatio)
     {
-        using var field = new Field(Dungeon);
-        Unit monster = field.CreateMonster(eUnitTeam.Enemy, defence: 1000);
-        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
-        hero.SetHP(1_000_000);
+        using var field = new Field();
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        Unit hero = CreateHeroWhoSurvives(field);
         long armour = hero.GetStatLongValue(eStatType.Defence);
-        ExcludeLuck(field);
-        Hit(hero, monster, 10_000);
-        // Eight heroes are missing, so the damage is 80 % higher.
-        Assert.InRange(LastText, 18_000 - armour / 5 - 1, 18_000 - armour / 5 + 1);
 
-        EquipSword(hero, eItemSpecialAbility.IgnoreTargetArmor, percent: 50);
-        hero.SetHP(1_000_000);
-        ExcludeLuck(field);
-        Hit(monster, hero, 2000);
-        Assert.Equal(1500, LastText);
-    }
+        Hit(enemy, hero, damage: 10_000, ignoredArmour: ignoredRatio);
 
-    [Theory]
-    //          hero   ignored armour  counted ratio
-    [InlineData(false, 1f,             1f)]    // an exception: nothing is ignored
-    [InlineData(false, 0.5f,           0.5f)]
-    [InlineData(true,  1f,             0.2f)]
-    [InlineData(true,  0.5f,           0.1f)]
-    public void A_skill_can_ignore_a_part_of_the_armour_that_counts(bool isHero, float ignoredArmour, float countedRatio)
-    {
-        using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        Unit target = isHero ? field.CreateHero(eUnitID.Lord, level: 50) : field.CreateMonster(eUnitTeam.Ally, defence: 1000);
-        target.SetHP(1_000_000);
-        long armour = target.GetStatLongValue(eStatType.Defence);
-        ExcludeLuck(field);
-        Hit(target, attacker, 10_000, ignoredArmour: ignoredArmour);
-        Assert.InRange(LastText, 10_000 - armour * countedRatio - 1, 10_000 - armour * countedRatio + 1);
-    }
-
-    /// <summary>The descriptions contain examples such as "With 100 defence, an attack of 150 deals 130 damage". These must be true.</summary>
-    [Fact]
-    public void The_examples_in_the_descriptions_of_stats_are_true()
-    {
-        using var field = new Field();
-        Unit monster = field.CreateMonster(eUnitTeam.Enemy, defence: 50);
-        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
-        (long attack, long armour, long expectedDamage) = GetExample(eStatType.Attack);
-        Assert.Equal(50, armour);
-        Hit(monster, hero, attack);
-        Assert.Equal(expectedDamage, LastText);
-
-        // The hero has another defence than the one in the example, so the example is scaled.
-        hero.SetHP(1_000_000);
-        foreach (var (stat, damageType) in new[] { (eStatType.Defence, PhysicsDamage), (eStatType.MagicDefence, MagicDamage) })
-        {
-            (armour, attack, expectedDamage) = GetExample(stat);
-            float scale = hero.GetStatLongValue(stat) / (float)armour;
-            Hit(hero, monster, (long)(attack * scale), damageType);
-            Assert.InRange(LastText, expectedDamage * scale - 2f, expectedDamage * scale + 2f);
-        }
-
-        (long criticalPercent, attack, expectedDamage) = GetExample(eStatType.CriticalDamage);
-        Assert.Equal($"{criticalPercent}%", StatData.Instance.GetStatString(eStatType.CriticalDamage, monster, applyColor: false));
-        monster.SetStatFloatValue(eStatType.Critical, 170f);
-        Unit target = field.CreateMonster(eUnitTeam.Ally);
-        Hit(target, monster, attack);
-        Assert.Equal(expectedDamage, LastText);
-
-        static (long, long, long) GetExample(eStatType stat)
-        {
-            string example = Util.GetStatDescription(stat).Split("\r\n\r\n")[1];
-            long[] numbers = [.. Regex.Matches(example, @"\d+").Select(match => long.Parse(match.Value))];
-            return numbers.Length == 3 ? (numbers[0], numbers[1], numbers[2]) : default;
-        }
-    }
-
-    /// <summary>The gear says "chance to recover 5 % HP", and means the health of the hero who wears it.</summary>
-    [Theory]
-    [InlineData(eItemSpecialAbility.HPRecoveryWhenDamaged)]
-    [InlineData(eItemSpecialAbility.HPRecoveryWhenAttack)]
-    public void Healing_gear_restores_a_ratio_of_its_wearers_health(eItemSpecialAbility ability)
-    {
-        using var field = new Field();
-        Unit monster = field.CreateMonster(eUnitTeam.Enemy, health: 50_000_000);
-        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
-        EquipSword(hero, ability, percent: 100);
-        hero.SetHP(hero.GetMaxHP() / 2);
-        if (ability == eItemSpecialAbility.HPRecoveryWhenAttack)
-            Hit(monster, hero, 500_000_000);    // a deadly hit heals as well
-        else
-            Hit(hero, monster, 1);
-        Assert.InRange(hero.GetCurHP() - hero.GetMaxHP() / 2, hero.GetMaxHP() / 20 - 2, hero.GetMaxHP() / 20 + 1);
+        Assert.Equal(10_000f - countedRatio * armour, ShownNumbers.Last(), tolerance: 1f);
     }
 
     [Fact]
-    public void Pure_damage_below_the_armour_does_nothing()
+    public void A_skill_can_ignore_a_part_of_a_monsters_armour()
     {
         using var field = new Field();
-        Unit attacker = field.CreateMonster(eUnitTeam.Enemy);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, defence: 300);
-        target.TakeDamageReducedByArmor(attacker, MagicDamage, 200);
-        Assert.True(target.IsMaxHp());
-        Assert.Empty(CombatTextManager.Instance.texts);
+        var (attacker, monster) = CreateOpponents(field, armour: 1000);
 
-        target.TakeDamageReducedByArmor(attacker, MagicDamage, 500);
-        target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);    // this one ignores the armour
-        Assert.Equal((700, 500), (target.GetMaxHP() - target.GetCurHP(), LastText));
+        Hit(attacker, monster, damage: 5000, ignoredArmour: 0.9f);
 
-        target.AddBullet(new BulletInfo { skillEffectType = InvincibleMagic });
+        Assert.Equal(5000 - 100, GetLoss(monster));
+    }
+
+    [Fact]
+    public void A_heros_sword_can_ignore_half_of_the_targets_armour()
+    {
+        using var field = new Field();
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, defence: 1000);
+        Unit hero = CreateHeroWithSword(field, eItemSpecialAbility.IgnoreTargetArmor, percent: 50);
+
+        Hit(hero, monster, damage: 2000);
+
+        Assert.Equal(2000 - 500, GetLoss(monster));
+    }
+
+    /// <summary>It says, for example: "With 50 defence, an attack of 150 deals 100 damage".</summary>
+    [Fact]
+    public void The_example_in_the_description_of_the_attack_is_true()
+    {
+        using var field = new Field();
+        (long attack, long armour, long damage) = ReadExample(eStatType.Attack);
+        var (attacker, target) = CreateOpponents(field, armour: armour);
+
+        Hit(attacker, target, attack);
+
+        Assert.Equal(damage, GetLoss(target));
+    }
+
+    /// <summary>The hero has another armour than the one in the example, so all numbers of the example are scaled.</summary>
+    [Theory]
+    [InlineData(eStatType.Defence,      PhysicsDamage)]
+    [InlineData(eStatType.MagicDefence, MagicDamage)]
+    public void The_example_in_the_description_of_a_heros_armour_is_true(eStatType stat, eDamageType damageType)
+    {
+        using var field = new Field();
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        Unit hero = CreateHeroWhoSurvives(field);
+        (long armour, long attack, long damage) = ReadExample(stat);
+        float scale = hero.GetStatLongValue(stat) / (float)armour;
+
+        Hit(enemy, hero, (long)(attack * scale), damageType);
+
+        Assert.Equal(damage * scale, ShownNumbers.Last(), tolerance: 2f);
+    }
+
+    [Fact]
+    public void The_example_in_the_description_of_critical_hits_is_true()
+    {
+        using var field = new Field();
+        (long percent, long attack, long damage) = ReadExample(eStatType.CriticalDamage);
+        var (attacker, target) = CreateOpponents(field);
+        attacker.SetStatFloatValue(eStatType.Critical, 60f);
+
+        LetHappenWhatIsLikelierThan50Percent(field);
+        Hit(attacker, target, attack);
+
+        Assert.Equal($"{percent}%", StatData.Instance.GetStatString(eStatType.CriticalDamage, attacker, applyColor: false));
+        Assert.Equal(damage, GetLoss(target));
+    }
+
+    [Fact]
+    public void Gear_can_heal_a_hero_who_is_hit_by_5_percent_of_his_health()
+    {
+        using var field = new Field();
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        Unit hero = CreateHeroWithHalfHealth(field, eItemSpecialAbility.HPRecoveryWhenDamaged);
+
+        Hit(enemy, hero, damage: 1);
+
+        Assert.Equal(0.55f, hero.GetHPRatio(), tolerance: 0.004f);
+    }
+
+    [Theory]
+    //          damage
+    [InlineData(1)]
+    [InlineData(500_000_000)]    // deadly
+    public void Gear_can_heal_a_hero_who_hits_somebody_by_5_percent_of_his_health(long damage)
+    {
+        using var field = new Field();
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy, health: 50_000_000);
+        Unit hero = CreateHeroWithHalfHealth(field, eItemSpecialAbility.HPRecoveryWhenAttack);
+
+        Hit(hero, enemy, damage);
+
+        Assert.Equal(0.55f, hero.GetHPRatio(), tolerance: 0.004f);
+    }
+
+    [Theory]
+    //          poison  loss
+    [InlineData(200,    0)]
+    [InlineData(500,    200)]
+    public void Poison_only_does_what_the_armour_doesnt_stop(long poison, long expectedLoss)
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateOpponents(field, armour: 300);
+
+        target.TakeDamageReducedByArmor(attacker, MagicDamage, poison);
+
+        Assert.Equal(expectedLoss, GetLoss(target));
+        Assert.Equal(expectedLoss > 0, ShownNumbers.Any());
+    }
+
+    [Theory]
+    //          effect on the target   loss
+    [InlineData(eSkillEffectType.None, 500)]
+    [InlineData(InvincibleMagic,       0)]
+    public void Stolen_health_ignores_armour_but_cant_be_taken_from_the_invincible(eSkillEffectType effect, long expectedLoss)
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateOpponents(field, armour: 300);
+        target.AddBullet(new BulletInfo { skillEffectType = effect });
+
         target.TakeDamageIgnoringArmor(attacker, MagicDamage, 500);
-        Assert.Equal(700, target.GetMaxHP() - target.GetCurHP());
+
+        Assert.Equal(expectedLoss, GetLoss(target));
     }
 
     [Theory]
@@ -352,29 +444,47 @@ public class HitTests
         artifact.allocated = true;
         artifact.level = 11;    // adds 5 %
         Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        Hit(target, field.CreateMonster(eUnitTeam.Ally, helpedUnit), 1000);
-        Assert.Equal(1050, LastText);
-        Hit(target, field.CreateMonster(eUnitTeam.Ally, otherUnit), 1000);
-        Assert.Equal(1000, LastText);
+
+        Hit(field.CreateMonster(eUnitTeam.Ally, helpedUnit), target, damage: 1000);
+        Hit(field.CreateMonster(eUnitTeam.Ally, otherUnit), target, damage: 1000);
+
+        Assert.Equal([1050, 1000], ShownNumbers);
     }
 
     [Fact]
-    public void A_debuff_weakens_heals_and_the_dead_are_not_healed()
+    public void A_curse_halves_the_heals_that_a_unit_receives()
     {
         using var field = new Field();
-        Unit healer = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Ally, health: 1000);
-        target.SetHP(500);
-        target.AddBullet(new BulletInfo { skillEffectType = HealEffectRateReduce, skillEffectValue = 50f });
-        Hit(target, healer, 400, Heal);
-        Assert.Equal(700, target.GetCurHP());
-        Hit(target, healer, 4000, Heal);
-        Assert.Equal((1000, 2000), (target.GetCurHP(), LastText));
+        var (healer, hurtUnit) = CreateHealerAndHurtUnit(field, health: 500);
+        hurtUnit.AddBullet(new BulletInfo { skillEffectType = HealEffectRateReduce, skillEffectValue = 50f });
 
-        target.SetHP(0);
-        target.Die(paysReward: false);
-        Hit(target, healer, 400, Heal);
-        Assert.Equal(0, target.GetCurHP());
+        Hit(healer, hurtUnit, damage: 400, Heal);
+
+        Assert.Equal(500 + 200, hurtUnit.GetCurHP());
+    }
+
+    [Fact]
+    public void A_heal_that_is_too_strong_fills_the_health_and_shows_its_whole_strength()
+    {
+        using var field = new Field();
+        var (healer, hurtUnit) = CreateHealerAndHurtUnit(field, health: 500);
+
+        Hit(healer, hurtUnit, damage: 2000, Heal);
+
+        Assert.True(hurtUnit.IsMaxHp());
+        Assert.Equal([2000], ShownNumbers);
+    }
+
+    [Fact]
+    public void The_dead_cant_be_healed()
+    {
+        using var field = new Field();
+        var (healer, deadUnit) = CreateHealerAndHurtUnit(field, health: 0);
+        deadUnit.Die(paysReward: false);
+
+        Hit(healer, deadUnit, damage: 400, Heal);
+
+        Assert.Equal(0, deadUnit.GetCurHP());
     }
 
     [Fact]
@@ -383,8 +493,100 @@ public class HitTests
         using var field = new Field();
         Unit knight = field.CreateHero(eUnitID.GrandKnight);
         knight.SetHP(knight.GetMaxHP() - 1);
+
         knight.hero!.DoLevelUp(100);
-        long stamina = knight.GetStatLongValue(eStatType.Stamina);
-        Assert.Equal((stamina, stamina - 1), (knight.GetMaxHP(), knight.GetCurHP()));
+
+        Assert.Equal(knight.GetStatLongValue(eStatType.Stamina), knight.GetMaxHP());
+        Assert.Equal(knight.GetMaxHP() - 1, knight.GetCurHP());
+    }
+
+    /// <summary>Lets a unit hit another one, or heal it if that is the type of the damage.</summary>
+    static void Hit(Unit attacker, Unit target, long damage, eDamageType type = PhysicsDamage, eSkillEffectType effect = eSkillEffectType.None,
+        float effectValue = 0f, float ignoredArmour = NothingIgnored, float ratioOfHealth = 0f) =>
+        target.ReceiveHitOrHeal(attacker, type, damage, effect, effectValue, ignoredArmour, ratioOfHealth);
+
+    static long GetLoss(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();
+
+    /// <summary>Creates an enemy, and the unit on the player's side that he will hit. Nothing is left to chance.</summary>
+    /// <param name="heroes">The number of units on the player's side.</param>
+    static (Unit Attacker, Unit Target) CreateOpponents(Field field, long health = 10_000, long armour = 0, int heroes = 1)
+    {
+        Unit attacker = field.CreateMonster(eUnitTeam.Enemy, health: health);
+        Unit target = field.CreateMonster(eUnitTeam.Ally, health: health, defence: armour);
+        for (int i = 1; i < heroes; i++)
+            field.CreateMonster(eUnitTeam.Ally);
+        return (attacker, target);
+    }
+
+    /// <summary>Creates two units whose hits are neither critical nor evaded, but would be if that was 20 % likelier.</summary>
+    static (Unit Attacker, Unit Target) CreateOpponentsWhoNearlyEvadeAndHitCritically(Field field, long armour)
+    {
+        var (attacker, target) = CreateOpponents(field, armour: armour);
+        attacker.SetStatFloatValue(eStatType.Hit, 20f);
+        attacker.SetStatFloatValue(eStatType.Critical, 60f);
+        target.SetStatFloatValue(eStatType.Evade, 60f);
+        target.SetStatFloatValue(eStatType.Tough, 20f);
+        return (attacker, target);
+    }
+
+    static (Unit Healer, Unit HurtUnit) CreateHealerAndHurtUnit(Field field, long health)
+    {
+        Unit healer = field.CreateMonster(eUnitTeam.Ally);
+        Unit hurtUnit = field.CreateMonster(eUnitTeam.Ally, health: 1000);
+        hurtUnit.SetHP(health);
+        return (healer, hurtUnit);
+    }
+
+    /// <summary>Creates a hero with more health than he can lose in a test. The next hit on him is neither evaded nor critical.</summary>
+    static Unit CreateHeroWhoSurvives(Field field)
+    {
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
+        hero.SetHP(1_000_000);
+        ExcludeLuck(field);
+        return hero;
+    }
+
+    /// <summary>Creates a hero whose sword always heals him in a certain case.</summary>
+    static Unit CreateHeroWithHalfHealth(Field field, eItemSpecialAbility healingAbility)
+    {
+        Unit hero = CreateHeroWithSword(field, healingAbility, percent: 100);
+        hero.SetHP(hero.GetMaxHP() / 2);
+        return hero;
+    }
+
+    /// <summary>Creates a hero whose sword has a special ability. The next hit is neither evaded nor critical.</summary>
+    static Unit CreateHeroWithSword(Field field, eItemSpecialAbility ability, int percent)
+    {
+        ItemInfo sword = ItemData.Instance.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.Weapon)!;
+        sword.itemSpecialAbility = ability;
+        sword.randomSeed2 = percent;
+        DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!.GetWornItems()[(int)eEquipSlotType.Weapon] = sword;
+        Unit hero = field.CreateHero(eUnitID.Lord, level: 50);
+        ExcludeLuck(field);
+        return hero;
+    }
+
+    /// <summary>The health that a target loses by a hit of 1000. It is healed before.</summary>
+    static long MeasureLoss(Field field, Unit attacker, Unit target, eDamageType type)
+    {
+        target.SetHP(target.GetMaxHP());
+        LetHappenWhatIsLikelierThan50Percent(field);
+        Hit(attacker, target, damage: 1000, type);
+        return GetLoss(target);
+    }
+
+    /// <summary>Makes sure that the next hit is neither evaded nor critical.</summary>
+    static void ExcludeLuck(Field field) => field.Random.QueueValues(0.9f, 0.9f, 0.9f);
+
+    /// <summary>Decides by its rates whether the next hit is lost in smoke, evaded or critical.</summary>
+    static void LetHappenWhatIsLikelierThan50Percent(Field field) => field.Random.QueueValues(0.5f, 0.5f, 0.5f);
+
+    /// <summary>The three numbers of the example at the end of a stat's description.</summary>
+    static (long, long, long) ReadExample(eStatType stat)
+    {
+        string example = Util.GetStatDescription(stat).Split("\r\n\r\n")[1];
+        long[] numbers = [.. Regex.Matches(example, @"\d+").Select(match => long.Parse(match.Value))];
+        Assert.Equal(3, numbers.Length);
+        return (numbers[0], numbers[1], numbers[2]);
     }
 }
