@@ -1,5 +1,6 @@
 using Vellicor.Game.Tests.Battle;
 using static Vellicor.Protocol.eItemSpecialAbility;
+using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;
 
@@ -50,70 +51,96 @@ public class BonusTests
     /// <summary>Many amounts are rounded, so the bonus may differ by a tenth.</summary>
     [Theory]
     [MemberData(nameof(BonusNames))]
-    public void A_bonus_changes_what_its_description_names(string name)
+    public void A_bonus_changes_what_its_description_names_by_as_much_as_it_says(string name)
     {
-        (Action give, Func<Field, double> getAmount, Func<double, double> addBonus) = bonuses[name];
-        using var field = new Field(stage: 5000);
+        Bonus bonus = bonuses[name];
+        using Field field = StartWithExperiencedPlayer();
+        double amountBefore = bonus.GetAmount(field);
+
+        bonus.Give();
+
+        double expectedAmount = bonus.AddBonus(amountBefore);
+        double tolerance = Math.Abs(expectedAmount - amountBefore) / 10;
+        Assert.Equal(expectedAmount, bonus.GetAmount(field), tolerance);
+    }
+
+    /// <summary>The members of a guild have brought all researches for stages to level 6, and all for dungeons to level 12.</summary>
+    [Theory]
+    //          battle             stat          added percent
+    [InlineData(eGameType.Stage,   Attack,       6)]
+    [InlineData(eGameType.Stage,   Stamina,      12)]    // 2 % for each level
+    [InlineData(eGameType.Stage,   Defence,      6)]
+    [InlineData(eGameType.Stage,   MagicDefence, 6)]
+    [InlineData(eGameType.Dungeon, Attack,       12)]
+    [InlineData(eGameType.Dungeon, Stamina,      24)]
+    [InlineData(eGameType.Dungeon, Defence,      12)]
+    [InlineData(eGameType.Dungeon, MagicDefence, 12)]
+    public void The_research_of_the_members_strengthens_heroes_in_its_kind_of_battle(eGameType battle, eStatType stat, int addedPercent)
+    {
+        long usualAmount = GetStatInBattle(eGameType.Training, stat);    // No research counts there.
+
+        long amount = GetStatInBattle(battle, stat);
+
+        Assert.Equal(1.0 + addedPercent / 100.0, (double)amount / usualAmount, tolerance: 0.001);
+    }
+
+    [Theory]
+    //          ability             stat
+    [InlineData(AttackRateIncrease, Attack)]
+    [InlineData(StaminaRateIncrease, Stamina)]
+    [InlineData(PhysicsDefenceRateIncrease, Defence)]
+    [InlineData(MagicDefenceRateIncrease, MagicDefence)]
+    public void A_special_ability_of_gear_raises_its_stat_by_ten_percent(eItemSpecialAbility ability, eStatType stat)
+    {
+        using Field field = StartWithExperiencedPlayer();
+        WearSword(eItemSpecialAbility.None)();
+        long amountBefore = Lord.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+
+        WearSword(ability)();
+
+        Assert.Equal(1.1, (double)Lord.GetTotalStatLongValue(stat, eUserInfoType.Normal) / amountBefore, tolerance: 0.001);
+    }
+
+    [Theory]
+    //          ability             rate
+    [InlineData(ResistRateIncrease, Resist)]
+    [InlineData(EvadeRateIncrease, Evade)]
+    [InlineData(CriticalRateIncrease, Critical)]
+    [InlineData(HitRateIncrease, Hit)]
+    [InlineData(ToughRateIncrease, Tough)]
+    [InlineData(PhysicsDamageReduceRateIncrease, DamageReduce)]
+    [InlineData(MagicDamageReduceRateIncrease, MagicDamageReduce)]
+    public void A_special_ability_of_gear_adds_ten_percentage_points_to_its_rate(eItemSpecialAbility ability, eStatType rate)
+    {
+        using Field field = StartWithExperiencedPlayer();
+        WearSword(eItemSpecialAbility.None)();
+        float rateBefore = Lord.GetTotalStatFloatValuePercent(rate, eUserInfoType.Normal);
+
+        WearSword(ability)();
+
+        Assert.Equal(rateBefore + 10f, Lord.GetTotalStatFloatValuePercent(rate, eUserInfoType.Normal), tolerance: 0.01f);
+    }
+
+    static Field StartWithExperiencedPlayer()
+    {
+        var field = new Field(stage: 5000);
         GameManager.HasGameBegun = true;
         Player.SetHighestStageEver(eStageMode.Forest, 10_000);
         Player.SetCurrentStageLevel(eStageMode.Forest, 5000);
-        double amountBefore = getAmount(field);
-        give();
-        double expectedAmount = addBonus(amountBefore);
-        double tolerance = Math.Abs(expectedAmount - amountBefore) / 10;
-        Assert.Equal(expectedAmount, getAmount(field), tolerance);
+        return field;
     }
 
-    /// <summary>
-    /// The first research has level 5, and each further one a higher level. The research for stamina adds 2 % for each level, all others 1 %. In the training,
-    /// no research counts.
-    /// </summary>
-    [Theory]
-    //          battle             attack stamina defence magic defence
-    [InlineData(eGameType.Stage,   8,     14,     5,      6)]
-    [InlineData(eGameType.Dungeon, 12,    22,     9,      10)]
-    public void The_research_of_the_members_strengthens_heroes_in_its_kind_of_battle(eGameType battle, int attack, int stamina, int defence, int magicDefence)
+    /// <summary>Gets a stat of a hero in a battle, after the members of his guild have worked on all researches.</summary>
+    static long GetStatInBattle(eGameType battle, eStatType stat)
     {
-        long[] usualAmounts = GetAmounts(eGameType.Training);
-        IEnumerable<int> addedPercent = GetAmounts(battle).Select((amount, stat) => (int)MathF.Round(100f * amount / usualAmounts[stat]) - 100);
-        Assert.Equal([attack, stamina, defence, magicDefence], addedPercent);
-
-        static long[] GetAmounts(eGameType battle)
+        using var field = new Field(battle);
+        foreach (MemberResearchInfo research in Player.userGuildData.memberResearchList)
         {
-            using var field = new Field(battle);
-            List<MemberResearchInfo> researches = Player.userGuildData.memberResearchList;
-            for (int i = 0; i < researches.Count; i++)
-                while (researches[i].GetLevel() < 5 + i)
-                    researches[i].exp += 10;
-            Unit hero = field.CreateHero(eUnitID.Lord, level: 5000);
-            return [.. Enumerable.Range(0, 4).Select(stat => hero.GetStatLongValue((eStatType)stat))];
+            int level = research.researchType < eMemberResearchType.DungeonDefence ? 6 : 12;
+            while (research.GetLevel() < level)
+                research.exp += 10;
         }
-    }
-
-    [Theory]
-    [InlineData(AttackRateIncrease, eStatType.Attack)]
-    [InlineData(StaminaRateIncrease, eStatType.Stamina)]
-    [InlineData(PhysicsDefenceRateIncrease, eStatType.Defence)]
-    [InlineData(MagicDefenceRateIncrease, eStatType.MagicDefence)]
-    [InlineData(ResistRateIncrease, eStatType.Resist)]
-    [InlineData(EvadeRateIncrease, eStatType.Evade)]
-    [InlineData(CriticalRateIncrease, eStatType.Critical)]
-    [InlineData(HitRateIncrease, eStatType.Hit)]
-    [InlineData(ToughRateIncrease, eStatType.Tough)]
-    [InlineData(PhysicsDamageReduceRateIncrease, eStatType.DamageReduce)]
-    [InlineData(MagicDamageReduceRateIncrease, eStatType.MagicDamageReduce)]
-    public void A_special_ability_of_gear_raises_its_stat_by_ten_percent(eItemSpecialAbility ability, eStatType stat)
-    {
-        using var field = new Field();
-        GameManager.HasGameBegun = true;
-        WearSword(eItemSpecialAbility.None)();
-        bool isRate = stat >= eStatType.Resist;
-        float valueBefore = GetValue();
-        WearSword(ability)();
-        Assert.Equal(isRate ? valueBefore + 10f : valueBefore * 1.1f, GetValue(), isRate ? 0.01f : valueBefore * 0.001f);
-
-        float GetValue() =>
-            isRate ? Lord.GetTotalStatFloatValuePercent(stat, eUserInfoType.Normal) : Lord.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+        return field.CreateHero(eUnitID.Lord, level: 5000).GetStatLongValue(stat);
     }
 
     /// <summary>Gives the only hero of the party a sword whose ability has a value of 10.</summary>

@@ -9,31 +9,35 @@ public class ClockAheadTests
 
     static UserData Player => DataManager.Instance.userData;
 
-    /// <summary>The mail and the rewards in the storage stay in any case. The boosters seem to be over while the clock is wrong.</summary>
+    static bool HasRunningBoosters => Player.userSaveData.IsAutoExtractRunning() && Player.userSaveData.IsDoubleSpeedRunning();
+
     [Fact]
-    public void Boosters_that_seemed_to_be_over_work_again_when_the_clock_is_right()
+    public void Boosters_mails_and_stored_rewards_that_seemed_to_be_over_are_there_when_the_clock_is_right_again()
+    {
+        Headless play = StartWithBoostersMailAndReward();
+
+        play = StartAgain(play, HundredDays);
+        bool hadBoostersWithWrongClock = HasRunningBoosters;
+        using Headless playWithRightClock = StartAgain(play, -HundredDays);
+
+        Assert.False(hadBoostersWithWrongClock);
+        Assert.True(HasRunningBoosters);
+        Assert.Single(Player.GetMailList(), mail => mail.title == MailTitle);
+        Assert.Single(Player.materialStorageData.GetBoxesFromNewest());
+    }
+
+    /// <summary>Gives the player two boosters for a day, and saves him.</summary>
+    static Headless StartWithBoostersMailAndReward()
     {
         Headless play = Veteran.Start(stage: 500, strength: 100);
         Util.SendMail(MailTitle, Reward.Asset(eAssetType.Jewel, 50));
-        Player.materialStorageData.TryAddRewardForFloor(1, 1);
+        Player.materialStorageData.TryAddRewardForFloor(floor: 1, amountFactor: 1);
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, (int)Util.DaySeconds, is3xSpeed: false);
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)Util.DaySeconds, is3xSpeed: false);
         DataManager.Instance.SaveNow();
-        play.Step(1f);
-        CheckPossessions(hasBoosters: true);
-
-        play = StartAgain(play, HundredDays);
-        CheckPossessions(hasBoosters: false);
-
-        using Headless lastRun = StartAgain(play, -HundredDays);
-        CheckPossessions(hasBoosters: true);
-    }
-
-    static void CheckPossessions(bool hasBoosters)
-    {
-        int mails = Player.GetMailList().Count(mail => mail.title == MailTitle);
-        Assert.Equal((1, 1), (mails, Player.materialStorageData.GetBoxesFromNewest().Count));
-        Assert.Equal((hasBoosters, hasBoosters), (Player.userSaveData.IsAutoExtractRunning(), Player.userSaveData.IsDoubleSpeedRunning()));
+        play.Step(seconds: 1f);
+        Assert.True(HasRunningBoosters);
+        return play;
     }
 
     /// <summary>Closes the game, changes the clock, and starts the game again. Then plays until the game has saved the player.</summary>

@@ -24,30 +24,41 @@ public class DamageTests
         using var play = Headless.NewPlayer(seed: 11);
         string undamagedSave = FullSave.Create(play);
         var random = new Random(5);
+
         int refusedSaves = 0;
         for (int attempt = 0; attempt < AttemptCount; attempt++)
         {
             var save = Json.Read<SaveDataClass>(undamagedSave);
-            FieldInfo part = parts[random.Next(parts.Length)];
-            string damagedText = Damage((string?)part.GetValue(save) ?? "", random);
-            part.SetValue(save, damagedText);
+            (string partName, string damagedText) = DamageOnePart(save, random);
 
             var player = new UserData();
             bool isLoaded = SaveData.TryRead(player, save);
-            if (MustBeRefused(part.Name, damagedText))
-                Assert.False(isLoaded, $"{part.Name} was loaded although it is damaged: {damagedText}");
-            if (!isLoaded)
-            {
-                refusedSaves++;
-                continue;
-            }
 
-            // The game must be able to go on with what it has loaded.
-            DataManager.Instance.userData = player;
-            player.GetSaveData().ToJson();
-            player.Update();
+            if (MustBeRefused(partName, damagedText))
+                Assert.False(isLoaded, $"{partName} was loaded although it is damaged: {damagedText}");
+            if (isLoaded)
+                PlayOn(player);
+            else
+                refusedSaves++;
         }
+
         Assert.InRange(refusedSaves, AttemptCount / 10, AttemptCount);
+    }
+
+    /// <summary>The game must be able to go on with what it has loaded.</summary>
+    static void PlayOn(UserData player)
+    {
+        DataManager.Instance.userData = player;
+        player.GetSaveData().ToJson();
+        player.Update();
+    }
+
+    static (string PartName, string DamagedText) DamageOnePart(SaveDataClass save, Random random)
+    {
+        FieldInfo part = parts[random.Next(parts.Length)];
+        string damagedText = Damage((string?)part.GetValue(save) ?? "", random);
+        part.SetValue(save, damagedText);
+        return (part.Name, damagedText);
     }
 
     /// <summary>Cuts off the end of a text, removes a part, repeats a part elsewhere, or replaces a character.</summary>

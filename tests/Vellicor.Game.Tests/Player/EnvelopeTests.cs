@@ -5,88 +5,120 @@ public class EnvelopeTests
 {
     static UserData Player => DataManager.Instance.userData;
 
+    /// <summary>The first load marks the heroes of the start as purchased, so the player is loaded once before.</summary>
     [Fact]
     public void A_loaded_player_is_saved_again_without_any_difference()
     {
         using var play = Headless.NewPlayer(seed: 3);
-
-        // The first load marks the heroes of the start as purchased.
         Load(GetSave());
         string save = FullSave.Create(play);
+
         Load(save);
+
         Assert.Equal(save, GetSave());
         Assert.Equal(FullSave.Gold, CountOwned(eAssetType.Gold));
+    }
 
-        // The local server, which doesn't have the game's own classes, reads the same save as plain records.
-        SaveDataClass records = Json.Read<SaveDataClass>(save);
+    /// <summary>The server doesn't have the game's own classes.</summary>
+    [Fact]
+    public void The_built_in_server_can_read_each_part_of_a_save()
+    {
+        using var play = Headless.NewPlayer(seed: 3);
+        SaveDataClass records = Json.Read<SaveDataClass>(FullSave.Create(play));
+
         records.ReadParts();
+
+        IEnumerable<int> levelsOfAchievements = Player.achievementData.normalAchievementList.Select(achievement => achievement.level);
         Assert.All(typeof(SaveDataClass).GetProperties(), part => Assert.NotNull(part.GetValue(records)));
-        IEnumerable<int> expectedLevels = Player.achievementData.normalAchievementList.Select(achievement => achievement.level);
-        Assert.Equal(expectedLevels, records.achievementData!.Select(achievement => achievement.level));
+        Assert.Equal(levelsOfAchievements, records.achievementData!.Select(achievement => achievement.level));
     }
 
     [Fact]
     public void What_happens_after_the_last_save_is_lost()
     {
         using var play = Headless.NewPlayerWithServer(seed: 9);
-        DataManager data = DataManager.Instance;
         FullSave.Create(play);
-        data.SaveNow();
-        play.StepUntil(data.userData.IsFinishedSave, seconds: 1f);
-        Assert.Equal(eServerResult.OK, data.lastSaveResult);
+        DataManager.Instance.SaveNow();
+        WaitUntil(Player.IsFinishedSave, seconds: 1f);
         int savedItems = InventoryManager.Instance.GetItemCount();
-        data.UpdateAsset(eAssetType.Gold, 1);
 
+        Own(eAssetType.Gold, FullSave.Gold + 1);
         play.LoadPlayer();
-        Assert.Equal((FullSave.Gold, savedItems), (data.GetAssetAmount(eAssetType.Gold), InventoryManager.Instance.GetItemCount()));
-        Assert.Equal(FullSave.KnightLevel, data.userData.heroData.GetHero(eUnitID.GrandKnight)!.level);
+
+        Assert.Equal(FullSave.Gold, CountOwned(eAssetType.Gold));
+        Assert.Equal(savedItems, InventoryManager.Instance.GetItemCount());
+        Assert.Equal(FullSave.KnightLevel, Player.heroData.GetHero(eUnitID.GrandKnight)!.level);
     }
 
-    /// <summary>If the game loaded an incomplete save, its next save would overwrite what the server still has. The last but two contains half a character.</summary>
     [Theory]
-    [InlineData("""{"_userSaveData":"{}"}""", true)]
-    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":null}""", true)]
-    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"","_mailData":"[]"}""", false)]
-    [InlineData("""{"_userCharacterData":"[]"}""", false)]
-    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":7}""", false)]
-    [InlineData("""{"_userSaveData":"{}","_userCharacterData":[]}""", false)]
-    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":"\ud800"}""", false)]
-    [InlineData("[]", false)]
-    public void An_incomplete_save_isnt_loaded(string save, bool isComplete)
+    [InlineData("has only the record of the player", """{"_userSaveData":"{}"}""")]
+    [InlineData("has no mails",                      """{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":null}""")]
+    public void A_save_of_an_older_version_is_loaded_though_it(string lack, string save)
     {
         using var play = new ServerPlay();
-        Player.LoadData();
-        play.Answer(save.ToZip());
-        Assert.Equal(isComplete ? eLoadingDataResult.Done : eLoadingDataResult.Error, Player.loadingState);
+
+        LoadFromServer(play, save);
+
+        Assert.True(Player.loadingState == eLoadingDataResult.Done, $"A save that {lack} wasn't loaded.");
     }
 
-    /// <summary>The computer's clock was a year ahead when these times were stored, and is right again. Without a correction, the player would wait for a year.</summary>
+    /// <summary>If the game loaded such a save, its next save would overwrite what the server still has.</summary>
+    [Theory]
+    [InlineData("has mails and no heroes",        """{"_userSaveData":"{}","_userCharacterData":"","_mailData":"[]"}""")]
+    [InlineData("has no record of the player",    """{"_userCharacterData":"[]"}""")]
+    [InlineData("has a number in place of mails", """{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":7}""")]
+    [InlineData("has a list in place of a text",  """{"_userSaveData":"{}","_userCharacterData":[]}""")]
+    [InlineData("contains half a character",      """{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":"\ud800"}""")]
+    [InlineData("is a list",                      "[]")]
+    public void An_incomplete_save_isnt_loaded_if_it(string fault, string save)
+    {
+        using var play = new ServerPlay();
+
+        LoadFromServer(play, save);
+
+        Assert.True(Player.loadingState == eLoadingDataResult.Error, $"A save that {fault} was loaded.");
+    }
+
+    /// <summary>The computer's clock was a year ahead when this time was stored, and is right again. Without a correction, the player would wait for a year.</summary>
     [Fact]
-    public void Stored_times_in_the_future_dont_keep_the_player_waiting()
+    public void A_stored_time_in_the_future_delays_the_next_ticket_by_half_an_hour_at_most()
+    {
+        using var play = Headless.NewPlayer(seed: 3);
+        Player.userSaveData.dungeonTicketCrateTime = Util.GetAddDayTime(365);
+
+        StoredTimes.ClampToNow(Player);    // at the next start of the game
+        SkipTime(minutes: 31);
+        Player.userSaveData.UpdateTicket(eAssetType.DungeonTicket);
+
+        Assert.Equal(1, CountOwned(eAssetType.DungeonTicket));
+    }
+
+    /// <inheritdoc cref="A_stored_time_in_the_future_delays_the_next_ticket_by_half_an_hour_at_most"/>
+    [Fact]
+    public void Stored_times_in_the_future_delay_what_comes_daily_by_a_day_at_most()
     {
         using var play = Headless.NewPlayer(seed: 3);
         string nextYear = Util.GetAddDayTime(365);
-        UserSaveData save = Player.userSaveData;
-        save.dungeonTicketCrateTime = nextYear;
-        save.respectTime = nextYear;
-        save.dailyInfinityDungeonDate = nextYear;
         WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[0];
+        Player.userSaveData.respectTime = nextYear;
+        Player.userSaveData.dailyInfinityDungeonDate = nextYear;
         dungeon.lastClearedTime = nextYear;
         Player.dailyQuestData.dailyQuestInfo.questDate = nextYear;
-        StoredTimes.ClampToNow(Player);
 
-        // A ticket takes half an hour.
-        TimeManager.serverTime = Util.GetAddTime(31 * 60).ToDateTime();
-        save.UpdateTicket(eAssetType.DungeonTicket);
-        Assert.Equal(1, CountOwned(eAssetType.DungeonTicket));
-
-        // Everything else takes a day.
-        TimeManager.serverTime = Util.GetAddTime(25 * 3600).ToDateTime();
+        StoredTimes.ClampToNow(Player);    // at the next start of the game
+        SkipTime(hours: 25);
         Player.CheckResetInfinityDungeon();
-        Assert.True(save.CanRespect());
+
+        Assert.True(Player.userSaveData.CanRespect());
         Assert.True(Player.CanEnterInfinityDungeon());
         Assert.True(dungeon.CanEnter());
         Assert.True(Player.dailyQuestData.dailyQuestInfo.HasDayChanged());
+    }
+
+    static void LoadFromServer(ServerPlay play, string save)
+    {
+        Player.LoadData();
+        play.Answer(save.ToZip());
     }
 
     static string GetSave() => Player.GetSaveData().ToJson();

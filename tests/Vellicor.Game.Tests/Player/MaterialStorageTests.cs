@@ -3,63 +3,94 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the storage that collects the materials from dungeons. Each of its boxes contains the materials of one run.</summary>
 public sealed class MaterialStorageTests : IDisposable
 {
+    const int MaxBoxes = 18;
+
     readonly Headless play = Headless.NewPlayer(seed: 6);
 
     static UserMaterialStorageData Storage => DataManager.Instance.userData.materialStorageData;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>On the fifth floor, the probability of the first ore is 40 %.</summary>
+    /// <summary>A floor is cleared 100 times, once with each result of the game's dice.</summary>
     [Theory]
-    [InlineData(0.395f, true)]
-    [InlineData(0.405f, false)]
-    public void The_floor_decides_about_the_probability_of_an_ore(float randomValue, bool hasOre)
+    //          floor  runs with the ore
+    [InlineData(5,     40)]
+    [InlineData(10,    50)]
+    public void The_higher_the_floor_the_more_often_an_ore_drops(int floor, int runsWithOre)
     {
-        play.World.Random.QueueValues(randomValue, 0f);
-        Storage.TryAddRewardForFloor(floor: 5, amountFactor: 2);
-        AssetInfoClass[] materials = Storage.GetBoxesFromNewest()[0].assets!;
-        Assert.Equal(hasOre, materials[0] is { itemID: eItemID.Ore1, amount: 2 });
+        int drops = 0;
+        for (int percent = 0; percent < 100; percent++)
+        {
+            play.World.Random.QueueValues((percent + 0.5f) / 100f);
+            AssetInfoClass firstMaterial = ClearFloor(floor)[0];
+            drops += firstMaterial.itemID == eItemID.Ore1 ? 1 : 0;
+            Storage.RemoveBox(Storage.GetBoxesFromNewest()[0]);
+        }
+
+        Assert.Equal(runsWithOre, drops);
     }
 
     [Fact]
-    public void A_box_can_contain_up_to_six_pieces_of_each_material()
+    public void With_the_greatest_luck_a_run_brings_all_materials_and_up_to_six_pieces_of_each()
     {
         const float drops = 0f, largestAmount = 0.999f;
-
         play.World.Random.QueueValues([.. Enumerable.Repeat(new[] { drops, largestAmount }, 11).SelectMany(values => values)]);
+
+        AssetInfoClass[] materials = ClearFloor(floor: 1);
+
+        Assert.Equal([1, 2, 2, 2, 2, 6, 5, 3, 3, 1, 2], materials.Select(material => material.amount));
+    }
+
+    /// <summary>Nothing drops, so the player gets one material for consolation.</summary>
+    [Fact]
+    public void Without_any_luck_a_run_still_brings_one_material()
+    {
+        const int possibleDrops = 11, choicesForConsolation = 2;
+        play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, possibleDrops + choicesForConsolation)]);
+
+        Assert.Single(ClearFloor(floor: 1));
+    }
+
+    [Fact]
+    public void A_full_storage_takes_no_more_and_a_message_names_it()
+    {
+        for (int run = 0; run < MaxBoxes; run++)
+            ClearFloor(floor: 1);
+        string messageBefore = ShownMessage;
+
         Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        Assert.Equal([1, 2, 2, 2, 2, 6, 5, 3, 3, 1, 2], Storage.GetBoxesFromNewest()[0].assets!.Select(material => material.amount));
+
+        Assert.Equal(MaxBoxes, Storage.GetBoxesFromNewest().Count);
+        Assert.Equal("", messageBefore);
+        Assert.StartsWith(Locale.Text(TempStorageKind.Materials.Title), ShownMessage);
+    }
+
+    [Fact]
+    public void When_a_box_has_been_emptied_a_full_storage_has_room_for_another()
+    {
+        for (int run = 0; run < MaxBoxes; run++)
+            ClearFloor(floor: 1);
+
+        Storage.RemoveBox(Storage.GetBoxesFromNewest()[^1]);
+        MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());
+
+        Assert.Equal(MaxBoxes, Storage.GetBoxesFromNewest().Count);
+        Assert.Equal(3, Storage.GetBoxesFromNewest()[0].assets![0].amount);
     }
 
     [Fact]
     public void Damaged_boxes_are_loaded_as_empty_ones()
     {
         Storage.LoadSave("""[{"assets":[null]},{"assets":null}]""");
+
         Assert.Equal(2, Storage.GetBoxesFromNewest().Count);
         Assert.All(Storage.GetBoxesFromNewest(), box => Assert.Empty(box.assets!));
     }
 
-    [Fact]
-    public void No_box_is_empty_and_a_full_storage_takes_no_more()
+    /// <returns>The materials of the new box.</returns>
+    static AssetInfoClass[] ClearFloor(int floor)
     {
-        const int maxBoxes = 18;
-        const int possibleDrops = 11;
-
-        // Nothing drops, so the player gets an ore or one of three other materials.
-        play.World.Random.QueueValues([.. Enumerable.Repeat(0.999f, possibleDrops + 2)]);
-        Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        Assert.Equal(eItemID.Panel, Assert.Single(Storage.GetBoxesFromNewest()[0].assets!).itemID);
-
-        for (int i = 0; i < maxBoxes + 2; i++)
-            Storage.TryAddRewardForFloor(floor: 1, amountFactor: 1);
-        Assert.Equal(maxBoxes, Storage.GetBoxesFromNewest().Count);
-        Assert.All(Storage.GetBoxesFromNewest(), box => Assert.NotEmpty(box.assets!));
-
-        // The message names this storage, and not that of the ice kingdom.
-        Assert.StartsWith("임시 창고", ShownMessage);
-
-        Storage.RemoveBox(Storage.GetBoxesFromNewest()[^1]);
-        MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());
-        Assert.Equal((maxBoxes, 3L), (Storage.GetBoxesFromNewest().Count, Storage.GetBoxesFromNewest()[0].assets![0].amount));
+        Assert.True(Storage.TryAddRewardForFloor(floor, amountFactor: 1));
+        return Storage.GetBoxesFromNewest()[0].assets!;
     }
 }

@@ -1,3 +1,5 @@
+using static Roveru77.eServerAPIType;
+
 namespace Vellicor.Game.Tests;
 
 /// <summary>What goes on by itself while the player looks at the game.</summary>
@@ -8,58 +10,88 @@ public sealed class PassingTimeTests : IDisposable
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
 
-    public void Dispose() => play.Dispose();
-
-    /// <summary>The slowest of these things, the request for the islands' season, takes three minutes.</summary>
-    [Fact]
-    public void Quests_miners_and_seasons_need_nothing_but_time()
+    public PassingTimeTests()
     {
-        const int playedSeconds = 200, framesBetweenChecks = 60;
-
         Data.Init();
         GameManager.HasGameBegun = true;
-        Data.UpdateAsset(eAssetType.Silver, -Data.GetAssetAmount(eAssetType.Silver));
+        play.Answer(GetPvPInfo, "{}".ToZip());    // Neither matches nor guild battles have a season yet.
+        play.Answer(GetGuildBattleInfo, "{}".ToZip());
+        play.Requests.Clear();
+    }
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Automatic_quests_bring_silver_and_miners_bring_gold()
+    {
+        Own(eAssetType.Silver, 0);
+        Own(eAssetType.Gold, 0);
         QuestInfo quest = Player.questData.questList[0];
-        (quest.isOpen, quest.isAuto) = (true, true);
+        quest.isOpen = true;
+        quest.isAuto = true;
         Player.worldMapMinerData.minerList.ForEach(miner => miner.Hire());
         Player.worldMapMinerData.FillBasketAndStartMining();
+
+        WatchGame(seconds: 200);
+
+        Assert.True(CountOwned(eAssetType.Silver) > 0);
+        Assert.True(CountOwned(eAssetType.Gold) > 0);
+    }
+
+    [Fact]
+    public void A_new_day_brings_new_daily_quests()
+    {
         Player.dailyQuestData.dailyQuestInfo.questDate = Util.GetAddTime(-2 * Util.DaySeconds);
-        foreach (eServerAPIType seasons in (eServerAPIType[])[eServerAPIType.GetPvPInfo, eServerAPIType.GetGuildBattleInfo])
-            play.Answer(seasons, "{}".ToZip());    // Neither kind of battle has a season yet.
-        play.Requests.Clear();
-        for (float elapsed = 0f; elapsed < playedSeconds; elapsed += play.World.FixedStepTime)
+        bool wasOld = Player.dailyQuestData.dailyQuestInfo.HasDayChanged();
+
+        WatchGame(seconds: 60);
+
+        Assert.True(wasOld);
+        Assert.False(Player.dailyQuestData.dailyQuestInfo.HasDayChanged());
+    }
+
+    /// <summary>The slowest request, for the islands, comes every three minutes.</summary>
+    [Theory]
+    [InlineData(RequestGuildInfo)]
+    [InlineData(GetIslandInfo)]
+    [InlineData(GetPvPInfo)]
+    [InlineData(GetGuildBattleInfo)]
+    public void The_game_regularly_asks_for_news_of_the_guild_and_of_seasons(eServerAPIType request)
+    {
+        WatchGame(seconds: 200);
+
+        Assert.True(play.CountRequests(request) > 0);
+    }
+
+    [Theory]
+    //          stage  messages
+    [InlineData(159,   0)]
+    [InlineData(160,   1)]
+    [InlineData(161,   0)]
+    public void Others_read_of_every_20th_stage_that_the_player_clears_for_the_first_time(int stage, int messages)
+    {
+        Player.SetClearedStageLevel(stage);
+        Player.SetClearedStageLevel(stage);    // the second time
+
+        Assert.Equal(messages, play.CountRequests(SendEventInfo));
+    }
+
+    /// <summary>Lets time pass for the player's record, and then some frames for the rest of the game.</summary>
+    void WatchGame(int seconds)
+    {
+        const int lastFrames = 60;
+        for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
             UpdateRecord();
-        for (int frame = 0; frame < framesBetweenChecks; frame++)
+        for (int frame = 0; frame < lastFrames; frame++)
         {
             play.Step(play.World.FixedStepTime);
             UpdateRecord();
         }
-
-        Assert.Equal((true, true), (HasAny(eAssetType.Silver), HasAny(eAssetType.Gold)));
-        Assert.False(Player.dailyQuestData.dailyQuestInfo.HasDayChanged());
-        eServerAPIType[] regularRequests =
-            [eServerAPIType.RequestGuildInfo, eServerAPIType.GetIslandInfo, eServerAPIType.GetPvPInfo, eServerAPIType.GetGuildBattleInfo];
-        Assert.All(regularRequests, request => Assert.True(play.CountRequests(request) > 0, $"The game doesn't send {request}."));
-
-        static void UpdateRecord()
-        {
-            Data.BattleUpdate();
-            Data.UpdateEvenDuringPause();
-        }
-
-        static bool HasAny(eAssetType asset) => Data.GetAssetAmount(asset) > 0;
     }
 
-    /// <summary>Others read of every 20th stage that the player clears for the first time.</summary>
-    [Theory]
-    [InlineData(159, 0)]
-    [InlineData(160, 1)]
-    [InlineData(161, 0)]
-    public void Some_new_stages_are_news_for_others(int stage, int expectedMessages)
+    static void UpdateRecord()
     {
-        GameManager.HasGameBegun = true;
-        Player.SetClearedStageLevel(stage);
-        Player.SetClearedStageLevel(stage);
-        Assert.Equal(expectedMessages, play.CountRequests(eServerAPIType.SendEventInfo));
+        Data.BattleUpdate();
+        Data.UpdateEvenDuringPause();
     }
 }

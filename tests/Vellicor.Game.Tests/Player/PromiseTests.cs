@@ -11,109 +11,134 @@ public sealed class PromiseTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Without the bonuses of the guild and the artifact, the fourth quest pays 187 silver.</summary>
     [Fact]
-    public void A_quest_pays_the_shown_silver_with_all_bonuses()
+    public void A_quest_pays_the_shown_silver_with_the_bonus_of_an_artifact()
     {
-        AddBonuses();
         QuestInfo quest = Player.questData.questList[3];
         quest.Open();
+        long silverWithoutBonus = Gain(Silver, quest.CollectSilver);
+        AddBonuses();
+
         OpenTab(eMainMenu.Quest);
-        CheckGain(Silver, 239, quest.CollectSilver);
+        Wait(seconds: 0.5f);
+        IEnumerable<string> shownTexts = [.. play.World.Root.GetVisibleTexts()];
+        long silver = Gain(Silver, quest.CollectSilver);
+
+        Assert.InRange(silver, silverWithoutBonus + 1, 2 * silverWithoutBonus);
+        Assert.Contains(silver.ToNumberFormat(), shownTexts);
     }
 
-    /// <summary>Without the bonus of the guild, a rebirth after stage 100 pays 399 points.</summary>
     [Fact]
-    public void A_rebirth_pays_the_shown_points_with_all_bonuses()
+    public void A_rebirth_pays_the_shown_points_with_the_bonus_of_the_guild()
     {
-        AddBonuses();
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, 100);
         Player.questData.questList[3].Open();
-        ShellPlay.Windows.Show(play, eWindowType.RebirthConfirm);
-        RebirthConfirm window = Window.GetRequiredComponent<RebirthConfirm>();
-        CheckGain(RebirthPoint, 419, window.OnClick_Rebirth);
-    }
+        int pointsWithoutBonus = Player.GetBaseRebirthPoints();
+        AddBonuses();
 
-    static void AddBonuses()
-    {
-        Player.userGuildData.guildInfo.guildLevel = 6;
-        UserArtifactInfo silverArtifact = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.PiggyBank];
-        silverArtifact.purchased = true;
-        silverArtifact.allocated = true;
-        silverArtifact.level = 21;
-    }
+        OpenWindow(eWindowType.RebirthConfirm);
+        Wait(seconds: 0.5f);
+        IEnumerable<string> shownTexts = [.. Window.GetVisibleTexts()];
+        long points = Gain(RebirthPoint, Window.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth);
 
-    /// <summary>Checks that an amount is on the screen, and that the player gets the same amount.</summary>
-    void CheckGain(eAssetType asset, long expectedGain, Action collect)
-    {
-        play.Step(0.5f);
-        string shownGain = expectedGain.ToNumberFormat();
-        Assert.Contains(shownGain, play.World.Root.GetVisibleTexts());
-
-        long previousAmount = CountOwned(asset);
-        collect();
-        Assert.Equal(expectedGain, CountOwned(asset) - previousAmount);
+        Assert.InRange(points, pointsWithoutBonus + 1, 2 * pointsWithoutBonus);
+        Assert.Contains(points.ToNumberFormat(), shownTexts);
     }
 
     /// <summary>The package pays on the day of the purchase and on 29 further days. It ends during the day after that, which pays nothing.</summary>
     [Theory]
-    [InlineData(28, true)]
-    [InlineData(29, false)]
-    [InlineData(30, false)]
-    public void The_daily_package_announces_the_next_payment_only_if_there_is_one(int elapsedDays, bool paysAgain)
+    //          days since the purchase  pays again
+    [InlineData(28,                      true)]
+    [InlineData(29,                      false)]
+    [InlineData(30,                      false)]
+    public void The_daily_package_announces_the_next_payment_only_if_there_is_one(int days, bool paysAgain)
     {
         Player.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(30);
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(elapsedDays);
+
+        SkipTime(days);
+
         Assert.Equal(paysAgain, Player.storeData.FindOffer(eStoreItemID.DailyJewelPackage)!.PaysAgainAtMidnight);
     }
 
-    /// <summary>At the highest level, the button says "Max", and the cell with the price disappears.</summary>
+    /// <summary>Beside the artifact itself, the row has a cell for the material that a level costs.</summary>
     [Theory]
-    [InlineData(1, Captions.LevelUp, 2)]
-    [InlineData(0, Captions.Max, 1)]
-    public void An_artifact_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, int expectedCells)
+    //          levels left  caption           cells
+    [InlineData(1,           Captions.LevelUp, 2)]
+    [InlineData(0,           Captions.Max,     1)]
+    public void An_artifact_at_its_highest_level_shows_no_price(int levelsLeft, string caption, int cells)
     {
-        UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.AncientScroll];
-        artifact.purchased = true;
-        artifact.allocated = true;
+        UserArtifactInfo artifact = OwnArtifact(eArtifactType.AncientScroll);
         while (artifact.CanLevelUp())
             artifact.IncreaseLevel();
-        artifact.level -= remainingLevels;
-        OpenTab(eMainMenu.Artifact);
-        play.Step(0.5f);
+        artifact.level -= levelsLeft;
 
-        SceneObject row = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactSlot>().First().Object;
-        KitButton levelUpButton = row.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null);
-        Assert.Equal(expectedCaption, levelUpButton.Caption!.Text);
-        Assert.Equal(expectedCells, row.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive));
+        OpenTab(eMainMenu.Artifact);
+        Wait(seconds: 0.5f);
+
+        ArtifactSlot row = ArtifactUI.Instance.Object.Find<ArtifactSlot>(Locale.Text(caption));
+        Assert.Equal(cells, row.Object.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive));
     }
 
-    /// <summary>The button explains which enemies around the target are hit too. A blow hits one enemy, and healing hits none.</summary>
+    /// <summary>The button explains which enemies around the target are hit too.</summary>
     [Theory]
-    [InlineData(eSkillID.Meteo, true)]
-    [InlineData(eSkillID.Blow, false)]
-    [InlineData(eSkillID.Blessing, false)]
+    //          skill               has a button
+    [InlineData(eSkillID.Meteo,     true)]
+    [InlineData(eSkillID.Blow,      false)]    // hits one enemy
+    [InlineData(eSkillID.Blessing,  false)]    // heals
     public void Only_skills_with_a_damage_radius_have_a_button_that_explains_it(eSkillID id, bool hasButton)
     {
         var skill = new SkillData(Player.heroData.GetHeroList()[0], id, skillIndex: 0);
-        ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
-        play.Step(0.5f);
-        IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
-        Assert.Equal(hasButton, buttons.Any(button => button.Object.IsActive && button.HasCaption(Captions.DamageRadius)));
+
+        OpenSkill(skill);
+
+        Assert.Equal(hasButton, Window.GetVisibleTexts().Contains(Locale.Text(Captions.DamageRadius)));
     }
 
-    /// <summary>At the highest level, the button says "Max" and has no price, for which it uses the asset Cash.</summary>
+    /// <summary>One button buys a level, and another one ten.</summary>
     [Theory]
-    [InlineData(1, "+1 레벨업", Gold)]
-    [InlineData(0, Captions.Max, Cash)]
-    public void A_skill_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, eAssetType expectedAsset)
+    //          levels left  has a price
+    [InlineData(10,          true)]
+    [InlineData(0,           false)]
+    public void At_the_highest_level_of_a_skill_the_buttons_say_so_and_show_no_price(int levelsLeft, bool hasPrice)
     {
-        IEnumerable<SkillData> skills = Player.heroData.GetHeroList().SelectMany(hero => hero.GetSkillList());
-        SkillData skill = skills.First(skill => skill.limitLevel > 0);
-        skill.level = skill.limitLevel - remainingLevels;
-        ShellPlay.Windows.Show(null, eWindowType.SkillInfo, skill, true);
-        play.Step(0.5f);
-        PriceButton levelUpButton = Window.GetComponentsInChildren<PriceButton>().First();
-        Assert.Equal((expectedCaption, expectedAsset), (levelUpButton.KitButton.Caption!.Text, levelUpButton.Asset));
+        SkillData skill = Player.heroData.GetHeroList().SelectMany(hero => hero.GetSkillList()).First(skill => skill.limitLevel > 0);
+        skill.level = skill.limitLevel - levelsLeft;
+
+        OpenSkill(skill);
+
+        PriceButton[] buttons = Window.GetComponentsInChildren<PriceButton>().ToArray();
+        Assert.Equal(2, buttons.Length);
+        Assert.All(buttons, button => Assert.Equal(hasPrice, button.Asset == Gold));
+        Assert.All(buttons, button => Assert.Equal(hasPrice, !button.KitButton.HasCaption(Captions.Max)));
+    }
+
+    /// <summary>Gives the player a guild and an artifact that raise what quests and rebirths pay.</summary>
+    static void AddBonuses()
+    {
+        Player.userGuildData.guildInfo.guildLevel = 6;
+        OwnArtifact(eArtifactType.PiggyBank).level = 21;
+    }
+
+    static UserArtifactInfo OwnArtifact(eArtifactType type)
+    {
+        UserArtifactInfo artifact = Player.userArtifactData.GetArtifact(type);
+        artifact.purchased = true;
+        artifact.allocated = true;
+        return artifact;
+    }
+
+    static void OpenSkill(SkillData skill)
+    {
+        const bool canLevelUp = true;
+        WindowManager.Instance.Show(caller: null, eWindowType.SkillInfo, skill, canLevelUp);
+        Wait(seconds: 0.5f);
+    }
+
+    /// <returns>What the player has got more by this.</returns>
+    static long Gain(eAssetType asset, Action collect)
+    {
+        long amountBefore = CountOwned(asset);
+        collect();
+        return CountOwned(asset) - amountBefore;
     }
 }

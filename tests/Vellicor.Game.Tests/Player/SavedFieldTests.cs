@@ -23,21 +23,25 @@ public class SavedFieldTests
     {
         using var play = Headless.NewPlayer(seed: 11);
         string save = FullSave.Create(play);
-        var unloadedFields = new List<string>();
-        foreach (FieldInfo part in typeof(SaveDataClass).GetFields())
-        {
-            bool hasText = part.GetValue(Json.Read<SaveDataClass>(save)) is string { Length: > 0 };
-            if (partsWithTwoLists.Contains(part.Name) || !hasText)
-                continue;
 
-            foreach (var (path, value) in FindValues(ReadPart(save, part)).DistinctBy(field => field.Path))
-            {
-                bool isComputed = computedFields.Contains(part.Name + path);
-                if (!isComputed && !GetOtherValues(value).Any(otherValue => IsLoaded(save, part, path, otherValue)))
-                    unloadedFields.Add($"{part.Name}{path} is saved but not loaded: see SetData of that part.");
-            }
-        }
+        IEnumerable<string> unloadedFields = typeof(SaveDataClass).GetFields().SelectMany(part => FindUnloadedFields(save, part));
+
         Assert.Empty(unloadedFields);
+    }
+
+    /// <summary>Finds the fields of one part of a save that are lost when the player is loaded, and says where to look.</summary>
+    static IEnumerable<string> FindUnloadedFields(string save, FieldInfo part)
+    {
+        bool hasText = part.GetValue(Json.Read<SaveDataClass>(save)) is string { Length: > 0 };
+        if (partsWithTwoLists.Contains(part.Name) || !hasText)
+            yield break;
+
+        foreach (var (path, value) in FindValues(ReadPart(save, part)).DistinctBy(field => field.Path))
+        {
+            bool isComputed = computedFields.Contains(part.Name + path);
+            if (!isComputed && !GetOtherValues(value).Any(otherValue => IsLoaded(save, part, path, otherValue)))
+                yield return $"{part.Name}{path} is saved but not loaded: see SetData of that part.";
+        }
     }
 
     /// <summary>Replaces a field's value, loads the player, and looks whether the next save has the new value. In lists, one entry with the new value is enough.</summary>
