@@ -7,6 +7,7 @@ namespace Vellicor.Game.Tests;
 public sealed class BattleMenuTests : IDisposable
 {
     const string BuyDungeonTickets = "던전 티켓 구입";
+    const string ToLevel = "{0} 레벨";
     const string ClearStageFirst = "{0} 스테이지를 클리어해야 합니다.";
 
     Headless? play;
@@ -249,7 +250,7 @@ public sealed class BattleMenuTests : IDisposable
         Touch(Captions.OK);
         Wait(seconds: 0.1f);
 
-        Assert.Contains($"{newHighestLevel} 레벨", question);
+        Assert.Contains(string.Format(ToLevel, newHighestLevel), question);
         Assert.Equal(newHighestLevel, Swamp.maxClearLevel);
         Assert.Equal(newHighestLevel == 1 ? 1 : 11, Levels.GetComponentsInChildren<DungeonLevelRow>().Count());
         Assert.NotNull(FindLevel(newHighestLevel));

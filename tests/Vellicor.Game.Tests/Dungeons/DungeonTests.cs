@@ -4,7 +4,8 @@ namespace Vellicor.Game.Tests;
 
 /// <summary>The rewards and levels of the dungeons in the battle menu, and which of them the game recommends.</summary>
 public class DungeonTests
-{
+{    const string FifteenHours = "15시간";
+
     static UserData Player => DataManager.Instance.userData;
     static DungeonInfo Swamp => Player.dungeonData.GetDungeonList()[0];
 
@@ -125,7 +126,7 @@ public class DungeonTests
         Player.userSaveData.dailyInfinityDungeonDate = Util.GetStartOfDay(1);    // closed until the next midnight
 
         Assert.False(InfinityDungeon.HasUsableRun(Player));
-        Assert.Equal("15시간", InfinityDungeon.GetBadgeText(Player));
+        Assert.Equal(FifteenHours, InfinityDungeon.GetBadgeText(Player));
     }
 
     /// <summary>The level that the game offers for a ticket is neither lost nor far below what the party could win.</summary>

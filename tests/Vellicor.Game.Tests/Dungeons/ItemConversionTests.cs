@@ -7,6 +7,9 @@ namespace Vellicor.Game.Tests;
 public sealed class ItemConversionTests : IDisposable
 {
     const string Convert = "장비 아이템 변환";
+    const string TwoWeeksAfterFirstVictory = "이 던전을 처음 클리어하고 14일이 지나면 장비 아이템을 변환할 수 있습니다.";
+    const string OneItemInThirtyDays = "이 던전에서는 30일마다 아이템 1개만 변환할 수 있습니다.";
+    const string SwordWithThirtyEnhancements = "30강 이상 무기-검";
     const string ItemIsLocked = "잠금이 설정된 아이템입니다.";
 
     Headless play = Veteran.Start(stage: 1000, strength: 1000);
@@ -21,8 +24,8 @@ public sealed class ItemConversionTests : IDisposable
 
     [Theory]
     //          victories  text
-    [InlineData(0,         "이 던전을 처음 클리어하고 14일이 지나면 장비 아이템을 변환할 수 있습니다.")]    // two weeks after the first victory
-    [InlineData(1,         "이 던전에서는 30일마다 아이템 1개만 변환할 수 있습니다.")]                      // one item in thirty days
+    [InlineData(0,         TwoWeeksAfterFirstVictory)]
+    [InlineData(1,         OneItemInThirtyDays)]
     public void The_window_of_a_dungeon_says_when_it_converts_items(int victories, string text)
     {
         AllowConversion();
@@ -45,7 +48,7 @@ public sealed class ItemConversionTests : IDisposable
         Wait(seconds: 0.5f);
 
         Assert.Equal(eWindowType.WorldMapItemSelect, ShownWindow);
-        Assert.Contains("(30강 이상 무기-검)", WindowText);    // a sword with 30 enhancements or more
+        Assert.Contains(SwordWithThirtyEnhancements, WindowText);
         Assert.Single(Window.GetComponentsInChildren<ListRow>());
     }
 

@@ -9,6 +9,8 @@ public sealed class MapDungeonTests : IDisposable
 {
     const string ChooseThreeCompanions = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
     const string OnlyThreeCompanions = "{0}명만 선택 가능합니다.";
+    const string TitleOfEleventhDungeon = "월드맵 던전 Lv.11";
+    const string ChanceAndAmount = "드롭 확률: {0}, 드롭량: {1}개";
     const string Reset = "던전 리셋";
 
     Headless? play;
@@ -395,11 +397,11 @@ public sealed class MapDungeonTests : IDisposable
         OpenDungeon(Dungeons[10]);
 
         string[] texts = [.. Window.GetComponentsInChildren<Label>().Select(label => label.Text)];    // on all tabs
-        Assert.Contains("월드맵 던전 Lv.11", texts);
+        Assert.Contains(TitleOfEleventhDungeon, texts);
         Assert.Equal(3, Window.GetComponentsInChildren<DungeonMonsterRow>().Count());
-        Assert.Equal(3, texts.Count(text => text == "드롭 확률: 5.6%(+1.0%), 드롭량: 1개"));    // chance and amount of the equipment,
-        Assert.Contains("드롭 확률: 100%, 드롭량: 1~2개", texts);                             // of the jewels
-        Assert.Contains("드롭 확률: 100%, 드롭량: 55~110개", texts);                          // and of the souls
+        Assert.Equal(3, texts.Count(text => text == string.Format(ChanceAndAmount, "5.6%(+1.0%)", "1")));    // equipment
+        Assert.Contains(string.Format(ChanceAndAmount, "100%", "1~2"), texts);                               // jewels
+        Assert.Contains(string.Format(ChanceAndAmount, "100%", "55~110"), texts);                            // souls
     }
 
     void StartGame() => play = Veteran.Start(stage: 1000, strength: 1000);

@@ -9,6 +9,8 @@ public sealed class MaterialDungeonTests : IDisposable
     /// <summary>How strong a party is that falls on the first floor, on one of the next floors, or much later.</summary>
     const int TooWeak = 1, StrongEnoughForSomeFloors = 3000, Strong = 1000;
 
+    const string OwnRankInResearch = "현재 나의 길드 내 연구 순위";
+    const string AllStats = "모든 능력치";
     const string PotionsAreForOwnHeroes = "버프 물약은 내 영웅에만 적용됩니다.";
 
     Headless? play;
@@ -27,8 +29,8 @@ public sealed class MaterialDungeonTests : IDisposable
 
         OpenWindow(eWindowType.WorldMapMaterialDungeon);
 
-        Assert.Contains($"현재 나의 길드 내 연구 순위: {Guild.GetOwnResearchRank()}", WindowText);    // The penalty depends on the player's rank in research.
-        Assert.Contains($"모든 능력치 -{Guild.GetAllyStatPenalty()}%", WindowText);
+        Assert.Contains($"{OwnRankInResearch}: {Guild.GetOwnResearchRank()}", WindowText);    // The penalty depends on the player's rank in research.
+        Assert.Contains($"{AllStats} -{Guild.GetAllyStatPenalty()}%", WindowText);
         Assert.Contains(Locale.Text(PotionsAreForOwnHeroes), WindowText);
     }
 

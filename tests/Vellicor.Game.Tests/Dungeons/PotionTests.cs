@@ -7,6 +7,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>The potions that the player takes into a dungeon. Each of them raises two stats.</summary>
 public sealed class PotionTests : IDisposable
 {
+    const string MoreAttackAndHealth = "공격력(주문력), 체력 +70%";
+    const string ShorterCooldownsAndMoreHits = "쿨타임 -20%, 적중률 +20%";
     const string NoPotions = "왕국 창고에 포션이 없습니다.";
 
     readonly Headless play = Headless.NewPlayer(seed: 1);
@@ -59,8 +61,8 @@ public sealed class PotionTests : IDisposable
         TouchLastSlot();
 
         Assert.Equal(eWindowType.SelectPotionUI, ShownWindow);
-        Assert.Contains("공격력(주문력), 체력 +70%", WindowText);      // attack and health
-        Assert.Contains("쿨타임 -20%, 적중률 +20%", WindowText);       // cooldowns and hit rate
+        Assert.Contains(MoreAttackAndHealth, WindowText);
+        Assert.Contains(ShorterCooldownsAndMoreHits, WindowText);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace Vellicor.Game.Tests;
 public sealed class TempStorageTests : IDisposable
 {
     const string BagIsFull = "인벤토리가 가득 찼습니다.";
+    const string GoodsOfIslandOfLevel3 = "자원섬 3레벨 자원";
     const string DiscardAll = "모두 버리기";
 
     readonly Headless play = Headless.NewPlayer(seed: 1);
@@ -96,7 +97,7 @@ public sealed class TempStorageTests : IDisposable
 
         OpenOnlyBox();
 
-        Assert.Contains("자원섬 3레벨 자원", WindowText);    // from an island of level 3
+        Assert.Contains(GoodsOfIslandOfLevel3, WindowText);
         Assert.Equal([Bow, Sword], FindShownItems());
     }
 

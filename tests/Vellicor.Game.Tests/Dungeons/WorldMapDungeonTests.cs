@@ -2,7 +2,10 @@ namespace Vellicor.Game.Tests;
 
 /// <summary>The rules of the dungeons on the map: when they open, what they give, and when they convert an item.</summary>
 public sealed class WorldMapDungeonTests : IDisposable
-{
+{    const string OneDay = "1일";
+    const string TwentyThreeHours = "23시간";
+    const string TwentyThreeHoursAnd59Minutes = "23시간 59분";
+
     readonly Headless play = Headless.NewPlayer(seed: 1);
 
     static List<WorldMapDungeonInfo> Dungeons => DataManager.Instance.userData.worldMapDungeonData.dungeonList;
@@ -33,9 +36,9 @@ public sealed class WorldMapDungeonTests : IDisposable
 
         SkipTime(minutes: 1);
 
-        Assert.Equal("1일", timeAtFirst);                              // a day
-        Assert.Equal("23시간 59분", dungeon.GetTimeUntilOpen());        // 23 hours, 59 minutes
-        Assert.Equal("23시간", dungeon.GetShortTimeUntilOpen());        // 23 hours
+        Assert.Equal(OneDay, timeAtFirst);
+        Assert.Equal(TwentyThreeHoursAnd59Minutes, dungeon.GetTimeUntilOpen());
+        Assert.Equal(TwentyThreeHours, dungeon.GetShortTimeUntilOpen());    // fits into a badge on the map
     }
 
     [Fact]

@@ -10,6 +10,14 @@ public sealed class PeopleWindowTests : IDisposable
     const string Islands = "자원섬";
     const string ChangePortrait = "유저 아이콘 변경";
     const string RespectLog = "경외심 표현 로그";
+    const string NameWithServerOnly = "[{0} 서버] Mirael";
+    const string PowerOfUpgrades = "레벨업 파워";
+    const string BestGradeOfSeasons = "시즌 PvP 최고 성적";
+    const string HasNoRunes = "장착된 룬이 없습니다.";
+    const string RunesDontCountOnIslands = "자원섬에서는 룬이 적용되지 않습니다.";
+    const string Level = "레벨";
+    const string SuccessOfAttacks = "공격 성공률";
+    const string SuccessOfDefence = "방어 성공률";
     const string OnlyOncePerDay = "경외심 표현은 하루에 한 번만 가능합니다.";
 
     readonly ShellPlay play = new();
@@ -80,8 +88,8 @@ public sealed class PeopleWindowTests : IDisposable
 
     [Theory]
     //          guild      shown name
-    [InlineData("IvyGate", "[{0}_IvyGate] Mirael")]
-    [InlineData("",        "[{0} 서버] Mirael")]
+    [InlineData("IvyGate", "[{0}_IvyGate] Mirael")]    // server and guild
+    [InlineData("",        NameWithServerOnly)]
     public void A_profile_shows_a_players_name_with_his_server_and_the_name_and_emblem_of_his_guild(string guild, string shownName)
     {
         const int emblem = 7;
@@ -97,8 +105,8 @@ public sealed class PeopleWindowTests : IDisposable
 
     [Theory]
     //          server  values  one of them
-    [InlineData(20,     5,      "레벨업 파워")]               // the power of his upgrades
-    [InlineData(21,     4,      "시즌 PvP 최고 성적")]        // his best season
+    [InlineData(20,     5,      PowerOfUpgrades)]
+    [InlineData(21,     4,      BestGradeOfSeasons)]
     public void On_main_servers_11_to_20_a_profile_has_values_about_upgrades_in_place_of_those_about_the_season(int mainServer, int valueCount, string value)
     {
         SetMainServer(mainServer);
@@ -122,8 +130,8 @@ public sealed class PeopleWindowTests : IDisposable
     /// <summary>Also when the player looks at it for the second time.</summary>
     [Theory]
     //          team                   formation         note about runes
-    [InlineData(eUserInfoType.Normal,  Formation.InUse,  "장착된 룬이 없습니다.")]                    // has no runes
-    [InlineData(eUserInfoType.Island,  Formation.Island, "자원섬에서는 룬이 적용되지 않습니다.")]      // There, runes don't count.
+    [InlineData(eUserInfoType.Normal,  Formation.InUse,  HasNoRunes)]
+    [InlineData(eUserInfoType.Island,  Formation.Island, RunesDontCountOnIslands)]
     public void A_profile_shows_the_heroes_who_fight_where_the_player_met_him(eUserInfoType team, int formation, string noteAboutRunes)
     {
         UserData stranger = CreateStranger();
@@ -203,7 +211,7 @@ public sealed class PeopleWindowTests : IDisposable
 
         ProfileSkillRow[] skills = [.. Window.GetComponentsInChildren<ProfileSkillRow>().Where(skill => skill.Object.IsActive)];
         Assert.Equal(showsSkills ? hero.GetSkillList().Count : 0, skills.Length);
-        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text("레벨"), "1"), skill.Object.GetVisibleTexts().Last()));    // level 1
+        Assert.All(skills, skill => Assert.Equal(Phrase.NameAndValue(Locale.Text(Level), "1"), skill.Object.GetVisibleTexts().Last()));
         Assert.DoesNotContain(Window.GetComponentsInChildren<PvPStanding>(), rank => rank.Object.IsActive);    // The ranks make room for them.
     }
 
@@ -307,9 +315,9 @@ public sealed class PeopleWindowTests : IDisposable
 
     /// <summary>A victory adds 5 points to the rating, a defeat costs 3. Attacks of others change nothing.</summary>
     [Theory]
-    //          log                    success rate     change after a victory and a defeat
-    [InlineData(eBattleLogType.Attack,  "공격 성공률",    "+5", "-3")]
-    [InlineData(eBattleLogType.Defence, "방어 성공률",    "0",  "0")]
+    //          log                     success rate      change after a victory and a defeat
+    [InlineData(eBattleLogType.Attack,  SuccessOfAttacks, "+5", "-3")]
+    [InlineData(eBattleLogType.Defence, SuccessOfDefence, "0",  "0")]
     public void The_log_of_matches_shows_results_ratings_and_the_success_rate(eBattleLogType log, string rateName, string afterVictory, string afterDefeat)
     {
         OpenWindow(eWindowType.BattleLog);

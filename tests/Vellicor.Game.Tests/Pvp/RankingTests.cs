@@ -4,6 +4,8 @@ namespace Vellicor.Game.Tests;
 public class RankingTests
 {
     const string RankingByStages = "스테이지 클리어";
+    const string LogOfMatches = "PvP 로그";
+    const string LogOfRespect = "경외심 표현 로그";
     const string CurrentSeason = "현재 시즌";
 
     static UserSaveData Player => DataManager.Instance.userData.userSaveData;
@@ -259,10 +261,10 @@ public class RankingTests
     }
 
     [Theory]
-    //          title            window
-    [InlineData("PvP 로그",        eWindowType.BattleLog)]
-    [InlineData("경외심 표현 로그", eWindowType.RespectLog)]
-    [InlineData("랭킹",            eWindowType.Ranking)]
+    //          title               window
+    [InlineData(LogOfMatches,       eWindowType.BattleLog)]
+    [InlineData(LogOfRespect,       eWindowType.RespectLog)]
+    [InlineData(Captions.Ranking,   eWindowType.Ranking)]
     public void A_list_of_players_that_couldnt_be_loaded_can_be_requested_again(string title, eWindowType window)
     {
         using var people = new PeoplePlay();
