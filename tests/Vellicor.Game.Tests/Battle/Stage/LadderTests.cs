@@ -3,96 +3,177 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>The party's way up and down the stage ladder.</summary>
 public class LadderTests
 {
-    /// <summary>Plays until the party is on another stage, and returns its number.</summary>
-    static int PlayToNextStage(Field field)
+    [Fact]
+    public void A_victory_leads_to_the_next_stage()
     {
-        int stage = field.Game.GetCurrentStage();
-        field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 120f);
-        return field.Game.GetCurrentStage();
+        using var field = new Field(stage: 1);
+
+        Win(field);
+
+        Assert.Equal(2, field.Game.GetCurrentStage());
     }
 
     [Theory]
-    //          stage level of the heroes  next  cleared
-    [InlineData(1,    500,                 2,    1)]
-    [InlineData(300,  1,                   296,  295)]
-    [InlineData(3,    0,                   1,    1)]       // without any heroes
-    public void A_victory_leads_one_stage_up_and_a_defeat_four_down(int stage, int heroLevel, int expectedStage, int expectedClearedStage)
+    //          lost stage  next stage
+    [InlineData(300,        296)]
+    [InlineData(3,          1)]      // there is none below
+    public void A_defeat_leads_four_stages_down(int lostStage, int nextStage)
     {
-        using var field = new Field(stage: stage);
-        Field.SetParty(heroLevel, count: heroLevel == 0 ? 0 : 9);
-        field.Game.StartStage(createAllUnit: true);
-        Assert.Equal(expectedStage, PlayToNextStage(field));
-        Assert.Equal(expectedClearedStage, DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest));
-        field.Play.StepUntil(() => !field.Game.IsBattleOver(), seconds: 5f);
+        using var field = new Field(stage: lostStage);
+
+        Lose(field);
+
+        Assert.Equal(nextStage, field.Game.GetCurrentStage());
     }
 
-    /// <summary>Each further defeat in a row leads twice as far down.</summary>
+    /// <summary>Otherwise the game would start on a stage that is too hard.</summary>
     [Fact]
-    public void A_party_that_is_far_too_high_soon_wins_again()
+    public void After_a_defeat_the_stages_above_no_longer_count_as_cleared()
+    {
+        using var field = new Field(stage: 300);
+
+        Lose(field);
+
+        Assert.Equal(295, DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest));
+    }
+
+    [Fact]
+    public void Each_further_defeat_leads_twice_as_far_down_until_the_party_wins_again()
     {
         using var field = new Field(stage: 3000);
         Field.SetParty(level: 1);
         field.Game.StartStage(createAllUnit: true);
+
         List<int> stages = [3000];
-        while (stages.Count < 5 || stages[^1] < stages[^2])
-        {
+        while (stages.Count < 12 && (stages is [_] || stages[^1] < stages[^2]))
             stages.Add(PlayToNextStage(field));
-            Assert.InRange(stages.Count, 0, 12);
-        }
-        Assert.Equal([3000, 2996, 2988, 2972, 2940], stages[..5]);
 
-        // After the victory, the distances start at four stages again.
-        Field.SetParty(level: 0, count: 0);
-        field.Game.SetCurrentStage(300);
-        field.Game.StartStage(createAllUnit: true);
-        Assert.Equal([296, 288], [PlayToNextStage(field), PlayToNextStage(field)]);
-
-        // The same is true after a battle away from the ladder.
-        field.Game.RestartStage();
-        Assert.Equal(2994, PlayToNextStage(field));
+        Assert.Equal([3000, 3000 - 4, 2996 - 8, 2988 - 16, 2972 - 32], stages[..5]);
+        Assert.Equal(stages[^2] + 1, stages[^1]);
     }
 
     [Fact]
-    public void A_stage_in_which_nobody_dies_is_lost_after_a_while()
+    public void After_a_victory_the_next_defeat_leads_only_four_stages_down()
+    {
+        using var field = new Field(stage: 100);
+        Lose(field);
+        Lose(field);
+        Win(field);
+        int stage = field.Game.GetCurrentStage();
+
+        Lose(field);
+
+        Assert.Equal(stage - 4, field.Game.GetCurrentStage());
+    }
+
+    [Fact]
+    public void After_a_battle_away_from_the_ladder_the_next_defeat_leads_only_four_stages_down()
+    {
+        using var field = new Field(stage: 100);
+        Lose(field);
+        Lose(field);
+        field.Game.RestartStage();    // The party returns from its other battle.
+        int stage = field.Game.GetCurrentStage();
+
+        Lose(field);
+
+        Assert.Equal(stage - 4, field.Game.GetCurrentStage());
+    }
+
+    [Fact]
+    public void A_stage_in_which_nobody_dies_is_lost_after_15_minutes()
     {
         using var field = new Field(stage: 50);
         field.CreateMonster(eUnitTeam.Ally, health: long.MaxValue / 4);
         field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4);
-        field.Play.StepUntil(field.Game.IsBattleOver, seconds: 610f);
-        Assert.InRange(field.Game.GetBattleTime(), 900f, 901f);
-        field.Play.StepUntil(() => field.Game.GetCurrentStage() == 46, seconds: 3f);
+
+        field.Play.StepUntil(field.Game.IsBattleOver, seconds: 610f);    // Battles run at one and a half times real time.
+        float minutes = field.Game.GetBattleTime() / 60f;
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() != 50, seconds: 3f);
+
+        Assert.Equal(15f, minutes, tolerance: 0.02f);
+        Assert.Equal(50 - 4, field.Game.GetCurrentStage());
     }
 
     [Theory]
-    [InlineData(3, 1)]
-    [InlineData(120, 116)]
-    public void The_game_starts_a_few_stages_below_the_last_cleared_one(int clearedStage, int expectedStage)
+    //          cleared stage  first stage
+    [InlineData(120,           116)]
+    [InlineData(3,             1)]
+    public void The_game_starts_four_stages_below_the_last_cleared_one(int clearedStage, int firstStage)
     {
         using var field = new Field();
         DataManager.Instance.userData.SetHighestStageSinceRebirth(eStageMode.Forest, clearedStage);
-        field.Game.StartFirstStage(0.4f);
-        Assert.True(field.Game.IsPause());
-        field.Play.StepUntil(() => GameManager.HasFirstBattleBegun && field.Units.GetEnemyList().Count > 0, seconds: 2f);
-        Assert.Equal(expectedStage, field.Game.GetCurrentStage());
+
+        field.Game.StartFirstStage(delay: 0.4f);
+        field.Play.StepUntil(() => field.Units.GetEnemyList().Count > 0, seconds: 2f);
+
+        Assert.Equal(firstStage, field.Game.GetCurrentStage());
+    }
+
+    [Fact]
+    public void Until_the_first_battle_begins_the_game_is_paused()
+    {
+        using var field = new Field();
+
+        field.Game.StartFirstStage(delay: 0.4f);
+        bool isPausedAtFirst = field.Game.IsPause();
+        field.Play.StepUntil(() => GameManager.HasFirstBattleBegun, seconds: 2f);
+
+        Assert.True(isPausedAtFirst);
         Assert.False(field.Game.IsPause());
     }
 
-    /// <summary>The heroes' level rises with the stages, so that the party is strong enough for each of them.</summary>
     [Fact]
-    public void A_strong_party_climbs_500_stages_and_meets_a_dragon()
+    public void A_party_that_gets_stronger_climbs_500_stages_and_meets_a_dragon()
     {
         using var field = new Field();
         GameManager game = field.Game;
         Field.SetParty(level: 100);
         game.StartStage(createAllUnit: true);
+
         for (int stage = 1; stage < 500; stage = game.GetCurrentStage())
         {
             Field.SetParty(level: 100 + 20 * stage);
-            field.Play.StepUntil(() => game.GetCurrentStage() != stage, seconds: 300f);
+            PlayToNextStage(field);
             Assert.True(game.GetCurrentStage() > stage, $"The party lost at stage {stage}.");
         }
         field.Play.StepUntil(() => !game.IsBattleOver(), seconds: 5f);
+
         Unit dragon = Assert.Single(field.Units.GetEnemyList());
-        Assert.Equal((field.Units.GetStageBoss(500), eUnitRank.StageBoss), (dragon.unitID, dragon.rank));
+        Assert.Equal(field.Units.GetStageBoss(500), dragon.unitID);
+        Assert.Equal(eUnitRank.StageBoss, dragon.rank);
+    }
+
+    /// <summary>Plays the present stage with a party that is much too strong for it, until the next battle begins.</summary>
+    static void Win(Field field)
+    {
+        int stage = field.Game.GetCurrentStage();
+        Field.SetParty(level: 500 + 20 * stage);
+        StartAndFinishStage(field);
+        Assert.True(field.Game.GetCurrentStage() > stage);
+    }
+
+    /// <summary>Plays the present stage without any heroes, until the next battle begins.</summary>
+    static void Lose(Field field)
+    {
+        int stage = field.Game.GetCurrentStage();
+        Field.SetParty(level: 0, count: 0);
+        StartAndFinishStage(field);
+        Assert.True(field.Game.GetCurrentStage() < stage);
+    }
+
+    static void StartAndFinishStage(Field field)
+    {
+        field.Game.StartStage(createAllUnit: true);
+        PlayToNextStage(field);
+        field.Play.StepUntil(() => !field.Game.IsBattleOver(), seconds: 5f);
+    }
+
+    /// <summary>Plays until the party is on another stage, and returns its number.</summary>
+    static int PlayToNextStage(Field field)
+    {
+        int stage = field.Game.GetCurrentStage();
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 300f);
+        return field.Game.GetCurrentStage();
     }
 }

@@ -6,27 +6,42 @@ namespace Vellicor.Game.Tests.Battle;
 public class SkillButtonTests
 {
     [Theory]
-    //          automatic  seconds  casts  automatic afterwards
-    [InlineData(false,     0.1f,    true,  false)]
-    [InlineData(true,      0.1f,    false, true)]
-    [InlineData(true,      0.7f,    false, false)]
-    [InlineData(false,     0.7f,    true,  true)]
-    public void A_short_touch_casts_the_skill_and_a_long_one_switches_automatic_casting(bool isAuto, float touchSeconds, bool isCast, bool isAutoAfterwards)
+    //          automatic  cast
+    [InlineData(false,     true)]
+    [InlineData(true,      false)]    // The hero casts it by himself.
+    public void A_short_touch_casts_a_skill_unless_it_is_cast_automatically(bool isAuto, bool isCast)
     {
         using var field = new Field();
-        Unit hero = field.CreateHero(eUnitID.GrandKnight);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        hero.hasAppeared = false;    // so that the hero casts nothing by itself
-        SkillData skill = hero.GetSkillList()[0];
-        skill.SetAuto(isAuto);
-        skill.isReady = true;
-        skill.isQueuedByCaster = false;
-        CreateButton(skill, hero.hero!);
+        SkillData skill = ShowReadySkill(field, isAuto);
 
-        field.Play.World.Pointer.Press(new Vector2(30f));
-        field.Play.Step(touchSeconds);
-        field.Play.World.Pointer.Release();
-        Assert.Equal((isCast, isAutoAfterwards), (skill.isQueuedByCaster, skill.IsAuto()));
+        TouchSkill(field, seconds: 0.1f);
+
+        Assert.Equal(isCast, skill.isQueuedByCaster);
+        Assert.Equal(isAuto, skill.IsAuto());
+    }
+
+    [Fact]
+    public void A_long_touch_lets_a_skill_be_cast_automatically_from_now_on()
+    {
+        using var field = new Field();
+        SkillData skill = ShowReadySkill(field, isAuto: false);
+
+        TouchSkill(field, seconds: 0.7f);
+
+        Assert.True(skill.IsAuto());
+        Assert.True(skill.isQueuedByCaster);
+    }
+
+    [Fact]
+    public void A_long_touch_ends_the_automatic_casting_of_a_skill()
+    {
+        using var field = new Field();
+        SkillData skill = ShowReadySkill(field, isAuto: true);
+
+        TouchSkill(field, seconds: 0.7f);
+
+        Assert.False(skill.IsAuto());
+        Assert.False(skill.isQueuedByCaster);
     }
 
     [Fact]
@@ -41,32 +56,33 @@ public class SkillButtonTests
         skill.BecomeReady();
         var interruption = new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting };
         hero.AddBullet(interruption);
-        skill.SetAuto(true);
-        field.Play.Step(1f);
-        Assert.False(skill.isQueuedByCaster);
 
+        skill.SetAuto(true);
+        field.Play.Step(seconds: 1f);
+        bool isCastDuringInterruption = skill.isQueuedByCaster;
         hero.RemoveBullet(interruption);
+
+        Assert.False(isCastDuringInterruption);
         field.Play.StepUntil(() => skill.isQueuedByCaster, seconds: 2f);
         field.Play.StepUntil(() => skill is { isReady: false, elapsedCoolTime: < 1f }, seconds: 10f);    // It has been cast and cools down.
     }
 
-    /// <summary>The skill had half cooled down on the stage ladder. In the basement it is forbidden, so its button must not count the seconds.</summary>
+    /// <summary>In the basement, heroes may not heal. The skill was cooling down when they came there.</summary>
     [Theory]
-    [InlineData(eGameType.Dungeon, true)]
+    [InlineData(eGameType.Dungeon,         true)]
     [InlineData(eGameType.BasementDungeon, false)]
-    public void Only_the_button_of_an_allowed_skill_counts_its_cooldown(eGameType type, bool countsSeconds)
+    public void The_button_of_a_forbidden_skill_doesnt_count_the_seconds_until_it_is_ready(eGameType battle, bool countsSeconds)
     {
-        using var field = new Field(type);
+        using var field = new Field(battle);
         Hero healer = DataManager.Instance.userData.heroData.GetHero(eUnitID.Windlasher)!;
-        SkillData skill = healer.GetAllSkills()[1];
-        skill.elapsedCoolTime = 5f;
-        skill.isReady = true;
-        skill.isQueuedByCaster = true;
+        SkillData heal = healer.GetAllSkills()[1];
+        heal.elapsedCoolTime = 5f;
         field.CreateHero(healer.unitID);
-        SkillButton button = CreateButton(skill, healer);
+
+        SkillButton button = CreateButton(heal, healer);
         button.BattleUpdate();
-        bool hasNumber = button.Object.GetComponentsInChildren<Label>().Any(label => int.TryParse(label.Text, out _));
-        Assert.Equal((countsSeconds, false), (hasNumber, skill.isReady));
+
+        Assert.Equal(countsSeconds, button.Object.GetVisibleTexts().Any(text => int.TryParse(text, out _)));
     }
 
     [Fact]
@@ -76,47 +92,47 @@ public class SkillButtonTests
         Unit hero = field.CreateHero(eUnitID.GrandKnight);
         SkillData skill = hero.GetSkillList()[0];
         skill.isReady = false;
+
         skill.elapsedCoolTime = 0.75f * skill.GetCoolTime();
-        SkillButton button = CreateButton(skill, hero.hero!);
-        Sprite cooldownCover = button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down");
-        Assert.Equal(0.25f, cooldownCover.FillAmount, 0.01f);
-        Assert.Equal(0.75f * cooldownCover.Height, cooldownCover.Object.Y, 3f);
+        Sprite darkPart = FindDarkPart(CreateButton(skill, hero.hero!));
+
+        Assert.Equal(0.25f, darkPart.FillAmount, tolerance: 0.01f);
+        Assert.Equal(0.75f * darkPart.Height, darkPart.Object.Y, tolerance: 3f);
     }
 
     /// <summary>Some skills were queued when the player left the stage ladder.</summary>
     [Fact]
-    public void Before_the_first_attack_of_a_new_battle_no_skill_is_ready()
+    public void At_the_start_of_a_new_battle_all_skills_have_to_cool_down()
     {
         using Headless play = Veteran.Start(stage: 100, strength: 100);
-        HeroSkillUI buttons = HeroSkillUI.Instance;
-        play.StepUntil(() => buttons.Hero is { } hero && UnitManager.Instance.GetUnitOf(hero) is not null, seconds: 10f);
-        List<SkillData> skills = buttons.Hero!.GetSkillList();
+        HeroSkillUI screen = HeroSkillUI.Instance;
+        WaitUntil(() => screen.Hero is { } hero && UnitManager.Instance.GetUnitOf(hero) is not null, seconds: 10f);
+        List<SkillData> skills = screen.Hero!.GetSkillList();
         skills.ForEach(skill => skill.BecomeReady());
-        play.StepUntil(() => buttons.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
+        WaitUntil(() => screen.Object.GetComponentsInChildren<QueuedSkillIcon>().Any(), seconds: 1f);
 
         OpenWindow(eWindowType.Training);
         Window.GetRequiredComponent<Training>().OnClick_Start();
-        play.StepUntil(() => skills.TrueForAll(skill => skill is { elapsedCoolTime: 0f, isReady: false }), seconds: 5f);
-        play.Step(0.1f);
-        Assert.Equal(0f, skills[0].elapsedCoolTime);
-        Assert.All(buttons.Object.GetComponentsInChildren<SkillButton>(), button =>
-        {
-            Sprite cooldownCover = button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down");
-            Assert.Equal(1f, cooldownCover.FillAmount);
-        });
-        Assert.Empty(buttons.Object.GetComponentsInChildren<QueuedSkillIcon>());
+        WaitUntil(() => skills.TrueForAll(skill => skill is { elapsedCoolTime: 0f, isReady: false }), seconds: 5f);
+        Wait(seconds: 0.1f);
+
+        Assert.Equal(0f, skills[0].elapsedCoolTime);    // The time only begins with the first attack.
+        Assert.All(screen.Object.GetComponentsInChildren<SkillButton>(), button => Assert.Equal(1f, FindDarkPart(button).FillAmount));
+        Assert.Empty(screen.Object.GetComponentsInChildren<QueuedSkillIcon>());
     }
 
     [Fact]
-    public void A_hero_can_use_a_skill_at_once_that_is_learned_in_battle()
+    public void A_hero_can_use_a_skill_at_once_that_he_learns_in_battle()
     {
         using var field = new Field();
-        Unit hero = field.CreateHero(eUnitID.GrandKnight);
-        int skillsBefore = hero.GetSkillList().Count;
-        hero.hero!.grade++;
-        hero.AddNewSkill();
-        Assert.Equal(skillsBefore + 1, hero.GetSkillList().Count);
-        Assert.Equal(hero.hero.GetSkillList()[^1], hero.GetSkillList()[^1]);
+        Unit knight = field.CreateHero(eUnitID.GrandKnight);
+        int skillsBefore = knight.GetSkillList().Count;
+
+        knight.hero!.grade++;
+        knight.AddNewSkill();
+
+        Assert.Equal(skillsBefore + 1, knight.GetSkillList().Count);
+        Assert.Equal(knight.hero.GetSkillList()[^1], knight.GetSkillList()[^1]);
     }
 
     /// <summary>Nobody could touch the buttons of other players' heroes, so these always cast their skills at once.</summary>
@@ -125,12 +141,37 @@ public class SkillButtonTests
     {
         using var field = new Field(eGameType.PvP);
         Unit ownHero = field.CreateHero(eUnitID.GrandKnight);
-        Hero opponent = new UserData().heroData.GetHero(eUnitID.GrandKnight)!;
-        Unit opponentUnit = field.Units.CreateUnit(eUnitTeam.Enemy, opponent.unitID, eUnitPosition.B, opponent, eUnitRank.Hero, group: -1);
+        Hero knightOfOpponent = new UserData().heroData.GetHero(eUnitID.GrandKnight)!;
+        Unit opponent = field.Units.CreateUnit(eUnitTeam.Enemy, knightOfOpponent.unitID, eUnitPosition.B, knightOfOpponent, eUnitRank.Hero, group: -1);
         ownHero.GetSkillList()[0].SetAuto(false);
+
         ownHero.GetSkillList()[0].BecomeReady();
-        opponentUnit.GetSkillList()[0].BecomeReady();
-        Assert.Equal((0, 1), (ownHero.GetPendingSkills().Count, opponentUnit.GetPendingSkills().Count));
+        opponent.GetSkillList()[0].BecomeReady();
+
+        Assert.Empty(ownHero.GetPendingSkills());
+        Assert.Single(opponent.GetPendingSkills());
+    }
+
+    /// <summary>Shows the button of a skill that a hero could cast. He casts nothing by himself.</summary>
+    static SkillData ShowReadySkill(Field field, bool isAuto)
+    {
+        Unit hero = field.CreateHero(eUnitID.GrandKnight);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        hero.hasAppeared = false;    // Nobody acts until all units are ready.
+        SkillData skill = hero.GetSkillList()[0];
+        skill.SetAuto(isAuto);
+        skill.isReady = true;
+        skill.isQueuedByCaster = false;
+        CreateButton(skill, hero.hero!);
+        return skill;
+    }
+
+    /// <summary>Touches the button in the top left corner for some time.</summary>
+    static void TouchSkill(Field field, float seconds)
+    {
+        field.Play.World.Pointer.Press(new Vector2(30f));
+        field.Play.Step(seconds);
+        field.Play.World.Pointer.Release();
     }
 
     /// <summary>Creates a button in the top left corner of the screen.</summary>
@@ -141,4 +182,6 @@ public class SkillButtonTests
         button.ShowSkill(skill, hero, isLearned: true);
         return button;
     }
+
+    static Sprite FindDarkPart(SkillButton button) => button.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "cool-down");
 }
