@@ -6,6 +6,8 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests the player's bag: stacks, room, sorting, dismantling, and the search for better equipment.</summary>
 public sealed class InventoryTests : IDisposable
 {
+    const string ItemsAreMailed = "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.";
+
     readonly Headless play = Headless.NewPlayer(seed: 2);
 
     static InventoryManager Bag => InventoryManager.Instance;
@@ -14,101 +16,115 @@ public sealed class InventoryTests : IDisposable
 
     static IReadOnlyList<MailInfoClass> Mails => Player.GetMailList();
 
+    /// <summary>How many pieces of essence fit into a slot.</summary>
+    static int MaxStack => CreateItem(Essence, S).GetMaxStackCount();
+
     public void Dispose() => play.Dispose();
 
     [Fact]
     public void Stacks_are_filled_before_new_ones_begin()
     {
-        int maxStack = CreateItem(Essence, S).GetMaxStackCount();
-        Bag.AddItem(CreateItem(Essence, S), maxStack - 10);
-        Bag.AddItem(CreateItem(Essence, S), maxStack + 15);
-        Assert.Equal([maxStack, maxStack, 5], GetStacks(Essence));
+        Bag.AddItem(CreateItem(Essence, S), MaxStack - 10);
 
-        // Essence of another quality is another item.
-        Bag.AddItem(CreateItem(Essence, A), 1);
-        Assert.Equal(2 * maxStack + 5, Bag.GetItemCount(CreateItem(Essence, S)));
-        Bag.ConsumeItem(CreateItem(Essence, S), 10);
-        Assert.Equal([maxStack, maxStack - 5, 1], GetStacks(Essence));
+        Bag.AddItem(CreateItem(Essence, S), MaxStack + 15);
+
+        Assert.Equal([MaxStack, MaxStack, 5], GetStacks(Essence));
     }
 
     [Fact]
-    public void Items_without_room_are_collected_in_one_mail()
+    public void Used_up_pieces_come_from_the_last_stack_of_the_same_quality()
+    {
+        Bag.AddItem(CreateItem(Essence, S), MaxStack + 15);
+        Bag.AddItem(CreateItem(Essence, A), 1);
+
+        Bag.ConsumeItem(CreateItem(Essence, S), 20);
+
+        Assert.Equal([MaxStack - 5, 1], GetStacks(Essence));
+        Assert.Equal(MaxStack - 5, Bag.GetItemCount(CreateItem(Essence, S)));
+    }
+
+    [Fact]
+    public void Items_without_room_come_by_mail_and_a_message_says_so()
     {
         FillBag(emptySlots: 1);
-        int maxStack = CreateItem(Essence, S).GetMaxStackCount();
-        Bag.AddItem(CreateItem(Essence, S), maxStack + 7);
-        Assert.Equal([maxStack], GetStacks(Essence));
+
+        Bag.AddItem(CreateItem(Essence, S), MaxStack + 7);
+
         AssetInfoClass mailedItem = Assert.Single(Assert.Single(Mails).assetList);
-        Assert.Equal((Essence, S, 7), (mailedItem.itemID, mailedItem.itemQuility, mailedItem.amount));
+        Assert.Equal([MaxStack], GetStacks(Essence));
+        Assert.Equal(Essence, mailedItem.itemID);
+        Assert.Equal(S, mailedItem.itemQuility);
+        Assert.Equal(7, mailedItem.amount);
+        Assert.StartsWith(Locale.Text(ItemsAreMailed), ShownMessage);
+    }
 
-        // The toast says that the items are in the mailbox, so that the player needn't try again.
-        Assert.StartsWith("인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.",
-            ShownMessage, StringComparison.Ordinal);
+    [Fact]
+    public void Further_items_without_room_are_added_to_the_same_mail()
+    {
+        FillBag(emptySlots: 0);
 
+        Bag.AddItem(CreateItem(Essence, S), 7);
         Bag.AddItem(CreateItem(Essence, S), 5);
-        Assert.Equal(12, Assert.Single(Mails).assetList.Single().amount);
+
+        Assert.Equal(7 + 5, Assert.Single(Assert.Single(Mails).assetList).amount);
     }
 
     [Fact]
     public void The_message_about_mailed_items_is_repeated_only_after_there_was_room_again()
     {
-        const string message = "인벤토리가 가득 차서 아이템이 우편함으로 발송되었습니다.";
+        FillBag(emptySlots: 0);
+        bool isToldAtFirst = AddEssenceAndReadMessage();
 
-        foreach (bool isTold in (bool[])[true, false, true])
-        {
-            if (isTold)
-            {
-                Bag.GetItems().Clear();
-                Bag.MarkChanged();
-                FillBag(emptySlots: 0);
-            }
-            else
-                Bag.MarkChanged();    // The bag is still full.
-            Bag.AddItem(CreateItem(Essence, S), 1);
-            Assert.Equal(isTold, Toast.Instance.Object.GetComponentsInChildren<Label>()
-                .Any(label => label.Object.IsActive && label.Text.StartsWith(message, StringComparison.Ordinal)));
-            play.Step(10f);    // Then the message has disappeared.
-        }
+        bool isToldAgain = AddEssenceAndReadMessage();
+        Bag.GetItems().Clear();
+        Bag.MarkChanged();
+        FillBag(emptySlots: 0);
+        bool isToldAfterThereWasRoom = AddEssenceAndReadMessage();
+
+        Assert.True(isToldAtFirst);
+        Assert.False(isToldAgain);
+        Assert.True(isToldAfterThereWasRoom);
     }
 
-    /// <summary>Mails don't store sockets. So the item goes into the full bag.</summary>
+    /// <summary>Mails don't store sockets.</summary>
     [Fact]
-    public void An_item_with_a_socket_is_never_mailed()
+    public void An_item_with_a_socket_is_never_mailed_but_goes_into_the_full_bag()
     {
         FillBag(emptySlots: 0);
         ItemInfo hat = CreateItem(PlateHat, S);
         hat.MakeSocket();
+
         Bag.AddItem(hat, 1);
+
         Assert.Empty(Mails);
         Assert.Single(GetStacks(PlateHat));
     }
 
-    /// <summary>The bag contains a stack of essence with room for ten more. Whatever HasRoom allows must need no mail, and whatever it refuses must need one.</summary>
-    /// <param name="emptySlots">Below 0, the bag contains more than it has room for, as some saves do.</param>
-    /// <param name="removedItems">The number of swords that are removed before the essence is added.</param>
-    /// <param name="essences">The amounts of essence that are added one after the other.</param>
+    /// <summary>
+    /// The bag is full of swords, but for a stack of essence with room for ten more. Some saves contain more items than the bag has room for: then the number of
+    /// empty slots is negative. What the bag promises is compared with what happens when the essence is added.
+    /// </summary>
     [Theory]
-    [InlineData(-1, 0, true, 10)]
-    [InlineData(-1, 1, false, 11)]
-    [InlineData(-1, 2, true, 11)]
-    [InlineData(0, 0, false, 6, 6)]
-    [InlineData(1, 0, true, 5000, 5000)]
-    [InlineData(1, 0, false, 5000, 5010)]
-    public void The_bag_says_correctly_whether_there_is_room(int emptySlots, int removedItems, bool hasRoom, params int[] essences)
+    //          empty slots  removed swords  has room  added essence
+    [InlineData(-1,          0,              true,     10)]
+    [InlineData(-1,          1,              false,    11)]
+    [InlineData(-1,          2,              true,     11)]
+    [InlineData(0,           0,              false,    6, 6)]
+    [InlineData(1,           0,              true,     5000, 5000)]
+    [InlineData(1,           0,              false,    5000, 5010)]
+    public void The_bag_says_correctly_whether_there_is_room(int emptySlots, int removedSwords, bool hasRoom, params int[] addedEssence)
     {
-        Bag.AddItem(CreateItem(Essence, S), CreateItem(Essence, S).GetMaxStackCount() - 10);
-        FillBag(emptySlots: 0);
-        List<ItemInfo> items = Bag.GetItems();
-        if (emptySlots < 0)
-            items.Add(CreateItem(Sword, C));
-        else
-            items.RemoveRange(1, emptySlots);
-        Assert.Equal(hasRoom, Bag.HasRoom(essences.Select(count => Reward.Item(Essence, S, count)), removedItems));
-        Assert.Equal(hasRoom, Bag.HasRoom(CreateItem(Essence, S), essences.Sum(), removedItems));
+        Bag.AddItem(CreateItem(Essence, S), MaxStack - 10);
+        FillBag(emptySlots);
 
-        items.RemoveRange(1, removedItems);
-        foreach (int count in essences)
+        bool promisesRoom = Bag.HasRoom(addedEssence.Select(count => Reward.Item(Essence, S, count)), removedSwords);
+        bool promisesRoomForSum = Bag.HasRoom(CreateItem(Essence, S), addedEssence.Sum(), removedSwords);
+        Bag.GetItems().RemoveRange(1, removedSwords);
+        foreach (int count in addedEssence)
             Bag.AddItem(CreateItem(Essence, S), count);
+
+        Assert.Equal(hasRoom, promisesRoom);
+        Assert.Equal(hasRoom, promisesRoomForSum);
         Assert.Equal(hasRoom, Mails.Count == 0);
     }
 
@@ -116,51 +132,79 @@ public sealed class InventoryTests : IDisposable
     public void A_reward_is_taken_as_far_as_there_is_room()
     {
         FillBag(emptySlots: 2);
-        AssetInfoClass swords = Reward.Item(Sword, S, 5);
-        swords.reinforce = 4;
-        Assert.False(Util.TryGiveReward(swords));
-        Assert.Equal(3, swords.amount);
-        Assert.Equal([4, 4], Bag.GetItems().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
+        AssetInfoClass fiveBows = Reward.Item(Bow, S, 5);
+        fiveBows.reinforce = 4;
+
+        bool isTakenCompletely = Util.TryGiveReward(fiveBows);
+
+        Assert.False(isTakenCompletely);
+        Assert.Equal(3, fiveBows.amount);    // are left
+        Assert.Equal([4, 4], Bag.GetItems().Where(item => item.itemID == Bow).Select(item => item.reinforceLevel));
     }
 
-    /// <summary>Some rewards name the random values of a raid item, others leave them open. Items of very old saves have none.</summary>
     [Fact]
-    public void A_raid_item_has_random_values_that_stay()
+    public void The_random_values_of_a_raid_item_are_those_of_the_reward()
     {
-        AssetInfoClass knownSword = Reward.Item(DragonSlayer, S);
-        (knownSword.randomSeed, knownSword.randomSeed2, knownSword.itemSpecialAbility) = (7, 8, eItemSpecialAbility.HitRateIncrease);
-        Assert.True(Util.TryGiveReward(knownSword));
-        Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
-        ItemInfo newBow = Bag.GetItems().Find(item => item.itemID == SoulStriker)!;
-        Assert.NotEqual(0, newBow.randomSeed);
-        Assert.All(Bag.GetItems(), AssertHasFinalStats);
-        Bag.GetItems().Add(CreateItem(HeavenStaff, S));
-        Bag.Init();    // This is called at each start of the game.
-        ItemInfo sword = Bag.GetItems().Find(item => item.itemID == DragonSlayer)!;
-        Assert.Equal((7, 8, eItemSpecialAbility.HitRateIncrease), (sword.randomSeed, sword.randomSeed2, sword.itemSpecialAbility));
-        Assert.All(Bag.GetItems(), item => Assert.DoesNotContain(0, new[] { item.randomSeed, item.randomSeed2, (int)item.itemSpecialAbility }));
+        AssetInfoClass reward = Reward.Item(DragonSlayer, S);
+        reward.randomSeed = 7;
+        reward.randomSeed2 = 8;
+        reward.itemSpecialAbility = eItemSpecialAbility.HitRateIncrease;
 
-        static void AssertHasFinalStats(ItemInfo item)
-        {
-            long power = item.GetItemBattlePower();
-            item.ComputeStatLines();
-            Assert.Equal(item.GetItemBattlePower(), power);
-        }
+        Util.TryGiveReward(reward);
+        Bag.Init();    // This is called at each start of the game.
+
+        ItemInfo sword = Bag.GetItems().Find(item => item.itemID == DragonSlayer)!;
+        Assert.Equal(7, sword.randomSeed);
+        Assert.Equal(8, sword.randomSeed2);
+        Assert.Equal(eItemSpecialAbility.HitRateIncrease, sword.itemSpecialAbility);
+    }
+
+    [Theory]
+    [InlineData("a reward that leaves them open")]
+    [InlineData("a very old save")]
+    public void A_raid_item_gets_random_values_if_it_has_none_because_it_comes_from(string source)
+    {
+        if (source == "a very old save")
+            Bag.GetItems().Add(CreateItem(HeavenStaff, S));
+        else
+            Util.TryGiveReward(Reward.Item(HeavenStaff, S));
+
+        Bag.Init();    // This is called at each start of the game.
+
+        ItemInfo staff = Bag.GetItems().Find(item => item.itemID == HeavenStaff)!;
+        Assert.NotEqual(0, staff.randomSeed);
+        Assert.NotEqual(0, staff.randomSeed2);
+        Assert.NotEqual(eItemSpecialAbility.None, staff.itemSpecialAbility);
+    }
+
+    [Fact]
+    public void A_new_raid_item_has_its_final_strength_at_once()
+    {
+        Util.TryGiveReward(Reward.Item(SoulStriker, S));
+        ItemInfo bow = Bag.GetItems().Find(item => item.itemID == SoulStriker)!;
+        long powerAtFirst = bow.GetItemBattlePower();
+
+        bow.ComputeStatLines();
+
+        Assert.Equal(bow.GetItemBattlePower(), powerAtFirst);
     }
 
     /// <summary>The game is saved at once for one of three raid items, so that a player can't try again for better random values.</summary>
     [Theory]
-    [InlineData(0f, true)]
-    [InlineData(0.3f, true)]
-    [InlineData(0.4f, false)]
-    public void A_third_of_the_new_raid_items_is_saved_at_once(float randomValue, bool isSaved)
+    //          random number  is saved
+    [InlineData(0f,            true)]
+    [InlineData(0.3f,          true)]
+    [InlineData(0.4f,          false)]
+    public void A_third_of_the_new_raid_items_is_saved_at_once(float randomNumber, bool isSaved)
     {
-        const int valuesForItem = 20;
-
+        const int numbersForItem = 20;
         DataManager.Instance.lastSaveResult = eServerResult.OK;
-        play.World.Random.QueueValues([.. Enumerable.Repeat(randomValue, valuesForItem)]);
-        Assert.True(Util.TryGiveReward(Reward.Item(SoulStriker, S)));
-        Assert.Equal(isSaved, DataManager.Instance.lastSaveResult != eServerResult.OK);
+        play.World.Random.QueueValues([.. Enumerable.Repeat(randomNumber, numbersForItem)]);
+
+        Util.TryGiveReward(Reward.Item(SoulStriker, S));
+
+        bool hasSaveBegun = DataManager.Instance.lastSaveResult != eServerResult.OK;
+        Assert.Equal(isSaved, hasSaveBegun);
     }
 
     /// <summary>The windows that show items look at these numbers, and update themselves when they have changed.</summary>
@@ -172,6 +216,7 @@ public sealed class InventoryTests : IDisposable
         ItemInfo rune = ItemData.Instance.GetRandomRune(B)!;
         ItemInfo hat = CreateItem(PlateHat, S);
         hat.MakeSocket();
+
         AssertNoticed(() => Bag.AddNewItem(sword));
         AssertNoticed(() => Bag.AddItem(essence, 10));
         AssertNoticed(() => Bag.AddItem(essence, 5));
@@ -195,65 +240,83 @@ public sealed class InventoryTests : IDisposable
         static (int, int) GetVersions() => (Bag.Version, RuneInventoryManager.Instance.Version);
     }
 
-    /// <summary>
-    /// Older saves contain only one set of runes, and not two. In some of them, materials have a reinforce level, which would keep them from stacking.
-    /// </summary>
-    [Fact]
-    public void Items_of_older_saves_are_adapted()
+    [Theory]
+    //          sets in the save
+    [InlineData(2)]
+    [InlineData(1)]    // an older save
+    public void Runes_are_loaded_from_saves_with_one_or_two_sets(int sets)
     {
         RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetRandomRune(B)!);
-        string twoSets = Player.userRuneInventoryData.ToJson();
-        string oneSet = twoSets.Split('_')[0];
-        foreach (string runes in (string[])[twoSets, oneSet])
-        {
-            var loadedPlayer = new UserData();
-            loadedPlayer.userRuneInventoryData.LoadSave(runes);
-            Assert.Single(loadedPlayer.userRuneInventoryData.GetItemList());
-        }
+        string[] savedSets = Player.userRuneInventoryData.ToJson().Split('_');
 
-        ItemInfo flower = CreateItem(Flower1, C);
-        flower.reinforceLevel = 3;
-        Player.userStorageData.LoadSave(SavedItems.Write([flower]));
-        Assert.Equal(0, Player.userStorageData.GetItemList().Single().reinforceLevel);
+        var loadedPlayer = new UserData();
+        loadedPlayer.userRuneInventoryData.LoadSave(string.Join('_', savedSets.Take(sets)));
 
-        ItemInfo bead = CreateItem(OblivionBead, ItemData.Instance.GetItem(OblivionBead)!.itemQuality);
-        ItemInfo sword = CreateItem(Sword, C);
-        ItemInfo bow = CreateItem(Bow, A);
-        eItemQuality beadQuality = bead.itemQuality;
-        bead.itemQuality = C;
-        sword.itemQuality = eItemQuality.Max;
-        Assert.Equal([beadQuality, C, A], SavedItems.Read(SavedItems.Write([bead, sword, bow])).Select(item => item.itemQuality));
+        Assert.Single(loadedPlayer.userRuneInventoryData.GetItemList());
     }
 
-    /// <summary>Some recipes of the magic cube need an item with a certain reinforce level.</summary>
+    /// <summary>It would keep the materials from stacking.</summary>
+    [Fact]
+    public void Materials_of_older_saves_lose_their_enhancements()
+    {
+        ItemInfo flower = CreateItem(Flower1, C);
+        flower.reinforceLevel = 3;
+
+        Player.userStorageData.LoadSave(SavedItems.Write([flower]));
+
+        Assert.Equal(0, Assert.Single(Player.userStorageData.GetItemList()).reinforceLevel);
+    }
+
+    /// <summary>A bead exists in one quality only, and gear in four.</summary>
+    [Fact]
+    public void Items_with_an_impossible_quality_are_loaded_with_a_possible_one()
+    {
+        ItemInfo bead = ItemData.Instance.GetItem(OblivionBead)!;
+        eItemQuality qualityOfBeads = bead.itemQuality;
+        bead.itemQuality = C;
+        ItemInfo sword = CreateItem(Sword, C);
+        sword.itemQuality = eItemQuality.Max;
+        ItemInfo bow = CreateItem(Bow, A);
+
+        IEnumerable<ItemInfo> loadedItems = SavedItems.Read(SavedItems.Write([bead, sword, bow]));
+
+        Assert.Equal([qualityOfBeads, C, A], loadedItems.Select(item => item.itemQuality));
+    }
+
+    /// <summary>Some recipes of the magic cube need an item that has been enhanced some times.</summary>
     [Theory]
-    [InlineData(0, 0, 3)]
-    [InlineData(3, 3)]
+    //          needed level  offered levels
+    [InlineData(0,            0, 3)]
+    [InlineData(3,            3)]
     public void A_slot_of_the_magic_cube_offers_only_items_with_the_needed_level(int neededLevel, params int[] offeredLevels)
     {
-        foreach (int level in (int[])[0, 3])
-        {
-            ItemInfo sword = CreateItem(Sword, S);
-            sword.reinforceLevel = level;
-            Bag.AddNewItem(sword);
-        }
-        Assert.Equal(offeredLevels, Bag.GetItemsForCubeSlot([], eItemType.Equipment, Sword, S, neededLevel).Select(item => item.reinforceLevel));
+        Own(Sword, S, level: 0);
+        Own(Sword, S, level: 3);
+
+        IEnumerable<ItemInfo> offeredItems = Bag.GetItemsForCubeSlot([], eItemType.Equipment, Sword, S, neededLevel);
+
+        Assert.Equal(offeredLevels, offeredItems.Select(item => item.reinforceLevel));
     }
 
     /// <summary>The set has two slots.</summary>
     [Fact]
     public void In_a_full_set_only_the_rune_that_is_weaker_than_one_in_the_bag_should_be_replaced()
     {
-        ItemInfo[] runes = [.. ItemData.Instance.itemList.Where(item => item.IsRune())];
-        ItemInfo weakRune = runes.First(rune => rune.itemQuality == B).Copy();
-        ItemInfo[] strongRunes = [.. runes.Where(rune => rune.itemQuality == S).Select(rune => rune.Copy())];
-        ItemInfo strongRune = strongRunes[0];
+        ItemInfo weakRune = FindRunes(B)[0];
+        ItemInfo strongRune = FindRunes(S)[0];
         RuneInventoryManager.Instance.AddItem(weakRune);
         RuneInventoryManager.Instance.AddItem(strongRune);
-        Assert.False(RuneInventoryManager.Instance.ShouldBeReplaced(weakRune));
-        Bag.AddNewItem(strongRunes[1]);
-        play.Step(play.World.FixedStepTime);
-        Assert.Equal((true, false), (RuneInventoryManager.Instance.ShouldBeReplaced(weakRune), RuneInventoryManager.Instance.ShouldBeReplaced(strongRune)));
+        bool shouldBeReplacedBefore = RuneInventoryManager.Instance.ShouldBeReplaced(weakRune);
+
+        Bag.AddNewItem(FindRunes(S)[1]);
+        Wait(seconds: 0.1f);
+
+        Assert.False(shouldBeReplacedBefore);
+        Assert.True(RuneInventoryManager.Instance.ShouldBeReplaced(weakRune));
+        Assert.False(RuneInventoryManager.Instance.ShouldBeReplaced(strongRune));
+
+        static ItemInfo[] FindRunes(eItemQuality quality) =>
+            [.. ItemData.Instance.itemList.Where(item => item.IsRune() && item.itemQuality == quality).Select(rune => rune.Copy())];
     }
 
     [Fact]
@@ -261,119 +324,158 @@ public sealed class InventoryTests : IDisposable
     {
         foreach (eItemID item in (eItemID[])[Flower1, Flower2, Flower3])
             StorageManager.Instance.AddNewItem(CreateItem(item, C));
-        DataManager.SaveStorageFilter([true, true, true, true, true, true, true, true]);
+
+        DataManager.SaveStorageFilter([true, true, true, true, true, true, true, true]);    // shows everything
+
         Assert.Equal([Flower3, Flower2, Flower1], StorageManager.Instance.GetItemsChosenByFilter().Select(item => item.itemID));
     }
 
     [Fact]
-    public void Rewards_that_dont_exist_are_refused_and_materials_go_to_the_storage()
+    public void Rewards_that_dont_exist_are_refused()
     {
         Assert.False(Util.TryGiveReward(Reward.Item(FairyStone, S)));
         Assert.False(Util.TryGiveReward(Reward.Asset(eAssetType.Cash, 1)));
         Assert.Throws<ArgumentException>(() => Util.SendMail("", Reward.Asset(eAssetType.Cash, 1)));
-        Assert.True(Util.TryGiveReward(Reward.Item(Flower1, C, 3)));
+    }
+
+    [Fact]
+    public void Rewarded_flowers_go_to_the_storage()
+    {
+        bool isTaken = Util.TryGiveReward(Reward.Item(Flower1, C, 3));
+
+        Assert.True(isTaken);
         Assert.Equal(3, StorageManager.Instance.GetItemCount(Flower1));
         Assert.Empty(Mails);
     }
 
-    /// <summary>The essence of the dismantled swords uses the slots of the swords. Five other items are protected, each for another reason.</summary>
     [Fact]
-    public void Dismantling_works_in_a_full_bag()
+    public void Dismantling_works_in_a_full_bag_because_the_essence_takes_the_place_of_the_items()
     {
         const int essencePerSword = 3;
-
-        // Without a team, no hero needs any of the items.
-        Player.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
-
-        ItemInfo lockedItem = CreateItem(Bow, C);
-        lockedItem.itemLock = true;
-        ItemInfo itemWithAbility = CreateItem(Staff, C);
-        itemWithAbility.itemAbility = (eItemAbility)1;
-        ItemInfo excludedItem = CreateItem(ClothHat, C);
-        DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = ClothHat, itemQuality = C });
-        ItemInfo betterWeapon = CreateItem(Bow, B);
-        ItemInfo ring = CreateItem(RingMage, B);
-        ItemInfo[] protectedItems = [lockedItem, itemWithAbility, excludedItem, betterWeapon, ring];
-        foreach (ItemInfo item in protectedItems)
-            Bag.AddItem(item, 1);
-
+        DismissTeam();
         FillBag(emptySlots: 0);
-        int swordCount = GetStacks(Sword).Length;
+        int swords = GetStacks(Sword).Length;
+
         Bag.Dismantle(Bag.GetItemsChosenByFilter());
+
         Assert.Empty(GetStacks(Sword));
-        Assert.Equal(swordCount * essencePerSword, Bag.GetItemCount(CreateItem(Essence, C)));
-        Assert.Equal(protectedItems.Length, Bag.GetItems().Count(item => item.canBeEquipped));
+        Assert.Equal(swords * essencePerSword, Bag.GetItemCount(CreateItem(Essence, C)));
         Assert.Empty(Mails);
     }
 
-    /// <summary>
-    /// The first two digits of the option are the direction: descending or ascending. The other four say by what the bag is sorted: kind, quality,
-    /// reinforcement or lock. If they are all 0, the order stays as it was.
-    /// </summary>
     [Theory]
-    [InlineData("1,0,1,0,0,0,", "2000B 3S 1C 5S 42S")]
-    [InlineData("0,1,1,0,0,0,", "42S 5S 3S 1C 2000B")]
-    [InlineData("1,0,0,1,0,0,", "3S 5S 42S 2000B 1C")]
-    [InlineData("0,1,0,1,0,0,", "1C 2000B 3S 5S 42S")]
-    [InlineData("1,0,0,0,0,1,", "1C 3S 5S 42S 2000B")]
-    [InlineData("1,0,0,0,0,0,", "42S 1C 2000B 3S 5S")]
-    public void The_player_chooses_how_the_bag_is_sorted(string option, string expectedOrder)
+    [InlineData("that is locked")]
+    [InlineData("with an ability")]
+    [InlineData("of a kind that the player has excluded")]
+    [InlineData("of a better quality")]
+    [InlineData("that is a ring")]
+    public void Dismantling_spares_an_item(string item)
+    {
+        DismissTeam();
+        ItemInfo sparedItem = item switch
+        {
+            "of a better quality" => Own(Bow, B),
+            "that is a ring" => Own(RingMage, B),
+            _ => Own(Bow, C),
+        };
+        sparedItem.itemLock = item == "that is locked";
+        if (item == "with an ability")
+            sparedItem.itemAbility = (eItemAbility)1;
+        if (item == "of a kind that the player has excluded")
+            DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = Bow, itemQuality = C });
+        Own(Sword, C);
+
+        Bag.Dismantle(Bag.GetItemsChosenByFilter());
+
+        Assert.Contains(sparedItem, Bag.GetItems());
+        Assert.Empty(GetStacks(Sword));
+    }
+
+    /// <summary>The bag contains five items. Those that are equal by the chosen key are sorted by their quality.</summary>
+    [Theory]
+    //          sorted by             order
+    [InlineData("kind",               "rune, sword, bow, hat, essence")]
+    [InlineData("kind, backwards",    "essence, hat, sword, bow, rune")]
+    [InlineData("quality",            "sword, hat, essence, rune, bow")]
+    [InlineData("quality, backwards", "bow, rune, sword, hat, essence")]
+    [InlineData("lock",               "bow, sword, hat, essence, rune")]
+    [InlineData("nothing",            "essence, bow, rune, sword, hat")]
+    public void The_player_chooses_how_the_bag_is_sorted(string key, string order)
     {
         const eItemID rune = (eItemID)2000;
-
-        foreach (ItemInfo item in new[] { CreateItem(Essence, S), CreateItem(Bow, C), CreateItem(rune, B), CreateItem(Sword, S), CreateItem(ClothHat, S) })
+        Dictionary<eItemID, string> names = new() { [Essence] = "essence", [Bow] = "bow", [rune] = "rune", [Sword] = "sword", [ClothHat] = "hat" };
+        foreach (ItemInfo item in (ItemInfo[])[CreateItem(Essence, S), CreateItem(Bow, C), CreateItem(rune, B), CreateItem(Sword, S), CreateItem(ClothHat, S)])
         {
             item.itemLock = item.itemID == Bow;
             Bag.AddItem(item, 1);
         }
-        play.World.Settings.SetText(Util.GetServerKey() + "ItemSortOption", option);
+
+        ChooseSortKey(key);
         Bag.Sort();
-        Assert.Equal(expectedOrder, string.Join(' ', Bag.GetItems().Select(item => $"{(int)item.itemID}{item.itemQuality}")));
+
+        Assert.Equal(order, string.Join(", ", Bag.GetItems().Select(item => names[item.itemID])));
     }
 
     [Fact]
-    public void The_advisor_finds_better_equipment_for_each_slot()
+    public void The_best_gear_in_the_bag_that_a_hero_can_use_is_proposed_for_each_slot()
     {
-        Hero knight = Player.heroData.GetHero(eUnitID.GrandKnight)!;
-        foreach (Hero hero in Player.heroData.GetHeroList())
-            hero.allPosition = hero == knight ? eUnitPosition.B : eUnitPosition.None;
-        Assert.Empty(Advisor.Instance.GetBetterGear(knight));
+        Hero knight = FightAlone(eUnitID.GrandKnight);
+        bool hasProposalWithEmptyBag = Advisor.Instance.GetBetterGear(knight).Count > 0;
 
-        // A knight can't use a bow.
-        foreach (var (id, quality) in new[] { (Bow, S), (Sword, B), (Sword, A), (RingTanker, B), (RingTanker, S), (RingTanker, A) })
-            Bag.AddItem(CreateItem(id, quality), 1);
+        Own(Bow, S);    // isn't for knights
+        Own(Sword, B);
+        Own(Sword, A);
+        Own(RingTanker, B);
+        Own(RingTanker, S);
+        Own(RingTanker, A);
+
+        Assert.False(hasProposalWithEmptyBag);
         Assert.Equal(
             [(Sword, A, eEquipSlotType.Weapon), (RingTanker, S, eEquipSlotType.Ring1), (RingTanker, A, eEquipSlotType.Ring2)],
             Advisor.Instance.GetBetterGear(knight).Select(choice => (choice.item.itemID, choice.item.itemQuality, choice.slot)));
-
-        // A locked item stays on the hero.
-        ItemInfo lockedSword = CreateItem(Sword, C);
-        lockedSword.itemLock = true;
-        knight.EquipItem(lockedSword);
-        play.Step(play.World.FixedStepTime);
-        Assert.DoesNotContain(Advisor.Instance.GetBetterGear(knight), choice => choice.item.IsWeapon());
-
-        // A better ring replaces the weaker of two.
-        knight.EquipItem(CreateItem(RingTanker, A), eEquipSlotType.Ring1);
-        knight.EquipItem(CreateItem(RingTanker, B), eEquipSlotType.Ring2);
-        play.Step(play.World.FixedStepTime);
-        SelectItemInfo ring = Assert.Single(Advisor.Instance.GetBetterGear(knight));
-        Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.slot));
-        Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(ring.item));
     }
 
     [Fact]
+    public void No_gear_is_proposed_in_place_of_a_locked_item()
+    {
+        Hero knight = FightAlone(eUnitID.GrandKnight);
+        ItemInfo lockedSword = CreateItem(Sword, C);
+        lockedSword.itemLock = true;
+        knight.EquipItem(lockedSword);
+
+        Own(Sword, A);
+
+        Assert.Empty(Advisor.Instance.GetBetterGear(knight));
+    }
+
+    [Fact]
+    public void A_better_ring_replaces_the_weaker_of_two()
+    {
+        Hero knight = FightAlone(eUnitID.GrandKnight);
+        knight.EquipItem(CreateItem(RingTanker, A), eEquipSlotType.Ring1);
+        knight.EquipItem(CreateItem(RingTanker, B), eEquipSlotType.Ring2);
+
+        ItemInfo betterRing = Own(RingTanker, S);
+
+        SelectItemInfo proposal = Assert.Single(Advisor.Instance.GetBetterGear(knight));
+        Assert.Same(betterRing, proposal.item);
+        Assert.Equal(eEquipSlotType.Ring2, proposal.slot);
+        Assert.Equal(eEquipSlotType.Ring2, knight.GetEquipmentSlotType(betterRing));
+    }
+
+    /// <summary>The bag of a new player has fewer slots than the save has swords.</summary>
+    [Fact]
     public void A_save_with_more_items_than_slots_loses_only_damaged_items()
     {
-        const int swordCount = 40;
+        const int swords = 40;
         const string sword = """{"i1":{"a":[3,0,0,1,0],"b":[]}}""";
         const string unknownItem = """{"i1":{"a":[37,0,0,1,0]}}""";
         const string emptyStack = """{"i1":{"a":[42,0,0,0,0]}}""";
 
-        string swords = string.Join(',', Enumerable.Repeat(sword, swordCount));
-        Player.userInventoryData.LoadSave($"[{swords},{unknownItem},{emptyStack},null]");
+        Player.userInventoryData.LoadSave($"[{string.Join(',', Enumerable.Repeat(sword, swords))},{unknownItem},{emptyStack},null]");
         Bag.Init();
-        Assert.Equal(swordCount, Bag.GetItemCount());
+
+        Assert.Equal(swords, Bag.GetItemCount());
         Assert.Equal(0, Bag.GetEmptySlotCount());
     }
 
@@ -381,13 +483,14 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void The_player_can_choose_one_potion_for_each_effect()
     {
-        foreach (eItemID potion in new[] { PortionAttackStamina, RarePortionAttackStamina, PortionDefence })
+        foreach (eItemID potion in (eItemID[])[PortionAttackStamina, RarePortionAttackStamina, PortionDefence])
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(potion), 1);
 
         // Always chooses the first potion that is still offered.
         List<ItemInfo> chosenPotions = [];
         while (StorageManager.Instance.GetPotionItemList(chosenPotions) is [var firstPotion, ..])
             chosenPotions.Add(firstPotion);
+
         Assert.Equal([RarePortionAttackStamina, PortionDefence], chosenPotions.Select(potion => potion.itemID));
     }
 
@@ -396,10 +499,50 @@ public sealed class InventoryTests : IDisposable
     /// <summary>The sizes of all stacks of an item in the bag.</summary>
     static int[] GetStacks(eItemID id) => [.. Bag.GetItems().Where(item => item.itemID == id).Select(item => item.count)];
 
-    /// <summary>Adds swords until only some slots are empty.</summary>
+    /// <summary>Adds swords until only some slots are empty. With a negative number, the bag gets one more than it has room for.</summary>
     static void FillBag(int emptySlots)
     {
-        while (Bag.GetEmptySlotCount() > emptySlots)
+        while (Bag.GetEmptySlotCount() > Math.Max(emptySlots, 0))
             Bag.AddItem(CreateItem(Sword, C), 1);
+        if (emptySlots < 0)
+            Bag.GetItems().Add(CreateItem(Sword, C));
+    }
+
+    /// <summary>Adds essence to the full bag, and waits until messages have disappeared.</summary>
+    /// <returns>Whether a message has said that it is in the mailbox.</returns>
+    static bool AddEssenceAndReadMessage()
+    {
+        Bag.MarkChanged();
+        Bag.AddItem(CreateItem(Essence, S), 1);
+        bool isTold = ShownMessage.StartsWith(Locale.Text(ItemsAreMailed), StringComparison.Ordinal);
+        Wait(seconds: 10f);
+        return isTold;
+    }
+
+    /// <summary>Without a team, no hero needs any of the items in the bag.</summary>
+    static void DismissTeam() => Player.heroData.GetHeroList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+
+    /// <summary>Makes a hero the only one of the team.</summary>
+    static Hero FightAlone(eUnitID id)
+    {
+        DismissTeam();
+        Hero hero = Player.heroData.GetHero(id)!;
+        hero.allPosition = eUnitPosition.B;
+        return hero;
+    }
+
+    void ChooseSortKey(string key)
+    {
+        // The first two digits are the direction: descending or ascending. The others are kind, quality, reinforcement and lock.
+        string option = key switch
+        {
+            "kind" => "1,0,1,0,0,0,",
+            "kind, backwards" => "0,1,1,0,0,0,",
+            "quality" => "1,0,0,1,0,0,",
+            "quality, backwards" => "0,1,0,1,0,0,",
+            "lock" => "1,0,0,0,0,1,",
+            _ => "1,0,0,0,0,0,",
+        };
+        play.World.Settings.SetText(Util.GetServerKey() + "ItemSortOption", option);
     }
 }

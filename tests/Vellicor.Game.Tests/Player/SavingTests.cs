@@ -6,6 +6,14 @@ namespace Vellicor.Game.Tests;
 /// <summary>Tests when the game saves the player, and what it does when the server answers late, with an error, or not at all.</summary>
 public sealed class SavingTests : IDisposable
 {
+    const string GameIsSaved = "게임을 저장했습니다.";
+    const string NotSaved = "게임을 저장하지 못했습니다.";
+    const string NotSavedCheckDisk = "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.";
+    const string NotSavedCheckConnection = "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.";
+
+    /// <summary>The address that the player has set. Without one, the game starts its own server.</summary>
+    const string OwnServer = "", AnotherServer = "https://load.test";
+
     readonly ServerPlay play = new();
 
     static DataManager Data => DataManager.Instance;
@@ -18,66 +26,115 @@ public sealed class SavingTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>A new account has no save yet. But if only a part is missing or damaged, the server's save must not be overwritten with what is left.</summary>
     [Theory]
-    [InlineData("{}", "[]", eLoadingDataResult.Done)]
-    [InlineData("", "", eLoadingDataResult.Done)]
-    [InlineData(null, null, eLoadingDataResult.Done)]
-    [InlineData("", "[]", eLoadingDataResult.Error)]
-    [InlineData("{\"no\":5", "[]", eLoadingDataResult.Error)]
-    [InlineData("{}", "[{\"i1\":{\"a\":[1,", eLoadingDataResult.Error)]
-    [InlineData("{}", "{}", eLoadingDataResult.Error)]
-    public void A_save_that_couldnt_be_loaded_is_never_overwritten(string? userSaveData, string? inventoryData, eLoadingDataResult expectedResult)
+    //          record of the player  bag
+    [InlineData("{}",                 "[]")]
+    [InlineData("",                   "")]      // a new account
+    [InlineData(null,                 null)]
+    public void A_complete_save_is_loaded_and_the_next_one_may_replace_it(string? record, string? bag)
     {
-        bool hasInventory = !string.IsNullOrEmpty(inventoryData);
-        LoadPlayer(new SaveDataClass
-        {
-            _userSaveData = userSaveData,
-            _userCharacterData = hasInventory ? "[]" : null,
-            _userInventoryData = inventoryData,
-        });
-        Assert.Equal(expectedResult, Data.userData.loadingState);
+        LoadPlayer(record, bag);
 
         StartSave();
-        bool isSaved = expectedResult == eLoadingDataResult.Done;
-        Assert.Equal(isSaved ? 1 : 0, CountRequests(JustCheckConnect));
-        Assert.Equal(isSaved ? NONE : ERROR, Data.lastSaveResult);
-        Assert.Equal(isSaved, LoadingManager.Instance.Object.ActiveSelf);
+
+        Assert.Equal(eLoadingDataResult.Done, Data.userData.loadingState);
+        Assert.Equal(1, CountRequests(JustCheckConnect));    // the first step of a save
+        Assert.True(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>The title screen shows the account's name before the player is loaded. Guild and islands aren't part of the save.</summary>
+    /// <summary>The server's save would be overwritten with what is left of it.</summary>
+    [Theory]
+    //          record of the player  bag
+    [InlineData("",                   "[]")]                     // The record is missing.
+    [InlineData("{\"no\":5",          "[]")]                     // It has no end.
+    [InlineData("{}",                 "[{\"i1\":{\"a\":[1,")]    // The bag has no end.
+    [InlineData("{}",                 "{}")]                     // The bag is no list.
+    public void When_a_save_couldnt_be_loaded_the_game_never_saves(string record, string bag)
+    {
+        LoadPlayer(record, bag);
+
+        StartSave();
+
+        Assert.Equal(eLoadingDataResult.Error, Data.userData.loadingState);
+        Assert.Equal(0, CountRequests(JustCheckConnect));
+        Assert.Equal(ERROR, Data.lastSaveResult);
+        Assert.False(LoadingManager.Instance.Object.ActiveSelf);
+    }
+
+    /// <summary>The title screen shows the account's name before the player is loaded.</summary>
     [Fact]
-    public void A_loaded_player_is_remembered_by_name_and_the_game_asks_for_guild_and_islands()
+    public void The_name_and_number_of_a_loaded_player_are_remembered_on_the_computer()
+    {
+        LoadPlayer(new SaveDataClass { _userSaveData = """{"no":5,"nickName":"Somebody"}""" });
+
+        Assert.Equal("Somebody", Util.GetAccountNickname());
+        Assert.Equal(5, play.World.Settings.GetInt(Util.GetUserNoKey()));
+    }
+
+    [Fact]
+    public void After_loading_the_game_asks_for_guild_and_islands_because_they_arent_part_of_the_save()
     {
         play.Requests.RemoveAll(request => !request.IsFor(LoadUserData));
-        LoadPlayer(new SaveDataClass { _userSaveData = $$"""{"no":5,"nickName":"Somebody","respectTime":"{{Util.GetAddDayTime(365)}}"}""" });
-        Assert.Equal(("Somebody", 5), (Util.GetAccountNickname(), play.World.Settings.GetInt(Util.GetUserNoKey())));
-        Assert.Equal((1, 1), (CountRequests(RequestGuildInfo), CountRequests(GetIslandInfo)));
-        Assert.Equal(Util.Now(), Data.userData.userSaveData.respectTime);    // was stored while the computer's clock was wrong
+
+        LoadPlayer(new SaveDataClass { _userSaveData = "{}" });
+
+        Assert.Equal(1, CountRequests(RequestGuildInfo));
+        Assert.Equal(1, CountRequests(GetIslandInfo));
     }
 
-    /// <summary>
-    /// The next start rewards the time since the last activity. What the server has granted is reported until a save is confirmed, and mails that the player has
-    /// emptied stay in the open mailbox until then.
-    /// </summary>
+    /// <summary>It was stored while the computer's clock was wrong.</summary>
     [Fact]
-    public void A_save_contains_the_last_activity_and_settles_what_was_granted_and_emptied()
+    public void A_loaded_time_in_the_future_becomes_the_present_time()
+    {
+        LoadPlayer(new SaveDataClass { _userSaveData = $$"""{"respectTime":"{{Util.GetAddDayTime(365)}}"}""" });
+
+        Assert.Equal(Util.Now(), Data.userData.userSaveData.respectTime);
+    }
+
+    /// <summary>The next start of the game rewards the time since then.</summary>
+    [Fact]
+    public void A_save_contains_the_time_of_the_last_activity()
     {
         LoadPlayer(new SaveDataClass());
         UnattendedTime.Instance.RecordActivity();
+
+        StartSave();
+        FinishSave();
+
+        Assert.Equal(OK, Data.lastSaveResult);
+        Assert.NotEqual("", Data.userData.userSaveData.lastWorkTime);
+    }
+
+    [Fact]
+    public void An_emptied_mail_is_removed_when_a_save_is_confirmed()
+    {
+        LoadPlayer(new SaveDataClass());
         Util.SendMail("", Reward.Asset(eAssetType.Jewel, 1));
         Data.userData.mailData.MarkAsEmptied(Data.userData.mailData.mailList[0]);
-        Data.UpdateAsset(eAssetType.Jewel, CommonDefinition.GUILD_CREATE_AMOUNT);
-        play.SendRequest(Roveru77.eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson());
-        play.Answer(Roveru77.eServerAPIType.CreateGuild, "OK");
-        Assert.NotNull(WWWManager.Instance.Claims.GrantedKeys);
+        int mailsBeforeSave = Data.userData.mailData.mailList.Count;
+
+        StartSave();
+        FinishSave();
+
+        Assert.Equal(1, mailsBeforeSave);
+        Assert.Empty(Data.userData.mailData.mailList);
+    }
+
+    /// <summary>Here, the server has granted the player a guild of his own.</summary>
+    [Fact]
+    public void What_the_server_has_granted_is_reported_until_a_save_is_confirmed()
+    {
+        LoadPlayer(new SaveDataClass());
+        Own(eAssetType.Jewel, CommonDefinition.GUILD_CREATE_AMOUNT);
+        play.SendRequest(eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson());
+        play.Answer(eServerAPIType.CreateGuild, "OK");
+        string[]? reportBeforeSave = WWWManager.Instance.Claims.GrantedKeys;
 
         play.Requests.Clear();
         StartSave();
         FinishSave();
-        Assert.Equal(OK, Data.lastSaveResult);
-        Assert.NotEqual("", Data.userData.userSaveData.lastWorkTime);
-        Assert.Empty(Data.userData.mailData.mailList);
+
+        Assert.NotNull(reportBeforeSave);
         Assert.Null(WWWManager.Instance.Claims.GrantedKeys);
     }
 
@@ -85,42 +142,50 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void The_game_pauses_between_its_attempts_to_save_when_the_server_doesnt_answer()
     {
-        const int playedSeconds = 300;
-
         LoadPlayer(new SaveDataClass { _userSaveData = "{}" });
         Data.SaveNow();
-        int secondsWithoutSave = 0;
-        for (int second = 0; second < playedSeconds; second++)
+
+        int secondsWithoutAttempt = 0;
+        for (int second = 0; second < 300; second++)
         {
-            play.Step(1f);
-            if (Data.userData.IsFinishedSave())
-                secondsWithoutSave++;
+            play.Step(seconds: 1f);
+            secondsWithoutAttempt += Data.userData.IsFinishedSave() ? 1 : 0;
         }
+
         Assert.InRange(CountRequests(SaveUserData), 2, 4);
-        Assert.InRange(secondsWithoutSave, 60, 150);
+        Assert.InRange(secondsWithoutAttempt, 60, 150);
     }
 
-    /// <summary>The server adds this counter to a total, and the game subtracts what the server has got. Two stages are cleared while the save is on its way.</summary>
+    /// <summary>The server adds the newly cleared stages to a total, and the game subtracts what the server has got.</summary>
     [Fact]
-    public void A_counter_keeps_what_was_added_after_the_save_was_sent()
+    public void Stages_that_are_cleared_while_a_save_is_on_its_way_are_counted_with_the_next_one()
     {
         LoadPlayer(new SaveDataClass { _userSaveData = """{"newStageClearCount":3}""" });
         StartSave();
         Answer(JustCheckConnect, "OK");
-        Data.userData.userSaveData.newStageClearCount += 2;
-        Assert.False(Data.userData.IsFinishedSave());
-        Answer(SaveUserData, "OK");
-        Assert.True(Data.userData.IsFinishedSave());
-        Assert.Equal((2, OK), (Data.userData.userSaveData.newStageClearCount, Data.lastSaveResult));
 
-        // A failed save changes nothing.
-        StartSave();
-        Answer(JustCheckConnect, "", "offline");
-        Answer(SaveUserData, "", "offline");
-        Assert.Equal((2, ERROR, true), (Data.userData.userSaveData.newStageClearCount, Data.lastSaveResult, Data.userData.IsFinishedSave()));
+        Data.userData.userSaveData.newStageClearCount += 2;
+        Answer(SaveUserData, "OK");
+
+        Assert.Equal(OK, Data.lastSaveResult);
+        Assert.Equal(2, Data.userData.userSaveData.newStageClearCount);
     }
 
-    /// <summary>Some actions wait until the current state is saved. The answer to an earlier save says nothing about that.</summary>
+    [Fact]
+    public void After_a_failed_save_all_newly_cleared_stages_are_still_counted()
+    {
+        LoadPlayer(new SaveDataClass { _userSaveData = """{"newStageClearCount":3}""" });
+
+        StartSave();
+        Answer(JustCheckConnect, "", error: "offline");
+        Answer(SaveUserData, "", error: "offline");
+
+        Assert.Equal(ERROR, Data.lastSaveResult);
+        Assert.True(Data.userData.IsFinishedSave());
+        Assert.Equal(3, Data.userData.userSaveData.newStageClearCount);
+    }
+
+    /// <summary>Some actions wait until the present state is saved. The answer to an earlier save says nothing about that.</summary>
     [Fact]
     public void A_second_save_isnt_finished_by_the_answer_to_the_first()
     {
@@ -128,100 +193,153 @@ public sealed class SavingTests : IDisposable
         StartSave();
         Answer(JustCheckConnect, "OK");
         StartSave();
+
         Answer(SaveUserData, "OK");
-        Assert.Equal((NONE, false), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
+        bool isFinishedAfterFirstAnswer = Data.userData.IsFinishedSave();
         FinishSave();
-        Assert.Equal((OK, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
+
+        Assert.False(isFinishedAfterFirstAnswer);
+        Assert.True(Data.userData.IsFinishedSave());
+        Assert.Equal(OK, Data.lastSaveResult);
     }
 
-    /// <summary>With two uploads at once, the older record could reach the server last. The failure of a save doesn't matter if another one follows.</summary>
+    /// <summary>With two uploads at once, the older record could reach the server last.</summary>
     [Fact]
     public void The_next_save_waits_for_the_end_of_the_last_one()
     {
         LoadPlayer(new SaveDataClass());
-        for (int i = 0; i < 3; i++)
-        {
-            StartSave();
-            Answer(JustCheckConnect, "OK");
-        }
-        Assert.Equal(1, CountRequests(SaveUserData));
-        Answer(SaveUserData, "", "500");
-        Assert.Equal((2, NONE), (CountRequests(SaveUserData), Data.lastSaveResult));
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        int uploadsAtOnce = CountRequests(SaveUserData);
+
         Answer(SaveUserData, "OK");
-        Assert.Equal((2, OK, true), (CountRequests(SaveUserData), Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장했습니다."), ShownMessage);
+
+        Assert.Equal(1, uploadsAtOnce);
+        Assert.Equal(2, CountRequests(SaveUserData));
+    }
+
+    [Fact]
+    public void A_failed_save_doesnt_matter_if_another_one_follows_and_succeeds()
+    {
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+
+        Answer(SaveUserData, "", error: "500");
+        eServerResult resultAfterFailure = Data.lastSaveResult;
+        Answer(SaveUserData, "OK");
+
+        Assert.Equal(NONE, resultAfterFailure);    // The second save is running.
+        Assert.Equal(OK, Data.lastSaveResult);
+        Assert.Equal(Locale.Text(GameIsSaved), ShownMessage);
     }
 
     [Theory]
-    [InlineData(true, "게임을 저장했습니다.")]
-    [InlineData(false, "")]
-    public void Only_a_save_that_the_player_has_started_is_announced(bool isStartedByPlayer, string message)
+    //          started by the player  message
+    [InlineData(true,                  GameIsSaved)]
+    [InlineData(false,                 "")]
+    public void Only_a_save_that_the_player_has_started_shows_that_it_is_running_and_that_it_has_succeeded(bool isStartedByPlayer, string message)
     {
         LoadPlayer(new SaveDataClass());
+
         Data.StartSave(evenDuringPause: true, showsResult: isStartedByPlayer, forceSaveToServer: true);
-        Assert.Equal(isStartedByPlayer, LoadingManager.Instance.Object.ActiveSelf);
+        bool isShownAsRunning = LoadingManager.Instance.Object.ActiveSelf;
         FinishSave();
+
+        Assert.Equal(isStartedByPlayer, isShownAsRunning);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
         Assert.Equal(Locale.Text(message), ShownMessage);
     }
 
     /// <summary>The player can only make room on the own disk, and only check the connection to another server.</summary>
     [Theory]
-    [InlineData("", "507", "database or disk is full", "게임을 저장하지 못했습니다.\r\n디스크에 여유 공간이 있는지 확인하세요.")]
-    [InlineData("", "409", "This save is another player's.", "게임을 저장하지 못했습니다.")]
-    [InlineData("", "cancelled", "", "게임을 저장하지 못했습니다.")]
-    [InlineData("https://load.test", "507", "database or disk is full", "게임을 저장하지 못했습니다.")]
-    [InlineData("https://load.test", "Connection refused", "", "게임을 저장하지 못했습니다.\r\n인터넷 연결을 확인하세요.")]
-    public void A_failed_save_is_explained_to_the_player_and_in_the_log(string serverAddress, string error, string reason, string message)
+    //          server         error                 reason                            message
+    [InlineData(OwnServer,     "507",                "database or disk is full",       NotSavedCheckDisk)]
+    [InlineData(OwnServer,     "409",                "This save is another player's.", NotSaved)]
+    [InlineData(OwnServer,     "cancelled",          "",                               NotSaved)]
+    [InlineData(AnotherServer, "507",                "database or disk is full",       NotSaved)]
+    [InlineData(AnotherServer, "Connection refused", "",                               NotSavedCheckConnection)]
+    public void After_a_failed_save_the_message_tells_the_player_what_he_can_do_and_the_log_why(string server, string error, string reason, string message)
     {
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        play.World.Settings.SetText("ServerAddress", serverAddress);
+        play.World.Settings.SetText("ServerAddress", server);
         LoadPlayer(new SaveDataClass());
+
         StartSave();
         Answer(JustCheckConnect, "OK");
         Answer(SaveUserData, reason, error);
+
         Assert.Equal(Locale.Text(message), ShownMessage);
         Assert.Contains(log.Lines, line => line.Contains(error, StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
     }
 
     /// <summary>The server would take a save that arrives after the deletion of the account as a sign that the account is still played.</summary>
-    /// <param name="isOtherSaveRunning">Whether the save still waits for the upload of another one, and not for its own check of the connection.</param>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_save_that_has_not_been_sent_is_dropped_when_the_player_deletes_the_account(bool isOtherSaveRunning)
+    [Fact]
+    public void A_save_that_still_checks_the_connection_is_dropped_when_the_player_deletes_the_account()
     {
         LoadPlayer(new SaveDataClass());
         StartSave();
-        if (isOtherSaveRunning)
-        {
-            Answer(JustCheckConnect, "OK");
-            StartSave();
-        }
-        SavingPause.BeginUntilRestart();
+
+        SavingPause.BeginUntilRestart();    // The player deletes the account.
         Answer(JustCheckConnect, "OK");
-        if (isOtherSaveRunning)
-            Answer(SaveUserData, "OK");
-        Assert.Equal(isOtherSaveRunning ? 1 : 0, CountRequests(SaveUserData));
-        Assert.Equal((ERROR, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
+
+        Assert.Equal(0, CountRequests(SaveUserData));
+        Assert.Equal(ERROR, Data.lastSaveResult);
+        Assert.True(Data.userData.IsFinishedSave());
     }
 
-    /// <summary>The game goes on after an unexpected error. Here, the bag contains something that can't be written, until it is removed.</summary>
+    /// <inheritdoc cref="A_save_that_still_checks_the_connection_is_dropped_when_the_player_deletes_the_account"/>
     [Fact]
-    public void The_game_can_be_saved_again_after_an_error_while_its_record_was_written()
+    public void A_save_that_waits_for_another_one_is_dropped_when_the_player_deletes_the_account()
+    {
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        StartSave();
+
+        SavingPause.BeginUntilRestart();    // The player deletes the account.
+        Answer(JustCheckConnect, "OK");
+        Answer(SaveUserData, "OK");
+
+        Assert.Equal(1, CountRequests(SaveUserData));    // the one that was already on its way
+        Assert.Equal(ERROR, Data.lastSaveResult);
+        Assert.True(Data.userData.IsFinishedSave());
+    }
+
+    /// <summary>The bag contains something that can't be written.</summary>
+    [Fact]
+    public void An_unexpected_error_while_the_record_is_written_ends_the_save_with_a_message()
     {
         LoadPlayer(new SaveDataClass());
         play.World.ExceptionHandler = _ => { };
         InventoryManager.Instance.GetItems().Add(null!);
+
         StartSave();
         Answer(JustCheckConnect, "OK");
-        Assert.Equal((ERROR, true), (Data.lastSaveResult, Data.userData.IsFinishedSave()));
-        Assert.Equal(Locale.Text("게임을 저장하지 못했습니다."), ShownMessage);
+
+        Assert.Equal(ERROR, Data.lastSaveResult);
+        Assert.True(Data.userData.IsFinishedSave());
+        Assert.Equal(Locale.Text(NotSaved), ShownMessage);
+    }
+
+    [Fact]
+    public void After_an_unexpected_error_the_game_can_be_saved_again()
+    {
+        LoadPlayer(new SaveDataClass());
+        play.World.ExceptionHandler = _ => { };
+        InventoryManager.Instance.GetItems().Add(null!);    // can't be written
+        StartSave();
+        Answer(JustCheckConnect, "OK");
 
         InventoryManager.Instance.GetItems().Clear();
         StartSave();
         FinishSave();
+
         Assert.Equal(OK, Data.lastSaveResult);
     }
 
@@ -232,9 +350,12 @@ public sealed class SavingTests : IDisposable
         LoadPlayer(new SaveDataClass());
         StartSave();
         GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
+
         Data.StartSave(evenDuringPause: false, showsResult: false, forceSaveToServer: false);
-        Assert.Equal(NONE, Data.lastSaveResult);
+        eServerResult resultOfRunningSave = Data.lastSaveResult;
         FinishSave();
+
+        Assert.Equal(NONE, resultOfRunningSave);
         Assert.Equal(OK, Data.lastSaveResult);
     }
 
@@ -243,26 +364,45 @@ public sealed class SavingTests : IDisposable
     {
         LoadPlayer(new SaveDataClass());
         StartSave();
-        Data.Init();
+
+        Data.Init();    // loads the player
         Answer(JustCheckConnect, "OK");
+
         Assert.Equal(0, CountRequests(SaveUserData));
     }
 
-    /// <summary>The time between two automatic saves grows by five seconds each time, until something important is saved at once.</summary>
     [Fact]
-    public void Automatic_saves_become_less_frequent_until_an_important_save()
+    public void The_time_between_two_automatic_saves_grows_by_five_seconds_each_time()
     {
         LoadPlayer(new SaveDataClass());
-        Assert.Equal([30, 35, 40], MeasureSaveIntervals(count: 3));
-        StartSave();
-        FinishSave();
-        Assert.Equal([30, 35], MeasureSaveIntervals(count: 2));
 
-        GameOption.SetOptionValue(eOptionType.AutoSaveDelay, 1);    // every minute
-        Data.Init();
+        Assert.Equal([30, 35, 40], MeasureSaveIntervals(count: 3));
+    }
+
+    [Fact]
+    public void After_an_important_save_the_time_between_automatic_saves_begins_anew()
+    {
         LoadPlayer(new SaveDataClass());
+        MeasureSaveIntervals(count: 3);
+
         StartSave();
         FinishSave();
+
+        Assert.Equal([30, 35], MeasureSaveIntervals(count: 2));
+    }
+
+    [Fact]
+    public void The_player_can_choose_that_the_game_is_saved_every_minute()
+    {
+        const int everyMinute = 1;
+        LoadPlayer(new SaveDataClass());
+        GameOption.SetOptionValue(eOptionType.AutoSaveDelay, everyMinute);
+        Data.Init();    // at the next start of the game
+        LoadPlayer(new SaveDataClass());
+
+        StartSave();
+        FinishSave();
+
         Assert.Equal([60], MeasureSaveIntervals(count: 1));
     }
 
@@ -286,6 +426,13 @@ public sealed class SavingTests : IDisposable
             FinishSave();
         }
         return intervals;
+    }
+
+    /// <param name="record">The part of the save with the player's assets and times.</param>
+    void LoadPlayer(string? record, string? bag)
+    {
+        string? heroes = string.IsNullOrEmpty(bag) ? null : "[]";
+        LoadPlayer(new SaveDataClass { _userSaveData = record, _userCharacterData = heroes, _userInventoryData = bag });
     }
 
     /// <summary>Answers the game's first request with a save.</summary>
