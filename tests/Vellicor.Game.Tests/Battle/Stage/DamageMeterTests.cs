@@ -3,141 +3,239 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>The damage meter.</summary>
 public class DamageMeterTests
 {
+    /// <summary>A message to the player.</summary>
+    const string MeterIsOff = "DPS 보기가 비활성화되었습니다.";
+
     static DPSManager Meter => DPSManager.Instance;
     static long TotalDamage => Meter.GetTotal(eMeter.Stage).totalDamage;
     static List<Hero> Party => DataManager.Instance.userData.heroData.GetAllocatedHeroList(Formation.InUse);
-    static IEnumerable<DPSRow> Rows => DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>();
+    static Hero FirstHero => Party[0];
+    static Hero SecondHero => Party[1];
+    static Hero ThirdHero => Party[2];
 
-    /// <summary>The page of the stage ladder starts at zero again after five minutes, but only if the player could have read it meanwhile.</summary>
+    /// <summary>The rows of the meter from top to bottom.</summary>
+    static IEnumerable<DPSRow> Rows => DPSUI.Instance.Object.GetComponentsInChildren<DPSRow>().OrderBy(row => row.Object.Y);
+
+    static IEnumerable<Hero?> SelectedHeroes => Rows.Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen).Select(row => row.GetHero());
+
+    /// <summary>The damage on the stage ladder is counted from zero again every five minutes, but the player should have had the chance to read it.</summary>
     [Theory]
     [InlineData("pause")]
     [InlineData("meter off")]
     [InlineData("power saving")]
-    public void The_meter_keeps_its_numbers_while_nobody_can_read_them(string reason)
+    public void The_meter_doesnt_start_at_zero_again_while_nobody_can_read_it(string reason)
     {
-        using var field = new Field(stage: 100);
+        using Field field = StartFight();
+
+        SetReadable(reason, isReadable: false);
+        bool hasRestartedUnread = HasRestartedWithin(field, seconds: 400);
+        SetReadable(reason, isReadable: true);
+        bool hasRestartedLater = HasRestartedWithin(field, seconds: 600);    // The time between two stages doesn't count.
+
+        Assert.False(hasRestartedUnread);
+        Assert.True(hasRestartedLater);
+        field.Play.StepUntil(() => TotalDamage > 0, seconds: 10f);
+    }
+
+    [Fact]
+    public void The_strongest_hero_comes_first_with_his_share_of_the_damage()
+    {
+        using Field field = OpenMeter();
+
+        CountDamage((FirstHero, 250), (SecondHero, 750));
+
+        Assert.Equal([(SecondHero, "750 (75.0%)"), (FirstHero, "250 (25.0%)"), (ThirdHero, "0 (0%)")], ReadRows());
+    }
+
+    [Fact]
+    public void A_hero_who_does_more_damage_than_the_others_moves_up_to_the_first_row()
+    {
+        using Field field = OpenMeter();
+        CountDamage((FirstHero, 250), (SecondHero, 750));
+
+        Meter.AddDamage(eGameType.Stage, ThirdHero, eDamageType.PhysicsDamage, 1500);
+        field.Play.Step(seconds: 1.1f);
+
+        Assert.Equal((ThirdHero, "1.5a (60.0%)"), ReadRows().First());
+    }
+
+    [Fact]
+    public void A_row_shows_who_the_hero_is_and_his_share_of_the_damage_by_weapons_and_by_magic()
+    {
+        using Field field = OpenMeter();
+        FirstHero.reinforceLevel = 5;
+
+        Meter.AddDamage(eGameType.Stage, FirstHero, eDamageType.PhysicsDamage, 300);
+        Meter.AddDamage(eGameType.Stage, FirstHero, eDamageType.MagicDamage, 100);
+        Meter.AddDamage(eGameType.Stage, SecondHero, eDamageType.MagicDamage, 100);
+        field.Play.Step(seconds: 1.1f);
+
+        SceneObject row = Rows.First().Object;
+        string[] texts = [.. row.GetVisibleTexts()];
+        Assert.Contains("1", texts);
+        Assert.Contains($"{FirstHero.GetHeroName()} +5", texts);
+        Assert.Contains("300 (100%)", texts);
+        Assert.Contains("100 (50.0%)", texts);
+        Assert.True(row.ShowsSprite(FirstHero.GetPortrait()));
+    }
+
+    [Fact]
+    public void A_hero_who_is_selected_by_a_touch_on_his_row_stays_so_when_he_moves_up()
+    {
+        using Field field = OpenMeter();
+        CountDamage((FirstHero, 250), (SecondHero, 750));
+
+        Touch(Rows.Single(row => row.GetHero() == ThirdHero));
+        Hero?[] selectedByTouch = [.. SelectedHeroes];
+        Meter.AddDamage(eGameType.Stage, ThirdHero, eDamageType.PhysicsDamage, 1500);
+        field.Play.Step(seconds: 1.1f);
+
+        Assert.Equal([ThirdHero], selectedByTouch);
+        Assert.Equal([ThirdHero], SelectedHeroes);
+    }
+
+    [Fact]
+    public void The_player_can_set_all_numbers_to_zero()
+    {
+        using Field field = OpenMeter();
+        CountDamage((FirstHero, 250), (SecondHero, 750));
+
+        DPSUI.Instance.Touch("refresh");
+
+        Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
+    }
+
+    [Fact]
+    public void The_player_can_switch_the_meter_off()
+    {
+        using Field field = OpenMeter();
+
+        DPSUI.Instance.Touch("pause");
+        string message = ShownMessage;
+        CountDamage((FirstHero, 250));
+
+        Assert.Equal(MeterIsOff, message);
+        Assert.Equal(0, TotalDamage);
+    }
+
+    [Fact]
+    public void A_meter_that_was_switched_off_in_the_last_game_can_be_switched_on()
+    {
+        using Field field = OpenMeter(wasSwitchedOff: true);
+
+        DPSUI.Instance.Touch("play");
+        CountDamage((FirstHero, 250));
+
+        Assert.Equal(250, TotalDamage);
+    }
+
+    [Fact]
+    public void The_close_button_leads_back_to_the_heroes()
+    {
+        using Field field = OpenMeter();
+
+        DPSUI.Instance.Touch("close");
+
+        Assert.False(DPSUI.Instance.IsShown());
+        Assert.True(HeroUI.Instance.Object.IsActive);
+    }
+
+    [Fact]
+    public void A_hero_who_leaves_the_party_leaves_the_meter()
+    {
+        using Field field = OpenMeter();
+        Hero formerHero = FirstHero;
+
+        formerHero.allPosition = eUnitPosition.None;
+        DPSUI.Instance.Init();
+
+        Assert.Equal(2, Rows.Count());
+        Assert.DoesNotContain(formerHero, Rows.Select(row => row.GetHero()));
+    }
+
+    [Fact]
+    public void The_damage_of_the_last_second_is_still_shown_after_the_end_of_a_battle()
+    {
+        using Field field = OpenMeter();
+        CountDamage((FirstHero, 250));
+
+        Meter.AddDamage(eGameType.Stage, FirstHero, eDamageType.PhysicsDamage, 100);
+        field.Game.StopBattle();
+        field.Play.Step(seconds: 1.1f);
+
+        Assert.Equal((FirstHero, "350 (100%)"), ReadRows().First());
+    }
+
+    /// <summary>The heroes of all members are counted, and not only the player's own.</summary>
+    [Fact]
+    public void Each_battle_of_guilds_counts_only_its_own_heroes()
+    {
+        using var field = new Field(eGameType.GuildHeadHeroBattle);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        StartGuildBattle(field, otherMember: 2);
+        HitEnemy(field, attacker: field.Units.GetAllyList()[1]);
+
+        StartGuildBattle(field, otherMember: 3);
+        HitEnemy(field, attacker: field.Units.GetAllyList()[1]);
+
+        Assert.Equal(field.Units.GetAllyList().Select(unit => unit.hero).ToHashSet(), Meter.GetRanking(eMeter.Guild).Select(row => (Hero?)row.Key).ToHashSet());
+        Assert.Equal(100, Meter.GetTotal(eMeter.Guild).totalDamage);    // only that of the second battle
+    }
+
+    /// <summary>Starts a battle on the stage ladder, and waits for the first damage.</summary>
+    static Field StartFight()
+    {
+        var field = new Field(stage: 100);
         Field.SetParty(level: 900);
         UIManager.Instance.Init();
         field.Game.InitBG();
         field.Game.StartStage(createAllUnit: true);
         field.Play.StepUntil(() => TotalDamage > 0, seconds: 10f);
+        return field;
+    }
 
-        SetUnreadable(true);
-        long damageBefore = TotalDamage;
-        for (int second = 0; second < 400; second++)
+    static void SetReadable(string reason, bool isReadable)
+    {
+        if (reason == "pause")
+            UIManager.Instance.SetPause(!isReadable);
+        else if (reason == "meter off")
+            Meter.IsOn = isReadable;
+        else if (isReadable)
+            PowerSavingManager.Instance.StopPowerSaving();
+        else
+            PowerSavingManager.Instance.StartPowerSaving();
+    }
+
+    /// <summary>Plays until the meter has started at zero again, or the seconds are over.</summary>
+    static bool HasRestartedWithin(Field field, int seconds)
+    {
+        for (int second = 0; second < seconds; second++)
         {
+            long damageBefore = TotalDamage;
             field.Play.Step(1f);
-            Assert.InRange(TotalDamage, damageBefore, long.MaxValue);
+            if (TotalDamage < damageBefore)
+                return true;
         }
-        SetUnreadable(false);
-        // This takes longer than five minutes, because the time between two stages isn't counted.
-        field.Play.StepUntil(() => TotalDamage < damageBefore, seconds: 600f);
-        field.Play.StepUntil(() => TotalDamage > 0, seconds: 10f);
-
-        void SetUnreadable(bool isUnreadable)
-        {
-            if (reason == "pause")
-                UIManager.Instance.SetPause(isUnreadable);
-            else if (reason == "meter off")
-                Meter.IsOn = !isUnreadable;
-            else if (isUnreadable)
-                PowerSavingManager.Instance.StartPowerSaving();
-            else
-                PowerSavingManager.Instance.StopPowerSaving();
-        }
+        return false;
     }
 
-    [Fact]
-    public void The_strongest_hero_comes_first_with_its_share_of_the_damage()
+    /// <summary>Starts a battle in which the player and another member of his guild have a hero each.</summary>
+    static void StartGuildBattle(Field field, int otherMember)
     {
-        using Field field = OpenMeter();
-        List<Hero> party = Party;
-        party[1].reinforceLevel = 5;
-        CountDamage(party);
-        Assert.Equal([(party[1], "750 (75.0%)"), (party[0], "250 (25.0%)"), (party[2], "0 (0%)")], ReadRows());
-        AssertRowShows(index: 0, party[1], "1", $"{party[1].GetHeroName()} +5", "750 (100%)");
-        AssertRowShows(index: 1, party[0], "2", party[0].GetHeroName(), "250 (100%)");
-        Assert.Equal(party.Count, Rows.Select(row => row.Object.Y).Distinct().Count());
-
-        Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 1500);
-        field.Play.Step(1.1f);
-        Assert.Equal((party[2], "1.5a (60.0%)"), ReadRows().First());
-        Assert.False(Meter.ShouldUpdateRows(eMeter.Stage));    // Otherwise the five minutes until the meter starts again would stand still.
+        field.Units.DestroyAll();
+        field.Game.SetModeScene("", "guild_pvp01", eBGTheme.None);
+        UserData[] members = [DataManager.Instance.userData, new UserData { userSaveData = { no = otherMember } }];
+        field.Units.CreateOneHeroOfEachPlayer([.. members], eUnitTeam.Ally);
+        DPSUI.Instance.UpdateGuildAllyList();
+        Assert.Equal(2, field.Units.GetAllyList().Count);
     }
 
-    [Fact]
-    public void A_touch_on_a_row_selects_its_hero()
+    /// <summary>Lets a hero do a damage of 100. The hit is neither evaded nor critical.</summary>
+    static void HitEnemy(Field field, Unit attacker)
     {
-        using Field field = OpenMeter();
-        List<Hero> party = Party;
-        CountDamage(party);
-        Touch(field, Rows.ElementAt(2).Object);
-        Assert.Equal([party[2]], FindSelectedHeroes());
-        Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 1500);
-        field.Play.Step(1.1f);
-        Assert.Equal([party[2]], FindSelectedHeroes());    // The hero has moved up to the first row.
-
-        static IEnumerable<Hero?> FindSelectedHeroes() =>
-            Rows.Where(row => row.Object.GetRequiredComponent<KitButton>().IsChosen).Select(row => row.GetHero());
-    }
-
-    [Fact]
-    public void The_player_clears_the_meter_and_switches_it_off()
-    {
-        using Field field = OpenMeter(wasSwitchedOff: true);
-        TouchButton("play");
-        CountDamage(Party);
-        Assert.Equal(1000, TotalDamage);
-        TouchButton("refresh");
-        Assert.All(ReadRows(), row => Assert.Equal("0 (0%)", row.Damage));
-        TouchButton("pause");
-        Assert.Equal("DPS 보기가 비활성화되었습니다.", ShownMessage);
-        Captions.FindIconButton(DPSUI.Instance.Object, "play");    // The button now switches the meter on.
-        CountDamage(Party);
-        Assert.Equal(0, TotalDamage);
-        TouchButton("close");
-        Assert.False(DPSUI.Instance.IsShown());
-
-        void TouchButton(string icon) => Touch(field, Captions.FindIconButton(DPSUI.Instance.Object, icon).Object);
-    }
-
-    [Fact]
-    public void The_meter_shows_the_present_party_and_the_last_second_of_a_battle()
-    {
-        using Field field = OpenMeter();
-        List<Hero> party = Party;
-        CountDamage(party);
-        party[0].allPosition = eUnitPosition.None;
-        DPSUI.Instance.Init();
-        Assert.Equal([(party[1], "0 (0%)"), (party[2], "0 (0%)")], ReadRows());
-
-        CountDamage(party);
-        Meter.AddDamage(eGameType.Stage, party[2], eDamageType.PhysicsDamage, 250);
-        field.Game.StopBattle();
-        field.Play.Step(1.1f);
-        Assert.Equal([(party[1], "750 (75.0%)"), (party[2], "250 (25.0%)")], ReadRows());
-    }
-
-    /// <summary>The heroes of all members are counted, and not only the player's own.</summary>
-    [Fact]
-    public void Each_battle_of_guilds_shows_only_its_own_heroes()
-    {
-        using var field = new Field(eGameType.GuildHeadHeroBattle);
-        UIManager.Instance.Init();
-        field.Game.InitBG();
-        for (int otherMember = 2; otherMember <= 3; otherMember++)
-        {
-            field.Units.DestroyAll();
-            field.Game.SetModeScene("", "guild_pvp01", eBGTheme.None);
-            UserData[] members = [DataManager.Instance.userData, new UserData { userSaveData = { no = otherMember } }];
-            field.Units.CreateOneHeroOfEachPlayer([.. members], eUnitTeam.Ally);
-            DPSUI.Instance.UpdateGuildAllyList();
-            Assert.Equal(field.Units.GetAllyList().Select(unit => unit.hero), Meter.GetRanking(eMeter.Guild).Select(row => row.Key));
-
-            field.Random.QueueValues(0.9f, 0.9f, 0.9f);    // The hit is neither evaded nor critical.
-            field.CreateMonster(eUnitTeam.Enemy).ReceiveHitOrHeal(field.Units.GetAllyList()[1], eDamageType.PhysicsDamage, 100);
-            Assert.Equal(100, Meter.GetTotal(eMeter.Guild).totalDamage);
-        }
+        field.Random.QueueValues(0.9f, 0.9f, 0.9f);
+        field.CreateMonster(eUnitTeam.Enemy).ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
     }
 
     /// <summary>Opens the meter in the hero tab. Three heroes stand on the field, and nobody fights.</summary>
@@ -161,28 +259,18 @@ public class DamageMeterTests
         return field;
     }
 
-    /// <summary>Counts 250 for the first hero and 750 for the second one, and shows them at once.</summary>
-    static void CountDamage(List<Hero> party)
+    /// <summary>Counts the damage that heroes do with weapons, and shows it at once.</summary>
+    static void CountDamage(params (Hero Hero, long Damage)[] hits)
     {
-        Meter.AddDamage(eGameType.Stage, party[0], eDamageType.PhysicsDamage, 250);
-        Meter.AddDamage(eGameType.Stage, party[1], eDamageType.MagicDamage, 750);
+        foreach (var (hero, damage) in hits)
+            Meter.AddDamage(eGameType.Stage, hero, eDamageType.PhysicsDamage, damage);
         DPSUI.Instance.ShowTab((int)eMeter.Stage);
     }
 
-    static IEnumerable<(Hero Hero, string Damage)> ReadRows() => Rows.Select(row =>
-        (row.GetHero()!, row.Object.GetComponentsInChildren<Label>().Single(label => label.Text.StartsWith("총 데미지")).Text.Split(": ")[1]));
-
-    static void AssertRowShows(int index, Hero hero, params string[] texts)
+    /// <summary>The heroes on the meter from top to bottom, each with all of his damage.</summary>
+    static IEnumerable<(Hero Hero, string Damage)> ReadRows()
     {
-        SceneObject row = Rows.ElementAt(index).Object;
-        Assert.Empty(texts.Except(row.GetComponentsInChildren<Label>().Select(label => label.Text)));
-        Assert.Contains(row.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == hero.GetPortrait());
-    }
-
-    static void Touch(Field field, SceneObject target)
-    {
-        field.Play.World.PressOn(target);
-        field.Play.World.Pointer.Release();
-        field.Play.Step(1f);    // A second touch at once would count as a double click.
+        Assert.Distinct(Rows.Select(row => row.Object.Y));
+        return Rows.Select(row => (row.GetHero()!, row.Object.GetVisibleTexts().Single(text => text.StartsWith("총 데미지")).Split(": ")[1]));
     }
 }

@@ -1,37 +1,55 @@
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>The hand that opens treasure chests for players who have its artifact.</summary>
-public class MageHandTests
+public sealed class MageHandTests : IDisposable
 {
-    /// <param name="randomValue">The hand hits the chest if this is below the artifact's probability.</param>
-    /// <param name="isOpenedByPlayer">Whether the player opens the chest before the hand taps at it.</param>
+    readonly Field field = new();
+    readonly StageTreasureBox chest = StageTreasureBox.Build();
+
+    public MageHandTests() => field.Game.stageTreasureBox = chest;
+
+    public void Dispose() => field.Dispose();
+
+    static bool IsHandShown => MageHand.Instance.Object.Children.Single().IsActive;
+
     [Theory]
-    [InlineData(0f, false, true)]
-    [InlineData(0.999f, false, false)]
-    [InlineData(0f, true, true)]
-    public void The_hand_opens_a_chest_that_is_still_closed(float randomValue, bool isOpenedByPlayer, bool isOpenAfterwards)
+    //          hits the chest
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_hand_opens_a_chest_if_it_hits_it_and_then_disappears(bool isHit)
     {
-        using var field = new Field();
+        ShowChestAndHand(isHit);
+
+        field.Play.Step(seconds: 0.8f);
+        bool isOpened = chest.IsOpened;
+        field.Play.Step(seconds: 2f);
+
+        Assert.Equal(isHit, isOpened);
+        Assert.False(IsHandShown);
+    }
+
+    [Fact]
+    public void The_hand_disappears_at_once_when_the_player_opens_the_chest_himself()
+    {
+        ShowChestAndHand(isHit: true);
+
+        chest.OpenByTouch();
+
+        Assert.True(chest.IsOpened);
+        Assert.False(IsHandShown);
+    }
+
+    /// <summary>Gives the player the artifact, and waits until its hand has come to a closed chest.</summary>
+    void ShowChestAndHand(bool isHit)
+    {
         UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()
             .First(artifact => artifact.GetAbility() == eArtifactAbilityType.MagesHand);
         artifact.purchased = true;
         artifact.allocated = true;
-        StageTreasureBox chest = field.Game.stageTreasureBox = StageTreasureBox.Build();
-        field.Random.QueueValues(randomValue);
+        field.Random.QueueValues(isHit ? 0f : 0.999f);
         chest.AppearClosed();
-        field.Play.Step(1f);
-        SceneObject hand = Assert.Single(MageHand.Instance.Object.Children);
-        Assert.True(hand.IsActive);
-
-        if (isOpenedByPlayer)
-        {
-            field.Random.QueueValues(0.99f);    // the chest is empty
-            chest.Open(hidesHand: true);
-            Assert.False(hand.IsActive);
-        }
-        field.Play.Step(0.8f);
-        Assert.Equal(isOpenAfterwards, chest.IsOpened);
-        field.Play.Step(2f);
-        Assert.False(hand.IsActive);
+        field.Play.Step(seconds: 1f);
+        Assert.True(IsHandShown);
+        Assert.False(chest.IsOpened);
     }
 }

@@ -67,7 +67,7 @@ public class SkillButtonTests
         field.Play.StepUntil(() => skill is { isReady: false, elapsedCoolTime: < 1f }, seconds: 10f);    // It has been cast and cools down.
     }
 
-    /// <summary>In the basement, heroes may not heal. The skill was cooling down when they came there.</summary>
+    /// <summary>This heal is forbidden in the basement. It was cooling down when they came there.</summary>
     [Theory]
     [InlineData(eGameType.Dungeon,         true)]
     [InlineData(eGameType.BasementDungeon, false)]

@@ -1,26 +1,56 @@
 namespace Vellicor.Game.Tests.Battle;
 
-public class TouchTests
+/// <summary>Touches on the battlefield, which select heroes.</summary>
+public sealed class TouchTests : IDisposable
 {
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
     /// <summary>Elsewhere, the hero tab shows the damage meter, and a touch must not replace it.</summary>
     [Theory]
-    //          battle             touches a hero  covered  hero is selected
-    [InlineData(eGameType.Stage,   true,           false,   true)]
-    [InlineData(eGameType.Stage,   false,          false,   false)]
-    [InlineData(eGameType.Stage,   true,           true,    false)]
-    [InlineData(eGameType.Dungeon, true,           false,   false)]
-    public void A_touch_on_the_battlefield_selects_a_hero_only_on_the_ladder(eGameType battle, bool touchesHero, bool isCovered, bool isSelected)
+    [InlineData(eGameType.Stage,   true)]
+    [InlineData(eGameType.Dungeon, false)]
+    public void A_touch_selects_a_hero_only_on_the_stage_ladder(eGameType battle, bool isSelected)
     {
-        using var play = new ShellPlay();
+        Unit hero = PlaceUnselectedHero(battle);
+
+        UnitManager.Instance.PickUnit(hero.GetCurPos());
+
+        Assert.Equal(isSelected, IsSelected(hero));
+    }
+
+    [Fact]
+    public void A_touch_on_a_monster_selects_nobody()
+    {
+        Unit hero = PlaceUnselectedHero(eGameType.Stage);
+        Unit monster = UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, hero: null, eUnitRank.Normal, group: -1);
+
+        UnitManager.Instance.PickUnit(monster.GetCurPos());
+
+        Assert.False(IsSelected(hero));
+    }
+
+    [Fact]
+    public void A_touch_on_a_page_that_covers_the_battle_selects_nobody()
+    {
+        Unit hero = PlaceUnselectedHero(eGameType.Stage);
+        HeroEquipmentUI.Instance.ShowOrHide();
+
+        UnitManager.Instance.PickUnit(hero.GetCurPos());
+
+        Assert.False(IsSelected(hero));
+    }
+
+    static Unit PlaceUnselectedHero(eGameType battle)
+    {
         Field.SetParty(level: 1, count: 2);
         HeroUI.Instance.ShowMenu(eHeroMenu.Main, tabIndex: 0);
         GameManager.Instance.SetCurrentGameType(battle);
-        Hero hero = DataManager.Instance.userData.heroData.GetHero(eUnitID.Horseman)!;
-        Unit heroUnit = ShellPlay.PlaceHero(hero);
-        Unit monster = UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Fighter, eUnitPosition.B, hero: null, eUnitRank.Normal, group: -1);
-        if (isCovered)
-            HeroEquipmentUI.Instance.ShowOrHide();
-        UnitManager.Instance.PickUnit((touchesHero ? heroUnit : monster).GetCurPos());
-        Assert.Equal(isSelected, HeroSkillUI.Instance.Hero == hero);
+        Unit hero = ShellPlay.PlaceHero(DataManager.Instance.userData.heroData.GetHero(eUnitID.Horseman)!);
+        Assert.False(IsSelected(hero));
+        return hero;
     }
+
+    static bool IsSelected(Unit hero) => HeroSkillUI.Instance.Hero == hero.hero;
 }
