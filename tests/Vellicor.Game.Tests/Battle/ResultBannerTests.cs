@@ -1,78 +1,112 @@
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>The banner with the result of a battle.</summary>
-public class ResultBannerTests
+public sealed class ResultBannerTests : IDisposable
 {
+    readonly ShellPlay play = new();
+
+    public void Dispose() => play.Dispose();
+
+    static SceneObject Banner => BattleResultBanner.Instance.Object.FindChild("banner")!;
+
+    static KitButton CloseButton => Assert.Single(Banner.GetComponentsInChildren<KitButton>(), button => button.Caption is not null);
+
     [Theory]
-    //          result              rewards title             icon
-    [InlineData(eBattleResult.Win,  1,      Messages.Victory, "victory")]
-    [InlineData(eBattleResult.Win,  12,     Messages.Victory, "victory")]
-    [InlineData(eBattleResult.Lose, 0,      Messages.Defeat,  "defeat")]
-    public void The_banner_has_room_for_all_rewards_and_says_where_they_are(eBattleResult result, int rewardCount, string title, string icon)
+    //          result              title             picture
+    [InlineData(eBattleResult.Win,  Messages.Victory, "victory")]
+    [InlineData(eBattleResult.Lose, Messages.Defeat,  "defeat")]
+    public void The_banner_says_whether_the_player_has_won(eBattleResult result, string title, string picture)
     {
-        using var play = new ShellPlay();
-        SceneObject banner = ShowBanner(play, result, rewardCount);
-        Assert.Equal(1f, banner.LocalScale.X);
-        Assert.Contains(banner.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == icon);
-        SceneObject[] rewards = [.. banner.GetComponentsInChildren<RewardCell>().Select(cell => cell.Object).Where(cell => cell.IsActive)];
-        Assert.Equal(rewardCount, rewards.Length);
+        ShowBanner(result, rewards: 0);
 
-        // Everything stands one below the other, and the button is still inside the banner.
-        List<SceneObject> parts = [FindLabel(title)!.Object, .. rewards.TakeLast(1), FindButton(banner).Object];
-        Label? note = FindLabel(BattleResultBanner.SentByMailNote);
-        Assert.Equal(rewardCount > 0, note is not null);
-        if (note is not null)
-            parts.Insert(index: 2, note.Object);
-        float bottom = 0f;
-        foreach (Rect part in parts.Select(part => part.GetCanvasBounds()))
-        {
-            Assert.InRange(part.Y, bottom, part.Bottom);
-            bottom = part.Bottom;
-        }
-        Assert.InRange(bottom, 0f, banner.GetCanvasBounds().Bottom);
-
-        Label? FindLabel(string text) => banner.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Text == text);
+        Assert.Contains(title, Banner.GetVisibleTexts());
+        Assert.True(Banner.ShowsSprite(picture));
     }
 
     [Theory]
-    [InlineData(eBattleResult.Win,  "점수 +5점")]
-    [InlineData(eBattleResult.Lose, "점수 -3점")]
+    //          rewards
+    [InlineData(1)]
+    [InlineData(12)]
+    public void The_banner_has_room_for_all_rewards(int rewards)
+    {
+        ShowBanner(eBattleResult.Win, rewards);
+
+        RewardCell[] cells = [.. Banner.GetComponentsInChildren<RewardCell>().Where(cell => cell.Object.IsActive)];
+        Assert.Equal(rewards, cells.Length);
+        AssertStandOneBelowTheOther(FindLabel(Messages.Victory)!, cells[^1], FindLabel(BattleResultBanner.SentByMailNote)!, CloseButton);
+        Assert.InRange(CloseButton.Object.GetCanvasBounds().Bottom, 0f, Banner.GetCanvasBounds().Bottom);
+    }
+
+    [Theory]
+    //          rewards  says where they are
+    [InlineData(1,       true)]
+    [InlineData(0,       false)]
+    public void The_banner_says_where_the_rewards_are_if_there_are_any(int rewards, bool saysWhere)
+    {
+        ShowBanner(eBattleResult.Win, rewards);
+
+        Assert.Equal(saysWhere, FindLabel(BattleResultBanner.SentByMailNote) is not null);
+    }
+
+    [Theory]
+    [InlineData(eBattleResult.Win,  "+5")]
+    [InlineData(eBattleResult.Lose, "-3")]
     public void The_result_of_a_ranked_battle_names_the_points(eBattleResult result, string points)
     {
-        using var play = new ShellPlay();
-
         BattleResultBanner.Instance.ShowRankedResult(result, rewards: []);
 
-        Assert.Contains(points, BattleResultBanner.Instance.Object.GetVisibleTexts());
+        Assert.Contains(points, Banner.Read());
     }
 
     [Fact]
-    public void The_button_counts_the_seconds_until_the_player_touches_the_banner()
+    public void The_button_counts_the_seconds_until_the_banner_closes_by_itself()
     {
-        using var play = new ShellPlay();
-        SceneObject banner = ShowBanner(play, eBattleResult.Win, rewardCount: 1);
-        Label caption = FindButton(banner).Caption!;
-        Assert.EndsWith("(5)", caption.Text);
-        play.Step(1f);
-        Assert.EndsWith("(4)", caption.Text);
-        play.Touch(banner.GetComponentsInChildren<Label>().First().Object);
-        play.Step(0.1f);
-        Assert.DoesNotContain("(", caption.Text);
+        ShowBanner(eBattleResult.Win, rewards: 1);
 
-        // A screen that covers the battle also hides its result.
+        string captionAtFirst = CloseButton.Caption!.Text;
+        Wait(seconds: 1f);
+
+        Assert.EndsWith("(5)", captionAtFirst);
+        Assert.EndsWith("(4)", CloseButton.Caption.Text);
+    }
+
+    [Fact]
+    public void A_touch_on_the_banner_stops_the_countdown()
+    {
+        ShowBanner(eBattleResult.Win, rewards: 1);
+
+        Touch(FindLabel(Messages.Victory)!);
+        Wait(seconds: 0.1f);
+
+        Assert.DoesNotContain("(", CloseButton.Caption!.Text);
+    }
+
+    [Fact]
+    public void A_page_that_covers_the_battle_also_hides_its_result()
+    {
+        ShowBanner(eBattleResult.Win, rewards: 1);
+
         HeroEquipmentUI.Instance.ShowOrHide();
-        play.Step(0.1f);
-        Assert.False(banner.IsActive);
+        Wait(seconds: 0.1f);
+
+        Assert.False(Banner.IsActive);
     }
 
-    /// <summary>Shows the banner and waits until it has opened.</summary>
-    static SceneObject ShowBanner(ShellPlay play, eBattleResult result, int rewardCount)
+    /// <summary>Shows the result of a battle whose rewards are sent by mail, and waits until the banner has opened.</summary>
+    static void ShowBanner(eBattleResult result, int rewards)
     {
-        AssetInfoClass[] rewards = [.. Enumerable.Repeat(Reward.Asset(eAssetType.Jewel, 5), rewardCount)];
-        BattleResultBanner.Instance.ShowBattleResult(result, rewards, BattleResultBanner.SentByMailNote);
-        play.Step(0.7f);
-        return BattleResultBanner.Instance.Object.FindChild("banner")!;
+        AssetInfoClass[] jewels = [.. Enumerable.Repeat(Reward.Asset(eAssetType.Jewel, 5), rewards)];
+        BattleResultBanner.Instance.ShowBattleResult(result, jewels, BattleResultBanner.SentByMailNote);
+        Wait(seconds: 0.7f);
+        Assert.Equal(1f, Banner.LocalScale.X);
     }
 
-    static KitButton FindButton(SceneObject banner) => Assert.Single(banner.GetComponentsInChildren<KitButton>(), button => button.Caption is not null);
+    static Label? FindLabel(string text) => Banner.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive && label.Text == text);
+
+    static void AssertStandOneBelowTheOther(params Component[] parts)
+    {
+        Rect[] boxes = [.. parts.Select(part => part.Object.GetCanvasBounds())];
+        for (int i = 1; i < boxes.Length; i++)
+            Assert.True(boxes[i].Y >= boxes[i - 1].Bottom, $"{parts[i].Object.Name} overlaps {parts[i - 1].Object.Name}.");
+    }
 }

@@ -3,54 +3,108 @@ using static Vellicor.Game.eCombatTextType;
 namespace Vellicor.Game.Tests.Battle;
 
 /// <summary>The numbers over units that have been hit or healed.</summary>
-public class CombatTextTests
+public sealed class CombatTextTests : IDisposable
 {
-    static CombatTextManager Texts => CombatTextManager.Instance;
+    readonly Field field = new();
+    readonly Unit unit;
+
+    public CombatTextTests() => unit = field.CreateMonster(eUnitTeam.Enemy);
+
+    public void Dispose() => field.Dispose();
+
+    /// <summary>The texts from the oldest to the newest.</summary>
+    static List<CombatText> Texts => CombatTextManager.Instance.texts;
 
     [Fact]
-    public void New_texts_push_older_ones_up_and_a_critical_one_replaces_the_last_critical_one()
+    public void The_newest_number_over_a_unit_stands_below_the_older_ones()
     {
-        using var field = new Field();
-        Unit unit = field.CreateMonster(eUnitTeam.Enemy);
+        ShowHits(unit, count: 3);
+
+        Assert.Equal(0f, Texts[2].offsetY);
+        Assert.True(Texts[1].offsetY > Texts[2].offsetY);
+        Assert.True(Texts[0].offsetY > Texts[1].offsetY);
+    }
+
+    [Fact]
+    public void However_many_numbers_there_are_none_is_pushed_up_by_more_than_nine_lines()
+    {
+        ShowHits(unit, count: 12);
+
+        float line = Texts[^2].offsetY;
+        Assert.Equal(9f * line, Texts[0].offsetY, tolerance: 0.01f);
+    }
+
+    [Fact]
+    public void A_number_isnt_pushed_up_by_those_over_another_unit()
+    {
         Unit otherUnit = field.CreateMonster(eUnitTeam.Enemy);
-        Texts.Show(NormalDamage, eDamageType.PhysicsDamage, otherUnit, 1);
-        for (int i = 0; i < 12; i++)
-            Texts.Show(NormalDamage, eDamageType.PhysicsDamage, unit, 1500);
-        // The first text belongs to the other unit. Texts aren't pushed up by more than nine lines.
-        Assert.Equal([0f, 126.225f, 126.225f, 126.225f, 112.2f], Texts.texts.Take(5).Select(text => text.offsetY), (a, b) => MathF.Abs(a - b) < 0.01f);
-        Assert.Equal(0f, Texts.texts[^1].offsetY);
-        Assert.Equal("1.5a", Texts.texts[^1].GetText());
+        ShowHits(otherUnit, count: 1);
 
-        Texts.Show(CriticalDamage, eDamageType.PhysicsDamage, unit, 7);
-        Texts.Show(CriticalDamage, eDamageType.PhysicsDamage, unit, 8);
-        Assert.Equal([8], Texts.texts.Where(text => text.combatTextType == CriticalDamage).Select(text => text.amount));
+        ShowHits(unit, count: 3);
 
-        // The texts stay for 0.8 seconds, also when the unit is gone: 0.9 battle seconds, which take 0.6, and 0.2 of rest.
+        Assert.Equal(0f, Texts[0].offsetY);
+    }
+
+    [Fact]
+    public void Large_numbers_are_abbreviated()
+    {
+        CombatTextManager.Instance.Show(NormalDamage, eDamageType.PhysicsDamage, unit, 1500);
+
+        Assert.Equal("1.5a", Assert.Single(Texts).GetText());
+    }
+
+    [Fact]
+    public void Only_the_last_critical_hit_on_a_unit_is_shown()
+    {
+        ShowHits(unit, count: 1);
+
+        CombatTextManager.Instance.Show(CriticalDamage, eDamageType.PhysicsDamage, unit, 7);
+        CombatTextManager.Instance.Show(CriticalDamage, eDamageType.PhysicsDamage, unit, 8);
+
+        Assert.Equal(2, Texts.Count);    // It replaces no ordinary hit.
+        Assert.Equal(8, Texts[^1].amount);
+    }
+
+    [Fact]
+    public void A_number_stays_for_0_8_seconds_also_when_the_unit_dies()
+    {
+        ShowHits(unit, count: 1);
+
         unit.DieAtOnce();
-        field.Play.Step(0.7f);
-        Assert.Equal(13, Texts.texts.Count);
-        field.Play.Step(0.2f);
-        Assert.Empty(Texts.texts);
+
+        field.Play.Step(seconds: 0.7f);
+        Assert.Single(Texts);
+        field.Play.Step(seconds: 0.2f);
+        Assert.Empty(Texts);
     }
 
     [Theory]
-    //          option  whether the texts for a hit on an enemy, a hit on an ally, a heal of an enemy and a heal of an ally are shown
-    [InlineData(0,      "1111")]
-    [InlineData(1,      "1001")]
-    [InlineData(2,      "0110")]
-    public void The_player_chooses_whether_texts_show_what_allies_or_enemies_do(int option, string expectedCounts)
+    //          option  what the player's side does  what the enemies do
+    [InlineData(0,      true,                        true)]
+    [InlineData(1,      true,                        false)]
+    [InlineData(2,      false,                       true)]
+    public void The_player_chooses_for_which_side_numbers_show_what_it_does(int option, bool showsOwnSide, bool showsEnemies)
     {
-        using var field = new Field();
+        Unit ally = field.CreateMonster(eUnitTeam.Ally);
+
         GameOption.SetOptionValue(eOptionType.CombatShowText, option);
-        Unit[] targets = [field.CreateMonster(eUnitTeam.Enemy), field.CreateMonster(eUnitTeam.Ally)];
-        string counts = "";
-        foreach (eDamageType type in new[] { eDamageType.MagicDamage, eDamageType.Heal })
-            foreach (Unit target in targets)
-            {
-                Texts.DestroyAll();
-                Texts.Show(NormalDamage, type, target, 5);
-                counts += Texts.texts.Count;
-            }
-        Assert.Equal(expectedCounts, counts);
+
+        Assert.Equal(showsOwnSide, IsShown(eDamageType.MagicDamage, target: unit));
+        Assert.Equal(showsOwnSide, IsShown(eDamageType.Heal, target: ally));
+        Assert.Equal(showsEnemies, IsShown(eDamageType.MagicDamage, target: ally));
+        Assert.Equal(showsEnemies, IsShown(eDamageType.Heal, target: unit));
+    }
+
+    static void ShowHits(Unit target, int count)
+    {
+        for (int i = 0; i < count; i++)
+            CombatTextManager.Instance.Show(NormalDamage, eDamageType.PhysicsDamage, target, 100);
+    }
+
+    static bool IsShown(eDamageType type, Unit target)
+    {
+        CombatTextManager.Instance.DestroyAll();
+        CombatTextManager.Instance.Show(NormalDamage, type, target, 5);
+        return Texts.Count == 1;
     }
 }

@@ -4,23 +4,36 @@ namespace Vellicor.Game.Tests.Battle;
 public class HPBarTests
 {
     [Fact]
-    public void The_bar_disappears_two_seconds_after_the_last_hit_but_not_in_a_pause()
+    public void The_bar_disappears_two_seconds_after_the_last_hit()
     {
         using var field = new Field();
-        (Unit attacker, Unit target) = CreateStunnedUnits(field);
-        Assert.False(target.hpBar.IsShown());
+        var (attacker, target) = CreateStunnedUnits(field);
+        bool isShownAtFirst = target.hpBar.IsShown();
+
         target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
-        field.Play.Step(1f);
+
+        Assert.False(isShownAtFirst);
+        field.Play.Step(seconds: 1.9f);
+        Assert.True(target.hpBar.IsShown());
+        field.Play.Step(seconds: 0.2f);
+        Assert.False(target.hpBar.IsShown());
+    }
+
+    [Fact]
+    public void The_bar_of_a_unit_that_was_hit_stays_during_a_pause()
+    {
+        using var field = new Field();
+        var (attacker, target) = CreateStunnedUnits(field);
+        target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
 
         field.Game.SetPause(ePauseReason.Player, pause: true);
-        field.Play.Step(5f);
-        Assert.True(target.hpBar.IsShown());
-
+        field.Play.Step(seconds: 5f);
+        bool isShownInPause = target.hpBar.IsShown();
         field.Game.SetPause(ePauseReason.Player, pause: false);
-        field.Play.Step(0.9f);
-        Assert.True(target.hpBar.IsShown());
-        field.Play.Step(0.2f);
-        Assert.False(target.hpBar.IsShown());
+        field.Play.Step(seconds: 1.5f);
+
+        Assert.True(isShownInPause);
+        Assert.True(target.hpBar.IsShown());    // The two seconds have gone on after the pause.
     }
 
     [Theory]
@@ -28,23 +41,35 @@ public class HPBarTests
     [InlineData(0,             0.3f)]
     [InlineData(2,             0.2f)]
     [InlineData(3,             0.15f)]
-    public void The_bar_flashes_after_a_hit_but_not_after_a_heal(int gameSpeed, float flashSeconds)
+    public void After_a_hit_the_bar_flashes_and_shorter_in_a_fast_game(int gameSpeed, float seconds)
     {
         using var field = new Field();
         BuffManager.Instance.Init();
         if (gameSpeed > 0)
             BuffManager.Instance.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: gameSpeed == 3);
-        (Unit attacker, Unit target) = CreateStunnedUnits(field);
+        var (attacker, target) = CreateStunnedUnits(field);
         Color usualColor = target.hpBar.GetColor();
 
         target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 5000);
+
         Assert.Equal(Color.White, target.hpBar.GetColor());
-        field.Play.World.Step(flashSeconds - 0.01f);
+        field.Play.World.Step(seconds - 0.01f);
         Assert.NotEqual(usualColor, target.hpBar.GetColor());
         field.Play.World.Step(0.02f);
         Assert.Equal(usualColor, target.hpBar.GetColor());
+    }
 
-        target.ReceiveHitOrHeal(target, eDamageType.Heal, 1000);
+    [Fact]
+    public void The_bar_doesnt_flash_after_a_heal()
+    {
+        using var field = new Field();
+        var (healer, target) = CreateStunnedUnits(field);
+        target.SetHP(5000);
+        Color usualColor = target.hpBar.GetColor();
+
+        target.ReceiveHitOrHeal(healer, eDamageType.Heal, 1000);
+
+        Assert.Equal(6000, target.GetCurHP());
         Assert.Equal(usualColor, target.hpBar.GetColor());
     }
 
@@ -53,37 +78,38 @@ public class HPBarTests
     public void The_bar_gets_smaller_with_the_figures()
     {
         using Field field = StartWithScreen();
-        (Unit attacker, Unit target) = CreateStunnedUnits(field);
+        var (attacker, target) = CreateStunnedUnits(field);
         target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 100);
-        field.Play.Step(1f);
+        field.Play.Step(seconds: 1f);
         float usualWidth = GetDrawnWidth(field);
+
         UIManager.Instance.GetMainCamera().OrthographicSize *= 2f;
-        Assert.InRange(GetDrawnWidth(field) / usualWidth, 0.4f, 0.5f);    // a little less than half, because the edge keeps its width
+
+        Assert.InRange(GetDrawnWidth(field), 0.4f * usualWidth, 0.5f * usualWidth);    // a little less than half, because the edge keeps its width
     }
 
     [Fact]
-    public void The_bar_appears_with_the_present_health_after_hits_heals_and_poison()
+    public void The_bar_appears_with_the_present_health_after_a_hit_a_heal_and_poison()
     {
         using Field field = StartWithScreen();
-        (Unit attacker, Unit target) = CreateStunnedUnits(field);
-        float widthOfHalf = GetWidthAfter(() => target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 5000));
-        AssertShowsHealthAfter(() => target.HealSelf(2500));
-        AssertShowsHealthAfter(() => target.TakeDamageIgnoringArmor(attacker, eDamageType.MagicDamage, 5000));
+        var (attacker, target) = CreateStunnedUnits(field);
 
-        void AssertShowsHealthAfter(Action change)
-        {
-            float width = GetWidthAfter(change);
-            Assert.Equal(2f * widthOfHalf * target.GetHPRatio(), width, 0.1f);
-        }
+        float widthAtHalf = GetWidthAfter(field, target, () => target.ReceiveHitOrHeal(attacker, eDamageType.PhysicsDamage, 5000));
+        float widthAtThreeQuarters = GetWidthAfter(field, target, () => target.HealSelf(2500));
+        float widthAtQuarter = GetWidthAfter(field, target, () => target.TakeDamageIgnoringArmor(attacker, eDamageType.MagicDamage, 5000));
 
-        float GetWidthAfter(Action change)
-        {
-            field.Play.Step(2.1f);
-            Assert.False(target.hpBar.IsShown());
-            change();
-            field.Play.Step(1f);    // until the paler bar has slid to the present health
-            return GetDrawnWidth(field);
-        }
+        Assert.Equal(1.5f * widthAtHalf, widthAtThreeQuarters, tolerance: 0.1f);
+        Assert.Equal(0.5f * widthAtHalf, widthAtQuarter, tolerance: 0.1f);
+    }
+
+    /// <summary>Waits until the bar has disappeared, changes the unit's health, and returns the width of the bar that appears.</summary>
+    static float GetWidthAfter(Field field, Unit unit, Action changeHealth)
+    {
+        field.Play.Step(2.1f);
+        Assert.False(unit.hpBar.IsShown());
+        changeHealth();
+        field.Play.Step(1f);    // until the paler bar has slid to the present health
+        return GetDrawnWidth(field);
     }
 
     static Field StartWithScreen()
