@@ -224,7 +224,8 @@ public sealed class BasementDungeonTests : IDisposable
         StartGame();
         EnterBasement();
 
-        OnEachFloor(atStart: () => 0);
+        OnEachFloor(floors: 2, atStart: () => 0);
+        GiveUp();
         WaitForResult();
 
         long storedAmount = Player.materialStorageData.GetBoxesFromNewest().Sum(box => box.assets!.Sum(asset => asset.amount));
@@ -290,10 +291,9 @@ public sealed class BasementDungeonTests : IDisposable
 
         LoseConnectionWhileSeeking(soughtMeanwhile);
         Touch(Captions.StartBattle);
-        bool hasMessage = WaitForErrorMessage();
+        WaitUntil(() => ShownMessage == Locale.Text(Messages.Error), seconds: 10f);
         Wait(seconds: 8f);
 
-        Assert.True(hasMessage);
         Assert.True(IsOnStageLadder);
         Assert.True(Player.CanEnterBasementDungeon());
         Assert.Equal(2, CountPotions());
@@ -417,12 +417,6 @@ public sealed class BasementDungeonTests : IDisposable
     {
         int answeredRequests = opponent == "first opponent" ? 0 : 1;
         play!.World.SetService<IWeb>(new FailingWeb(server!, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
-    }
-
-    static bool WaitForErrorMessage()
-    {
-        WaitUntil(() => ShownMessage == Locale.Text(Messages.Error), seconds: 10f);
-        return true;
     }
 
     static void TakeHeroesAway()

@@ -252,8 +252,8 @@ public sealed class BattleMenuTests : IDisposable
 
         Assert.Contains(string.Format(ToLevel, newHighestLevel), question);
         Assert.Equal(newHighestLevel, Swamp.maxClearLevel);
-        Assert.Equal(newHighestLevel == 1 ? 1 : 11, Levels.GetComponentsInChildren<DungeonLevelRow>().Count());
-        Assert.NotNull(FindLevel(newHighestLevel));
+        Assert.Contains(Phrase.ShortLevel(newHighestLevel), Levels.Read());
+        Assert.DoesNotContain(Phrase.ShortLevel(highestLevel), Levels.Read());
     }
 
     [Fact]

@@ -86,12 +86,12 @@ public sealed class InfinityDungeonTests : IDisposable
 
     /// <summary>With "killed", the game ends after the first floor without a chance to save. With "closed", the player closes its window there.</summary>
     [Theory]
-    //          end           isPaid  canEnterAgain
-    [InlineData("heroes fell", true,  false)]
-    [InlineData("given up",    true,  false)]
-    [InlineData("closed",      true,  false)]
-    [InlineData("killed",      false, true)]
-    public void However_a_run_through_the_infinity_dungeon_ends_its_gold_comes_once_and_closes_it_for_the_day(string end, bool isPaid, bool canEnterAgain)
+    //          end            isPaid
+    [InlineData("heroes fell", true)]
+    [InlineData("given up",    true)]
+    [InlineData("closed",      true)]
+    [InlineData("killed",      false)]
+    public void If_a_run_through_the_infinity_dungeon_was_paid_it_is_closed_for_the_day_and_otherwise_open(string end, bool isPaid)
     {
         play = Enter(end == "heroes fell" ? StrongEnoughForSomeFloors : VeryStrong);
         EndRun(end);
@@ -99,7 +99,7 @@ public sealed class InfinityDungeonTests : IDisposable
         play = play.StartAgainAtOnce();
 
         Assert.Equal(isPaid ? 1 : 0, RewardMails);
-        Assert.Equal(canEnterAgain, Player.CanEnterInfinityDungeon());
+        Assert.Equal(!isPaid, Player.CanEnterInfinityDungeon());
         Assert.Equal(1, CountPotions());    // One of two was used in any case.
     }
 

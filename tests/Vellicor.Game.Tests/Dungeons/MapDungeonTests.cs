@@ -412,7 +412,10 @@ public sealed class MapDungeonTests : IDisposable
         Headless firstDay = Veteran.Start(stage, strength);
         DataManager.Instance.SaveNow();
         Wait(seconds: 1f);
-        play = OwnGuild.Restart(firstDay, hoursLater: 24f);
+        play = firstDay.StartAgain(hoursLater: 24f);
+        play.TouchToStart();
+        play.PlayUntil(() => ShownWindow != eWindowType.None, seconds: 5f);
+        CloseWindows();
     }
 
     /// <summary>Starts a battle in which no unit has to fight.</summary>
