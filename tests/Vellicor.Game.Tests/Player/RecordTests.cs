@@ -19,118 +19,166 @@ public sealed class RecordTests : IDisposable
 
     /// <summary>The game stores the double of each amount. An odd number isn't from the game, and is rounded.</summary>
     [Theory]
-    [InlineData(Gold, 0, 150, 150, 300)]
-    [InlineData(Gold, 6, -5, 0, 0)]
-    [InlineData(Gold, 7, 1, 4, 9)]
-    [InlineData(DungeonTicket, 0, 60, 50, 100)]
-    [InlineData(Jewel, 10, long.MaxValue, long.MaxValue / 2, long.MaxValue)]
-    [InlineData(Jewel, 10, long.MinValue, 0, 0)]
-    public void Amounts_are_stored_doubled_and_stay_within_their_bounds(
-        eAssetType asset, long storedNumber, long addedAmount, long expectedAmount, long expectedNumber)
+    //          asset          stored number  added           amount             stored afterwards
+    [InlineData(Gold,          0,             150,            150,               300)]
+    [InlineData(Gold,          6,             -5,             0,                 0)]
+    [InlineData(Gold,          7,             1,              4,                 9)]
+    [InlineData(DungeonTicket, 0,             60,             50,                100)]    // There are never more than 50 tickets.
+    [InlineData(Jewel,         10,            long.MaxValue,  long.MaxValue / 2, long.MaxValue)]
+    [InlineData(Jewel,         10,            long.MinValue,  0,                 0)]
+    public void Amounts_are_stored_doubled_and_stay_within_their_bounds(eAssetType asset, long storedNumber, long added, long amount, long storedAfterwards)
     {
         Save.asset[(int)asset] = storedNumber;
-        Data.UpdateAsset(asset, addedAmount);
-        Assert.Equal((expectedAmount, expectedNumber), (Data.GetAssetAmount(asset), Save.asset[(int)asset]));
+
+        Data.UpdateAsset(asset, added);
+
+        Assert.Equal(amount, CountOwned(asset));
+        Assert.Equal(storedAfterwards, Save.asset[(int)asset]);
     }
 
     /// <summary>
-    /// A ticket comes back every half hour, until the player has two. After a long time, the player gets two more than he had,
-    /// and the time that is left counts for later tickets.
+    /// A ticket comes back every half hour, until the player has two. After a long time, the player gets two more than he had, and the time that is left counts
+    /// for later tickets.
     /// </summary>
     [Theory]
-    [InlineData(0, 1799, 0, 1799)]
-    [InlineData(0, 3700, 2, 100)]
-    [InlineData(1, 36_000, 3, 32_400)]
-    public void Tickets_come_back_with_time(int tickets, int elapsedSeconds, int expectedTickets, int remainingSeconds)
+    //          tickets  seconds later  tickets then  seconds that are left
+    [InlineData(0,       1799,          0,            1799)]
+    [InlineData(0,       3700,          2,            100)]
+    [InlineData(1,       36_000,        3,            32_400)]
+    public void Tickets_come_back_with_time(int tickets, int secondsLater, int ticketsThen, int secondsLeft)
     {
-        Data.UpdateAsset(DungeonTicket, tickets);
-        Save.dungeonTicketCrateTime = GetTimeIn(-elapsedSeconds);
-        Data.lastSaveResult = eServerResult.OK;
+        Own(DungeonTicket, tickets);
+        Save.dungeonTicketCrateTime = GetTimeIn(-secondsLater);
+
         Save.UpdateTicket(DungeonTicket);
-        Assert.Equal((expectedTickets, GetTimeIn(-remainingSeconds)), ((int)Data.GetAssetAmount(DungeonTicket), Save.dungeonTicketCrateTime));
-        bool hasSaveBegun = Data.lastSaveResult != eServerResult.OK;
-        Assert.Equal(expectedTickets > tickets, hasSaveBegun);
+
+        Assert.Equal(ticketsThen, CountOwned(DungeonTicket));
+        Assert.Equal(GetTimeIn(-secondsLeft), Save.dungeonTicketCrateTime);
     }
 
-    /// <summary>A ticket takes half an hour. The player can have three tickets for matches and two for dungeons.</summary>
     [Theory]
-    [InlineData(0, 115, 0.0639f, "28m", "28m 5s")]
-    [InlineData(0, 1755, 0.975f, "45s", "0m 45s")]
-    [InlineData(2, 1801, 1f, "0s", "0s")]
-    [InlineData(3, 115, 1f, "Max", "Max")]
-    public void The_next_ticket_shows_how_long_it_takes(int tickets, int elapsedSeconds, float progress, string time, string exactTime)
+    //          seconds later  is saved
+    [InlineData(1799,          false)]
+    [InlineData(1800,          true)]
+    public void The_game_is_saved_when_a_ticket_has_come_back(int secondsLater, bool isSaved)
     {
-        (Save.maxPvPTicketCount, Save.maxDungeonTicketCount) = (3, 2);
-        Assert.Equal((3, 2), (Save.GetMaxTicketCount(PvPTicket), Save.GetMaxTicketCount(DungeonTicket)));
-        Data.UpdateAsset(PvPTicket, tickets - Data.GetAssetAmount(PvPTicket));
-        Save.pvpTicketCrateTime = GetTimeIn(-elapsedSeconds);
+        Own(DungeonTicket, 0);
+        Save.dungeonTicketCrateTime = GetTimeIn(-secondsLater);
+        Data.lastSaveResult = eServerResult.OK;
+
+        Save.UpdateTicket(DungeonTicket);
+
+        bool hasSaveBegun = Data.lastSaveResult != eServerResult.OK;
+        Assert.Equal(isSaved, hasSaveBegun);
+    }
+
+    /// <summary>A ticket takes half an hour, and this player can have three for matches.</summary>
+    [Theory]
+    //          tickets  seconds later  progress  time   exact time
+    [InlineData(0,       115,           0.0639f,  "28m", "28m 5s")]
+    [InlineData(0,       1755,          0.975f,   "45s", "0m 45s")]
+    [InlineData(2,       1801,          1f,       "0s",  "0s")]
+    [InlineData(3,       115,           1f,       "Max", "Max")]
+    public void The_next_ticket_shows_how_long_it_takes(int tickets, int secondsLater, float progress, string time, string exactTime)
+    {
+        Save.maxPvPTicketCount = 3;
+        Own(PvPTicket, tickets);
+
+        Save.pvpTicketCrateTime = GetTimeIn(-secondsLater);
+
         Assert.Equal(progress, Save.GetProgressToCreateTicket(PvPTicket), tolerance: 0.0001f);
-        Assert.Equal((time, exactTime), (Save.GetRemainTimeToCreateTicket(PvPTicket), Save.GetRemainTimeToCreateTicketSec(PvPTicket)));
+        Assert.Equal(time, Save.GetRemainTimeToCreateTicket(PvPTicket));
+        Assert.Equal(exactTime, Save.GetRemainTimeToCreateTicketSec(PvPTicket));
+    }
+
+    [Fact]
+    public void Room_for_tickets_for_matches_and_for_dungeons_is_bought_separately()
+    {
+        Save.maxPvPTicketCount = 3;
+        Save.maxDungeonTicketCount = 2;
+
+        Assert.Equal(3, Save.GetMaxTicketCount(PvPTicket));
+        Assert.Equal(2, Save.GetMaxTicketCount(DungeonTicket));
     }
 
     /// <summary>The player had all tickets for ten hours. This time doesn't count for the ticket that he uses now.</summary>
     [Fact]
     public void The_time_until_a_ticket_comes_back_begins_when_it_is_used()
     {
-        Data.UpdateAsset(DungeonTicket, 2);
+        Own(DungeonTicket, 2);
         Save.dungeonTicketCrateTime = GetTimeIn(-36_000);
         Save.UpdateTicket(DungeonTicket);
-        Data.UpdateAsset(DungeonTicket, -1);
+
+        Own(DungeonTicket, 1);
         Save.UpdateTicket(DungeonTicket);
-        Assert.Equal((1, GetTimeIn(0)), ((int)Data.GetAssetAmount(DungeonTicket), Save.dungeonTicketCrateTime));
+
+        Assert.Equal(1, CountOwned(DungeonTicket));
+        Assert.Equal(Util.Now(), Save.dungeonTicketCrateTime);
     }
 
     /// <summary>
-    /// The guild's research allows two more tickets, and two have come back while the game was closed. But at the start,
-    /// the server sends the research later than the player's tickets.
+    /// The guild's research allows four tickets instead of two, and two have come back while the game was closed. But at the start, the server sends the research
+    /// later than the player's tickets.
     /// </summary>
     [Fact]
     public void Tickets_above_the_usual_maximum_arrive_when_the_guilds_research_is_loaded()
     {
         const int guildNo = 7;
-
-        Data.UpdateAsset(DungeonTicket, 2);
+        Own(DungeonTicket, 2);
         Save.guildNo = guildNo;
         Save.dungeonTicketCrateTime = GetTimeIn(-3600);
         Save.UpdateTicket(DungeonTicket);
         Player.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo });
         Save.UpdateTicket(DungeonTicket);
+        long ticketsWithoutResearch = CountOwned(DungeonTicket);
 
-        var research = new UserGuildResearchInfoClass
-        {
-            masterResearchList = [new() { index = (int)eMasterResearchType.DungeonTicketMaxHoldIncrease, level = 2 }],
-        };
+        var roomForTwoMore = new UserGuildResearchMasterInfoClass { index = (int)eMasterResearchType.DungeonTicketMaxHoldIncrease, level = 2 };
+        var research = new UserGuildResearchInfoClass { masterResearchList = [roomForTwoMore] };
         Player.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, research);
         Save.UpdateTicket(DungeonTicket);
-        Assert.Equal(4, Data.GetAssetAmount(DungeonTicket));
+
+        Assert.Equal(2, ticketsWithoutResearch);
+        Assert.Equal(4, CountOwned(DungeonTicket));
     }
 
-    /// <summary>The last booster ended an hour ago. A new one begins now, and a further one prolongs it.</summary>
+    /// <summary>The last booster ended an hour ago.</summary>
     [Fact]
-    public void A_booster_begins_when_it_is_bought()
+    public void A_booster_begins_when_it_is_bought_and_a_further_one_prolongs_it()
     {
         Save.finishSpeedTime = GetTimeIn(-3600);
-        Save.AddSpeedTime(600);
-        Assert.Equal(GetTimeIn(600), Save.finishSpeedTime);
-        Save.AddSpeedTime(600);
-        Assert.Equal(1200, Save.GetRemainSecForSpeed());
 
-        Save.finishSpeedTime = GetTimeIn(0);
-        Assert.False(Save.IsDoubleSpeedRunning());
+        Save.AddSpeedTime(600);
+        long secondsOfFirst = Save.GetRemainSecForSpeed();
+        Save.AddSpeedTime(600);
+
+        Assert.Equal(600, secondsOfFirst);
+        Assert.Equal(1200, Save.GetRemainSecForSpeed());
     }
 
     [Theory]
-    [InlineData(1200, "20분", "20분")]
-    [InlineData(3660, "1시간 1분", "1시간")]
-    public void The_short_text_for_a_boosters_time_has_only_the_largest_unit(int seconds, string expectedText, string expectedShortText)
+    //          seconds left  is running
+    [InlineData(1,            true)]
+    [InlineData(0,            false)]
+    public void A_booster_runs_until_its_last_second(int secondsLeft, bool isRunning)
     {
-        Save.finishSpeedTime = GetTimeIn(seconds);
-        Assert.Equal((expectedText, expectedShortText), (Save.GetRemainTimeForSpeed(shortInfo: false), Save.GetRemainTimeForSpeed(shortInfo: true)));
+        Save.finishSpeedTime = GetTimeIn(secondsLeft);
+
+        Assert.Equal(isRunning, Save.IsDoubleSpeedRunning());
+    }
+
+    [Fact]
+    public void The_short_text_for_a_boosters_time_has_only_the_largest_unit()
+    {
+        Save.finishSpeedTime = GetTimeIn(3660);
+
+        string oneHour = Locale.Text("{0}시간", 1), oneMinute = Locale.Text("{0}분", 1);
+        Assert.Equal($"{oneHour} {oneMinute}", Save.GetRemainTimeForSpeed(shortInfo: false));
+        Assert.Equal(oneHour, Save.GetRemainTimeForSpeed(shortInfo: true));
     }
 
     /// <summary>While triple speed is active, double speed isn't used up. All numbers are seconds.</summary>
     [Theory]
-    //          remaining       bought          expected
+    //          remaining       bought          remaining then
     //          double  triple  double  triple  double  triple
     [InlineData(600,    0,      0,      300,    900,    300)]
     [InlineData(0,      0,      0,      300,    0,      300)]
@@ -138,54 +186,76 @@ public sealed class RecordTests : IDisposable
     [InlineData(900,    300,    600,    0,      1_500,  300)]
     [InlineData(900,    300,    0,      600,    1_500,  900)]
     public void Double_speed_is_prolonged_by_the_time_of_triple_speed(
-        int remainingDouble, int remainingTriple, int boughtDouble, int boughtTriple, int expectedDouble, int expectedTriple)
+        int remainingDouble, int remainingTriple, int boughtDouble, int boughtTriple, int doubleThen, int tripleThen)
     {
         Save.finishSpeedTime = GetTimeIn(remainingDouble);
         Save.finish3xSpeedTime = GetTimeIn(remainingTriple);
+
         if (boughtDouble > 0)
             Save.AddSpeedTime(boughtDouble);
         if (boughtTriple > 0)
             Save.Add3xSpeedTime(boughtTriple);
-        Assert.Equal((expectedDouble, expectedTriple), (Save.GetRemainSecForSpeed(), Save.GetRemainSecFor3xSpeed()));
+
+        Assert.Equal(doubleThen, Save.GetRemainSecForSpeed());
+        Assert.Equal(tripleThen, Save.GetRemainSecFor3xSpeed());
     }
 
     [Theory]
-    [InlineData(36_000, "1일")]
-    [InlineData(216_000, "2일")]
-    [InlineData(-1, "0일")]
-    public void The_remaining_time_of_the_daily_package_is_shown_in_days(int seconds, string expectedText)
+    //          hours left  days shown  is running
+    [InlineData(10,         1,          true)]
+    [InlineData(60,         2,          true)]
+    [InlineData(-1,         0,          false)]
+    public void The_remaining_time_of_both_daily_packages_is_shown_in_days(int hoursLeft, int shownDays, bool isRunning)
     {
-        Save.dailyJewelPackageFinishTime = Save.liteDailyJewelPackageFinishTime = GetTimeIn(seconds);
-        Assert.Equal((expectedText, expectedText), (Save.GetRemainTimeForDailyJewel(), Save.GetRemainTimeForLiteDailyJewel()));
-        bool isRunning = seconds >= 0;
-        Assert.Equal((isRunning, isRunning), (Save.IsSubscriptionDailyJewel(), Save.IsSubscriptionLiteDailyJewel()));
+        Save.dailyJewelPackageFinishTime = GetTimeIn(hoursLeft * 3600);
+        Save.liteDailyJewelPackageFinishTime = GetTimeIn(hoursLeft * 3600);
+
+        Assert.Equal(Locale.Text("{0}일", shownDays), Save.GetRemainTimeForDailyJewel());
+        Assert.Equal(Locale.Text("{0}일", shownDays), Save.GetRemainTimeForLiteDailyJewel());
+        Assert.Equal(isRunning, Save.IsSubscriptionDailyJewel());
+        Assert.Equal(isRunning, Save.IsSubscriptionLiteDailyJewel());
     }
 
     /// <summary>Some saves of the main servers 1 to 10 say that the player will show respect in the future. He would have to wait for that time.</summary>
     [Theory]
-    [InlineData(10, 60, true)]
-    [InlineData(10, -60, false)]
-    [InlineData(11, 60, false)]
-    public void Only_a_time_in_the_future_is_no_obstacle_to_showing_respect(int mainServer, int seconds, bool canRespect)
+    //          main server  respect was shown in seconds  can show respect
+    [InlineData(10,          60,                           true)]
+    [InlineData(10,          -60,                          false)]
+    [InlineData(11,          60,                           false)]
+    public void On_old_main_servers_a_time_in_the_future_is_no_obstacle_to_showing_respect(int mainServer, int seconds, bool canRespect)
     {
         OnServer.Choose(mainServer);
         Save.respectTime = GetTimeIn(seconds);
+
         Save.UpdateRespectTime();
+
         Assert.Equal(canRespect, Save.CanRespect());
     }
 
-    /// <summary>An older server knows fewer kinds of matches.</summary>
     [Fact]
     public void The_server_sends_the_ratings_of_matches()
     {
-        Save.OnResult(eServerAPIType.SaveUserData, eServerResult.OK, "saved");
         Save.OnResult(eServerAPIType.GetMyPvPInfo, eServerResult.OK, new MyPvPInfoClass { rating = [7], ranking = [3], grade = [] });
-        int kinds = new MyPvPInfoClass().rating.Length;
-        Assert.Equal((7, 3), (Save.myPvPInfo.rating[0], Save.myPvPInfo.ranking[0]));
-        Assert.Equal((kinds, kinds, kinds), (Save.myPvPInfo.rating.Length, Save.myPvPInfo.ranking.Length, Save.myPvPInfo.grade.Length));
 
-        Save.LoadSave("""{"myPvPInfo":{"rating":[8],"ranking":[],"grade":[]}}""");
-        Assert.Equal((kinds, kinds, kinds), (Save.myPvPInfo.rating.Length, Save.myPvPInfo.ranking.Length, Save.myPvPInfo.grade.Length));
+        Assert.Equal(7, Save.myPvPInfo.rating[0]);
+        Assert.Equal(3, Save.myPvPInfo.ranking[0]);
+    }
+
+    [Theory]
+    [InlineData("an older server")]
+    [InlineData("an older save")]
+    public void Ratings_of_newer_kinds_of_matches_are_empty_if_the_ratings_come_from(string source)
+    {
+        int kindsOfMatches = new MyPvPInfoClass().rating.Length;
+
+        if (source == "an older server")
+            Save.OnResult(eServerAPIType.GetMyPvPInfo, eServerResult.OK, new MyPvPInfoClass { rating = [7], ranking = [3], grade = [] });
+        else
+            Save.LoadSave("""{"myPvPInfo":{"rating":[8],"ranking":[],"grade":[]}}""");
+
+        Assert.Equal(kindsOfMatches, Save.myPvPInfo.rating.Length);
+        Assert.Equal(kindsOfMatches, Save.myPvPInfo.ranking.Length);
+        Assert.Equal(kindsOfMatches, Save.myPvPInfo.grade.Length);
     }
 
     /// <summary>
@@ -214,204 +284,290 @@ public sealed class RecordTests : IDisposable
     public void Missing_and_damaged_fields_get_usable_values()
     {
         Save.LoadSave("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
-        Assert.Equal((5, 0), (Data.GetAssetAmount(Jewel), Data.GetAssetAmount(Gold)));
-        Assert.Equal((7, 0), (Save.GetRating(ePvPType.Normal), Save.GetRating(ePvPType.ProDaily)));
-        Assert.Equal(("", "", 2), (Save.finishSpeedTime, Save.nickName, Save.maxPvPTicketCount));
 
+        Assert.Equal(5, CountOwned(Jewel));    // stored doubled
+        Assert.Equal(0, CountOwned(Gold));
+        Assert.Equal(7, Save.GetRating(ePvPType.Normal));
+        Assert.Equal(0, Save.GetRating(ePvPType.ProDaily));
+        Assert.Equal("", Save.finishSpeedTime);
+        Assert.Equal("", Save.nickName);
+        Assert.Equal(2, Save.maxPvPTicketCount);
+    }
+
+    [Fact]
+    public void A_save_without_assets_and_matches_is_that_of_a_player_who_has_none()
+    {
         Save.LoadSave("""{"myPvPInfo":null,"asset":null}""");
+
+        Assert.Equal(0, CountOwned(Jewel));
         Assert.Equal(0, Save.GetWinRate());
     }
 
     [Theory]
-    [InlineData(0, 0, 0)]
-    [InlineData(4, 4, 50)]
-    [InlineData(2, 1, 67)]
-    public void The_win_rate_is_the_percentage_of_victories(int wins, int losses, int expectedRate) => Assert.Equal(expectedRate, Util.GetWinRate(wins, losses));
+    //          wins  losses  percent
+    [InlineData(0,    0,      0)]
+    [InlineData(4,    4,      50)]
+    [InlineData(2,    1,      67)]
+    public void The_win_rate_is_the_percentage_of_victories(int wins, int losses, int percent) => Assert.Equal(percent, Util.GetWinRate(wins, losses));
 
     [Theory]
-    [InlineData(20, 50, 5)]
-    [InlineData(100, 399, 11)]
-    [InlineData(1000, 7944, 79)]
-    public void The_points_for_a_rebirth_depend_on_the_cleared_stage(int stage, int expectedPoints, int expectedPriceOfDoubling)
+    //          stage  points  jewels for twice as many
+    [InlineData(20,    50,     5)]
+    [InlineData(100,   399,    11)]
+    [InlineData(1000,  7944,   79)]
+    public void The_points_for_a_rebirth_depend_on_the_cleared_stage(int stage, int points, int priceOfDoubling)
     {
         Player.SetHighestStageSinceRebirth(eStageMode.Forest, stage);
-        Assert.Equal((expectedPoints, expectedPriceOfDoubling), (Player.GetBaseRebirthPoints(), Player.GetPriceOfDoubleRebirthPoints()));
+
+        Assert.Equal(points, Player.GetBaseRebirthPoints());
+        Assert.Equal(priceOfDoubling, Player.GetPriceOfDoubleRebirthPoints());
     }
 
-    /// <summary>The game remembers the highest stage since the last rebirth, and the highest stage of all time.</summary>
     [Fact]
     public void A_rebirth_resets_only_the_highest_stage_since_the_last_rebirth()
     {
         Player.SetHighestStageEver(eStageMode.Forest, 500);
         Player.SetClearedStageLevel(21);
-        Assert.Equal(21, Player.GetCurrentStageLevel(eStageMode.Forest));
-        CheckHighestStages(sinceRebirth: 21, ofAllTime: 500);
-
-        // The boss on stage 500 counts when the next stage is cleared, and only once.
-        long previousBosses = Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage);
-        Player.SetClearedStageLevel(500);
-        Assert.Equal(previousBosses, Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage));
-        long previousStages = Player.achievementData.GetAccumulateCount(eAchievementID.ClearStage);
-        Player.SetClearedStageLevel(501);
-        Assert.Equal(previousStages + 1, Player.achievementData.GetAccumulateCount(eAchievementID.ClearStage));
-        Player.SetClearedStageLevel(502);
-        Assert.Equal(previousBosses + 1, Player.achievementData.GetAccumulateCount(eAchievementID.ClearBossStage));
+        int highestBeforeRebirth = Player.GetHighestStageSinceRebirth(eStageMode.Forest);
 
         Player.ResetMaxStageLevel();
-        CheckHighestStages(sinceRebirth: 1, ofAllTime: 502);
 
-        static void CheckHighestStages(int sinceRebirth, int ofAllTime) => Assert.Equal(
-            (sinceRebirth, ofAllTime),
-            (Player.GetHighestStageSinceRebirth(eStageMode.Forest), Player.GetHighestStageEver(eStageMode.Forest)));
+        Assert.Equal(21, highestBeforeRebirth);
+        Assert.Equal(1, Player.GetHighestStageSinceRebirth(eStageMode.Forest));
+        Assert.Equal(500, Player.GetHighestStageEver(eStageMode.Forest));
+    }
+
+    /// <summary>The boss stands on stage 500, which the player has cleared before.</summary>
+    [Fact]
+    public void A_boss_counts_for_the_achievement_when_the_next_stage_is_cleared_and_only_once()
+    {
+        Player.SetHighestStageEver(eStageMode.Forest, 500);
+        Player.SetClearedStageLevel(500);
+        long bossesAtFirst = CountAchieved(eAchievementID.ClearBossStage);
+
+        Player.SetClearedStageLevel(501);
+        Player.SetClearedStageLevel(502);
+
+        Assert.Equal(0, bossesAtFirst);
+        Assert.Equal(1, CountAchieved(eAchievementID.ClearBossStage));
+    }
+
+    [Fact]
+    public void Each_cleared_stage_counts_for_the_achievement()
+    {
+        Player.SetClearedStageLevel(500);
+        long stagesBefore = CountAchieved(eAchievementID.ClearStage);
+
+        Player.SetClearedStageLevel(501);
+
+        Assert.Equal(stagesBefore + 1, CountAchieved(eAchievementID.ClearStage));
     }
 
     [Theory]
-    [InlineData(eStageMode.Forest, eAchievementID.ClearBossStage)]
+    //          region                 achievement for its bosses
+    [InlineData(eStageMode.Forest,     eAchievementID.ClearBossStage)]
     [InlineData(eStageMode.IceKingdom, eAchievementID.IceKingdomClearBossStage)]
-    [InlineData(eStageMode.Hellfire, eAchievementID.HellClearBossStage)]
-    public void Each_ladder_has_stages_and_bosses_of_its_own(eStageMode ladder, eAchievementID bossAchievement)
+    [InlineData(eStageMode.Hellfire,   eAchievementID.HellClearBossStage)]
+    public void Each_region_has_stages_and_bosses_of_its_own(eStageMode region, eAchievementID achievement)
     {
-        GameManager.Instance.ChangeLadder(ladder, slidesToNewBackground: false);
+        GameManager.Instance.ChangeLadder(region, slidesToNewBackground: false);
+
         Player.SetClearedStageLevel(501);
         Player.SetClearedStageLevel(70);
-        for (eStageMode otherLadder = eStageMode.Forest; otherLadder <= eStageMode.Hellfire; otherLadder++)
-            Assert.Equal(
-                otherLadder == ladder ? (70, 501, 501) : (1, 1, 1),
-                (Player.GetCurrentStageLevel(otherLadder), Player.GetHighestStageSinceRebirth(otherLadder), Player.GetHighestStageEver(otherLadder)));
-        eAchievementID[] bossAchievements = [eAchievementID.ClearBossStage, eAchievementID.IceKingdomClearBossStage, eAchievementID.HellClearBossStage];
-        Assert.Equal([bossAchievement], bossAchievements.Where(achievement => Player.achievementData.GetAccumulateCount(achievement) > 0));
+
+        eStageMode[] regions = [eStageMode.Forest, eStageMode.IceKingdom, eStageMode.Hellfire];
+        eAchievementID[] achievements = [eAchievementID.ClearBossStage, eAchievementID.IceKingdomClearBossStage, eAchievementID.HellClearBossStage];
+        Assert.Equal(70, Player.GetCurrentStageLevel(region));
+        Assert.Equal(501, Player.GetHighestStageSinceRebirth(region));
+        Assert.Equal(501, Player.GetHighestStageEver(region));
+        Assert.All(regions.Except([region]), otherRegion => Assert.Equal(1, Player.GetHighestStageEver(otherRegion)));
+        Assert.Equal([achievement], achievements.Where(candidate => CountAchieved(candidate) > 0));
     }
 
-    /// <summary>The other boosters have tests of their own. Each begins now and is prolonged by a further purchase.</summary>
+    /// <summary>Each booster is bought for another number of seconds, and then prolonged by 7.</summary>
     [Fact]
     public void Each_booster_prolongs_only_its_own_time()
     {
-        (Action<int> Add, Func<long> GetSeconds, Func<bool> IsRunning)[] boosters =
-        [
-            (Save.AddAutoLevelUpTime, Save.GetRemainSecForAutoLevelUp, Save.IsAutoLevelUpRunning),
-            (Save.AddAutoExtractTime, Save.GetRemainSecForAutoExtract, Save.IsAutoExtractRunning),
-            (Save.AddGoldBuffTime, Save.GetRemainSecForGoldBuff, Save.IsGoldBuffRunning),
-            (Save.AddSpeedTime, Save.GetRemainSecForSpeed, Save.IsDoubleSpeedRunning),
-            (Save.Add3xSpeedTime, Save.GetRemainSecFor3xSpeed, Save.IsTripleSpeedRunning),
-        ];
-        for (int i = 0; i < boosters.Length; i++)
-        {
-            Assert.False(boosters[i].IsRunning());
-            boosters[i].Add(100 * (i + 1));
-            boosters[i].Add(7);
-        }
-        // Triple speed also prolongs double speed, which isn't used up meanwhile.
-        Assert.Equal([107, 207, 307, 407 + 507, 507], boosters.Select(booster => booster.GetSeconds()));
-        Assert.All(boosters, booster => Assert.True(booster.IsRunning()));
+        Save.AddAutoLevelUpTime(100);
+        Save.AddAutoLevelUpTime(7);
+        Save.AddAutoExtractTime(200);
+        Save.AddAutoExtractTime(7);
+        Save.AddGoldBuffTime(300);
+        Save.AddGoldBuffTime(7);
+        Save.Add3xSpeedTime(400);
+        Save.Add3xSpeedTime(7);
+
+        Assert.Equal(107, Save.GetRemainSecForAutoLevelUp());
+        Assert.Equal(207, Save.GetRemainSecForAutoExtract());
+        Assert.Equal(307, Save.GetRemainSecForGoldBuff());
+        Assert.Equal(407, Save.GetRemainSecFor3xSpeed());
+        Assert.False(Save.IsDoubleSpeedRunning());
+    }
+
+    [Fact]
+    public void A_booster_that_was_bought_is_running()
+    {
+        bool isAnyRunningBefore = Save.IsAutoLevelUpRunning() || Save.IsAutoExtractRunning() || Save.IsGoldBuffRunning() || Save.IsTripleSpeedRunning();
+
+        Save.AddAutoLevelUpTime(100);
+        Save.AddAutoExtractTime(100);
+        Save.AddGoldBuffTime(100);
+        Save.Add3xSpeedTime(100);
+
+        Assert.False(isAnyRunningBefore);
+        Assert.True(Save.IsAutoLevelUpRunning());
+        Assert.True(Save.IsAutoExtractRunning());
+        Assert.True(Save.IsGoldBuffRunning());
+        Assert.True(Save.IsTripleSpeedRunning());
     }
 
     [Fact]
     public void Each_further_row_of_slots_costs_more_up_to_a_highest_price()
     {
-        const int purchaseCount = 7;
+        int[] pricesOfBag = BuySevenRows(Player.GetAmountForExpandInventorySlot, Player.IncreaseInventoryRowCount);
+        int[] pricesOfStorage = BuySevenRows(Player.GetAmountForExpandStorageSlot, Player.IncreaseStorageRowCount);
+        int[] pricesOfMaterialStorage = BuySevenRows(Player.GetAmountForExpandMaterialStorageSlot, Player.IncreaseMaterialStorageRowCount);
 
-        Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], BuyRows(Player.GetAmountForExpandInventorySlot, Player.IncreaseInventoryRowCount));
-        Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], BuyRows(Player.GetAmountForExpandStorageSlot, Player.IncreaseStorageRowCount));
-        Assert.Equal(
-            [1000, 2000, 4000, 8000, 20_000, 20_000, 20_000],
-            BuyRows(Player.GetAmountForExpandMaterialStorageSlot, Player.IncreaseMaterialStorageRowCount));
-
-        // The bag begins with 4 rows of 7 slots. The storage for materials begins with 18 boxes, and each purchase adds 6.
-        Assert.Equal((4 + purchaseCount) * 7, InventoryManager.Instance.GetAllSlotCount());
-        Assert.Equal(18 + purchaseCount * 6, Player.GetMaterialStorageMaxRowCount());
-
-        Assert.Equal((2 + purchaseCount) * 7, StorageManager.Instance.GetAllSlotCount());
-        Player.IncreaseRuneInventoryCol();
-        Assert.Equal(2 + 1, RuneInventoryManager.Instance.GetTotalColCount());
-
-        // Returns the price of each purchase.
-        static int[] BuyRows(Func<int> getPrice, Action buyRow)
-        {
-            var prices = new int[purchaseCount];
-            for (int i = 0; i < purchaseCount; i++)
-            {
-                prices[i] = getPrice();
-                buyRow();
-            }
-            return prices;
-        }
-    }
-
-    [Theory]
-    [InlineData(20, 0, 5)]
-    [InlineData(20, 10, 33)]
-    [InlineData(20, 30, 80)]
-    [InlineData(1, 0, 80)]
-    public void The_reinforcement_limit_rises_with_each_purchase_except_on_old_servers(int mainServer, int purchases, int expectedLimit)
-    {
-        OnServer.Choose(mainServer);
-        Save.limitReinforceLevel = purchases;
-        Assert.Equal(expectedLimit, Player.GetReinforceLimitLevel());
-    }
-
-    [Theory]
-    [InlineData(4, eItemQuality.B, 0f)]
-    [InlineData(1024, eItemQuality.S, 0.01f)]
-    public void The_profile_shows_the_chance_of_good_items_in_percent(int stage, eItemQuality quality, float expectedPercentage)
-    {
-        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
-        Assert.Equal(expectedPercentage, Player.GetItemDropQualityPercentage(quality), tolerance: 0.0001f);
+        Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], pricesOfBag);
+        Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], pricesOfStorage);
+        Assert.Equal([1000, 2000, 4000, 8000, 20_000, 20_000, 20_000], pricesOfMaterialStorage);
     }
 
     [Fact]
-    public void Hours_of_automation_are_counted_up_to_four()
+    public void A_bought_row_has_seven_slots_or_six_boxes_of_materials()
     {
-        foreach (int expectedHours in (int[])[2, 4, 4])
+        int slotsOfBag = InventoryManager.Instance.GetAllSlotCount();
+        int slotsOfStorage = StorageManager.Instance.GetAllSlotCount();
+        int boxes = Player.GetMaterialStorageMaxRowCount();
+        int runes = RuneInventoryManager.Instance.GetTotalColCount();
+
+        Player.IncreaseInventoryRowCount();
+        Player.IncreaseStorageRowCount();
+        Player.IncreaseMaterialStorageRowCount();
+        Player.IncreaseRuneInventoryCol();
+
+        Assert.Equal(slotsOfBag + 7, InventoryManager.Instance.GetAllSlotCount());
+        Assert.Equal(slotsOfStorage + 7, StorageManager.Instance.GetAllSlotCount());
+        Assert.Equal(boxes + 6, Player.GetMaterialStorageMaxRowCount());
+        Assert.Equal(runes + 1, RuneInventoryManager.Instance.GetTotalColCount());
+    }
+
+    [Theory]
+    //          main server  purchases  highest level
+    [InlineData(20,          0,         5)]
+    [InlineData(20,          10,        33)]
+    [InlineData(20,          30,        80)]
+    [InlineData(1,           0,         80)]
+    public void The_reinforcement_limit_rises_with_each_purchase_except_on_old_servers(int mainServer, int purchases, int highestLevel)
+    {
+        OnServer.Choose(mainServer);
+
+        Save.limitReinforceLevel = purchases;
+
+        Assert.Equal(highestLevel, Player.GetReinforceLimitLevel());
+    }
+
+    [Theory]
+    //          stage  quality         percent
+    [InlineData(4,     eItemQuality.B, 0f)]
+    [InlineData(1024,  eItemQuality.S, 0.01f)]
+    public void The_profile_shows_the_chance_of_good_items_in_percent(int stage, eItemQuality quality, float percent)
+    {
+        Player.SetCurrentStageLevel(eStageMode.Forest, stage);
+
+        Assert.Equal(percent, Player.GetItemDropQualityPercentage(quality), tolerance: 0.0001f);
+    }
+
+    [Theory]
+    //          times two hours  counted hours
+    [InlineData(1,               2)]
+    [InlineData(2,               4)]
+    [InlineData(3,               4)]
+    public void Hours_of_automation_are_counted_up_to_four(int times, int countedHours)
+    {
+        for (int i = 0; i < times; i++)
         {
             Player.IncreaseAutoLevelUpHour(2);
             Player.IncreaseAutoExtractHour(2);
-            Assert.Equal((expectedHours, expectedHours), (Save.autoLevelUpTotalHour, Save.autoExtractTotalHour));
         }
+
+        Assert.Equal(countedHours, Save.autoLevelUpTotalHour);
+        Assert.Equal(countedHours, Save.autoExtractTotalHour);
     }
 
-    /// <summary>The free ticket for a season is used first. For a battle, the player decides.</summary>
+    /// <summary>The player has two free and two bought tickets of each kind. For a battle he decides, and for a season the free one is used first.</summary>
     [Theory]
-    [InlineData(eIslandTicketType.Battle, true, "2 1 2 2")]
-    [InlineData(eIslandTicketType.Battle, false, "1 2 2 2")]
-    [InlineData(eIslandTicketType.Participant, true, "2 2 1 2")]
-    [InlineData(eIslandTicketType.Participant, false, "2 2 1 2")]
-    public void A_ticket_for_the_islands_is_free_or_bought(eIslandTicketType ticket, bool usesBoughtOne, string expectedTickets)
+    //          ticket for                     wants to use  used
+    [InlineData(eIslandTicketType.Battle,      "bought",     "bought for a battle")]
+    [InlineData(eIslandTicketType.Battle,      "free",       "free for a battle")]
+    [InlineData(eIslandTicketType.Participant, "bought",     "free for a season")]
+    [InlineData(eIslandTicketType.Participant, "free",       "free for a season")]
+    public void Which_ticket_for_the_islands_is_used_up(eIslandTicketType ticket, string wanted, string used)
     {
-        (Save.islandTicket, Save.islandTicketPurchase, Save.islandParticipantTicket, Save.islandParticipantTicketPurchase) = (2, 2, 2, 2);
-        Player.ConsumeIslandTicket(ticket, usesBoughtOne);
-        Assert.Equal(expectedTickets, $"{Save.islandTicket} {Save.islandTicketPurchase} {Save.islandParticipantTicket} {Save.islandParticipantTicketPurchase}");
+        Save.islandTicket = 2;
+        Save.islandTicketPurchase = 2;
+        Save.islandParticipantTicket = 2;
+        Save.islandParticipantTicketPurchase = 2;
+
+        Player.ConsumeIslandTicket(ticket, wanted == "bought");
+
+        Assert.Equal(used == "free for a battle" ? 1 : 2, Save.islandTicket);
+        Assert.Equal(used == "bought for a battle" ? 1 : 2, Save.islandTicketPurchase);
+        Assert.Equal(used == "free for a season" ? 1 : 2, Save.islandParticipantTicket);
+        Assert.Equal(2, Save.islandParticipantTicketPurchase);
     }
 
     [Theory]
-    [InlineData(6 * 3600, 0.75f, "6시간", "6시간")]
-    [InlineData(6 * 3600 + 300, 0.7465f, "6시간 5분", "6시간")]
-    [InlineData(45 * 60, 0.96875f, "45분", "45분")]
-    [InlineData(-1, 1f, "0초", "0초")]
-    public void A_daily_dungeon_shows_how_long_it_stays_closed(int seconds, float progress, string text, string shortText)
+    //          seconds left   progress   text           short text
+    [InlineData(6 * 3600,       0.75f,    "6시간",       "6시간")]
+    [InlineData(6 * 3600 + 300, 0.7465f,  "6시간 5분",   "6시간")]
+    [InlineData(45 * 60,        0.96875f, "45분",        "45분")]
+    [InlineData(-1,             1f,       "0초",         "0초")]
+    public void A_daily_dungeon_shows_how_long_it_stays_closed(int secondsLeft, float progress, string text, string shortText)
     {
-        Save.dailyInfinityDungeonDate = Save.dailyMaterialDungeonDate = Save.dailyBasementDungeonDate = GetTimeIn(seconds);
+        Save.dailyInfinityDungeonDate = GetTimeIn(secondsLeft);
+        Save.dailyMaterialDungeonDate = GetTimeIn(secondsLeft);
+
         Assert.Equal(progress, Player.GetRemainProgressForResetInfinityDungeon(), tolerance: 0.0001f);
-        Assert.Equal((text, shortText), (Player.GetRemainTimeForResetMaterialDungeon(), Player.GetShortRemainTimeForResetMaterialDungeon()));
-        bool isOpen = seconds < 0;
-        Assert.Equal((isOpen, isOpen, isOpen), (Player.CanEnterInfinityDungeon(), Player.CanEnterMaterialDungeon(), Player.CanEnterBasementDungeon()));
+        Assert.Equal(text, Player.GetRemainTimeForResetMaterialDungeon());
+        Assert.Equal(shortText, Player.GetShortRemainTimeForResetMaterialDungeon());
+    }
+
+    [Theory]
+    //          seconds left  is open
+    [InlineData(1,            false)]
+    [InlineData(-1,           true)]
+    public void Daily_dungeons_open_when_their_time_is_over(int secondsLeft, bool isOpen)
+    {
+        Save.dailyInfinityDungeonDate = GetTimeIn(secondsLeft);
+        Save.dailyMaterialDungeonDate = GetTimeIn(secondsLeft);
+        Save.dailyBasementDungeonDate = GetTimeIn(secondsLeft);
+
         Player.CheckResetInfinityDungeon();
+
+        Assert.Equal(isOpen, Player.CanEnterInfinityDungeon());
+        Assert.Equal(isOpen, Player.CanEnterMaterialDungeon());
+        Assert.Equal(isOpen, Player.CanEnterBasementDungeon());
         Assert.Equal(isOpen, Save.dailyInfinityDungeonDate.Length == 0);
     }
 
-    /// <summary>The newest main servers, from 21 on, give less.</summary>
+    /// <summary>The newest main servers, from 21 on, give less. The server counts no more than ten days in a row.</summary>
     [Theory]
-    [InlineData(20, new[] { 30, 50, 70, 90, 120, 150, 180, 210, 250, 300, 1 })]
-    [InlineData(21, new[] { 10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 1 })]
-    public void Each_day_of_attendance_brings_jewels(int mainServer, int[] expectedJewels)
+    //          main server  jewels of the first ten days
+    [InlineData(20,          new[] { 30, 50, 70, 90, 120, 150, 180, 210, 250, 300 })]
+    [InlineData(21,          new[] { 10, 20, 30, 40, 50, 60, 70, 80, 90, 100 })]
+    public void Each_day_of_attendance_brings_more_jewels(int mainServer, int[] jewels)
     {
         OnServer.Choose(mainServer);
-        Assert.Equal(expectedJewels, Enumerable.Range(1, expectedJewels.Length).Select(Player.GetAttendanceJewels));
+
+        Assert.Equal(jewels, Enumerable.Range(1, 10).Select(Player.GetAttendanceJewels));
     }
 
     [Fact]
     public void New_accounts_protect_three_materials_from_being_dismantled()
     {
         Data.LoadItemOptions();
+
         Assert.Equal(3, Data.excludeItemList.Count);
         Assert.True(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.B));
         Assert.False(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.A));
@@ -424,15 +580,15 @@ public sealed class RecordTests : IDisposable
         Data.excludeItemList.Clear();
         Data.SaveExcludeItemList();
 
-        // This is another account.
-        Save.no++;
-        Data.LoadItemOptions();
-        Assert.Equal([false, false, true, true, false, false], DataManager.GetDismantledKinds());
-        Assert.Equal(3, Data.excludeItemList.Count);
+        SwitchToAccount(Save.no + 1);
+        bool[] kindsOfOtherAccount = DataManager.GetDismantledKinds();
+        int protectedByOtherAccount = Data.excludeItemList.Count;
+        SwitchToAccount(Save.no - 1);
 
-        Save.no--;
-        Data.LoadItemOptions();
-        Assert.Equal((true, 0), (DataManager.GetDismantledKinds()[0], Data.excludeItemList.Count));
+        Assert.Equal([false, false, true, true, false, false], kindsOfOtherAccount);    // as for a new player
+        Assert.Equal(3, protectedByOtherAccount);
+        Assert.Equal([true, true, true, true, true, true], DataManager.GetDismantledKinds());
+        Assert.Empty(Data.excludeItemList);
     }
 
     [Fact]
@@ -440,16 +596,19 @@ public sealed class RecordTests : IDisposable
     {
         string server = Util.GetServerKey();
         string choice = server + "ItemSellOption";
-        play.World.Settings.Delete(server + "SaveOption7");
-        foreach (bool isKept in (bool[])[false, true])
-        {
-            play.World.Settings.SetText(choice, "1,");
-            Data.LoadItemOptions();
-            Assert.Equal(isKept, play.World.Settings.HasKey(choice));
-        }
+        play.World.Settings.Delete(server + "SaveOption7");    // An older version has no such mark.
+        play.World.Settings.SetText(choice, "1,");
+
+        Data.LoadItemOptions();
+        bool isOldChoiceKept = play.World.Settings.HasKey(choice);
+        play.World.Settings.SetText(choice, "1,");
+        Data.LoadItemOptions();
+
+        Assert.False(isOldChoiceKept);
+        Assert.True(play.World.Settings.HasKey(choice));
     }
 
-    /// <summary>A new version of the game can store its options in another way, and removes the old ones. It must still find the account, and deliver what the player has paid for.</summary>
+    /// <summary>A new version of the game can store its options in another way. It must still find the account, and deliver what the player has paid for.</summary>
     [Fact]
     public void A_new_version_removes_old_options_and_keeps_accounts_and_purchases()
     {
@@ -462,13 +621,43 @@ public sealed class RecordTests : IDisposable
             settings.SetInt(key, 7);
 
         DataManager.DeleteSettingsOfOlderFormat();
-        Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key)));
-        Assert.All(optionKeys, key => Assert.False(settings.HasKey(key)));
-        Assert.Equal(1, settings.GetInt("SaveVersion"));    // lets the version after the next one delete them again
 
-        settings.SetInt(optionKeys[0], 7);
+        Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key), key));
+        Assert.All(optionKeys, key => Assert.False(settings.HasKey(key), key));
+        Assert.Equal(1, settings.GetInt("SaveVersion"));    // lets the version after the next one delete them again
+    }
+
+    [Fact]
+    public void Options_that_the_player_has_chosen_in_the_new_version_stay()
+    {
+        string option = Util.GetServerKey() + "ItemSellOption";
         DataManager.DeleteSettingsOfOlderFormat();
-        Assert.True(settings.HasKey(optionKeys[0]));    // The player has chosen it in the new version.
+        play.World.Settings.SetInt(option, 7);
+
+        DataManager.DeleteSettingsOfOlderFormat();    // at the next start
+
+        Assert.True(play.World.Settings.HasKey(option));
+    }
+
+    static long CountAchieved(eAchievementID achievement) => Player.achievementData.GetAccumulateCount(achievement);
+
+    /// <summary>Buys seven rows one after the other.</summary>
+    /// <returns>The price of each.</returns>
+    static int[] BuySevenRows(Func<int> getPrice, Action buyRow)
+    {
+        var prices = new int[7];
+        for (int i = 0; i < prices.Length; i++)
+        {
+            prices[i] = getPrice();
+            buyRow();
+        }
+        return prices;
+    }
+
+    static void SwitchToAccount(int userNo)
+    {
+        Save.no = userNo;
+        Data.LoadItemOptions();
     }
 
     /// <summary>The stored form of a time that is some seconds from now. Negative seconds are in the past.</summary>
