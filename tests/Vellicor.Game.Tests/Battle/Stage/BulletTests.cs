@@ -9,6 +9,9 @@ public sealed class BulletTests : IDisposable
 {
     const long Damage = 100;
 
+    /// <summary>What all buffs of these tests do.</summary>
+    const eSkillEffectType EffectOfBuffs = eSkillEffectType.Chilling;
+
     /// <summary>The length of a fixed step in battle seconds. A battle runs at one and a half times real time.</summary>
     const float BattleStep = 1.5f / 30f;
 
@@ -40,51 +43,63 @@ public sealed class BulletTests : IDisposable
     [InlineData(eGamePrefabType.Bullet, CurveToGoal, 1f,       4f,       1f)]
     [InlineData(eGamePrefabType.Effect, CurveToGoal, 1f,       0f,       1f)]
     [InlineData(eGamePrefabType.Effect, DelayDamage, 1f,       0f,       0.9f)]
-    public void The_target_is_hit_once_and_its_neighbours_with_less_damage(eGamePrefabType picture, eBulletType flight, float velocity, float duration,
-        float hitTime)
+    public void A_projectile_hits_its_target_once_and_at_the_end_of_its_flight(eGamePrefabType picture, eBulletType flight, float velocity, float duration,
+        float seconds)
     {
         BulletInfo projectile = AimAtTarget(flight, picture);
         projectile.velocity = velocity;
         projectile.duration = duration;
-        projectile.hitPicture = "MagicballEnd";
-        projectile.timeToGoal = 1f;
-        projectile.hitDelay = 0.6f;
-        projectile.affectRange = 1.5f;
-        projectile.affectRangeDamageFactor = 0.5f;
-        for (int hits = 0; hits < 2; hits++)
-        {
-            BulletManager.Instance.CreateBullet(projectile);
-            Wait(hitTime - 2f * BattleStep);
-            AssertHits(hits);
-            Wait(6f * BattleStep);
-            AssertHits(hits + 1);
-            Wait(6f);
-            AssertHits(hits + 1);
-            Assert.Empty(BulletManager.Instance.GetBulletList());
-        }
 
-        void AssertHits(int hits) =>
-            Assert.Equal((hits * Damage, hits * Damage / 2, 0), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
+        BulletManager.Instance.CreateBullet(projectile);
+
+        Wait(seconds - 0.1f);
+        Assert.Equal(0, GetLoss(target));
+        Wait(0.3f);
+        Assert.Equal(Damage, GetLoss(target));
+        Wait(6f);
+        Assert.Equal(Damage, GetLoss(target));
+        Assert.Empty(BulletManager.Instance.GetBulletList());
+    }
+
+    [Theory]
+    [InlineData(eGamePrefabType.Bullet, FlyToGoal)]
+    [InlineData(eGamePrefabType.Effect, FlyToGoal)]
+    [InlineData(eGamePrefabType.Bullet, CurveToGoal)]
+    [InlineData(eGamePrefabType.Effect, CurveToGoal)]
+    [InlineData(eGamePrefabType.Effect, DelayDamage)]
+    public void Each_explosion_does_half_of_its_damage_to_the_enemy_next_to_the_target(eGamePrefabType picture, eBulletType flight)
+    {
+        BulletInfo projectile = MakeExplosive(AimAtTarget(flight, picture));
+
+        BulletManager.Instance.CreateBullet(projectile);
+        Wait(3f);
+        BulletManager.Instance.CreateBullet(projectile);
+        Wait(3f);
+
+        Assert.Equal(2 * Damage, GetLoss(target));
+        Assert.Equal(2 * Damage / 2, GetLoss(neighbour));
+        Assert.Equal(0, GetLoss(farEnemy));
     }
 
     [Fact]
-    public void An_arrow_still_hits_the_neighbours_of_a_target_that_has_died_meanwhile()
+    public void An_explosion_still_hits_the_neighbour_of_a_target_that_has_died_meanwhile()
     {
-        BulletInfo arrow = AimAtTarget(FlyToGoal, eGamePrefabType.Bullet);
+        BulletInfo arrow = MakeExplosive(AimAtTarget(FlyToGoal, eGamePrefabType.Bullet));
         arrow.duration = 2f;
-        arrow.affectRange = 1.5f;
-        arrow.affectRangeDamageFactor = 0.5f;
+
         BulletManager.Instance.CreateBullet(arrow);
         Wait(1f);
         target.SetHP(0);
         Wait(2f);
+
         Assert.Equal(Damage / 2, GetLoss(neighbour));
     }
 
     [Theory]
-    [InlineData(eGamePrefabType.Bullet, 0)]         // a sprite hits nobody any more after its longest distance
-    [InlineData(eGamePrefabType.Effect, Damage)]
-    public void A_straight_flight_hits_each_enemy_on_the_way_once(eGamePrefabType picture, long expectedLossOfFarEnemy)
+    //          picture                 reaches the far enemy
+    [InlineData(eGamePrefabType.Bullet, false)]    // it hits nobody any more after its longest distance
+    [InlineData(eGamePrefabType.Effect, true)]
+    public void A_piercing_projectile_hits_each_enemy_on_its_way_once(eGamePrefabType picture, bool reachesFarEnemy)
     {
         BulletInfo projectile = AimAtTarget(FlyToDirection, picture);
         projectile.aimedPos = target.GetHitPos();
@@ -92,9 +107,13 @@ public sealed class BulletTests : IDisposable
         projectile.isPiercing = true;
         projectile.affectRange = 0.5f;
         projectile.maxFlyDistance = 6f;
+
         BulletManager.Instance.CreateBullet(projectile);
         Wait(4f);
-        Assert.Equal((Damage, Damage, expectedLossOfFarEnemy), (GetLoss(target), GetLoss(neighbour), GetLoss(farEnemy)));
+
+        Assert.Equal(Damage, GetLoss(target));
+        Assert.Equal(Damage, GetLoss(neighbour));
+        Assert.Equal(reachesFarEnemy ? Damage : 0, GetLoss(farEnemy));
     }
 
     /// <summary>In a fast game, an arrow flies farther in one step than the distance at which it hits.</summary>
@@ -103,24 +122,13 @@ public sealed class BulletTests : IDisposable
     [InlineData(4f)]
     public void An_arrow_misses_nobody_in_a_fast_game(float gameSpeed)
     {
-        const int arrowCount = 10;
-
         field.Game.SetGameSpeed(gameSpeed);
-        BulletInfo arrow = AimAtTarget(FlyToDirection, eGamePrefabType.Bullet);
-        arrow.aimedPos = target.GetHitPos();
-        arrow.velocity = 13f;
-        arrow.affectRange = 0.5f;
-        for (int volley = 1; volley <= 2; volley++)
-        {
-            for (int i = 0; i < arrowCount; i++)
-            {
-                arrow.startPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
-                BulletManager.Instance.CreateBullet(arrow);
-            }
-            Wait(2f);
-            BulletManager.Instance.DestroyAll();
-            Assert.Equal((volley * arrowCount * Damage, volley * arrowCount * Damage), (GetLoss(target), GetLoss(neighbour)));
-        }
+
+        ShootTenArrows();
+        ShootTenArrows();
+
+        Assert.Equal(20 * Damage, GetLoss(target));
+        Assert.Equal(20 * Damage, GetLoss(neighbour));
     }
 
     [Fact]
@@ -130,118 +138,190 @@ public sealed class BulletTests : IDisposable
         delayedHit.hitDelay = 0.5f;
         BulletManager.Instance.CreateBullet(delayedHit);
         BulletManager.Instance.CreateBullet(AimAtTarget(FlyToGoal, eGamePrefabType.Bullet));
-        field.Game.SetPause(ePauseReason.Player, pause: true);
-        field.Play.Step(10f);
-        Assert.Equal(0, GetLoss(target));
 
+        field.Game.SetPause(ePauseReason.Player, pause: true);
+        field.Play.Step(seconds: 10f);
+        long lossInPause = GetLoss(target);
         field.Game.SetPause(ePauseReason.Player, pause: false);
         Wait(5f);
+
+        Assert.Equal(0, lossInPause);
         Assert.Equal(2 * Damage, GetLoss(target));
     }
 
     [Fact]
-    public void Several_copies_start_one_after_the_other()
+    public void Several_copies_hit_one_after_the_other()
     {
         BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
         effect.bulletCount = 3;
         effect.delayPerBullet = 0.5f;
+
         BulletManager.Instance.CreateBullet(effect);
-        long[] losses = new long[4];
-        for (int i = 0; i < losses.Length; i++)
-        {
-            Wait(i == 0 ? 0.2f : 0.5f);
-            losses[i] = GetLoss(target);
-        }
-        Assert.Equal([Damage, 2 * Damage, 3 * Damage, 3 * Damage], losses);
+
+        Wait(0.2f);
+        Assert.Equal(Damage, GetLoss(target));
+        Wait(0.5f);
+        Assert.Equal(2 * Damage, GetLoss(target));
+        Wait(0.5f);
+        Assert.Equal(3 * Damage, GetLoss(target));
+        Wait(0.5f);
+        Assert.Equal(3 * Damage, GetLoss(target));
     }
 
-    /// <summary>A black hole, for example, hits at its end, whether it ends by itself or is removed.</summary>
     [Fact]
-    public void An_effect_that_hits_at_its_end_hits_once()
+    public void A_black_hole_hits_once_at_its_end_and_explodes()
     {
         BulletInfo blackHole = AimAtTarget(Direct, eGamePrefabType.Effect);
         blackHole.hitsAtEnd = true;
         blackHole.duration = 1f;
         blackHole.hitEffect = EffectManager.GetEffect(BlackHoleExplosion);
+
         BulletManager.Instance.CreateBullet(blackHole);
         Wait(1f);
-        Assert.Equal(0, GetLoss(target));
-
+        long lossBeforeEnd = GetLoss(target);
         Bullet bullet = Assert.Single(BulletManager.Instance.GetBulletList());
         bullet.End();
-        bullet.End();
+        bullet.End();    // It ends by itself in the moment in which it is removed.
         Wait(0.2f);
+
+        Assert.Equal(0, lossBeforeEnd);
         Assert.Equal(Damage, GetLoss(target));
         Assert.Equal(BlackHoleExplosion, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
     }
 
     [Theory]
-    //          area                             duration  times
-    [InlineData(eSkillEffectType.Blessing,       3f,       3)]
-    [InlineData(eSkillEffectType.Blessing,       0.5f,     0)]
-    [InlineData(eSkillEffectType.PoisonCloud,    3f,       3)]
-    [InlineData(eSkillEffectType.HellGate,       2f,       2)]
-    public void An_area_works_once_a_second(eSkillEffectType area, float duration, int expectedTimes)
+    //          area                          duration  times
+    [InlineData(eSkillEffectType.Blessing,    3f,       3)]
+    [InlineData(eSkillEffectType.Blessing,    0.5f,     0)]
+    [InlineData(eSkillEffectType.PoisonCloud, 3f,       3)]
+    [InlineData(eSkillEffectType.HellGate,    2f,       2)]
+    public void An_area_heals_or_hurts_those_who_stand_in_it_once_a_second(eSkillEffectType area, float duration, int times)
     {
         bool isHealing = area == eSkillEffectType.Blessing;
         Unit unitInArea = isHealing ? archer : neighbour;
-        if (isHealing)
-            archer.SetHP(1000);
-        BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
-        effect.hitsNobody = true;
-        effect.target = null;
-        effect.startPos = unitInArea.GetCurPos();
-        effect.goalPos = unitInArea.GetCurPos();
+        unitInArea.SetHP(5000);
+        BulletInfo effect = CreateArea(area, unitInArea.GetCurPos());
         effect.duration = duration;
-        effect.tickInterval = area == eSkillEffectType.PoisonCloud ? 1f : 0f;    // All other areas work once a second anyway.
-        effect.affectRange = 0.5f;
-        effect.skillEffectType = area;
-        effect.skillEffectValue = 0.1f;
+
         BulletManager.Instance.CreateBullet(effect);
 
-        List<int> seconds = [];
-        for (float elapsed = 0f; elapsed < 6f; elapsed += BattleStep)
-        {
-            long healthBefore = unitInArea.GetCurHP();
-            Wait(BattleStep);
-            if (unitInArea.GetCurHP() != healthBefore)
-                seconds.Add((int)MathF.Round(elapsed));
-        }
-        Assert.Equal(Enumerable.Range(1, expectedTimes), seconds);
+        Assert.Equal(Enumerable.Range(1, times), ListSecondsOfChanges(unitInArea));
         Assert.Equal(0, GetLoss(farEnemy));
     }
 
     [Fact]
-    public void A_buff_replaces_an_older_one_and_stays_for_the_next_wave()
+    public void A_buff_replaces_an_older_one_of_the_same_kind_and_no_other()
     {
         AddBuff(archer, archer, HolyDefense);
-        AddBuff(archer, archer, HolyDefense, copies: 3);
-        AddBuff(target, archer, Blind);
-        AddBuff(caster: null, archer, Electricity);
-        Assert.Equal(3, BulletManager.Instance.GetBulletList().Count(bullet => !bullet.IsEnded));
+        AddBuff(archer, archer, Blind);
 
-        // Only the effects of the player's heroes stay for the next wave.
+        AddBuff(archer, archer, HolyDefense, copies: 3);
+
+        eEffectType[] buffs = [.. BulletManager.Instance.GetBulletList().Where(bullet => !bullet.IsEnded).Select(bullet => bullet.Info.effectType)];
+        Assert.Equal([Blind, HolyDefense], buffs.OrderBy(buff => buff == HolyDefense));
+    }
+
+    [Fact]
+    public void Only_the_buffs_of_the_players_own_heroes_stay_for_the_next_wave()
+    {
+        AddBuff(caster: archer, archer, HolyDefense);
+        AddBuff(caster: target, archer, Blind);
+        AddBuff(caster: null, archer, Electricity);
+
         BulletManager.Instance.EndEffectsBeforeNextWave();
+
         Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info.effectType));
-        Assert.True(archer.HasEffect(eSkillEffectType.Chilling));
+    }
+
+    [Fact]
+    public void The_picture_of_a_buff_moves_with_its_bearer()
+    {
+        AddBuff(archer, archer, HolyDefense);
+
         archer.SetCurPos(new Vector2(-1f, 1f));
-        Assert.Equal(archer.GetCurPos(), BulletManager.Instance.GetBulletList()[0].GetCurPos());
+
+        Assert.Equal(archer.GetCurPos(), Assert.Single(BulletManager.Instance.GetBulletList()).GetCurPos());
+    }
+
+    [Fact]
+    public void A_unit_loses_what_its_buffs_do_when_they_are_ended()
+    {
+        AddBuff(archer, archer, HolyDefense);
+        bool hadEffect = archer.HasEffect(EffectOfBuffs);
+
         BulletManager.Instance.EndEffectsOn(archer);
-        Assert.False(archer.HasEffect(eSkillEffectType.Chilling));
+
+        Assert.True(hadEffect);
+        Assert.False(archer.HasEffect(EffectOfBuffs));
     }
 
     /// <summary>A black hole stuns at its end. One that a dead enemy has left ends before the next wave, and must not stun anybody then.</summary>
     [Fact]
     public void A_black_hole_of_the_last_wave_stuns_nobody_in_the_next()
     {
-        var skill = new SkillData(eSkillID.BlackHole, target, 0);
-        skill.Cast(target);
+        new SkillData(eSkillID.BlackHole, target, 0).Cast(target);
         Wait(0.5f);
         Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
+
         field.Units.DestroyTeam(eUnitTeam.Enemy);
         BulletManager.Instance.EndEffectsBeforeNextWave();
+
         Assert.False(archer.HasEffect(eSkillEffectType.Stun));
         Assert.Empty(BulletManager.Instance.GetBulletList());
+    }
+
+    /// <summary>Lets the archer shoot through both enemies, with arrows that start one behind the other.</summary>
+    void ShootTenArrows()
+    {
+        BulletInfo arrow = AimAtTarget(FlyToDirection, eGamePrefabType.Bullet);
+        arrow.aimedPos = target.GetHitPos();
+        arrow.velocity = 13f;
+        arrow.affectRange = 0.5f;
+        for (int i = 0; i < 10; i++)
+        {
+            arrow.startPos = archer.GetCurPos() - new Vector2(i * 0.1f, 0f);
+            BulletManager.Instance.CreateBullet(arrow);
+        }
+        Wait(2f);
+        BulletManager.Instance.DestroyAll();
+    }
+
+    /// <summary>Creates an area in which those who stand there are healed or lose health.</summary>
+    BulletInfo CreateArea(eSkillEffectType area, Vector2 position)
+    {
+        BulletInfo effect = AimAtTarget(Direct, eGamePrefabType.Effect);
+        effect.hitsNobody = true;
+        effect.target = null;
+        effect.startPos = position;
+        effect.goalPos = position;
+        effect.tickInterval = area == eSkillEffectType.PoisonCloud ? 1f : 0f;    // All other areas work once a second anyway.
+        effect.affectRange = 0.5f;
+        effect.skillEffectType = area;
+        effect.skillEffectValue = 0.1f;
+        return effect;
+    }
+
+    /// <summary>Plays for six battle seconds, and returns after which of them the unit's health has changed.</summary>
+    List<int> ListSecondsOfChanges(Unit unit)
+    {
+        List<int> seconds = [];
+        for (float elapsed = 0f; elapsed < 6f; elapsed += BattleStep)
+        {
+            long healthBefore = unit.GetCurHP();
+            Wait(BattleStep);
+            if (unit.GetCurHP() != healthBefore)
+                seconds.Add((int)MathF.Round(elapsed));
+        }
+        return seconds;
+    }
+
+    /// <summary>Lets a projectile also hit enemies at a distance of up to 1.5, with half of its damage.</summary>
+    static BulletInfo MakeExplosive(BulletInfo projectile)
+    {
+        projectile.hitPicture = "MagicballEnd";
+        projectile.affectRange = 1.5f;
+        projectile.affectRangeDamageFactor = 0.5f;
+        return projectile;
     }
 
     Unit CreateUnit(eUnitTeam team, float x)
@@ -256,7 +336,7 @@ public sealed class BulletTests : IDisposable
     BulletInfo AimAtTarget(eBulletType flight, eGamePrefabType picture) => new()
     {
         prefabType = picture, bulletType = flight, effectType = ArcaneFlash, attacker = archer, target = target, startPos = archer.GetCurPos(),
-        damage = Damage, damageType = eDamageType.PhysicsDamage, velocity = 8f,
+        damage = Damage, damageType = eDamageType.PhysicsDamage, velocity = 8f, timeToGoal = 1f, hitDelay = 0.6f,
     };
 
     static void AddBuff(Unit? caster, Unit bearer, eEffectType effectType, int copies = 1)
@@ -269,7 +349,7 @@ public sealed class BulletTests : IDisposable
         buff.hitsNobody = true;
         buff.duration = 5f;
         buff.replacesSameEffect = true;
-        buff.skillEffectType = eSkillEffectType.Chilling;
+        buff.skillEffectType = EffectOfBuffs;
         BulletManager.Instance.CreateBullet(buff);
     }
 

@@ -5,126 +5,136 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>What the stage ladder pays, and what happens to the items that are found there.</summary>
 public class StageRewardTests
 {
-    /// <summary>The first victory in a stage pays more gold than later ones.</summary>
     [Theory]
-    //          stage cleared gold
-    [InlineData(100,  99,     419)]
-    [InlineData(100,  100,    91)]
-    [InlineData(1,    1,      23)]
-    public void The_first_victory_in_a_stage_pays_more(int stage, int clearedStage, long gold)
+    //          stage  first victory  gold
+    [InlineData(100,   true,          419)]
+    [InlineData(100,   false,         91)]
+    [InlineData(1,     false,         23)]
+    public void The_first_victory_in_a_stage_pays_much_more_gold_than_later_ones(int stage, bool isFirst, long gold)
     {
         using var field = new Field(stage: stage);
-        DataManager.Instance.userData.SetHighestStageEver(Forest, clearedStage);
-        Assert.Equal(gold, field.Game.GetGoldForVictory());
-        long goldBefore = CountOwned(eAssetType.Gold);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, isFirst ? stage - 1 : stage);
+        Own(eAssetType.Gold, 0);
+
         field.Game.GiveGoldForVictory();
-        Assert.Equal(goldBefore + gold, CountOwned(eAssetType.Gold));
+
+        Assert.Equal(gold, CountOwned(eAssetType.Gold));
     }
 
-    /// <summary>The present stage also decides how much gold other players leave as a gift on the map.</summary>
-    [Theory]
-    [InlineData(1, 0, 13)]
-    [InlineData(100, 3, 3 * 83)]
-    public void A_gift_of_another_player_grows_with_the_stage(int stage, int stagesPerGift, long expectedGold)
+    /// <summary>Another player leaves gold on the map when he has climbed some stages.</summary>
+    [Fact]
+    public void The_gold_that_another_player_leaves_grows_with_his_stages_and_with_that_of_the_player()
     {
-        using var field = new Field(stage: stage);
-        Assert.Equal(expectedGold, field.Game.GetBaseGoldOfGift(stagesPerGift));
+        using var field = new Field(stage: 1);
+
+        long goldAtFirst = field.Game.GetBaseGoldOfGift(stagesPerGift: 1);
+        field.Game.SetCurrentStage(100);
+        long goldOnStage100 = field.Game.GetBaseGoldOfGift(stagesPerGift: 1);
+        long goldForThreeStages = field.Game.GetBaseGoldOfGift(stagesPerGift: 3);
+
+        Assert.Equal(13, goldAtFirst);
+        Assert.Equal(83, goldOnStage100);
+        Assert.Equal(3 * 83, goldForThreeStages);
     }
 
     [Theory]
-    [InlineData(Forest, 100_000, 0.0001f)]
-    [InlineData(IceKingdom, 100_000, 0.0002f)]
-    [InlineData(Hellfire, 100_000, 0.0004f)]
-    [InlineData(Hellfire, 1_000_000, 0.0005f)]
-    public void The_chance_for_a_rare_material_grows_with_the_stage_up_to_a_limit(eStageMode ladder, int stage, float expectedChance)
+    //          ladder      stage      chance
+    [InlineData(Forest,     100_000,   0.0001f)]
+    [InlineData(IceKingdom, 100_000,   0.0002f)]
+    [InlineData(Hellfire,   100_000,   0.0004f)]
+    [InlineData(Hellfire,   1_000_000, 0.0005f)]    // the highest chance
+    public void The_chance_for_a_rare_material_grows_with_the_stage_up_to_a_limit(eStageMode ladder, int stage, float chance)
     {
         using var field = new Field(stage: 1);
         DataManager.Instance.userData.SetHighestStageEver(Forest, 5000);
         field.Game.ChangeLadder(ladder, slidesToNewBackground: false);
         field.Game.SetCurrentStage(stage);
-        Assert.Equal((true, false), (FindsMaterial(expectedChance * 0.98f), FindsMaterial(expectedChance * 1.02f)));
 
-        bool FindsMaterial(float luck)
-        {
-            int countBefore = InventoryManager.Instance.GetItems().Sum(item => item.count);
-            field.Random.QueueValues(luck);
-            field.Game.GiveMaterialByChance();
-            field.Random.QueueValues();
-            return InventoryManager.Instance.GetItems().Sum(item => item.count) > countBefore;
-        }
+        int foundWithinChance = FindMaterials(field, attempts: 1, luck: 0.98f * chance);
+        int foundBeyondChance = FindMaterials(field, attempts: 1, luck: 1.02f * chance);
+
+        Assert.Equal(1, foundWithinChance);
+        Assert.Equal(0, foundBeyondChance);
     }
 
-    /// <summary>The limit of 5 to 9 a day holds for each account on this machine.</summary>
     [Theory]
-    [InlineData(4999, 0, 0)]
-    [InlineData(5000, 5, 9)]
-    public void Rare_materials_are_found_a_few_times_a_day_from_stage_5000_on(int clearedStage, int minCount, int maxCount)
+    //          highest stage  finds materials
+    [InlineData(4999,          false)]
+    [InlineData(5000,          true)]
+    public void Rare_materials_are_only_found_by_players_who_have_cleared_stage_5000(int highestStage, bool findsMaterials)
     {
         using var field = new Field(stage: 1);
-        DataManager.Instance.userData.SetHighestStageEver(Forest, clearedStage);
-        Assert.InRange(FindMaterials(), minCount, maxCount);
-        Assert.Equal(0, FindMaterials());
-        DataManager.Instance.userData.userSaveData.no++;    // another account
-        Assert.InRange(FindMaterials(), minCount, maxCount);
-        SkipTime(days: 1);
-        Assert.InRange(FindMaterials(), minCount, maxCount);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, highestStage);
 
-        // Rewards a stage twenty times with the best luck, and returns the number of rare materials.
-        int FindMaterials()
-        {
-            int countBefore = CountMaterials();
-            for (int i = 0; i < 20; i++)
-            {
-                field.Random.QueueValues(0f);
-                field.Game.GiveMaterialByChance();
-            }
-            field.Random.QueueValues();
-            return CountMaterials() - countBefore;
-        }
+        int materials = FindMaterials(field, attempts: 1);
 
-        static int CountMaterials() => InventoryManager.Instance.GetItems()
-            .Where(item => item.itemID is eItemID.DemonCrystal or eItemID.DarkStone or eItemID.AncientParchment).Sum(item => item.count);
+        Assert.Equal(findsMaterials, materials > 0);
     }
 
-    /// <summary>
-    /// The party has cleared 52 stages and has boots that skip ten stages. It starts at stage 50. Before its victories it loses some battles, because there
-    /// are no heroes.
-    /// </summary>
-    [Theory]
-    //          best stage ever  defeats  stages after the last defeat
-    [InlineData(52,              0,       new[] { 53, 54 })]                     // beyond the best stage ever, none is skipped
-    [InlineData(100,             1,       new[] { 47, 58 })]
-    [InlineData(100,             5,       new[] { 47, 48, 49, 50, 51, 62 })]     // a party that is stuck skips none until it has passed the stage of its defeats
-    public void A_party_skips_stages_that_it_has_cleared_before_unless_it_is_stuck(int bestStage, int defeats, int[] expectedStages)
+    [Fact]
+    public void Even_with_the_best_luck_only_five_to_nine_rare_materials_are_found_on_a_day()
     {
-        using var field = new Field(stage: 50);
-        UserData player = DataManager.Instance.userData;
-        player.SetHighestStageSinceRebirth(Forest, 52);
-        player.SetHighestStageEver(Forest, bestStage);
-        UserArtifactInfo boots = player.userArtifactData.GetArtifact(eArtifactType.StageJump);
-        boots.purchased = true;
-        boots.allocated = true;
-        boots.level = 10;
+        using var field = new Field(stage: 1);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, 5000);
 
-        List<int> stages = [];
-        Field.SetParty(level: 0, count: 0);
-        for (int i = 0; i < defeats; i++)
-        {
-            field.Game.RestartStage();
-            stages = [PlayToNextStage()];
-        }
-        Field.SetParty(level: 1000);
-        field.Game.StartStage(createAllUnit: true);
-        while (stages.Count < expectedStages.Length)
-            stages.Add(PlayToNextStage());
-        Assert.Equal(expectedStages, stages);
+        int materials = FindMaterials(field, attempts: 20);
+        int laterMaterials = FindMaterials(field, attempts: 20);
+        BeginNextDay();
+        int materialsOfNextDay = FindMaterials(field, attempts: 20);
 
-        int PlayToNextStage()
-        {
-            int stage = field.Game.GetCurrentStage();
-            field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 120f);
-            return field.Game.GetCurrentStage();
-        }
+        Assert.InRange(materials, 5, 9);
+        Assert.Equal(0, laterMaterials);
+        Assert.InRange(materialsOfNextDay, 5, 9);
+    }
+
+    [Fact]
+    public void Each_account_finds_its_own_rare_materials()
+    {
+        using var field = new Field(stage: 1);
+        DataManager.Instance.userData.SetHighestStageEver(Forest, 5000);
+        FindMaterials(field, attempts: 20);
+
+        DataManager.Instance.userData.userSaveData.no++;    // another account on the same machine
+        int materials = FindMaterials(field, attempts: 20);
+
+        Assert.InRange(materials, 5, 9);
+    }
+
+    [Theory]
+    //          defeats before the victory
+    [InlineData(0)]
+    [InlineData(4)]
+    public void With_magic_boots_a_victory_skips_ten_stages_that_the_party_has_cleared_before(int defeats)
+    {
+        using Field field = StartWithMagicBoots(highestStageEver: 100);
+        LoseStages(field, defeats);
+        int stage = field.Game.GetCurrentStage();
+
+        Assert.Equal(stage + 1 + 10, WinStage(field));
+    }
+
+    [Fact]
+    public void Magic_boots_skip_no_stage_that_the_party_has_never_cleared()
+    {
+        using Field field = StartWithMagicBoots(highestStageEver: 52);    // The party is on stage 50.
+
+        Assert.Equal(53, WinStage(field));
+        Assert.Equal(54, WinStage(field));
+    }
+
+    /// <summary>Each cleared stage brings gold, which such a party needs.</summary>
+    [Fact]
+    public void After_five_defeats_magic_boots_skip_no_stage_until_the_party_has_passed_the_one_that_it_lost()
+    {
+        const int lostStage = 51;
+        using Field field = StartWithMagicBoots(highestStageEver: 100);
+        LoseStages(field, count: 5);
+        Assert.Equal(lostStage - 4, field.Game.GetCurrentStage());
+
+        for (int stage = field.Game.GetCurrentStage(); stage < lostStage; stage++)
+            Assert.Equal(stage + 1, WinStage(field));
+
+        Assert.Equal(lostStage + 1 + 10, WinStage(field));
     }
 
     /// <summary>After a rebirth, the party comes to the same stage again, but it is stronger.</summary>
@@ -135,30 +145,31 @@ public class StageRewardTests
         Field.SetParty(level: 0, count: 0);
         field.Game.RestartStage();
         field.Play.StepUntil(() => field.Game.IsStuck, seconds: 120f);
-        field.Game.ChangeLadder(Forest, slidesToNewBackground: false);
+
+        field.Game.ChangeLadder(Forest, slidesToNewBackground: false);    // as a rebirth does it
         field.Game.RestartStage();
+
         Assert.False(field.Game.IsStuck);
     }
 
-    /// <summary>
-    /// A game that runs alone with a full bag must not collect mails without end, because every save contains them. The limit counts only mails with items for
-    /// the bag: the forty others are presents, and ore for the storage.
-    /// </summary>
+    /// <summary>A game that runs alone with a full bag must not collect mails without end, because every save contains them.</summary>
     [Fact]
     public void With_a_full_bag_found_items_are_sent_by_thirty_mails_at_most()
     {
         using var field = new Field(stage: 100);
         Field.SetParty(level: 900);
+        LetNobodyNeedItems();
+        FillBag(eItemID.Sword, eItemQuality.C);
         for (int i = 0; i < 20; i++)
         {
+            // These forty don't count, because they contain nothing for the bag.
             Util.SendMail("선물", Reward.Asset(eAssetType.Speed, 1));
             Util.SendMail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Ore1, eItemQuality.C));
         }
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
-        EquipEveryHero(ItemData.Instance.GetItem(eItemID.Sword)!);
-        FillBag(sword);
+
         field.Game.StartStage(createAllUnit: true);
-        field.Play.Step(7200f);
+        field.Play.Step(seconds: 7200f);
+
         Assert.Equal(40 + 30, DataManager.Instance.userData.mailData.mailList.Count);
     }
 
@@ -170,14 +181,15 @@ public class StageRewardTests
     {
         using var field = new Field(stage: 10);
         Field.SetParty(level: 100);
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
-        FillBag(sword);
+        FillBag(eItemID.Sword, eItemQuality.C);
         for (int i = 0; i < 30 * MailInfo.MaxRewards; i++)
-            InventoryManager.Instance.AddItem(sword, 1);
+            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!, 1);
         if (isDismantling)
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 7200, is3xSpeed: false);
+
         field.Game.StartStage(createAllUnit: true);
-        field.Play.Step(1800f);
+        field.Play.Step(seconds: 1800f);
+
         Assert.Contains(DataManager.Instance.userData.mailData.mailList, mail => mail.assetList.Exists(goods => goods.ToItem().IsArmor()));
     }
 
@@ -189,26 +201,30 @@ public class StageRewardTests
         Field.SetParty(level: 900);
         DataManager.SaveDismantledKinds([true, true, true, true, true, true]);
         DataManager.SaveDismantledQualities([true, true, true, true]);
+
         field.Game.StartStage(createAllUnit: true);
-        field.Play.Step(3600f);
+        field.Play.Step(seconds: 3600f);
+
         Assert.Contains(InventoryManager.Instance.GetItems(), item => item.IsWeapon() || item.IsArmor());
     }
 
-    /// <summary>Silver is heard when it springs from a monster and on its way, but not more often when several monsters die together.</summary>
     [Theory]
-    [InlineData(eAssetType.Silver, 2)]
-    [InlineData(eAssetType.Gold, 0)]
-    public void Only_silver_is_heard_on_its_way_to_the_counter(eAssetType asset, int expectedSounds)
+    //          asset              sounds
+    [InlineData(eAssetType.Silver, 2)]    // when it springs from the monsters, and on its way
+    [InlineData(eAssetType.Gold,   0)]
+    public void The_silver_of_monsters_who_die_together_is_heard_like_that_of_one(eAssetType asset, int sounds)
     {
         using var field = new Field();
         SoundTests.Ears ears = StartScreenWithSound(field);
         OpenTab(eMainMenu.Hero);
-        field.Play.Step(0.1f);
+        field.Play.Step(seconds: 0.1f);
         ears.Heard.Clear();
+
         for (int monster = 0; monster < 5; monster++)
             GettingAssetEffect.ShowOnCanvas(new(360f, 400f), asset);
-        field.Play.Step(2f);
-        Assert.Equal(expectedSounds, ears.Heard.Count(sound => sound.Name == "gold"));
+        field.Play.Step(seconds: 2f);
+
+        Assert.Equal(sounds, ears.Heard.Count(sound => sound.Name == "gold"));
     }
 
     /// <summary>A party that isn't strong enough for the next stages returns to the same tenth stage all night.</summary>
@@ -218,29 +234,83 @@ public class StageRewardTests
         using var field = new Field(stage: 9);
         SoundTests.Ears ears = StartScreenWithSound(field);
         DataManager.Instance.userData.StorePrologueAsSeen();
-        List<int> stagesWithFanfare = [];
-        foreach (int stage in (ReadOnlySpan<int>)[9, 10, 6, 10, 11, 20])
+
+        int[] stages = [9, 10, 6, 10, 11, 20];
+        bool[] haveFanfare = [.. stages.Select(HearsFanfareOn)];
+
+        Assert.Equal([false, true, false, false, false, true], haveFanfare);
+
+        bool HearsFanfareOn(int stage)
         {
             ears.Heard.Clear();
             field.Game.SetCurrentStage(stage);
             UIManager.Instance.StageLabel.Text = $"STAGE {stage}";
             field.Play.Step(0.5f);
-            if (ears.Heard.Exists(sound => sound.Name == "fanfare-short"))
-                stagesWithFanfare.Add(stage);
+            return ears.Heard.Exists(sound => sound.Name == "fanfare-short");
         }
-        Assert.Equal([10, 20], stagesWithFanfare);
     }
 
-    /// <summary>Puts a locked item into each slot of each hero, so that no found item would help anybody.</summary>
-    static void EquipEveryHero(ItemInfo item)
+    /// <summary>Clears a stage several times, and returns how many rare materials have been found.</summary>
+    /// <param name="luck">The random number that decides about each of them. 0 is the best luck.</param>
+    static int FindMaterials(Field field, int attempts, float luck = 0f)
     {
-        item.itemLock = true;
-        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetWornItems(), item));
+        int countBefore = CountMaterials();
+        for (int i = 0; i < attempts; i++)
+        {
+            field.Random.QueueValues(luck);
+            field.Game.GiveMaterialByChance();
+        }
+        return CountMaterials() - countBefore;
+
+        static int CountMaterials() => CountOwned(eItemID.DemonCrystal) + CountOwned(eItemID.DarkStone) + CountOwned(eItemID.AncientParchment);
     }
 
-    static void FillBag(ItemInfo item)
+    /// <summary>Starts on stage 50 with boots that skip ten stages.</summary>
+    static Field StartWithMagicBoots(int highestStageEver)
     {
-        while (InventoryManager.Instance.AddNewItem(item.Copy())) { }
+        var field = new Field(stage: 50);
+        UserData player = DataManager.Instance.userData;
+        player.SetHighestStageSinceRebirth(Forest, 52);
+        player.SetHighestStageEver(Forest, highestStageEver);
+        UserArtifactInfo boots = player.userArtifactData.GetArtifact(eArtifactType.StageJump);
+        boots.purchased = true;
+        boots.allocated = true;
+        boots.level = 10;
+        return field;
+    }
+
+    /// <summary>Returns to stage 51 and loses it, again and again, because there are no heroes.</summary>
+    static void LoseStages(Field field, int count)
+    {
+        Field.SetParty(level: 0, count: 0);
+        for (int i = 0; i < count; i++)
+        {
+            field.Game.RestartStage();
+            PlayToNextStage(field);
+        }
+    }
+
+    /// <summary>Clears the present stage, and returns the number of the next one.</summary>
+    static int WinStage(Field field)
+    {
+        Field.SetParty(level: 1000);
+        field.Game.StartStage(createAllUnit: true);
+        return PlayToNextStage(field);
+    }
+
+    static int PlayToNextStage(Field field)
+    {
+        int stage = field.Game.GetCurrentStage();
+        field.Play.StepUntil(() => field.Game.GetCurrentStage() != stage, seconds: 120f);
+        return field.Game.GetCurrentStage();
+    }
+
+    /// <summary>Puts a locked sword into each slot of each hero, so that no found item would help anybody.</summary>
+    static void LetNobodyNeedItems()
+    {
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        sword.itemLock = true;
+        DataManager.Instance.userData.heroData.GetHeroList().ForEach(hero => Array.Fill(hero.GetWornItems(), sword));
     }
 
     static SoundTests.Ears StartScreenWithSound(Field field)
