@@ -17,6 +17,7 @@ public class BattleDrawingTests
         field.Game.StartStage(createAllUnit: true);
         field.Play.StepUntil(() => CombatTextManager.Instance.texts.Count > 5, seconds: 10f);
         var drawList = new DrawList();
+
         Assert.Equal(0, AllocationMeter.MeasureAllocation(() => field.Play.World.Draw(drawList)));
         field.Play.StepUntil(() => AllocationMeter.MeasureAllocation(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);
     }
@@ -49,18 +50,33 @@ public class BattleDrawingTests
     }
 
     [Theory]
-    //          region                index  pictures from left to right
-    [InlineData(eStageMode.Forest,    6,     "bg6", "bg7", "bg1")]
-    [InlineData(eStageMode.Forest,    7,     "bg7", "bg1", "bg2")]
-    [InlineData(eStageMode.Hellfire,  -1,    "hellfire4", "hellfire5", "hellfire1")]
-    public void The_next_background_slides_in_and_after_the_last_one_comes_the_first(eStageMode region, int index, string left, string current, string right)
+    //          region                index  left         shown        right
+    [InlineData(eStageMode.Forest,    6,     "bg6",       "bg7",       "bg1")]          // the last one
+    [InlineData(eStageMode.Forest,    7,     "bg7",       "bg1",       "bg2")]          // after it comes the first
+    [InlineData(eStageMode.Hellfire,  -1,    "hellfire4", "hellfire5", "hellfire1")]    // and before that the last
+    public void The_backgrounds_of_a_region_follow_one_another_in_a_circle(eStageMode region, int index, string left, string shown, string right)
     {
         using var field = new Field();
         field.Game.ChangeLadder(region, slidesToNewBackground: false);
+
         field.Game.SlideToBackground(index, toRight: true);
-        field.Play.Step(0.4f);
-        Assert.InRange(field.Game.bgShift, -0.99f, -0.01f);
-        field.Play.Step(0.4f);
-        Assert.Equal((0f, left, current, right), (field.Game.bgShift, field.Game.bgLeft, field.Game.bgCurrent, field.Game.bgRight));
+        field.Play.Step(seconds: 0.8f);
+
+        Assert.Equal(left, field.Game.bgLeft);
+        Assert.Equal(shown, field.Game.bgCurrent);
+        Assert.Equal(right, field.Game.bgRight);
+    }
+
+    [Fact]
+    public void A_new_background_slides_in()
+    {
+        using var field = new Field();
+
+        field.Game.SlideToBackground(index: 1, toRight: true);
+
+        field.Play.Step(seconds: 0.4f);
+        Assert.InRange(field.Game.bgShift, -0.99f, -0.01f);    // a part of its width is still missing
+        field.Play.Step(seconds: 0.4f);
+        Assert.Equal(0f, field.Game.bgShift);
     }
 }

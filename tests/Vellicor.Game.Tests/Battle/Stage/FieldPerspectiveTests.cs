@@ -9,27 +9,26 @@ public class FieldPerspectiveTests
     const float Left = 100f, Right = 640f;
 
     [Fact]
-    public void No_unit_stands_behind_a_button_and_each_lower_row_is_nearer_to_the_enemy()
+    public void No_unit_stands_behind_a_button()
     {
-        const float minStep = 20f;
+        using Field field = PlaceTwoFullTeams();
 
-        using var field = new Field(stage: 260);
-        Field.SetParty(level: 10);
-        UIManager.Instance.Init();
-        field.Game.InitBG();
-        field.Units.CreateAllUnits();
-        Assert.Equal(18, field.Units.GetUnitList().Count);
+        Assert.All(field.Units.GetUnitList(), unit => Assert.InRange(GetDrawnX(unit), Left, Right));
+    }
+
+    /// <summary>A team stands in three columns of three. Otherwise, the units of a column would hide one another.</summary>
+    [Fact]
+    public void In_each_column_of_a_team_a_lower_unit_stands_nearer_to_the_enemy()
+    {
+        using Field field = PlaceTwoFullTeams();
+
         foreach (List<Unit> team in (List<Unit>[])[field.Units.GetAllyList(), field.Units.GetEnemyList()])
-        {
-            Assert.All(team, unit => Assert.InRange(GetDrawnX(unit), Left, Right));
-            float[] distancesFromMiddle = [.. team.OrderBy(unit => unit.unitPosition).Select(unit => MathF.Abs(Canvas.Width / 2f - GetDrawnX(unit)))];
-            for (int i = 1; i < distancesFromMiddle.Length; i++)
+            foreach (Unit[] column in team.OrderBy(unit => unit.unitPosition).Chunk(3))
             {
-                bool isUpperRow = i % 3 == 0;
-                bool isNearer = distancesFromMiddle[i] < distancesFromMiddle[i - 1] - minStep;
-                Assert.True(isUpperRow || isNearer, $"{(eUnitPosition)(i + 1)} hides the unit above it");
+                float[] distances = [.. column.Select(GetDistanceFromMiddle)];
+                Assert.True(distances[1] < distances[0] - 20f, $"{column[1].unitPosition} hides the unit above it.");
+                Assert.True(distances[2] < distances[1] - 20f, $"{column[2].unitPosition} hides the unit above it.");
             }
-        }
     }
 
     [Theory]
@@ -42,10 +41,26 @@ public class FieldPerspectiveTests
         UIManager.Instance.Init();
         field.Game.InitBG();
         var position = new Vector2(x, y);
+
         Vector2 drawnPosition = FieldPerspective.Project(position);
+        Vector2 touchedPosition = FieldPerspective.Unproject(drawnPosition);
+
         Assert.NotEqual(position, drawnPosition);
-        Assert.InRange(Vector2.Distance(position, FieldPerspective.Unproject(drawnPosition)), 0f, 0.02f);
+        Assert.Equal(0f, Vector2.Distance(position, touchedPosition), tolerance: 0.02f);
     }
+
+    static Field PlaceTwoFullTeams()
+    {
+        var field = new Field(stage: 260);
+        Field.SetParty(level: 10);
+        UIManager.Instance.Init();
+        field.Game.InitBG();
+        field.Units.CreateAllUnits();
+        Assert.Equal(9 + 9, field.Units.GetUnitList().Count);
+        return field;
+    }
+
+    static float GetDistanceFromMiddle(Unit unit) => MathF.Abs(Canvas.Width / 2f - GetDrawnX(unit));
 
     static float GetDrawnX(Unit unit) => UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.homePos)).X;
 }

@@ -11,34 +11,52 @@ public class FightTests
 
     static BulletInfo CreateStun() => new() { skillEffectType = eSkillEffectType.Stun };
 
-    /// <summary>A unit attacks after three battle seconds, which take two seconds in real time. The hit comes in the middle of its clip.</summary>
     [Fact]
     public void A_unit_in_close_combat_runs_to_its_target_hits_it_and_returns()
     {
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
         Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
         target.AddBullet(CreateStun());
 
         List<eUnitState> states = [fighter.unitState];
-        float attackTime = 0f;
-        float hitTime = 0f;
-        for (float seconds = 0f; hitTime == 0f || fighter.unitState != IDLE || fighter.GetCurPos() != fighter.homePos; seconds += Step)
+        field.Play.StepUntil(() =>
         {
-            Assert.True(seconds < 5f, string.Join(" ", states));
-            field.Play.World.Step(Step);
             if (states[^1] != fighter.unitState)
                 states.Add(fighter.unitState);
-            if (attackTime == 0f && fighter.unitState == ATTACKING)
-                attackTime = seconds;
-            if (hitTime == 0f && !target.IsMaxHp())
-                hitTime = seconds;
-        }
+            return states.Contains(RETURN) && fighter.unitState == IDLE;
+        }, seconds: 6f);
+
         Assert.Equal([IDLE, MOVE, ATTACK, ATTACKING, IDLE, RETURN, IDLE], states);
-        Assert.InRange(attackTime, 2f, 2.4f);
-        Assert.InRange(hitTime - attackTime, 4f / 12f - 2f * Step, 4f / 12f + Step);    // after four frames, at twelve frames per second
-        Assert.Equal(target.GetMaxHP() - 100, target.GetCurHP());
+        Assert.Equal(fighter.homePos, fighter.GetCurPos());
+        Assert.Equal(100, GetLoss(target));
+    }
+
+    /// <summary>These are three seconds of battle, which runs at one and a half times real time. Then the unit runs to its target.</summary>
+    [Fact]
+    public void The_first_attack_comes_after_two_seconds()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Enemy);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+
+        float seconds = MeasureSecondsUntil(field, () => fighter.unitState == ATTACKING);
+
+        Assert.InRange(seconds, 2f, 2.4f);
+    }
+
+    /// <summary>It lands after four pictures, of which twelve are shown in a second.</summary>
+    [Fact]
+    public void A_blow_lands_in_the_middle_of_its_movement()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        var (fighter, target) = StartAttack(field);
+        field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 2f);
+
+        float seconds = MeasureSecondsUntil(field, () => !target.IsMaxHp());
+
+        Assert.Equal(4f / 12f, seconds, tolerance: 2f * Step);
     }
 
     [Theory]
@@ -50,10 +68,13 @@ public class FightTests
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
         Unit target = field.CreateMonster(eUnitTeam.Enemy, position: targetPosition);
         field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
-        field.Play.Step(0.1f);
+        field.Play.Step(seconds: 0.1f);
+
         target.SetHP(0);
-        field.Play.Step(3f);
-        Assert.Equal((IDLE, fighter.homePos), (fighter.unitState, fighter.GetCurPos()));
+        field.Play.Step(seconds: 3f);
+
+        Assert.Equal(IDLE, fighter.unitState);
+        Assert.Equal(fighter.homePos, fighter.GetCurPos());
     }
 
     /// <summary>The blow of this fighter also hits the enemies beside its target.</summary>
@@ -62,88 +83,93 @@ public class FightTests
     {
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally, eUnitID.Flameheart);
-        Unit nextToTarget = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.B);
-        nextToTarget.AddBullet(CreateStun());
-        target.AddBullet(CreateStun());
+        Unit nextToTarget = CreateStunnedEnemy(field, eUnitPosition.C);
+        Unit target = CreateStunnedEnemy(field, eUnitPosition.B);
         field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 5f);
+
         target.SetHP(0);
         field.Play.StepUntil(() => fighter.unitState != ATTACKING, seconds: 2f);
+
         Assert.True(nextToTarget.IsMaxHp());
     }
 
     [Fact]
-    public void A_stunned_unit_does_not_attack_and_its_waiting_time_stands_still()
+    public void A_stunned_unit_does_not_attack()
     {
         using var field = new Field(eGameType.Dungeon);
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        BulletInfo stun = CreateStun();
-        fighter.AddBullet(stun);
-        target.AddBullet(stun);
-        field.Play.Step(10f);
+        Unit target = CreateStunnedEnemy(field, eUnitPosition.B);
+
+        fighter.AddBullet(CreateStun());
+        field.Play.Step(seconds: 10f);
+
         Assert.Equal(IDLE, fighter.unitState);
         Assert.True(target.IsMaxHp());
+    }
+
+    [Fact]
+    public void After_a_stun_a_unit_has_to_wait_as_long_as_before_it()
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
+        Unit target = CreateStunnedEnemy(field, eUnitPosition.B);
+        BulletInfo stun = CreateStun();
+        fighter.AddBullet(stun);
+        field.Play.Step(seconds: 10f);
 
         fighter.RemoveBullet(stun);
-        field.Play.Step(1.5f);
+
+        field.Play.Step(seconds: 1.5f);
         Assert.Equal(IDLE, fighter.unitState);
         field.Play.StepUntil(() => !target.IsMaxHp(), seconds: 2f);
     }
 
+    /// <summary>A unit usually attacks every three seconds.</summary>
     [Theory]
-    //          haste effect                         value seconds
-    [InlineData(0f,   eSkillEffectType.None,         0f,   3f)]
-    [InlineData(50f,  eSkillEffectType.None,         0f,   1.5f)]
-    [InlineData(0f,   eSkillEffectType.AttackSpeedUp, 0.4f, 1.8f)]
-    [InlineData(50f,  eSkillEffectType.BloodLust,    0.2f, 1.2f)]
-    [InlineData(0f,   eSkillEffectType.Chilling,     0.7f, 5.1f)]
-    [InlineData(0f,   eSkillEffectType.Chilling,     3f,   10f)]
-    public void Haste_and_effects_decide_how_often_a_unit_attacks(float haste, eSkillEffectType effect, float value, float expectedSeconds)
+    //          haste  effect                          strength  seconds
+    [InlineData(0f,    eSkillEffectType.None,          0f,       3f)]
+    [InlineData(50f,   eSkillEffectType.None,          0f,       1.5f)]
+    [InlineData(0f,    eSkillEffectType.AttackSpeedUp, 0.4f,     1.8f)]
+    [InlineData(50f,   eSkillEffectType.BloodLust,     0.2f,     1.2f)]
+    [InlineData(0f,    eSkillEffectType.Chilling,      0.7f,     5.1f)]
+    [InlineData(0f,    eSkillEffectType.Chilling,      3f,       10f)]     // the longest time
+    public void Haste_and_effects_decide_how_often_a_unit_attacks(float hastePercent, eSkillEffectType effect, float strength, float seconds)
     {
         using var field = new Field();
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        fighter.SetStatFloatValue(eStatType.Haste, haste);
-        fighter.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = value });
-        Assert.Equal(expectedSeconds, fighter.GetAttackInterval(), 0.001f);
+
+        fighter.SetStatFloatValue(eStatType.Haste, hastePercent);
+        fighter.AddBullet(new BulletInfo { skillEffectType = effect, skillEffectValue = strength });
+
+        Assert.Equal(seconds, fighter.GetAttackInterval(), tolerance: 0.001f);
     }
 
-    /// <summary>
-    /// The hero attacks about twenty times without skills. The best enchantment works in 30 % of the attacks, and in none of the others. Chilled enemies lose a
-    /// single point of health.
-    /// </summary>
     [Theory]
-    //          hero               enchantment             hurts others chills
-    [InlineData(eUnitID.Lord,      eItemAbility.None,      false,       false)]
-    [InlineData(eUnitID.Lord,      eItemAbility.Splash3,   true,        false)]
-    [InlineData(eUnitID.Marksman,  eItemAbility.None,      false,       false)]
-    [InlineData(eUnitID.Marksman,  eItemAbility.Piercing3, true,        false)]
-    [InlineData(eUnitID.Archmagef, eItemAbility.None,      false,       false)]
-    [InlineData(eUnitID.Archmagef, eItemAbility.Frozen3,   false,       true)]
-    public void Enchanted_weapons_also_reach_the_enemies_around_their_target(eUnitID heroID, eItemAbility enchantment, bool hurtsOthers, bool chills)
+    //          hero               enchantment             hurts others  chills
+    [InlineData(eUnitID.Lord,      eItemAbility.None,      false,        false)]
+    [InlineData(eUnitID.Lord,      eItemAbility.Splash3,   true,         false)]
+    [InlineData(eUnitID.Marksman,  eItemAbility.None,      false,        false)]
+    [InlineData(eUnitID.Marksman,  eItemAbility.Piercing3, true,         false)]
+    [InlineData(eUnitID.Archmagef, eItemAbility.None,      false,        false)]
+    [InlineData(eUnitID.Archmagef, eItemAbility.Frozen3,   false,        true)]
+    public void Enchanted_weapons_also_reach_the_enemies_around_their_target(eUnitID hero, eItemAbility enchantment, bool hurtsOthers, bool chills)
     {
-        using var field = new Field(eGameType.Dungeon);
-        Unit hero = field.CreateHero(heroID, level: 500);
-        foreach (SkillData skill in hero.GetSkillList())
-            skill.SetAuto(false);
-        ItemInfo weapon = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
-        weapon.itemAbility = enchantment;
-        hero.hero!.GetWornItems()[(int)eEquipSlotType.Weapon] = weapon;
-        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
-        Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000_000, position: position))];
-        foreach (Unit enemy in enemies)
-            enemy.AddBullet(CreateStun());
+        var (_, lossOfOthers, chilledSeconds) = FightForAMinute(hero, enchantment);
 
-        int chilledSeconds = 0;
-        for (int second = 0; second < 60; second++)
-        {
-            field.Play.Step(1f);
-            if (Array.Exists(enemies, enemy => enemy.HasEffect(eSkillEffectType.Chilling)))
-                chilledSeconds++;
-        }
-        long[] losses = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
-        Assert.Equal((hurtsOthers, chills), (losses[1..].Max() > 100, chilledSeconds > 0));
-        Assert.InRange(losses[1..].Max(), 0, losses[0] / 2);
+        Assert.Equal(hurtsOthers, lossOfOthers > 100);    // A chilled enemy only loses a single point.
+        Assert.Equal(chills, chilledSeconds > 0);
+    }
+
+    /// <summary>The best enchantments work in 30 % of the attacks.</summary>
+    [Theory]
+    [InlineData(eUnitID.Lord,      eItemAbility.Splash3)]
+    [InlineData(eUnitID.Marksman,  eItemAbility.Piercing3)]
+    [InlineData(eUnitID.Archmagef, eItemAbility.Frozen3)]
+    public void An_enchantment_works_in_less_than_half_of_the_attacks(eUnitID hero, eItemAbility enchantment)
+    {
+        var (lossOfTarget, lossOfOthers, chilledSeconds) = FightForAMinute(hero, enchantment);
+
+        Assert.InRange(lossOfOthers, 0, lossOfTarget / 2);
         Assert.InRange(chilledSeconds, 0, 30);
     }
 
@@ -163,24 +189,19 @@ public class FightTests
     [InlineData(eUnitID.Ancientlich,    eUnitRank.Normal,              80,    0,   0)]
     [InlineData(eUnitID.SeaserpentBoss, eUnitRank.Normal,              80,    0,   0)]
     [InlineData(eUnitID.DragonBoss,     eUnitRank.Normal,              20,    80,  0)]     // aims at random, and 40 % of its fire reach the unit beside
-    public void Each_kind_of_unit_attacks_in_its_own_way(eUnitID attacker, eUnitRank rank, long targetLoss, long nextLoss, long behindLoss)
+    public void Each_kind_of_unit_attacks_in_its_own_way(eUnitID attacker, eUnitRank rank, long lossOfTarget, long lossOfNext, long lossOfUnitBehind)
     {
         using var field = new Field(eGameType.Dungeon);
+        Unit next = CreateStunnedEnemy(field, eUnitPosition.C, defence: 10, magicDefence: 20);
+        Unit target = CreateStunnedEnemy(field, eUnitPosition.B, defence: 10, magicDefence: 20);
+        Unit behind = CreateStunnedEnemy(field, eUnitPosition.H, defence: 10, magicDefence: 20);
+
         Unit fighter = field.CreateMonster(eUnitTeam.Ally, attacker, rank: rank);
-        fighter.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting });
-        Unit next = field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: eUnitPosition.C);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: eUnitPosition.B);
-        Unit behind = field.CreateMonster(eUnitTeam.Enemy, defence: 10, position: eUnitPosition.H);
-        Unit[] enemies = [target, next, behind];
-        foreach (Unit enemy in enemies)
-        {
-            enemy.SetStatLongValue(eStatType.MagicDefence, 20);
-            enemy.AddBullet(CreateStun());
-        }
-        field.Random.QueueValues(Enumerable.Repeat(0f, 1000).ToArray());    // A random target is the enemy that was created first, and a dragon's fire is magic.
-        field.Play.StepUntil(() => Array.Exists(enemies, enemy => !enemy.IsMaxHp()), seconds: 6f);
-        field.Play.Step(0.5f);
-        Assert.Equal([targetLoss, nextLoss, behindLoss], enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP()));
+        LetFighterAttackOnce(field, fighter);
+
+        Assert.Equal(lossOfTarget, GetLoss(target));
+        Assert.Equal(lossOfNext, GetLoss(next));
+        Assert.Equal(lossOfUnitBehind, GetLoss(behind));
     }
 
     [Fact]
@@ -188,37 +209,34 @@ public class FightTests
     {
         using var field = new Field(eGameType.Dungeon);
         Unit mage = field.CreateMonster(eUnitTeam.Ally, eUnitID.Ancientlich);
-        Unit nearestEnemy = field.CreateMonster(eUnitTeam.Enemy);
-        Unit farEnemy = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
-        nearestEnemy.AddBullet(CreateStun());
-        farEnemy.AddBullet(CreateStun());
+        Unit nearestEnemy = CreateStunnedEnemy(field, eUnitPosition.B);
+        Unit farEnemy = CreateStunnedEnemy(field, eUnitPosition.H);
         field.Play.StepUntil(() => mage.GetTarget() == nearestEnemy, seconds: 3f);
 
         field.Random.QueueValues(Enumerable.Repeat(0.9f, 100).ToArray());    // chooses the last enemy
         mage.GetSkillList().First(skill => skill.targetingType == eTargetingType.RandomEnemy).BecomeReady();
         field.Play.StepUntil(() => mage.GetTarget() == farEnemy, seconds: 3f);
+
         field.Play.StepUntil(() => mage.GetTarget() == nearestEnemy, seconds: 3f);
     }
 
     [Fact]
-    public void The_dragon_of_a_boss_stage_attacks_one_hero_after_the_other()
+    public void The_dragon_of_a_boss_stage_attacks_one_hero_after_the_other_from_a_distance()
     {
         using var field = new Field(stage: 500);
         Unit dragon = field.CreateMonster(eUnitTeam.Enemy, field.Units.GetStageBoss(500), rank: eUnitRank.StageBoss);
-        eUnitPosition[] positions = [eUnitPosition.A, eUnitPosition.E, eUnitPosition.I];
-        Unit[] heroes = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Ally, health: 1_000_000, position: position))];
-        foreach (Unit hero in heroes)
-            hero.AddBullet(CreateStun());
-        HashSet<Unit?> attackedHeroes = [];
+        foreach (eUnitPosition position in (eUnitPosition[])[eUnitPosition.A, eUnitPosition.E, eUnitPosition.I])
+            field.CreateMonster(eUnitTeam.Ally, health: 1_000_000, position: position).AddBullet(CreateStun());
+
+        Dictionary<Unit, float> distances = [];    // from each hero whom the dragon has attacked
         field.Play.StepUntil(() =>
         {
             if (dragon.unitState == ATTACK)
-            {
-                attackedHeroes.Add(dragon.GetTarget());
-                Assert.InRange(Vector2.Distance(dragon.GetCurPos(), dragon.GetTarget()!.GetCurPos()), 1.01f, 1.5f);    // Others come nearer.
-            }
-            return attackedHeroes.Count == heroes.Length;
+                distances[dragon.GetTarget()!] = Vector2.Distance(dragon.GetCurPos(), dragon.GetTarget()!.GetCurPos());
+            return distances.Count == 3;
         }, seconds: 60f);
+
+        Assert.All(distances.Values, distance => Assert.InRange(distance, 1.01f, 1.5f));    // Others come nearer.
     }
 
     /// <summary>The skill gets ready while the fighter strikes its target, away from its own position.</summary>
@@ -229,17 +247,19 @@ public class FightTests
     public void A_fighter_returns_home_before_it_shoots_and_casts_other_skills_at_once(eSkillID skillID, bool returnsFirst)
     {
         using var field = new Field(eGameType.Dungeon);
-        Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000).AddBullet(CreateStun());
+        var (fighter, _) = StartAttack(field);
         field.Play.StepUntil(() => fighter.unitState == ATTACKING, seconds: 5f);
+
         var skill = new SkillData(skillID, fighter, 0) { isReady = true };
         fighter.QueueSkill(skill);
         bool hasReturned = false;
         field.Play.StepUntil(() =>
         {
             hasReturned |= fighter.unitState == RETURN;
-            return !skill.isReady;
+            bool isCast = !skill.isReady;
+            return isCast;
         }, seconds: 5f);
+
         Assert.Equal(returnsFirst, hasReturned);
     }
 
@@ -273,120 +293,179 @@ public class FightTests
 
     /// <summary>Stage 100 pays 2 × log₁.₃ 100 silver, rounded up, and a tenth more because every guild of level 1 adds it.</summary>
     [Theory]
-    //          game type          stage  silver
+    //          battle             stage  silver
     [InlineData(eGameType.Stage,   100,   40)]
     [InlineData(eGameType.Stage,   1,     0)]
     [InlineData(eGameType.Dungeon, 100,   0)]
-    public void A_dead_monster_counts_until_it_has_faded_away_and_then_pays_silver(eGameType type, int stage, long expectedSilver)
+    public void A_dead_monster_pays_silver_on_the_stage_ladder(eGameType battle, int stage, long silver)
     {
-        using var field = new Field(type, stage);
-        field.CreateMonster(eUnitTeam.Ally);
-        Unit monster = field.CreateMonster(eUnitTeam.Enemy, eUnitID.Darkwizard);    // His death only ends the battle in the prologue.
-        Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.D);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        long silverBefore = CountOwned(eAssetType.Silver);
+        using var field = new Field(battle, stage);
+        Unit monster = CreateMonsterAmongOthers(field);
+        Own(eAssetType.Silver, 0);
+
         monster.SetHP(0);
-        field.Play.Step(0.4f);
-        Assert.Equal((DIE, 2), (monster.unitState, field.Units.CountUnitsOnField(eUnitTeam.Enemy)));
+        field.Play.Step(seconds: 3f);
 
-        // In a pause, the monster doesn't fade away.
-        field.Game.SetPause(ePauseReason.Player, pause: true);
-        field.Play.Step(2f);
+        Assert.Equal(silver, CountOwned(eAssetType.Silver));
+    }
+
+    [Fact]
+    public void A_dead_monster_counts_until_it_has_faded_away()
+    {
+        using var field = new Field();
+        Unit monster = CreateMonsterAmongOthers(field);
+
+        monster.SetHP(0);
+
+        field.Play.Step(seconds: 0.4f);
         Assert.Equal(DIE, monster.unitState);
-
-        field.Game.SetPause(ePauseReason.Player, pause: false);
-        field.Play.Step(0.4f);
+        Assert.Equal(2, field.Units.CountUnitsOnField(eUnitTeam.Enemy));
+        field.Play.Step(seconds: 0.4f);
         Assert.False(monster.Exists());
-        Assert.Equal([otherMonster], field.Units.GetEnemyList());
-        field.Play.Step(2f);
-        Assert.Equal(expectedSilver, CountOwned(eAssetType.Silver) - silverBefore);
+        Assert.Equal(1, field.Units.CountUnitsOnField(eUnitTeam.Enemy));
+    }
+
+    [Fact]
+    public void A_dead_monster_does_not_fade_away_in_a_pause()
+    {
+        using var field = new Field();
+        Unit monster = CreateMonsterAmongOthers(field);
+        monster.SetHP(0);
+        field.Play.Step(seconds: 0.4f);
+
+        field.Game.SetPause(ePauseReason.Player, pause: true);
+        field.Play.Step(seconds: 2f);
+
+        Assert.Equal(DIE, monster.unitState);
+        Assert.True(monster.Exists());
     }
 
     /// <summary>The unit is the third of its side. Its neighbours appear one after the other.</summary>
     [Theory]
-    //          speed seconds until it has appeared, and until it has faded away
-    [InlineData(1.5f, 0.33f,                             0.56f)]
-    [InlineData(5f,   0.08f,                             0.12f)]
-    public void In_a_fast_game_units_appear_and_fade_away_sooner(float gameSpeed, float appearanceSeconds, float deathSeconds)
+    //          speed  seconds to appear  and to fade away
+    [InlineData(1.5f,  0.33f,             0.56f)]
+    [InlineData(5f,    0.08f,             0.12f)]
+    public void In_a_fast_game_units_appear_and_fade_away_sooner(float gameSpeed, float secondsToAppear, float secondsToFadeAway)
     {
         using var field = new Field(eGameType.Dungeon);
         field.Game.SetGameSpeed(gameSpeed);
-        Unit unit = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
-        Assert.Equal(appearanceSeconds, MeasureSecondsUntil(() => unit.hasAppeared), 0.1f);
-        unit.SetHP(0);
-        Assert.Equal(deathSeconds, MeasureSecondsUntil(() => !unit.Exists()), 0.1f);
 
-        float MeasureSecondsUntil(Func<bool> condition)
-        {
-            float seconds = 0f;
-            for (; !condition() && seconds < 5f; seconds += field.Play.World.FixedStepTime)
-                field.Play.World.Step(field.Play.World.FixedStepTime);
-            return seconds;
-        }
+        Unit unit = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.C);
+        float appearance = MeasureSecondsUntil(field, () => unit.hasAppeared);
+        unit.SetHP(0);
+        float death = MeasureSecondsUntil(field, () => !unit.Exists());
+
+        Assert.Equal(secondsToAppear, appearance, tolerance: 0.1f);
+        Assert.Equal(secondsToFadeAway, death, tolerance: 0.1f);
     }
 
     [Fact]
-    public void The_unit_manager_finds_near_weak_and_random_units()
+    public void The_nearest_enemies_are_found_by_where_they_stand_now()
     {
         using var field = new Field();
-        UnitManager units = field.Units;
-        Unit hero = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.E);
-        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.E, eUnitPosition.H];
-        Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
-        Vector2 middle = enemies[1].GetCurPos();
+        var (hero, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
 
-        Assert.Equal(enemies[0], units.GetNearestEnemy(hero, 0f));
-        Assert.Null(units.GetNearestEnemy(hero, 3.07f));
-        Assert.Equal([enemies[0], enemies[1]], units.GetNearestEnemies(hero, 2));
-        Vector2 frontPosition = enemies[0].GetCurPos();
-        enemies[0].SetCurPos(frontPosition + new Vector2(9f, 0f));
-        Assert.Equal([enemies[1], enemies[2]], units.GetNearestEnemies(hero, 2));
-        enemies[0].SetCurPos(frontPosition);
-        Assert.Equal([enemies[0], enemies[1]], units.GetEnemiesInRange(hero, enemies[2], middle, 0.9300001f));
-        Assert.Equal([enemies[0], enemies[2]], units.GetNeighbours(enemies[1], 1f));
+        List<Unit> nearestAtFirst = [.. field.Units.GetNearestEnemies(hero, 2)];
+        front.SetCurPos(front.GetCurPos() + new Vector2(9f, 0f));
+        List<Unit> nearestNow = [.. field.Units.GetNearestEnemies(hero, 2)];
 
-        field.Random.QueueValues(0.9f);    // While nobody is hurt, a single unit is chosen at random.
-        Assert.Equal([enemies[2]], units.GetWeakestUnits(eUnitTeam.Enemy, 1));
-        Assert.Equal([enemies[0], enemies[1]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));
-        enemies[2].SetHP(100);
-        enemies[0].SetHP(5000);
-        Assert.Equal([enemies[2], enemies[0]], units.GetWeakestUnits(eUnitTeam.Enemy, 2));
+        Assert.Equal([front, middle], nearestAtFirst);
+        Assert.Equal([middle, back], nearestNow);
+    }
 
-        hero.SetTarget(enemies[2], replacesLivingTarget: true);
-        enemies[2].SetHP(0);
+    [Fact]
+    public void An_enemy_is_only_found_within_the_range_of_the_search()
+    {
+        using var field = new Field();
+        var (hero, front, _, _) = CreateHeroBeforeThreeEnemies(field);
+
+        float distance = Vector2.Distance(hero.GetCurPos(), front.GetCurPos());
+
+        Assert.Null(field.Units.GetNearestEnemy(hero, searchRange: distance - 0.1f));
+        Assert.Equal(front, field.Units.GetNearestEnemy(hero, searchRange: distance + 0.1f));
+        Assert.Equal(front, field.Units.GetNearestEnemy(hero, searchRange: 0f));    // 0 stands for any distance.
+    }
+
+    [Fact]
+    public void A_blast_in_the_middle_reaches_its_neighbours()
+    {
+        using var field = new Field();
+        var (hero, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
+
+        Assert.Equal([front, back], field.Units.GetNeighbours(middle, 1f));
+        Assert.Equal([front, middle], field.Units.GetEnemiesInRange(hero, back, middle.GetCurPos(), 1f));    // without the enemy that is hit anyway
+    }
+
+    [Fact]
+    public void The_weakest_units_are_those_with_the_least_health()
+    {
+        using var field = new Field();
+        var (_, front, _, back) = CreateHeroBeforeThreeEnemies(field);
+        back.SetHP(100);
+        front.SetHP(5000);
+
+        Assert.Equal([back, front], field.Units.GetWeakestUnits(eUnitTeam.Enemy, 2));
+    }
+
+    [Fact]
+    public void While_nobody_is_hurt_a_random_unit_counts_as_the_weakest()
+    {
+        using var field = new Field();
+        var (_, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
+
+        field.Random.QueueValues(0.9f);    // the last one
+
+        Assert.Equal([back], field.Units.GetWeakestUnits(eUnitTeam.Enemy, 1));
+        Assert.Equal([front, middle], field.Units.GetWeakestUnits(eUnitTeam.Enemy, 2));    // Several aren't chosen at random.
+    }
+
+    [Fact]
+    public void When_its_target_has_died_a_unit_turns_to_the_nearest_enemy()
+    {
+        using var field = new Field();
+        var (hero, front, _, back) = CreateHeroBeforeThreeEnemies(field);
+        hero.SetTarget(back, replacesLivingTarget: true);
+
+        back.SetHP(0);
+
         Assert.True(hero.TryFindTarget());
-        Assert.Equal(enemies[0], hero.GetTarget());
-        Assert.Equal(2, units.GetRandomEnemies(hero, 3).Count);
-        Assert.Equal([enemies[0], enemies[1]], units.GetRandomEnemies(hero, 2).OrderByDescending(unit => unit == enemies[0]));
+        Assert.Equal(front, hero.GetTarget());
+    }
+
+    [Fact]
+    public void Random_enemies_are_alive_and_all_different()
+    {
+        using var field = new Field();
+        var (hero, front, middle, back) = CreateHeroBeforeThreeEnemies(field);
+        back.SetHP(0);
+
+        List<Unit> enemies = [.. field.Units.GetRandomEnemies(hero, 3)];
+
+        Assert.Equal(2, enemies.Count);
+        Assert.Contains(front, enemies);
+        Assert.Contains(middle, enemies);
     }
 
     [Theory]
-    //          game type                       enemies
+    //          battle                          enemies
     [InlineData(eGameType.Dungeon,              1)]
     [InlineData(eGameType.InfinityDungeon,      9)]
     [InlineData(eGameType.ResourcesIslandVSCom, 3)]
     [InlineData(eGameType.MaterialDungeon,      6)]
     [InlineData(eGameType.Training,             0)]
-    public void Every_kind_of_battle_can_be_fought(eGameType type, int expectedEnemies)
+    public void Every_kind_of_battle_can_be_fought(eGameType battle, int enemies)
     {
-        using var field = new Field(type, stage: 3);
+        using var field = new Field(battle, stage: 3);
         Field.SetParty(level: 500);
-        UnitManager units = field.Units;
-        field.Game.islandLevel = 1;
-        field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), 1);
-        units.CreateHeroes(eUnitTeam.Ally);
-        switch (type)
-        {
-            case eGameType.Dungeon: units.CreateBoss(); break;
-            case eGameType.InfinityDungeon: units.CreateAllUnitsOfInfinityDungeon(); break;
-            case eGameType.ResourcesIslandVSCom: units.CreateAllUnitsOfIsland(); break;
-            case eGameType.MaterialDungeon: units.CreateMaterialDungeonMonsters(); break;
-            case eGameType.Training: units.CreateTrainingDummies(); break;
-        }
-        Assert.Equal(expectedEnemies, units.GetEnemyList().Count);
-        Assert.InRange(units.GetAllyList().Count, 0, 9);
-        field.Play.Step(40f);
-        Assert.All(units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
+        field.Units.CreateHeroes(eUnitTeam.Ally);
+
+        CreateEnemiesOf(battle, field);
+        int enemiesAtFirst = field.Units.GetEnemyList().Count;
+        field.Play.Step(seconds: 40f);
+
+        Assert.Equal(enemies, enemiesAtFirst);
+        Assert.InRange(field.Units.GetAllyList().Count, 0, 9);
+        Assert.All(field.Units.GetUnitList(), unit => Assert.InRange(unit.GetCurHP(), 0, unit.GetMaxHP()));
     }
 
     /// <summary>With the best booster and artifact, the game is 5.2 times as fast. If steps got longer with fewer frames, heroes would attack less often.</summary>
@@ -403,13 +482,14 @@ public class FightTests
         DeviceManager.Instance.ApplyFrameRateOption();
         if (savesPower)
             PowerSavingManager.Instance.StartPowerSaving();
-        Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
-
         field.Game.SetGameSpeed(gameSpeed);
-        field.Play.Step(1f);
+        field.Play.Step(seconds: 1f);
+
         float battleTimeBefore = BulletManager.Instance.ElapsedTime;
-        field.Play.Step(10f);
-        Assert.Equal(10f * gameSpeed, BulletManager.Instance.ElapsedTime - battleTimeBefore, 0.5f);
+        field.Play.Step(seconds: 10f);
+
+        Assert.Equal(10f * gameSpeed, BulletManager.Instance.ElapsedTime - battleTimeBefore, tolerance: 0.5f);
+        Assert.InRange(field.Play.World.FixedStepTime, 0f, 1f / 30f);
     }
 
     /// <summary>Nine heroes fight against waves of nine monsters with all their skills.</summary>
@@ -419,6 +499,7 @@ public class FightTests
         ulong[] firstBattle = Fight(seed: 5);
         ulong[] secondBattle = Fight(seed: 5);
         ulong[] battleWithOtherSeed = Fight(seed: 6);
+
         Assert.Equal(firstBattle, secondBattle);
         Assert.NotEqual(firstBattle[^1], battleWithOtherSeed[^1]);
     }
@@ -445,12 +526,99 @@ public class FightTests
         unit.GetCurHP() * 31 + (int)unit.unitState + BitConverter.SingleToInt32Bits(unit.GetCurPos().X) * 17L
             + BitConverter.SingleToInt32Bits(unit.GetCurPos().Y);
 
+    static long GetLoss(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();
+
+    /// <summary>Plays until something has happened, for five seconds at most.</summary>
+    static float MeasureSecondsUntil(Field field, Func<bool> condition)
+    {
+        float seconds = 0f;
+        for (; !condition() && seconds < 5f; seconds += field.Play.World.FixedStepTime)
+            field.Play.World.Step(field.Play.World.FixedStepTime);
+        return seconds;
+    }
+
+    static Unit CreateStunnedEnemy(Field field, eUnitPosition position, long health = 10_000, long defence = 0, long magicDefence = 0)
+    {
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy, health: health, defence: defence, position: position);
+        enemy.SetStatLongValue(eStatType.MagicDefence, magicDefence);
+        enemy.AddBullet(CreateStun());
+        return enemy;
+    }
+
+    /// <summary>Creates a monster whose death doesn't end the battle.</summary>
+    static Unit CreateMonsterAmongOthers(Field field)
+    {
+        field.CreateMonster(eUnitTeam.Ally);
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, eUnitID.Darkwizard);    // His death only ends the battle in the prologue.
+        field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.D);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        return monster;
+    }
+
+    /// <summary>Creates a unit, and three enemies who stand one behind the other.</summary>
+    static (Unit Hero, Unit Front, Unit Middle, Unit Back) CreateHeroBeforeThreeEnemies(Field field)
+    {
+        Unit hero = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.E);
+        Unit front = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.B);
+        Unit middle = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.E);
+        Unit back = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
+        return (hero, front, middle, back);
+    }
+
+    /// <summary>Lets a unit attack once without its skills. If it aims at random, it chooses the enemy that was created first.</summary>
+    static void LetFighterAttackOnce(Field field, Unit fighter)
+    {
+        fighter.AddBullet(new BulletInfo { skillEffectType = eSkillEffectType.InterruptSkillCasting });
+        field.Random.QueueValues(Enumerable.Repeat(0f, 1000).ToArray());    // A dragon's fire is magic then.
+        field.Play.StepUntil(() => field.Units.GetEnemyList().Exists(enemy => !enemy.IsMaxHp()), seconds: 6f);
+        field.Play.Step(0.5f);
+    }
+
+    /// <summary>
+    /// Lets a hero attack about twenty times without his skills. There is an enemy beside his target, and one behind it.
+    /// </summary>
+    /// <returns>What the target and the others have lost, the one of them who has lost more, and for how many seconds somebody was chilled.</returns>
+    static (long LossOfTarget, long LossOfOthers, int ChilledSeconds) FightForAMinute(eUnitID heroID, eItemAbility enchantment)
+    {
+        using var field = new Field(eGameType.Dungeon);
+        Unit hero = field.CreateHero(heroID, level: 500);
+        foreach (SkillData skill in hero.GetSkillList())
+            skill.SetAuto(false);
+        ItemInfo weapon = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
+        weapon.itemAbility = enchantment;
+        hero.hero!.GetWornItems()[(int)eEquipSlotType.Weapon] = weapon;
+        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+        Unit[] enemies = [.. positions.Select(position => CreateStunnedEnemy(field, position, health: 1_000_000_000_000))];
+
+        int chilledSeconds = 0;
+        for (int second = 0; second < 60; second++)
+        {
+            field.Play.Step(1f);
+            if (Array.Exists(enemies, enemy => enemy.HasEffect(eSkillEffectType.Chilling)))
+                chilledSeconds++;
+        }
+        return (GetLoss(enemies[0]), Math.Max(GetLoss(enemies[1]), GetLoss(enemies[2])), chilledSeconds);
+    }
+
+    static void CreateEnemiesOf(eGameType battle, Field field)
+    {
+        field.Game.islandLevel = 1;
+        field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), 1);
+        switch (battle)
+        {
+            case eGameType.Dungeon: field.Units.CreateBoss(); break;
+            case eGameType.InfinityDungeon: field.Units.CreateAllUnitsOfInfinityDungeon(); break;
+            case eGameType.ResourcesIslandVSCom: field.Units.CreateAllUnitsOfIsland(); break;
+            case eGameType.MaterialDungeon: field.Units.CreateMaterialDungeonMonsters(); break;
+            case eGameType.Training: field.Units.CreateTrainingDummies(); break;
+        }
+    }
+
     /// <summary>Lets a unit run to an enemy who can't fight back.</summary>
     static (Unit Fighter, Unit Target) StartAttack(Field field)
     {
         Unit fighter = field.CreateMonster(eUnitTeam.Ally);
-        Unit target = field.CreateMonster(eUnitTeam.Enemy);
-        target.AddBullet(CreateStun());
+        Unit target = CreateStunnedEnemy(field, eUnitPosition.B, health: 1_000_000);
         field.Play.StepUntil(() => fighter.unitState == MOVE, seconds: 5f);
         return (fighter, target);
     }
