@@ -103,7 +103,7 @@ public sealed class MemberResearchInfo(MemberResearchInfo? requiredResearch, eMe
     }
 
     /// <param name="percent">A number, or two numbers with an arrow between them.</param>
-    string DescribeBonus(object percent) => $"{GetBonusName()} +{Phrase.Percent(percent)}";
+    string DescribeBonus(object percent) => $"{GetBonusName()} {Phrase.WithoutLineBreaks($"+{Phrase.Percent(percent)}")}";
 
     /// <summary>Says which stat is raised in which battles.</summary>
     public string GetBonusName() => Locale.Text(row.BonusName);

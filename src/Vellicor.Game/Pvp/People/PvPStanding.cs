@@ -32,7 +32,7 @@ public sealed class PvPStanding : Component
         const float textLeft = BadgeSize + 8f, lineHeight = 26f;
         var titleBox = new Rect(8f, 4f, box.Width - 16f, 36f);
         var badgeBox = new Rect(4f, 48f, BadgeSize, BadgeSize);
-        var ratingBox = new Rect(textLeft, 46f, box.Width - textLeft - 4f, lineHeight);
+        var ratingBox = new Rect(textLeft, 46f, box.Width - textLeft - 8f, lineHeight);
         Rect rankingBox = ratingBox with { Y = ratingBox.Bottom };
 
         Panel panel = Kit.Panel(parent, "standing", box with { Height = Height });

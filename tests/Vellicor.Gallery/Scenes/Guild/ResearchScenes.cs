@@ -52,6 +52,7 @@ static class ResearchScenes
     static void FinishedResearch(SceneObject canvas)
     {
         StartWithResearch();
+        DailyQuestNotice.IsWanted = false;    // The two cards would take turns.
         FinishedResearchNotice.FinishTime = Util.GetAddTime(-60);
         FinishedResearchNotice.Instance.Show();
     }
