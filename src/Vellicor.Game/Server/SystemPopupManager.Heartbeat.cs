@@ -189,7 +189,7 @@ public sealed partial class SystemPopupManager : SingletonComponent<SystemPopupM
     static void UpdateIslandTickets(UserSaveDataClass player, CheckConnectClass news)
     {
         bool mayWindowBePayingTicket = WindowManager.Instance.HasBusyWindow;
-        bool isBattleUnpaid = GameManager.Instance.IsChangingMode;    // The server has taken a ticket that the game only takes when the battle begins.
+        bool isBattleUnpaid = GameManager.Instance.IsBattleBeingPrepared;    // The server has taken a ticket that the game only takes when the battle begins.
         bool hasUnreportedTicket = WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
         if (mayWindowBePayingTicket || isBattleUnpaid || hasUnreportedTicket)
             return;

@@ -34,6 +34,23 @@ public sealed class DungeonBattleTests : IDisposable
         Assert.Equal(Tickets - 1, CountOwned(DungeonTicket));
     }
 
+    /// <summary>The ticket for the battle is only taken when the battle begins.</summary>
+    [Fact]
+    public void While_the_screen_gets_dark_before_a_battle_in_a_dungeon_its_ticket_cant_be_used_to_sweep_another_level()
+    {
+        OpenLevelsOfSwamp(highestLevel: 4);
+        Own(DungeonTicket, 1);
+        Vector2 buttonOfClearedLevel = FindButton(level: 3).Object.GetCanvasBounds().Centre;
+
+        Touch(FindButton(level: 4));
+        WaitUntil(() => Game.GetCurrentGameType() == eGameType.Dungeon, seconds: 2f);
+        TouchAtOnce(buttonOfClearedLevel);
+        WaitForFight(eGameType.Dungeon);
+
+        Assert.Empty(MailedRewards);
+        Assert.Equal(4, Game.GetDungeonLevel());
+    }
+
     [Fact]
     public void A_victory_in_a_dungeon_opens_the_next_level_and_sends_rewards_by_mail()
     {

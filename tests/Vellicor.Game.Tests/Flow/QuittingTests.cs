@@ -58,6 +58,46 @@ public class QuittingTests
         Assert.Equal(5 - potions, StorageManager.Instance.GetItemCount(potion));
     }
 
+    /// <summary>The player starts a run in the last moment of a day. Midnight passes while the screen gets dark.</summary>
+    [Theory]
+    [InlineData(eGameType.MaterialDungeon)]
+    [InlineData(eGameType.BasementDungeon)]
+    public void A_run_that_is_started_just_before_midnight_doesnt_use_up_the_run_of_the_next_day(eGameType dungeon)
+    {
+        using Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        DateTime midnight = TimeManager.serverTime.Date.AddDays(1);
+        TimeManager.serverTime = midnight.AddSeconds(-1);
+
+        if (dungeon == eGameType.MaterialDungeon)
+            GameManager.Instance.StartMaterialDungeon();
+        else
+            GameManager.Instance.StartBasementDungeon(Player);
+        TimeManager.serverTime = midnight;
+        WaitUntil(() => !GameManager.Instance.IsPause(), seconds: 3f);
+
+        Assert.True(dungeon == eGameType.MaterialDungeon ? Player.CanEnterMaterialDungeon() : Player.CanEnterBasementDungeon());
+    }
+
+    /// <summary>
+    /// The server takes an island's ticket before the screen gets dark, and the game takes it when the battle begins. The server's news can arrive at any time.
+    /// </summary>
+    [Fact]
+    public void An_islands_ticket_is_taken_once_even_if_the_server_reports_the_tickets_before_the_battle_begins()
+    {
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        Player.userSaveData.islandTicket = 5;
+        var news = new CheckConnectClass { islandTicket = 4 };
+
+        LeftInBattleTests.StartBattle(eGameType.ResourcesIslandVSCom);
+        while (GameManager.Instance.IsPause())
+        {
+            SystemPopupManager.Instance.OnResult(eServerAPIType.CheckConnect, eServerResult.OK, news);
+            game.World.Step(game.World.FixedStepTime);
+        }
+
+        Assert.Equal(4, Player.userSaveData.islandTicket);
+    }
+
     static string GetTicketsAndDefeats(Headless game)
     {
         Player.userGuildData.RequestGuildInfo(needToForceUpdate: true);

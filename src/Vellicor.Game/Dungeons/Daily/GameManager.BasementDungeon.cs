@@ -31,6 +31,7 @@ public sealed partial class GameManager
     public void StartBasementDungeon(UserData opponent)
     {
         nextOpponent = opponent;
+        endOfRunDay = Util.GetStartOfDay(1);
         EnterBattle(eGameType.BasementDungeon);
     }
 
@@ -57,7 +58,7 @@ public sealed partial class GameManager
         {
             ShowBuffInfo(eBuffInfo.PvPStamina);
             ShowBuffInfo(eBuffInfo.EnemyHeroStatBuff);
-            DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.GetStartOfDay(1);
+            DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = endOfRunDay;
             UsePotions();
             DataManager.Instance.SaveNow();
         });

@@ -8,6 +8,11 @@ public sealed partial class GameManager
     /// <summary>The progress of the present run. Outside of dungeons with several floors, it stands at the first floor, and nothing is cleared.</summary>
     FloorRun floorRun = new();
 
+    /// <summary>
+    /// The end of the day on which the player has started the run. The run counts for that day, even if midnight passes before it begins or ends.
+    /// </summary>
+    string endOfRunDay = "";
+
     /// <summary>Whether the player has cleared a floor in the present run. The reward for it is kept, however the run ends.</summary>
     public bool HasClearedFloors => floorRun.ClearedFloors > 0;
 

@@ -10,9 +10,6 @@ public sealed partial class GameManager
 {
     const int MaxFloorsForGoldIncrease = 30;
 
-    /// <summary>The end of the day on which the run began. The run counts for that day, even if it ends on the next one.</summary>
-    string endOfRunDay = "";
-
     /// <summary>The gold for this many cleared floors, without the guild's bonus.</summary>
     public static long GetGoldForClearedFloors(int clearedFloors)
     {

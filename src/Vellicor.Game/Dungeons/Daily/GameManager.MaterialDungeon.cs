@@ -9,7 +9,11 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     /// <summary>Starts a run through the dungeon. Once it has begun, the player can't start another one until tomorrow.</summary>
-    public void StartMaterialDungeon() => EnterBattle(eGameType.MaterialDungeon);
+    public void StartMaterialDungeon()
+    {
+        endOfRunDay = Util.GetStartOfDay(1);
+        EnterBattle(eGameType.MaterialDungeon);
+    }
 
     [BattleMode(eGameType.MaterialDungeon)]
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialFloor)
@@ -32,7 +36,7 @@ public sealed partial class GameManager
         {
             if (DataManager.Instance.userData.userGuildData.GetAllyStatPenalty() > 0)
                 ShowBuffInfo(eBuffInfo.GuildResearchRankPenalty);
-            DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.GetStartOfDay(1);
+            DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = endOfRunDay;
             UsePotions();
             DataManager.Instance.SaveNow();
         });

@@ -142,6 +142,9 @@ public sealed partial class GameManager : iFadeInOut
 
     public bool IsChangingMode => modeStep is eModeStep.Entering or eModeStep.Leaving;
 
+    /// <summary>Whether the player has started a battle that hasn't begun yet, so that its ticket isn't taken.</summary>
+    public bool IsBattleBeingPrepared => modeStep == eModeStep.Entering || setUpRoutine is { IsRunning: true };
+
     /// <summary>Whether the screen is dark between two battles, or fading.</summary>
     public bool IsDark => fade.Exists() && fade.IsDark;
 
