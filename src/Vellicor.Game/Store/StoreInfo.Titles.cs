@@ -83,9 +83,6 @@ public sealed partial class StoreInfo
         return $"{AssetName} {letter}";
     }
 
-    /// <summary>The title of jewels that the player can share with the guild. These are the four larger packs, numbered from 1 to 4.</summary>
-    public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
-
     public string GetGuildGiftDesc() => Phrase.NameAndValue(Locale.Text("구매량"), Phrase.Amount(AssetName, soldAmount, definition.SoldAsset));
 
     string GetRandomBoxTitle() => contents.TryGetValue(storeItemID, out string? content)

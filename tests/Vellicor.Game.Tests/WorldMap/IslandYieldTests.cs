@@ -127,7 +127,7 @@ public sealed class IslandYieldTests : IslandPlay
 
         Assert.Equal(Locale.Text("{0}시간", 1), textAtFirst);
         Assert.Equal(Locale.Text("{0}분", 30), textAfterHalfAnHour);
-        Assert.Equal("Full", User.islandStorageData.GetStateText());
+        Assert.Equal(Locale.Text("가득 참"), User.islandStorageData.GetStateText());
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iWindowListener
     {
         ListRow row = Kit.Row(packagePanel.Content, packagePanel.RowWidth);
         row.AddCell().Show(new CellContent(package.GetAtlas(), package.GetSprite()));
-        row.AddTitle(package.GetGuildGiftTitle());
+        row.AddTitle(package.GetJewelPackTitle());
         row.AddLine(package.GetGuildGiftDesc());
         row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPriceText()));
 

@@ -147,6 +147,6 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     {
         bool isPlayer = member.userNo == DataManager.GetUserNo();
         string presence = member.GetPresenceText(isGuildMaster: member.userNo == guild!.MasterNo);
-        list.AddPerson(member).Line = isPlayer ? presence : $"{presence}  |  {member.GetStageText()}";
+        list.AddPerson(member).Line = isPlayer ? presence : $"{presence}\n{member.GetStageText()}";
     }
 }

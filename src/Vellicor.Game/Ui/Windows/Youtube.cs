@@ -3,11 +3,10 @@ namespace Vellicor.Game;
 /// <summary>The window with two videos that explain the game. A click opens a video in the browser.</summary>
 public sealed class Youtube : Component, iShow
 {
-    /// <summary>The videos. Their titles aren't translated.</summary>
     static readonly (string Photo, string Title, eWebPage Page)[] videos =
     [
-        ("book",     "Bem vindo ao Vellicor\r\nTutorial  #1", eWebPage.FirstVideo),
-        ("level up", "Guia de Fortalecimento #2",             eWebPage.SecondVideo),
+        ("book",     "게임 첫걸음",  eWebPage.FirstVideo),
+        ("level up", "강해지는 방법", eWebPage.SecondVideo),
     ];
 
     readonly List<(KitButton Button, eWebPage Page)> videoButtons = [];
@@ -28,7 +27,7 @@ public sealed class Youtube : Component, iShow
     void AddVideoButton(Body body, string photo, string title, eWebPage page)
     {
         var photoBox = new Rect(16f, 16f, 64f, 64f);
-        KitButton button = Kit.ButtonWithTranslatedText(body.Object, body.ReserveBox(ListRow.Height), title, () =>
+        KitButton button = Kit.Button(body.Object, body.ReserveBox(ListRow.Height), title, () =>
         {
             SoundManager.PlayButtonClick();
             WebPages.Open(page);

@@ -159,15 +159,15 @@ public sealed class IslandStorageData : iWWWResult
     public bool HasMark => islandData.IsSeasonKnown && (IsFull() || !islandData.HasMyIsland()) && TempStorageKind.Island.HasMark(user);
 
     /// <summary>
-    /// Gets the text beside the storage's button while the player holds an island: "Full", or the time until the next box. It is empty while the server doesn't
-    /// answer.
+    /// Gets the text beside the storage's button while the player holds an island: that it is full, or the time until the next box. It is empty while the
+    /// server doesn't answer.
     /// </summary>
     public string GetStateText()
     {
         if (!GameManager.HasGameBegun || !islandData.IsSeasonKnown)
             return "";
         if (IsFull())
-            return "Full";
+            return Locale.Text("가득 참");
         if (isFillingPaused || !user.userSaveData.participateIsland)
             return "";
         long secondsUntilNextBox = Util.GetDiffSec(GetTimeOfNextBox(), Util.Now());
