@@ -37,13 +37,13 @@ public sealed class TrainingTests : IDisposable
         OpenWindow(eWindowType.Training);
         TouchPosition(eUnitPosition.E);    // takes the dummy in the middle away
         TouchPosition(eUnitPosition.A);
-        TouchPosition(eUnitPosition.I);
+        TouchPosition(eUnitPosition.H);
 
         Touch(Captions.StartTraining);
         Wait(seconds: 3f);
 
         Assert.Equal(eGameType.Training, GameManager.Instance.GetCurrentGameType());
-        Assert.Equal([eUnitPosition.A, eUnitPosition.I], PositionsOfDummies);
+        Assert.Equal([eUnitPosition.A, eUnitPosition.H], PositionsOfDummies);
     }
 
     [Fact]

@@ -8,10 +8,13 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>Skills of level 1, cast by a unit with an attack of 100. Neither side does anything else.</summary>
 public class SkillCastTests
 {
+    /// <summary>A word in the descriptions.</summary>
+    const string Random = "랜덤";
+
     /// <summary>The positions of the target, of a unit next to it, and of one far behind it.</summary>
     static readonly eUnitPosition[] enemyPositions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
 
-    /// <summary>The damage is also compared with the one in the skill's description.</summary>
+    /// <summary>The skills are cast at a target. One enemy stands next to it, and one far behind it.</summary>
     [Theory]
     //          skill                 target next  behind
     [InlineData(Blow,                 100,   0,    0)]
@@ -43,57 +46,30 @@ public class SkillCastTests
     [InlineData(MultiShot,            30,    30,   0)]      // two arrows with 100 × 0.5 × 0.6 each
     [InlineData(MultiPoisonMissile,   100,   100,  100)]
     [InlineData(Meteo,                50,    50,   0)]      // half the damage for all enemies in its range
-    public void Attacking_skills_do_the_damage_that_their_description_says(eSkillID id, long targetDamage, long nextDamage, long behindDamage)
+    public void Attacking_skills_do_the_damage_that_their_description_says(eSkillID skill, long lossOfTarget, long lossOfNext, long lossOfUnitBehind)
     {
-        const int maxAttempts = 10;
+        var (losses, description) = CastAtThreeEnemies(skill, lossOfUnitBehind);
 
-        // Some skills choose a random enemy. They are cast until this is one of the two who stand next to each other.
-        long[] damages = [];
-        string description = "";
-        for (ulong seed = 1; seed <= maxAttempts && (seed == 1 || damages[2] > behindDamage); seed++)
-            (damages, description) = CastAtThreeEnemies(id, seed);
-        Assert.Equal([targetDamage, nextDamage, behindDamage], [.. damages[..2].OrderDescending(), damages[2]]);
-
-        Assert.Contains($"공격력의 {targetDamage}%", description);
-        bool hasWeakerSplash = nextDamage > 0 && nextDamage < targetDamage;
-        string describedSplash = Regex.Match(description, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value;
-        Assert.Equal(hasWeakerSplash ? $"{nextDamage}%" : "", describedSplash);
+        Assert.Equal(lossOfTarget, losses.Target);
+        Assert.Equal(lossOfNext, losses.Next);
+        Assert.Equal(lossOfUnitBehind, losses.Behind);
+        Assert.Contains($"공격력의 {lossOfTarget}%", description);
+        bool isWeakerAroundTarget = lossOfNext > 0 && lossOfNext < lossOfTarget;
+        Assert.Equal(isWeakerAroundTarget ? $"{lossOfNext}%" : "", ReadDamageAroundTarget(description));
     }
 
-    /// <summary>Casts a skill in a new battle. Returns the damage of each enemy, and the skill's description.</summary>
-    static (long[] Damages, string Description) CastAtThreeEnemies(eSkillID id, ulong seed)
-    {
-        using var field = new Field(seed: seed);
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
-        var skill = new SkillData(new Hero { unitID = eUnitID.Lord }, id, skillIndex: 0);
-        Cast(field, skill, caster, seconds: 6f);
-        return ([.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())], skill.GetSkillDescription());
-    }
-
-    /// <summary>A skill with random targets hits other enemies in other battles. Ten enemies are more than any skill reaches.</summary>
+    /// <summary>A skill with random targets hits other enemies in other battles.</summary>
     [Fact]
     public void Descriptions_say_which_skills_have_random_targets()
     {
-        foreach (eSkillID id in SkillTable.Basics.Where(row => row.Name.Length > 0).Select(row => row.Skill))
+        foreach (eSkillID skill in SkillTable.Basics.Where(row => row.Name.Length > 0).Select(row => row.Skill))
         {
-            string description = "";
-            HashSet<string> affectedEnemies = [];
-            for (ulong seed = 1; seed <= 4; seed++)
-            {
-                using var field = new Field(seed: seed);
-                Unit caster = field.CreateMonster(eUnitTeam.Ally);
-                Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, position: (eUnitPosition)(i % 9 + 1)))];
-                var skill = new SkillData(new Hero { unitID = eUnitID.Lord }, id, skillIndex: 0);
-                description = skill.GetTargetingTypeString();
-                CastInFight(field, skill, caster);
-                affectedEnemies.Add(string.Concat(enemies.Select(enemy => IsAffected(enemy) ? 'x' : '-')));
-            }
-            bool hasRandomTargets = affectedEnemies.Count > 1;
-            Assert.True(hasRandomTargets == description.Contains("랜덤"), $"{id}: {description}");
-        }
+            var battles = Enumerable.Range(1, 4).Select(battle => CastAtTenEnemies(skill, seed: (ulong)battle)).ToList();
 
-        static bool IsAffected(Unit enemy) => enemy.GetCurHP() < enemy.GetMaxHP() || Enum.GetValues<eSkillEffectType>().Any(enemy.HasEffect);
+            bool hasRandomTargets = battles.DistinctBy(battle => battle.AffectedEnemies).Count() > 1;
+            string description = battles[0].DescribedTargets;
+            Assert.True(hasRandomTargets == description.Contains(Random), $"{skill}: {description}");
+        }
     }
 
     /// <summary>The strength is a ratio, a percentage or without meaning, as each kind of effect defines it. Shields and shouts last for battle seconds.</summary>
@@ -121,30 +97,23 @@ public class SkillCastTests
     [InlineData(eSkillID.Gigantic,    eSkillEffectType.Gigantic,    true,      1,     0.3f,    8f)]
     [InlineData(SpikyAura,            DamageReflect,                true,      1,     0.15f,   8f)]
     [InlineData(AttackSpeedBuff,      AttackSpeedUp,                true,      1,     0.3f,    5f)]
-    public void Buffs_go_to_allies_and_debuffs_to_enemies(eSkillID skill, eSkillEffectType effect, bool isOnAllies, int count, float strength,
+    public void Buffs_go_to_allies_and_debuffs_to_enemies_as_their_description_says(eSkillID skill, eSkillEffectType effect, bool isOnAllies, int count, float strength,
         float seconds)
     {
         using var field = new Field();
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
-        foreach (eUnitPosition position in enemyPositions)
-            field.CreateMonster(eUnitTeam.Enemy, position: position);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        field.Random.QueueValues(0f);    // A skill with a random target strikes the first enemy.
-        Cast(field, skill, caster, seconds: 0f);
-        caster.hasAppeared = false;
-        field.Play.StepUntil(() => FindEffects().Count() >= count, seconds: 6f);
-        field.Play.Step(0.1f);
-        Assert.Equal(count, FindEffects().Count());
-        string description = new SkillData(new Hero { unitID = eUnitID.Lord }, skill, skillIndex: 0).GetSkillDescription();
-        Assert.Contains($"{seconds}초", description);
-        if (strength is > 0f and < 1f or >= 20f)
-            Assert.Contains($"{(strength < 1f ? MathF.Round(strength * 100f, 1) : strength)}%", description);
-        Assert.All(FindEffects(), info => Assert.Equal((isOnAllies, strength, seconds), (info.target!.IsAlly(), MathF.Round(info.skillEffectValue, 3), info.duration)));
 
-        // Projectiles with such an effect fly freely, while the effect itself is attached to the unit.
-        IEnumerable<BulletInfo> FindEffects() => BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info)
-            .Where(info => info.skillEffectType == effect && info.parentObject is not null).DistinctBy(info => info.target);
+        BulletInfo[] effects = CastAndFindEffects(field, skill, effect, count);
+
+        Assert.Equal(count, effects.Length);
+        Assert.All(effects, info =>
+        {
+            Assert.Equal(isOnAllies, info.target!.IsAlly());
+            Assert.Equal(strength, info.skillEffectValue, tolerance: 0.0005f);
+            Assert.Equal(seconds, info.duration);
+        });
+        string description = CreateHeroSkill(skill).GetSkillDescription();
+        Assert.Contains($"{seconds}초", description);
+        Assert.Contains(DescribeStrength(strength), description);
     }
 
     /// <summary>Only the same buff replaces an older one. With the best graphics, the shields have effects of their own.</summary>
@@ -155,11 +124,12 @@ public class SkillCastTests
         GameOption.SetOptionValue(eOptionType.GameGraphics, 2);
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
         field.CreateMonster(eUnitTeam.Enemy);
-        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        foreach (eSkillID skill in new[] { GodShield, HolyDefense, eSkillID.DotHeal, PhysicsShield, eSkillID.BloodLust, eSkillID.Gigantic, SpikyAura })
+
+        foreach (eSkillID skill in (eSkillID[])[GodShield, HolyDefense, eSkillID.DotHeal, PhysicsShield, eSkillID.BloodLust, eSkillID.Gigantic, SpikyAura])
             Cast(field, skill, caster, seconds: 0f);
+
         eSkillEffectType[] buffs = [InvincibleAll, ReduceDamage, InvinciblePhysics, eSkillEffectType.BloodLust, eSkillEffectType.Gigantic, DamageReflect];
-        Assert.All(buffs, buff => Assert.True(caster.HasEffect(buff)));
+        Assert.All(buffs, buff => Assert.True(caster.HasEffect(buff), $"{buff}"));
     }
 
     [Theory]
@@ -175,7 +145,9 @@ public class SkillCastTests
         SoundManager.Instance.Init();
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
         field.CreateMonster(eUnitTeam.Enemy);
+
         Cast(field, skill, caster, seconds: 6f);
+
         Assert.Single(ears.Heard, sound => sound.Name == "explosion");
     }
 
@@ -183,25 +155,40 @@ public class SkillCastTests
     public void The_cooldown_in_the_description_is_the_one_of_the_next_battle()
     {
         using var field = new Field();
-        Hero mage = DataManager.Instance.userData.heroData.GetHero(eUnitID.Archmagef)!;
-        mage.statLevel[(int)eStatType.Cooltime] = 200;    // reduces cooldowns by a fifth, in addition to the hero's own rate
-        SkillData skill = mage.GetSkillList()[0];
-        skill.coolTime = 100f;
+        SkillData skill = PrepareMageWithShorterCooldowns();
+
         float describedCooldown = skill.GetCoolTimeOutsideBattle();
+        field.CreateHero(eUnitID.Archmagef);
+
         Assert.InRange(describedCooldown, 75f, 80f);
-        Unit unit = field.CreateHero(eUnitID.Archmagef);
-        Assert.Equal(skill.GetCoolTime(), describedCooldown, 0.001f);
+        Assert.Equal(describedCooldown, skill.GetCoolTime(), tolerance: 0.001f);
+    }
 
-        // A cry of fear weakens only the defence.
-        float rateBefore = unit.GetStatFloatValue(eStatType.Cooltime);
-        unit.AddBullet(new BulletInfo { skillEffectType = DefenceAndCoolTimeReduce, skillEffectValue = 0.1f });
-        Assert.Equal(rateBefore, unit.GetStatFloatValue(eStatType.Cooltime));
-
-        // The hero changes during the battle.
+    [Fact]
+    public void A_cooldown_also_changes_when_its_hero_changes_during_a_battle()
+    {
+        using var field = new Field();
+        SkillData skill = PrepareMageWithShorterCooldowns();
+        Unit mage = field.CreateHero(eUnitID.Archmagef);
         field.CreateMonster(eUnitTeam.Enemy, health: long.MaxValue / 4).AddBullet(new BulletInfo { skillEffectType = Stun });
-        mage.statLevel[(int)eStatType.Cooltime] = 0;
-        field.Play.Step(15f);
-        Assert.InRange(skill.GetCoolTime(), describedCooldown + 10f, 100f);
+        float cooldownBefore = skill.GetCoolTime();
+
+        mage.hero!.statLevel[(int)eStatType.Cooltime] = 0;
+        field.Play.Step(seconds: 15f);
+
+        Assert.InRange(skill.GetCoolTime(), cooldownBefore + 10f, 100f);
+    }
+
+    [Fact]
+    public void A_cry_of_fear_weakens_the_defence_and_not_the_cooldowns()
+    {
+        using var field = new Field();
+        Unit mage = field.CreateHero(eUnitID.Archmagef);
+        float rateBefore = mage.GetStatFloatValue(eStatType.Cooltime);
+
+        mage.AddBullet(new BulletInfo { skillEffectType = DefenceAndCoolTimeReduce, skillEffectValue = 0.1f });
+
+        Assert.Equal(rateBefore, mage.GetStatFloatValue(eStatType.Cooltime));
     }
 
     /// <summary>Velocities are in field units per second of battle time.</summary>
@@ -218,26 +205,33 @@ public class SkillCastTests
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
         field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.H);
         Cast(field, skill, caster, seconds: 0.1f);
+        caster.hasAppeared = false;    // so that nobody else acts
         Bullet projectile = BulletManager.Instance.GetBulletList()[0];
-        Vector2 position = projectile.GetCurPos();
-        float time = BulletManager.Instance.ElapsedTime;
-        caster.hasAppeared = false;
-        field.Play.Step(0.1f);
-        Assert.Equal(velocity, Vector2.Distance(position, projectile.GetCurPos()) / (BulletManager.Instance.ElapsedTime - time), 0.1f);
+
+        Vector2 startPosition = projectile.GetCurPos();
+        float startTime = BulletManager.Instance.ElapsedTime;
+        field.Play.Step(seconds: 0.1f);
+
+        float distance = Vector2.Distance(startPosition, projectile.GetCurPos());
+        Assert.Equal(velocity, distance / (BulletManager.Instance.ElapsedTime - startTime), tolerance: 0.1f);
     }
 
+    /// <summary>However high its level is.</summary>
     [Fact]
-    public void The_holy_shield_reduces_damage_as_its_description_says()
+    public void The_holy_shield_reduces_damage_by_30_percent_as_its_description_says()
     {
         using var field = new Field();
         Unit healer = field.CreateMonster(eUnitTeam.Ally);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-        var skill = new SkillData(new Hero { unitID = eUnitID.Whitecleric }, HolyDefense, skillIndex: 0) { level = 300 };
-        Cast(field, skill, healer, seconds: 0.3f);
+        SkillData shield = CreateHeroSkill(HolyDefense);
+        shield.level = 300;
+
+        Cast(field, shield, healer, seconds: 0.3f);
         healer.ReceiveHitOrHeal(enemy, eDamageType.PhysicsDamage, 1000);
-        Assert.Equal(700, healer.GetMaxHP() - healer.GetCurHP());
-        Assert.Contains("30%", skill.GetSkillDescription());
-        Assert.DoesNotContain("80%", skill.GetSkillDescription());
+
+        Assert.Equal(700, GetLoss(healer));
+        Assert.Contains("30%", shield.GetSkillDescription());
+        Assert.DoesNotContain("80%", shield.GetSkillDescription());    // the highest reduction that a unit can have
     }
 
     /// <summary>The damage of poison depends on the target's health and says nothing about the hero.</summary>
@@ -248,25 +242,31 @@ public class SkillCastTests
         Unit assassin = field.CreateHero(eUnitID.OrcAssassin);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         DPSManager.Instance.StartCountingIfNew(eMeter.Stage, assassin.hero!);
+
         Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
-        long healthAfterPoison = enemy.GetCurHP();
-        Assert.NotEqual(enemy.GetMaxHP(), healthAfterPoison);
+        long lossByPoison = GetLoss(enemy);
         enemy.ReceiveHitOrHeal(assassin, eDamageType.MagicDamage, 100);
-        Assert.Equal((healthAfterPoison - 100, 100), (enemy.GetCurHP(), DPSManager.Instance.GetTotal(eMeter.Stage).magicDamage));
+
+        Assert.True(lossByPoison > 0);
+        Assert.Equal(lossByPoison + 100, GetLoss(enemy));
+        Assert.Equal(100, DPSManager.Instance.GetTotal(eMeter.Stage).totalDamage);
     }
 
     [Theory]
-    [InlineData(0f, 10f)]
-    [InlineData(30f, 7f)]
-    public void Resistance_shortens_debuffs(float resistancePercent, float expectedSeconds)
+    //          resistance  seconds
+    [InlineData(0f,         10f)]
+    [InlineData(30f,        7f)]
+    public void Resistance_shortens_a_debuff_of_ten_seconds(float resistancePercent, float seconds)
     {
         using var field = new Field();
         Unit unit = field.CreateMonster(eUnitTeam.Enemy);
+
         unit.SetStatFloatValue(eStatType.Resist, resistancePercent);
-        Assert.Equal(expectedSeconds, unit.GetDebuffDuration(10f, isStun: false), 0.001f);
+
+        Assert.Equal(seconds, unit.GetDebuffDuration(10f, isStun: false), tolerance: 0.001f);
     }
 
-    /// <summary>A shout of the unit's own team works like a resistance of 50 %. The skills stun in different ways. None of them may shorten a stun twice.</summary>
+    /// <summary>The skills stun in different ways. None of them may shorten a stun twice.</summary>
     [Theory]
     [InlineData(ThundClap)]
     [InlineData(Meteo)]
@@ -274,23 +274,14 @@ public class SkillCastTests
     [InlineData(ShieldHit)]
     [InlineData(BlackHole)]
     [InlineData(Sleep)]
-    public void A_resistance_of_50_percent_or_a_shout_halves_the_time_of_a_stun(eSkillID skill)
+    public void A_resistance_of_50_percent_or_a_shout_of_its_team_halves_the_time_for_which_a_unit_is_stunned(eSkillID skill)
     {
-        Assert.Equal(0.5f, GetStunTime(resistancePercent: 50f) / GetStunTime(resistancePercent: 0f), 0.01f);
-        Assert.Equal(0.5f, GetStunTime(resistancePercent: 0f, hasShout: true) / GetStunTime(resistancePercent: 0f), 0.01f);
+        float usualTime = MeasureStun(skill, resistancePercent: 0f, hasShout: false);
+        float timeWithResistance = MeasureStun(skill, resistancePercent: 50f, hasShout: false);
+        float timeWithShout = MeasureStun(skill, resistancePercent: 0f, hasShout: true);
 
-        float GetStunTime(float resistancePercent, bool hasShout = false)
-        {
-            using var field = new Field();
-            Unit caster = field.CreateMonster(eUnitTeam.Ally);
-            Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-            enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
-            if (hasShout)
-                enemy.AddBullet(new BulletInfo { skillEffectType = AttackAndDefenceIncrease });
-            Cast(field, skill, caster, seconds: 0f);
-            field.Play.StepUntil(() => enemy.HasEffect(Stun), seconds: 6f);
-            return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.duration;
-        }
+        Assert.Equal(0.5f * usualTime, timeWithResistance, tolerance: 0.01f);
+        Assert.Equal(0.5f * usualTime, timeWithShout, tolerance: 0.01f);
     }
 
     [Theory]
@@ -302,17 +293,10 @@ public class SkillCastTests
     [InlineData(BoomInstall,   InterruptSkillCasting,    1f)]
     public void Resistance_shortens_most_debuffs(eSkillID skill, eSkillEffectType debuff, float expectedRatio)
     {
-        Assert.Equal(expectedRatio, GetSeconds(resistancePercent: 50f) / GetSeconds(resistancePercent: 0f), 0.01f);
+        float usualTime = MeasureDebuff(skill, debuff, resistancePercent: 0f);
+        float timeWithResistance = MeasureDebuff(skill, debuff, resistancePercent: 50f);
 
-        float GetSeconds(float resistancePercent)
-        {
-            using var field = new Field();
-            Unit caster = field.CreateMonster(eUnitTeam.Ally);
-            Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-            enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
-            Cast(field, skill, caster, seconds: 0.2f);
-            return BulletManager.Instance.GetBulletList().Last(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == debuff).Info.duration;
-        }
+        Assert.Equal(expectedRatio * usualTime, timeWithResistance, tolerance: 0.01f);
     }
 
     [Theory]
@@ -325,45 +309,52 @@ public class SkillCastTests
     {
         using var field = new Field(mainServer: mainServer);
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit boss = field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000, rank: rank);
+        Unit monster = field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000, rank: rank);
+
         foreach (eSkillID skill in (eSkillID[])[ThundClap, ShieldHit, eSkillID.FireHorse, Sleep, Meteo, BlackHole])
-        {
-            BulletManager.Instance.DestroyAll();
-            bool wasStunned = false;
-            Cast(field, skill, caster, seconds: 0f);
-            for (int tenth = 0; tenth < 50 && !wasStunned; tenth++)
-            {
-                caster.hasAppeared = false;
-                field.Play.Step(0.1f);
-                caster.hasAppeared = true;
-                wasStunned = boss.HasEffect(Stun);
-            }
-            Assert.Equal((skill, canBeStunned), (skill, wasStunned));
-        }
+            Assert.True(canBeStunned == IsStunnedBy(field, skill, caster, monster), $"{skill}");
     }
 
     [Fact]
-    public void Heals_go_to_the_weakest_ally_and_one_debuff_can_be_removed()
+    public void A_heal_goes_to_the_weakest_ally()
     {
         using var field = new Field();
-        Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit hurtAlly = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
-        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-        hurtAlly.SetHP(5000);
-        Cast(field, MinorHeal, caster, seconds: 0.3f);
-        Assert.Equal(5050, hurtAlly.GetCurHP());
-        Cast(field, eSkillID.DotHeal, caster, seconds: 0.3f);    // heals 10 % in three parts, a battle second apart
-        Assert.InRange(hurtAlly.GetCurHP(), 5382, 5384);
-        caster.hasAppeared = false;
-        field.Play.Step(1.7f);
-        caster.hasAppeared = true;
-        Assert.InRange(hurtAlly.GetCurHP(), 6049, 6051);
+        var (caster, hurtAlly) = CreateCasterAndHurtAlly(field);
 
+        Cast(field, MinorHeal, caster, seconds: 0.3f);
+
+        Assert.Equal(5000 + 50, hurtAlly.GetCurHP());
+    }
+
+    [Fact]
+    public void A_slow_heal_restores_a_tenth_of_the_health_in_three_parts()
+    {
+        using var field = new Field();
+        var (caster, hurtAlly) = CreateCasterAndHurtAlly(field);
+
+        Cast(field, eSkillID.DotHeal, caster, seconds: 0.3f);
+        long healthAfterFirstPart = hurtAlly.GetCurHP();
+        caster.hasAppeared = false;    // so that nobody else acts
+        field.Play.Step(seconds: 1.7f);
+
+        Assert.InRange(healthAfterFirstPart, 5332, 5334);
+        Assert.InRange(hurtAlly.GetCurHP(), 5999, 6001);
+    }
+
+    [Fact]
+    public void A_debuff_is_only_removed_from_the_unit_that_is_cleansed()
+    {
+        using var field = new Field();
+        Unit cleansedUnit = field.CreateMonster(eUnitTeam.Ally);
+        Unit otherUnit = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         Cast(field, CryOfFear, enemy, seconds: 0.3f);
-        Assert.True(hurtAlly.HasEffect(DefenceAndCoolTimeReduce) && caster.HasEffect(DefenceAndCoolTimeReduce));
-        hurtAlly.RemoveDebuff();
-        Assert.False(hurtAlly.HasEffect(DefenceAndCoolTimeReduce));
-        Assert.True(caster.HasEffect(DefenceAndCoolTimeReduce));
+        Assert.True(cleansedUnit.HasEffect(DefenceAndCoolTimeReduce));
+
+        cleansedUnit.RemoveDebuff();
+
+        Assert.False(cleansedUnit.HasEffect(DefenceAndCoolTimeReduce));
+        Assert.True(otherUnit.HasEffect(DefenceAndCoolTimeReduce));
     }
 
     /// <summary>At this level, the skill heals 50 % of the health. Bosses on the map would be invincible with that.</summary>
@@ -378,9 +369,11 @@ public class SkillCastTests
         Unit healer = field.CreateMonster(team);
         Unit boss = field.CreateMonster(team, position: eUnitPosition.A);
         field.CreateMonster(team == eUnitTeam.Ally ? eUnitTeam.Enemy : eUnitTeam.Ally);
-        boss.SetHP(1000);
+        boss.SetHP(1000);    // 10 %
+
         Cast(field, new SkillData(eSkillID.DotHeal, healer, 0) { level = 1000 }, healer, seconds: 3f);
-        Assert.InRange(boss.GetCurHP() - 1000, healedPercent * 100 - 2, healedPercent * 100 + 2);
+
+        Assert.Equal(10f + healedPercent, 100f * boss.GetHPRatio(), tolerance: 0.02f);
     }
 
     /// <summary>The target has 10,000 health, or less before a last hit. The enemy next to it has 10,000 as well.</summary>
@@ -399,8 +392,12 @@ public class SkillCastTests
         Unit target = field.CreateMonster(eUnitTeam.Enemy, defence: defence);
         Unit next = field.CreateMonster(eUnitTeam.Enemy, defence: defence, position: eUnitPosition.A);
         target.SetHP(health);
+
         Cast(field, skill, caster, seconds: 0.3f);
-        Assert.Equal((expectedLoss, lossOfNext, expectedGain), (health - target.GetCurHP(), next.GetMaxHP() - next.GetCurHP(), caster.GetCurHP() - 5000));
+
+        Assert.Equal(expectedLoss, health - target.GetCurHP());
+        Assert.Equal(lossOfNext, GetLoss(next));
+        Assert.Equal(expectedGain, caster.GetCurHP() - 5000);
     }
 
     /// <summary>The areas of these skills last for three seconds. Each unit has lost half of its 10,000 health before.</summary>
@@ -415,26 +412,43 @@ public class SkillCastTests
         Unit target = field.CreateMonster(eUnitTeam.Enemy);
         caster.SetHP(5000);
         target.SetHP(5000);
+
         Cast(field, skill, caster, seconds: 4f);
-        Assert.Equal((expectedGain, expectedLoss), (caster.GetCurHP() - 5000, 5000 - target.GetCurHP()));
+
+        Assert.Equal(expectedGain, caster.GetCurHP() - 5000);
+        Assert.Equal(expectedLoss, 5000 - target.GetCurHP());
     }
 
-    /// <summary>The smoke lies around its caster. Three in ten hits miss there, whatever the stats of both sides are.</summary>
+    /// <summary>Three in ten hits miss there, whatever the stats of both sides are.</summary>
     [Theory]
-    //          hits      chance in smoke  misses
-    [InlineData(true,     0.29f,           true)]
-    [InlineData(true,     0.31f,           false)]
-    [InlineData(false,    0.29f,           false)]
-    public void In_smoke_some_hits_miss(bool isInSmoke, float luck, bool isMissed)
+    //          random number  misses
+    [InlineData(0.29f,         true)]
+    [InlineData(0.31f,         false)]
+    public void In_smoke_three_in_ten_hits_miss(float randomNumber, bool isMissed)
+    {
+        using var field = new Field();
+        Unit assassin = field.CreateMonster(eUnitTeam.Ally);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        Cast(field, Smoke, assassin, seconds: 0.3f);    // lies around him
+
+        field.Random.QueueValues(randomNumber);
+        assassin.ReceiveHitOrHeal(enemy, eDamageType.PhysicsDamage, 100);
+
+        Assert.Equal(isMissed, assassin.IsMaxHp());
+    }
+
+    [Fact]
+    public void Who_stands_outside_the_smoke_is_hit()
     {
         using var field = new Field();
         Unit assassin = field.CreateMonster(eUnitTeam.Ally);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         Cast(field, Smoke, assassin, seconds: 0.3f);
-        Unit hitUnit = isInSmoke ? assassin : enemy;
-        field.Random.QueueValues(luck);
-        hitUnit.ReceiveHitOrHeal(isInSmoke ? enemy : assassin, eDamageType.PhysicsDamage, 100);
-        Assert.Equal(isMissed, hitUnit.IsMaxHp());
+
+        field.Random.QueueValues(0f);    // In the smoke, this hit would miss.
+        enemy.ReceiveHitOrHeal(assassin, eDamageType.PhysicsDamage, 100);
+
+        Assert.False(enemy.IsMaxHp());
     }
 
     /// <summary>The best enchantments take effect in 30 % of the attacks, and here in this one. The damage is a percentage of the hero's attack.</summary>
@@ -452,20 +466,178 @@ public class SkillCastTests
     public void An_enchanted_weapon_also_strengthens_some_skills(eSkillID skill, eItemAbility enchantment, int nextPercent, int behindPercent, int chilled)
     {
         using var field = new Field();
+        Unit hero = CreateHeroWithEnchantedWeapon(field, enchantment);
+        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000, position: position))];
+
+        StepBeforeEnemyAndCast(field, skill, hero, enemies[0]);
+
+        Assert.Equal(nextPercent, GetPercentOfAttack(enemies[1]));
+        Assert.Equal(behindPercent, GetPercentOfAttack(enemies[2]));
+        Assert.Equal(chilled, enemies.Count(enemy => enemy.HasEffect(Chilling)));
+
+        int GetPercentOfAttack(Unit enemy) => (int)MathF.Round(100f * GetLoss(enemy) / hero.GetAttack());
+    }
+
+    [Theory]
+    //          enchantment           attack
+    [InlineData(eItemAbility.None,    1f)]
+    [InlineData(eItemAbility.Splash3, 1.3f)]
+    public void The_best_enchantment_strengthens_a_heros_attack_by_30_percent(eItemAbility enchantment, float expectedRatio)
+    {
+        using var field = new Field();
+
+        Unit hero = CreateHeroWithEnchantedWeapon(field, enchantment);
+
+        Assert.Equal(expectedRatio, hero.GetAttack() / (float)hero.GetStatLongValue(eStatType.Attack), tolerance: 0.001f);
+    }
+
+    static long GetLoss(Unit unit) => unit.GetMaxHP() - unit.GetCurHP();
+
+    /// <summary>Creates a skill of a hero, whose description the player can read.</summary>
+    static SkillData CreateHeroSkill(eSkillID skill) => new(new Hero { unitID = eUnitID.Lord }, skill, skillIndex: 0);
+
+    /// <summary>
+    /// Casts a skill at a target, an enemy next to it, and one far behind it. Some skills choose a random enemy. They are cast again in other battles, until this
+    /// is one of the two who stand next to each other.
+    /// </summary>
+    static ((long Target, long Next, long Behind) Losses, string Description) CastAtThreeEnemies(eSkillID id, long expectedLossBehind)
+    {
+        const int maxBattles = 10;
+
+        for (ulong seed = 1; ; seed++)
+        {
+            using var field = new Field(seed: seed);
+            Unit caster = field.CreateMonster(eUnitTeam.Ally);
+            Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
+            SkillData skill = CreateHeroSkill(id);
+            Cast(field, skill, caster, seconds: 6f);
+            long[] losses = [.. enemies.Select(GetLoss)];
+            if (losses[2] <= expectedLossBehind || seed == maxBattles)
+                return ((Math.Max(losses[0], losses[1]), Math.Min(losses[0], losses[1]), losses[2]), skill.GetSkillDescription());
+        }
+    }
+
+    /// <summary>The percentage of the damage that enemies around the target get, or an empty text if the description names none.</summary>
+    static string ReadDamageAroundTarget(string description) => Regex.Match(description, @"반경 내 데미지: 데미지의 (\S+)").Groups[1].Value;
+
+    /// <summary>Casts a skill at ten enemies, which are more than any skill reaches.</summary>
+    /// <returns>A text that shows who is hit or gets an effect, and the one in the description that says who are the targets.</returns>
+    static (string AffectedEnemies, string DescribedTargets) CastAtTenEnemies(eSkillID id, ulong seed)
+    {
+        using var field = new Field(seed: seed);
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, position: (eUnitPosition)(i % 9 + 1)))];
+        SkillData skill = CreateHeroSkill(id);
+        CastInFight(field, skill, caster);
+        return (string.Concat(enemies.Select(enemy => IsAffected(enemy) ? 'x' : '-')), skill.GetTargetingTypeString());
+
+        static bool IsAffected(Unit enemy) => !enemy.IsMaxHp() || Enum.GetValues<eSkillEffectType>().Any(enemy.HasEffect);
+    }
+
+    /// <summary>Casts a skill for two allies against three enemies, and returns the effects of a kind that it puts on them.</summary>
+    static BulletInfo[] CastAndFindEffects(Field field, eSkillID skill, eSkillEffectType effect, int expectedCount)
+    {
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
+        foreach (eUnitPosition position in enemyPositions)
+            field.CreateMonster(eUnitTeam.Enemy, position: position);
+        field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
+        field.Random.QueueValues(0f);    // A skill with a random target strikes the first enemy.
+        Cast(field, skill, caster, seconds: 0f);
+        caster.hasAppeared = false;
+        field.Play.StepUntil(() => FindEffects().Count() >= expectedCount, seconds: 6f);
+        field.Play.Step(0.1f);
+        return [.. FindEffects()];
+
+        // Projectiles with such an effect fly freely, while the effect itself is attached to the unit.
+        IEnumerable<BulletInfo> FindEffects() => BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info)
+            .Where(info => info.skillEffectType == effect && info.parentObject is not null).DistinctBy(info => info.target);
+    }
+
+    /// <summary>How a description names the strength of an effect. Empty for a strength that isn't a ratio or a percentage.</summary>
+    static string DescribeStrength(float strength) => strength switch
+    {
+        > 0f and < 1f => $"{MathF.Round(strength * 100f, 1)}%",
+        >= 20f => $"{strength}%",
+        _ => "",
+    };
+
+    /// <summary>Trains the archmage, so that her cooldowns are a fifth shorter, in addition to her own rate. One of them is 100 seconds without that.</summary>
+    static SkillData PrepareMageWithShorterCooldowns()
+    {
+        Hero mage = DataManager.Instance.userData.heroData.GetHero(eUnitID.Archmagef)!;
+        mage.statLevel[(int)eStatType.Cooltime] = 200;
+        SkillData skill = mage.GetSkillList()[0];
+        skill.coolTime = 100f;
+        return skill;
+    }
+
+    /// <summary>The seconds for which a skill stuns an enemy.</summary>
+    static float MeasureStun(eSkillID skill, float resistancePercent, bool hasShout)
+    {
+        using var field = new Field();
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
+        if (hasShout)
+            enemy.AddBullet(new BulletInfo { skillEffectType = AttackAndDefenceIncrease });
+        Cast(field, skill, caster, seconds: 0f);
+        field.Play.StepUntil(() => enemy.HasEffect(Stun), seconds: 6f);
+        return BulletManager.Instance.GetBulletList().First(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == Stun).Info.duration;
+    }
+
+    /// <summary>The seconds for which an enemy has the debuff of a skill.</summary>
+    static float MeasureDebuff(eSkillID skill, eSkillEffectType debuff, float resistancePercent)
+    {
+        using var field = new Field();
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
+        enemy.SetStatFloatValue(eStatType.Resist, resistancePercent);
+        Cast(field, skill, caster, seconds: 0.2f);
+        return BulletManager.Instance.GetBulletList().Last(bullet => bullet.Info.target == enemy && bullet.Info.skillEffectType == debuff).Info.duration;
+    }
+
+    /// <summary>Casts a skill, and watches for five seconds whether it stuns a monster.</summary>
+    static bool IsStunnedBy(Field field, eSkillID skill, Unit caster, Unit monster)
+    {
+        BulletManager.Instance.DestroyAll();
+        Cast(field, skill, caster, seconds: 0f);
+        caster.hasAppeared = false;
+        bool isStunned = false;
+        for (int tenth = 0; tenth < 50 && !isStunned; tenth++)
+        {
+            field.Play.Step(0.1f);
+            isStunned = monster.HasEffect(Stun);
+        }
+        caster.hasAppeared = true;
+        return isStunned;
+    }
+
+    /// <summary>Creates a healthy unit, an ally who has lost half of his 10,000 health, and an enemy.</summary>
+    static (Unit Caster, Unit HurtAlly) CreateCasterAndHurtAlly(Field field)
+    {
+        Unit caster = field.CreateMonster(eUnitTeam.Ally);
+        Unit hurtAlly = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
+        field.CreateMonster(eUnitTeam.Enemy);
+        hurtAlly.SetHP(5000);
+        return (caster, hurtAlly);
+    }
+
+    static Unit CreateHeroWithEnchantedWeapon(Field field, eItemAbility enchantment)
+    {
         ItemInfo weapon = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
         weapon.itemAbility = enchantment;
         DataManager.Instance.userData.heroData.GetHero(eUnitID.Lord)!.GetWornItems()[(int)eEquipSlotType.Weapon] = weapon;
-        Unit hero = field.CreateHero(eUnitID.Lord, level: 1000);
-        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, health: 1_000_000_000, position: position))];
+        return field.CreateHero(eUnitID.Lord, level: 1000);
+    }
+
+    /// <summary>Lets a hero cast a skill right before an enemy. His enchantment takes effect, and no hit is critical.</summary>
+    static void StepBeforeEnemyAndCast(Field field, eSkillID skill, Unit hero, Unit enemy)
+    {
         field.Play.StepUntil(field.Units.HaveAllUnitsAppeared, seconds: 2f);
-        hero.SetCurPos(enemies[0].GetCurPos() - new Vector2(1f, 0f));
-        // The first number decides about the enchantment. With the others, no hit is critical.
+        hero.SetCurPos(enemy.GetCurPos() - new Vector2(1f, 0f));
         field.Random.QueueValues([0f, .. Enumerable.Repeat(0.99f, 30)]);
         Cast(field, skill, hero, seconds: 0.5f);
-        int[] percentages = [.. enemies.Select(enemy => (int)MathF.Round(100f * (enemy.GetMaxHP() - enemy.GetCurHP()) / hero.GetAttack()))];
-        float attackWithoutEnchantment = hero.GetStatLongValue(eStatType.Attack);
-        Assert.Equal(enchantment == eItemAbility.None ? 1f : 1.3f, hero.GetAttack() / attackWithoutEnchantment, 0.001f);
-        Assert.Equal((nextPercent, behindPercent, chilled), (percentages[1], percentages[2], enemies.Count(enemy => enemy.HasEffect(Chilling))));
     }
 
     static void Cast(Field field, eSkillID skill, Unit caster, float seconds) => Cast(field, new SkillData(skill, caster, 0), caster, seconds);
