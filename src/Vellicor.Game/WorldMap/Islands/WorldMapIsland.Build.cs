@@ -66,7 +66,7 @@ public sealed partial class WorldMapIsland
     /// <summary>Builds the time until the storage gets another box, to the right of the storage's button.</summary>
     void BuildNextBoxLabel(SceneObject root)
     {
-        const float width = 72f, height = 32f, gap = 4f, textMargin = 4f;
+        const float width = 80f, height = 32f, gap = 4f, textMargin = 4f;
         const float x = SideX + SideWidth + gap, y = SideY + (SideHeight - height) / 2f;
         nextBoxBackground = Kit.Panel(root, "time to next box", new Rect(x, y, width, height)).Object;
         Kit.NineSlice(nextBoxBackground, new Rect(0f, 0f, width, height), "name plate");
